@@ -1,5 +1,5 @@
-// biome-ignore lint/suspicious/noExplicitAny: each event has its own arguments; typed emitters narrow them
-type Listener = (...args: any[]) => void;
+/** Each event has arguments of its own. */
+export type Listener = (...args: never[]) => void;
 interface Entry {
   listener: Listener;
   owner: unknown;
@@ -39,7 +39,7 @@ export class Emitter {
     for (const entry of [...now]) {
       if (!this.entries.get(event)?.includes(entry)) continue;
       if (entry.once) this.keep(event, e => e !== entry);
-      entry.listener(...args);
+      (entry.listener as (...args: unknown[]) => void)(...args);
     }
   }
 
@@ -55,3 +55,6 @@ export class Emitter {
     else this.entries.delete(event);
   }
 }
+
+/** The global event target: how parts of the game that don't know each other meet. */
+export const events = new Emitter();

@@ -1,0 +1,74 @@
+import { guarded } from './host.ts';
+
+/** Whoever owns a timer: it stands still while `runs` is false and ends when `isValid` is. */
+export interface TimerOwner {
+  readonly isValid: boolean;
+  readonly runs: boolean;
+}
+
+export interface Timer {
+  cancel(): void;
+}
+
+/** Something that moves on with the clock, such as a tween. Answers false when it is over. */
+export type Runner = (dt: number) => boolean;
+
+/**
+ * Engine time. It moves only when it is stepped, so a test plays minutes in milliseconds and the app stands still in the
+ * background. Everything runs in the order in which it was added; what is added during a step waits for the next one.
+ */
+export class Clock {
+  /** Seconds since the start. */
+  now = 0;
+  private runners: Runner[] = [];
+
+  step(dt: number): void {
+    this.now += dt;
+    const current = this.runners;
+    this.runners = [];
+    const going = current.filter(runner => guarded(() => runner(dt)) ?? false);
+    this.runners = [...going, ...this.runners];
+  }
+
+  run(runner: Runner): void {
+    this.runners.push(runner);
+  }
+
+  after(seconds: number, action: () => void, owner?: TimerOwner): Timer {
+    return this.every(seconds, action, owner, 1);
+  }
+
+  nextFrame(action: () => void, owner?: TimerOwner): Timer {
+    return this.after(0, action, owner);
+  }
+
+  /** Repeats `times` times; an interval of 0 means once a frame. */
+  every(seconds: number, action: () => void, owner?: TimerOwner, times = Number.POSITIVE_INFINITY): Timer {
+    let left = times,
+      passed = 0;
+    this.run(dt => {
+      if (left > 0 && owner && !owner.runs) return owner.isValid;
+      passed += dt;
+      // a hair of tolerance: sixty sixtieths are a second
+      while (left > 0 && passed >= seconds - 1e-9) {
+        passed -= seconds;
+        left--;
+        action();
+        if (seconds === 0 || (owner && !owner.runs)) break;
+      }
+      return left > 0 && owner?.isValid !== false;
+    });
+    return {
+      cancel() {
+        left = 0;
+      },
+    };
+  }
+
+  reset(): void {
+    this.now = 0;
+    this.runners = [];
+  }
+}
+
+export const clock = new Clock();

@@ -1,0 +1,39 @@
+import type { Rect, Size } from '../geometry.ts';
+
+/** A loaded image. `width` and `height` are in scene units, whatever the number of its pixels. */
+export class Texture {
+  isValid = true;
+
+  constructor(
+    readonly width: number,
+    readonly height: number,
+    /** What the view made of the file; nothing when there is no view. */
+    readonly image: unknown = null,
+    private readonly onRelease: () => void = () => {},
+  ) {}
+
+  /** Frees the memory. Sprites that still show it become empty. */
+  release(): void {
+    if (!this.isValid) return;
+    this.isValid = false;
+    this.onRelease();
+  }
+}
+
+/** Left, right, top and bottom borders that keep their size when a picture is stretched. */
+export type Insets = [left: number, right: number, top: number, bottom: number];
+
+/** A picture to show: a texture, or a region of one. */
+export interface SpriteFrame {
+  texture: Texture;
+  /** Region of the texture, its `y` counted from the top. Missing: the whole texture. */
+  region?: Rect;
+  /** The region lies turned by 90 degrees clockwise in its texture; `region` has the size of the upright picture. */
+  rotated?: boolean;
+  /** Size before empty borders were trimmed, and how far the trimmed picture's middle lies from the old one's. */
+  untrimmed?: Size;
+  offset?: { x: number; y: number };
+  insets?: Insets;
+}
+
+export const frameSize = (frame: SpriteFrame): Size => frame.untrimmed ?? frame.region ?? frame.texture;

@@ -1,0 +1,76 @@
+import { bundle } from '../assets/bundles.ts';
+import { frameSize, type Insets, type SpriteFrame } from '../assets/Texture.ts';
+import { Component, registerComponent } from '../Component.ts';
+import { host } from '../host.ts';
+import { Change } from '../Node.ts';
+
+/** Shows a picture, stretched to its node's size. */
+export class Sprite extends Component {
+  static override readonly properties: readonly string[] = [
+    'picture',
+    'frame',
+    'mode',
+    'fillType',
+    'fillStart',
+    'fillRange',
+    'insets',
+    'natural',
+  ];
+
+  /** 'sliced' keeps the borders of `insets`; 'filled' shows a part only. */
+  mode: 'simple' | 'sliced' | 'filled' = 'simple';
+  fillType: 'horizontal' | 'vertical' | 'radial' = 'horizontal';
+  /** Where the filled part begins, 0 to 1: from the left, the bottom, or the right turning anticlockwise. */
+  fillStart = 0;
+  insets: Insets | null = null;
+  /** The node takes the picture's own size. */
+  natural = false;
+  private shown: SpriteFrame | null = null;
+  private range = 1;
+  private wanted = '';
+
+  get frame(): SpriteFrame | null {
+    return this.shown?.texture.isValid ? this.shown : null;
+  }
+  set frame(frame: SpriteFrame | null) {
+    this.wanted = '';
+    this.show(frame);
+  }
+
+  /** How much is filled, -1 to 1; below 0 it runs the other way. */
+  get fillRange(): number {
+    return this.range;
+  }
+  set fillRange(value: number) {
+    if (value === this.range) return;
+    this.range = value;
+    this.node?.changed(Change.Look);
+  }
+
+  /** Path of a picture in the bundle "local". It appears when it has loaded; a later one wins. */
+  get picture(): string {
+    return this.wanted;
+  }
+  set picture(path: string) {
+    if (path === this.wanted) return;
+    this.wanted = path;
+    if (!path) this.show(null);
+    else void this.load(path);
+  }
+
+  private async load(path: string): Promise<void> {
+    try {
+      const frame = await bundle('local').picture(path);
+      if (this.wanted === path && this.isValid) this.show(frame);
+    } catch (error) {
+      host.failed(error);
+    }
+  }
+
+  private show(frame: SpriteFrame | null): void {
+    this.shown = frame;
+    if (this.natural && frame) Object.assign(this.node, frameSize(frame));
+    this.node?.changed(Change.Look);
+  }
+}
+registerComponent('Sprite', Sprite);

@@ -1,0 +1,2 @@
+/** The only global that every host brings besides the language itself. */
+declare const console: Record<'log' | 'info' | 'warn' | 'error', (...data: unknown[]) => void>;

@@ -1,0 +1,37 @@
+import type { Files } from './assets/Files.ts';
+import type { SoundPlayer } from './sound.ts';
+
+export interface KeyValueStore {
+  getItem(key: string): string | null;
+  setItem(key: string, value: string): void;
+  removeItem(key: string): void;
+}
+
+/** What the engine needs of the machine it runs on. Tests pass in their own time, chance, sound, files and storage. */
+export interface Host {
+  /** Wall-clock time in milliseconds since 1970. */
+  now(): number;
+  /** At least 0, below 1. */
+  random(): number;
+  /** Gets the errors of timers and frame steps, so that one broken piece doesn't stop the rest of the game. */
+  failed(error: unknown): void;
+  sound: SoundPlayer;
+  files: Files;
+  storage: KeyValueStore;
+}
+
+/** The host in use. Set its fields before the first scene starts. */
+export const host = {
+  now: () => Date.now(),
+  random: () => Math.random(),
+  failed: (error: unknown) => console.error('[engine]', error),
+} as Host;
+
+export function guarded<T>(action: () => T): T | undefined {
+  try {
+    return action();
+  } catch (error) {
+    host.failed(error);
+    return undefined;
+  }
+}

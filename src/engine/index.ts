@@ -1,0 +1,18 @@
+export * from './assets/bundles.ts';
+export type { Files } from './assets/Files.ts';
+export * from './assets/Texture.ts';
+export * from './Clock.ts';
+export * from './Component.ts';
+export * from './components/Label.ts';
+export * from './components/Sprite.ts';
+export * from './Emitter.ts';
+export * from './easing.ts';
+export * from './geometry.ts';
+export { type Host, host, type KeyValueStore } from './host.ts';
+export * from './Node.ts';
+export type { ComponentData, NodeData } from './NodeData.ts';
+export * from './prefab.ts';
+export * from './Scene.ts';
+export type * from './sound.ts';
+export { Touch, type TouchKind } from './Touches.ts';
+export * from './Tween.ts';

@@ -1,0 +1,78 @@
+import type { Component } from './Component.ts';
+import { guarded } from './host.ts';
+
+const orderOf = (component: Component) => (component.constructor as typeof Component).order;
+const byOrder = (a: Component, b: Component) => orderOf(a) - orderOf(b);
+
+/** Calls the hooks of a scene's components in their documented order. */
+class Lifecycle {
+  private starting: Component[] = [];
+  private updating: Component[] = [];
+  private lateUpdating: Component[] = [];
+
+  /** Brings components into line with whether they are enabled and shown. */
+  refresh(components: Component[]): void {
+    const wanted = (c: Component) => c.isValid && c.enabled && c.node.isShown;
+    const leaving = components.filter(c => c.runs && !wanted(c));
+    for (const component of leaving) this.leave(component);
+    const entering = components.filter(c => !c.runs && wanted(c)).sort(byOrder);
+    for (const component of entering) {
+      if (component.isLoaded || !wanted(component)) continue;
+      component.isLoaded = true;
+      guarded(() => component.onLoad?.());
+    }
+    // a load step may have hidden or destroyed some of them
+    for (const component of entering) if (!component.runs && wanted(component)) this.enter(component);
+  }
+
+  /** For a component that goes for good. */
+  end(component: Component): void {
+    if (component.runs) this.leave(component);
+    component.isValid = false;
+    if (component.isLoaded) guarded(() => component.onDestroy?.());
+  }
+
+  startAndUpdate(dt: number): void {
+    while (this.starting.length) {
+      const now = this.starting.sort(byOrder);
+      this.starting = [];
+      for (const component of now) {
+        if (!component.runs || component.isStarted) continue;
+        component.isStarted = true;
+        guarded(() => component.start?.());
+      }
+    }
+    this.each(this.updating, c => c.update?.(dt));
+  }
+
+  lateUpdate(dt: number): void {
+    this.each(this.lateUpdating, c => c.lateUpdate?.(dt));
+  }
+
+  private enter(component: Component): void {
+    component.runs = true;
+    if (!component.isStarted) this.starting.push(component);
+    if (component.update) this.updating = [...this.updating, component].sort(byOrder);
+    if (component.lateUpdate) this.lateUpdating = [...this.lateUpdating, component].sort(byOrder);
+    guarded(() => component.onEnable?.());
+  }
+
+  private leave(component: Component): void {
+    component.runs = false;
+    this.updating = this.updating.filter(c => c !== component);
+    this.lateUpdating = this.lateUpdating.filter(c => c !== component);
+    guarded(() => component.onDisable?.());
+  }
+
+  private each(list: Component[], step: (c: Component) => void): void {
+    for (const component of list) if (component.runs) guarded(() => step(component));
+  }
+
+  reset(): void {
+    this.starting = [];
+    this.updating = [];
+    this.lateUpdating = [];
+  }
+}
+
+export const lifecycle = new Lifecycle();
