@@ -1,3 +1,5 @@
+export { LevelEvent } from '../../levelEvents.ts';
+
 /** Set by the build (`define`), e.g. "https://cdn.example.org". */
 declare const ASSET_SERVER: string | undefined;
 

@@ -1,0 +1,25 @@
+/** What separately loaded bundles share through the global object. All of it starts absent. */
+declare global {
+  /** Kept by the sound service. */
+  var isBgmMute: boolean | undefined;
+  var isEffectMute: boolean | undefined;
+  /** The bundle "level", once it has loaded. */
+  var levelBundle: import('./engine/index.ts').Bundle | undefined;
+  /** The level that waits out of sight: its prefab and its node. */
+  var levelPrefab: import('./engine/index.ts').NodeData | undefined;
+  var levelNode: import('./engine/index.ts').Node | undefined;
+  /** Mirrors of the level on the screen; each level has its own. */
+  var levelReadyHandle: (() => void) | undefined;
+  var level_makingStep: number | undefined;
+  /** The hint component enabled last. */
+  var currentTipHelper: import('./levelscript/common/ZcTipHelper.ts').ZcTipHelper | undefined;
+
+  /** Loaded art and sounds of all levels by address, and how many live levels hold each. */
+  var ZezuzLevelBaseCaches: Map<string, { release(): void }> | undefined;
+  var ZezuzLevelBaseAssetsDef: Map<string, number> | undefined;
+  /** Levels loaded since the last release of art, and of sounds; the level loaded last. */
+  var ZezuzLevelBaseReleaseAssetC: number | undefined;
+  var ZezuzLevelBaseReleaseAudioC: number | undefined;
+  var ZezuzLevelBaseReleaseAudioL: number | undefined;
+}
+export {};
