@@ -17,14 +17,19 @@ export const DESIGN: Size = { width: 750, height: 1334 };
 
 /** What is on the screen. The origin of world space is the middle of the screen. */
 export class Scene {
+  /** The one on the screen: the latest made. */
+  static current: Scene;
   readonly root = new Node('Canvas');
   readonly touches = new Touches(this.root);
   safe: Edges = { left: 0, right: 0, top: 0, bottom: 0 };
+  /** While set, no time passes in the scene, as under an advert. Touches still come in. */
+  paused = false;
   /** For the view: nodes that changed since it last drew, and nodes that were taken out. It empties both. */
   changed: Node[] = [];
   left: Node[] = [];
 
   constructor() {
+    Scene.current = this;
     this.root.width = DESIGN.width;
     this.root.height = DESIGN.height;
     this.root.enter(this);
@@ -42,6 +47,7 @@ export class Scene {
    * sight are cancelled.
    */
   step(dt: number): void {
+    if (this.paused) return;
     lifecycle.startAndUpdate(dt);
     clock.step(dt);
     lifecycle.lateUpdate(dt);

@@ -7,12 +7,27 @@ export interface KeyValueStore {
   removeItem(key: string): void;
 }
 
+export interface HttpRequest {
+  method: 'GET' | 'POST';
+  url: string;
+  headers?: Record<string, string>;
+  body?: string;
+}
+export interface HttpAnswer {
+  status: number;
+  text: string;
+}
+
 /** What the engine needs of the machine it runs on. Tests pass in their own time, chance, sound, files and storage. */
 export interface Host {
   /** Wall-clock time in milliseconds since 1970. */
   now(): number;
   /** At least 0, below 1. */
   random(): number;
+  /** Keeps its promise after so many seconds of real time, also while the scene stands still. */
+  wait(seconds: number): Promise<void>;
+  /** Rejects when there was no answer at all. */
+  request(request: HttpRequest): Promise<HttpAnswer>;
   /** Gets the errors of timers and frame steps, so that one broken piece doesn't stop the rest of the game. */
   failed(error: unknown): void;
   sound: SoundPlayer;
@@ -24,6 +39,7 @@ export interface Host {
 export const host = {
   now: () => Date.now(),
   random: () => Math.random(),
+  wait: (seconds: number) => new Promise(resolve => setTimeout(resolve, seconds * 1000)),
   failed: (error: unknown) => console.error('[engine]', error),
 } as Host;
 

@@ -9,7 +9,7 @@ export * from './components/Sprite.ts';
 export * from './Emitter.ts';
 export * from './easing.ts';
 export * from './geometry.ts';
-export { type Host, host, type KeyValueStore } from './host.ts';
+export { type Host, type HttpAnswer, type HttpRequest, host, type KeyValueStore } from './host.ts';
 export * from './Node.ts';
 export type { ComponentData, NodeData } from './NodeData.ts';
 export * from './prefab.ts';
