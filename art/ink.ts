@@ -1,0 +1,63 @@
+/** Where a drawing really has colour. */
+import sharp from 'sharp';
+
+export const wrap = (svg: string, view: string, w: number, h: number) =>
+  Buffer.from(
+    `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="${w}" height="${h}" viewBox="${view}">${svg}</svg>`,
+  );
+
+export interface Ink {
+  x: number;
+  y: number;
+  w: number;
+  h: number;
+}
+const inks = new Map<string, Promise<Ink>>();
+
+/** The part of a drawing from the box of 128 that is really covered, so that a picture is as large as its box allows. */
+export function inkOf(art: string): Promise<Ink> {
+  let ink = inks.get(art);
+  if (!ink) {
+    // half a box more on each side: some drawings reach out of theirs
+    ink = covered(art, { x: -64, y: -64, w: 256, h: 256 }, 20).then(found => found ?? { x: 64, y: 64, w: 0.1, h: 0.1 });
+    inks.set(art, ink);
+  }
+  return ink;
+}
+
+/** The covered part of a view, measured on a small copy; nothing when it is empty. `faintest` counts from 1 to 255. */
+export async function covered(svg: string, view: Ink, faintest = 3): Promise<Ink | undefined> {
+  const cell = Math.max(view.w, view.h) / 128,
+    across = Math.ceil(view.w / cell),
+    down = Math.ceil(view.h / cell);
+  const pixels = await sharp(wrap(svg, `${view.x} ${view.y} ${across * cell} ${down * cell}`, across, down), { unlimited: true })
+    .ensureAlpha()
+    .raw()
+    .toBuffer();
+  let left = across,
+    right = -1,
+    top = down,
+    bottom = -1;
+  for (let y = 0; y < down; y++)
+    for (let x = 0; x < across; x++) {
+      if (pixels[(y * across + x) * 4 + 3] < faintest) continue;
+      left = Math.min(left, x);
+      right = Math.max(right, x);
+      top = Math.min(top, y);
+      bottom = Math.max(bottom, y);
+    }
+  if (right < 0) return undefined;
+  return {
+    x: view.x + (left - 0.5) * cell,
+    y: view.y + (top - 0.5) * cell,
+    w: (right - left + 2) * cell,
+    h: (bottom - top + 2) * cell,
+  };
+}
+
+/** What covers several drawings. */
+export function joined(inks: Ink[]): Ink {
+  const x = Math.min(...inks.map(i => i.x)),
+    y = Math.min(...inks.map(i => i.y));
+  return { x, y, w: Math.max(...inks.map(i => i.x + i.w)) - x, h: Math.max(...inks.map(i => i.y + i.h)) - y };
+}

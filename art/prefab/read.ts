@@ -1,0 +1,220 @@
+/**
+ * Reads prefabs: one line a node, children indented by two blanks. Units as in the game: y upwards, places count from
+ * the parent's middle.
+ *
+ *   plantSk      -20,60   620x640  ripe corn plant > corn plant ~ sway 2s loop, bo = pluck 0.5s
+ *   guideHand    130,40   110x120  hand pointer          [hidden, angle 20]
+ *   dishBox1..4  -270,-300+180,0  170x130  bowl: {oil|corn kernels|butter|sugar}
+ *   pot_oil      in pot   little oil                     [hidden]
+ *   lblTime      0,560    300x50   "120" 32 white        [outline brown 4]
+ *   cj2_yangcong 0,90     120x120  as named
+ *
+ * `1..4` makes four nodes, each `+dx,dy` further on; `{a|b}` gives each its own words and `#` its number. `in pot`
+ * lays contents into the vessel that its elder sibling `pot` shows; `over pot` draws the same thing in another state
+ * where `pot` is. A name may begin with the asset's address, `c.sz=guideHand`, and with "!" for what must load first.
+ *
+ * Lines of the head: `level CLASS PROPERTY VALUE ...` puts the level's component on the root, `root 600x400 [flags]`
+ * gives the root a size and flags, `sounds pop 3=cow` names sounds, with their words where the name says nothing.
+ * `use frame` takes in the lines of frame.prefab, with the lines below it in place of `...`.
+ */
+import { readFileSync } from 'node:fs';
+import { dirname, join, relative } from 'node:path';
+import { lookOf } from '../pictures/grammar.ts';
+
+export interface PrefabNode {
+  /** File and line, for messages. */
+  where: string;
+  /** The asset's address in front of "=", where it is fixed. */
+  asset?: string;
+  important: boolean;
+  label: string;
+  x: number;
+  y: number;
+  w: number;
+  h: number;
+  /** A picture, a skeleton (with "~") or a text (in quotes). */
+  look: string;
+  /** Has the place and size that its picture has in, or over, that of this sibling. */
+  fitted?: { way: 'in' | 'over'; sibling: PrefabNode };
+  /** Words of each flag. Texts keep their quotes. */
+  flags: string[][];
+  children: PrefabNode[];
+}
+export interface Sound {
+  where: string;
+  name: string;
+  /** The words that say what is heard. */
+  words: string;
+}
+export interface Prefab {
+  /** File name without ending. */
+  name: string;
+  root: PrefabNode;
+  sounds: Sound[];
+  /** What its maker has to mend, with file and line. */
+  mistakes: string[];
+}
+
+interface Line {
+  where: string;
+  text: string;
+}
+
+const N = String.raw`-?\d+(?:\.\d+)?`;
+const LINE = new RegExp(
+  String.raw`^(?<name>\S+)` +
+    String.raw`(?:\s+(?<way>in|over)\s+(?<sibling>\S+)|\s+(?<x>${N}),(?<y>${N})(?:\+(?<dx>${N}),(?<dy>${N}))?)?` +
+    String.raw`(?:\s+(?<w>${N})x(?<h>${N}))?(?:\s+(?!\[)(?<look>.*?))?(?:\s*\[(?<flags>[^\]]*)\])?$`,
+);
+
+/** Words and quoted texts. */
+export const wordsOf = (text: string): string[] => text.match(/"[^"]*"|[^\s"]+/g) ?? [];
+const flagsOf = (text = ''): string[][] => (text.match(/(?:"[^"]*"|[^,"])+/g) ?? []).map(wordsOf).filter(words => words.length);
+
+/** `shared` has the assets that nodes may name without a look. */
+export function readPrefab(file: string, root: string, shared: ReadonlyMap<string, PrefabNode> = new Map()): Prefab {
+  const name = file.replace(/^.*\/|\.prefab$/g, ''),
+    mistakes: string[] = [],
+    sounds: Sound[] = [];
+  const whole: PrefabNode = {
+    where: `${relative(root, file)}:1`,
+    label: name,
+    important: false,
+    x: 0,
+    y: 0,
+    w: 750,
+    h: 1334,
+    look: '',
+    flags: [],
+    children: [],
+  };
+  const open = [{ depth: -1, node: whole }];
+  for (const { where, text } of linesOf(file, root, mistakes)) {
+    const depth = text.search(/\S/),
+      line = text.trim(),
+      [first, ...words] = wordsOf(line);
+    if (first === 'sounds') {
+      for (const word of words) {
+        const [name, meaning] = word.split('=');
+        sounds.push({ where, name, words: (meaning ?? name).replaceAll('-', ' ') });
+      }
+      continue;
+    }
+    if (first === 'level') {
+      whole.where = where;
+      whole.flags.unshift(words);
+      continue;
+    }
+    if (first === 'root') {
+      const { w, h, flags } = LINE.exec(line)?.groups ?? {};
+      if (w) Object.assign(whole, { w: +w, h: +h });
+      whole.flags.push(...flagsOf(flags));
+      continue;
+    }
+    while (open.at(-1)!.depth >= depth) open.pop();
+    const parent = open.at(-1)!.node;
+    for (const node of nodesOf(line, where, parent, shared, mistakes)) {
+      parent.children.push(node);
+      if (open.at(-1)!.depth === depth) open.pop();
+      open.push({ depth, node });
+    }
+  }
+  return { name, root: whole, sounds, mistakes };
+}
+
+/** The lines without comments, with those of the files that they use. */
+function linesOf(file: string, root: string, mistakes: string[]): Line[] {
+  const lines = readFileSync(file, 'utf8')
+    .split(/\r?\n/)
+    .map((text, i) => ({ where: `${relative(root, file)}:${i + 1}`, text: text.replace(/\s+#\s.*$|^\s*#\s.*$/, '').trimEnd() }))
+    .filter(({ text }) => text);
+  const out: Line[] = [];
+  for (let i = 0; i < lines.length; i++) {
+    const { text, where } = lines[i],
+      [, indent, used] = /^( *)use (\S+)$/.exec(text) ?? [];
+    if (used === undefined) {
+      if (text.includes('\t')) mistakes.push(`${where}: a tab; indent with two blanks`);
+      out.push(lines[i]);
+      continue;
+    }
+    const below: Line[] = [];
+    while (i + 1 < lines.length && lines[i + 1].text.search(/\S/) > indent.length)
+      below.push({ ...lines[++i], text: lines[i].text.slice(indent.length + 2) });
+    let shared: Line[];
+    try {
+      shared = linesOf(join(dirname(file), `${used}.prefab`), root, mistakes);
+    } catch {
+      mistakes.push(`${where}: there is no ${used}.prefab beside this file`);
+      continue;
+    }
+    for (const line of shared) {
+      const hole = /^( *)\.\.\.$/.exec(line.text);
+      const put = hole ? below.map(l => ({ ...l, text: hole[1] + l.text })) : [line];
+      out.push(...put.map(l => ({ ...l, text: indent + l.text })));
+    }
+  }
+  return out;
+}
+
+/** One node, or a row of them. */
+function nodesOf(
+  line: string,
+  where: string,
+  parent: PrefabNode,
+  shared: ReadonlyMap<string, PrefabNode>,
+  mistakes: string[],
+): PrefabNode[] {
+  const range = /^\S*?(\d+)\.\.(\d+)/.exec(line),
+    first = +(range?.[1] ?? 0),
+    count = range ? +range[2] - first + 1 : 1;
+  return Array.from({ length: count }, (_, i) => {
+    const own = !range
+      ? line
+      : line
+          .replace(/\d+\.\.\d+/, String(first + i))
+          .replace(/\{([^}]*)\}/g, (_, list: string) => list.split('|')[i] ?? '')
+          .replace(/#(?![\da-f]{6})/g, String(first + i));
+    const found = LINE.exec(own)?.groups ?? {},
+      { name = own, way, sibling, look = '' } = found,
+      number = (key: string) => +(found[key] ?? 0);
+    const plain = name.replace(/^!/, ''),
+      parted = plain.indexOf('=');
+    const node: PrefabNode = {
+      where,
+      label: plain.slice(parted + 1),
+      important: name !== plain,
+      x: number('x') + i * number('dx'),
+      y: number('y') + i * number('dy'),
+      w: number('w'),
+      h: number('h'),
+      look: look === 'as named' ? lookOf(name) : look,
+      flags: flagsOf(found.flags),
+      children: [],
+    };
+    if (parted >= 0) node.asset = plain.slice(0, parted);
+    const known = !look && node.asset ? shared.get(node.asset) : undefined;
+    if (known) Object.assign(node, { look: known.look, important: node.important || known.important });
+    else if (node.asset && !look)
+      mistakes.push(`${where}: "${node.asset}" has no look; write it here, or for all levels into shared.prefab`);
+    if (/^[\d.,x+-]+(\s|$)/.test(look) && /[,x]/.test(look.split(' ')[0]))
+      mistakes.push(`${where}: "${look}" is no look; write the place as "-20,60" and then the size as "620x640"`);
+    const other = sibling && parent.children.findLast(c => c.label === sibling);
+    if (sibling && !other)
+      mistakes.push(`${where}: "${node.label}" goes ${way} "${sibling}", which must stand above it under the same parent`);
+    if (other) {
+      node.fitted = { way: way as 'in' | 'over', sibling: other };
+      if (way === 'in') node.look = `inside ${firstLook(other.look).split(':')[0]}: ${node.look}`;
+    }
+    return node;
+  });
+}
+
+/** The looks of a picture or skeleton. */
+export const looksOf = (look: string): string[] =>
+  look
+    .split('~')[0]
+    .split('>')
+    .map(l => l.trim());
+const firstLook = (look: string) => looksOf(look)[0];
+
+export const allNodes = (node: PrefabNode): PrefabNode[] => [node, ...node.children.flatMap(allNodes)];

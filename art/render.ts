@@ -1,0 +1,57 @@
+/** Turns looks into PNG files. */
+import { crc32 } from 'node:zlib';
+import sharp from 'sharp';
+import { DENSITY_KEY } from '../src/engine/assets/png.ts';
+import { type Ink, inkOf, joined, wrap } from './ink.ts';
+import { read } from './pictures/grammar.ts';
+
+/** Pictures as SVG that fill a box of w x h without distortion. Several looks of one thing keep their places. */
+export async function fitAll(looks: string[], w: number, h: number): Promise<{ svgs: string[]; place: Place }> {
+  const pictures = await Promise.all(looks.map(read)),
+    slim = Math.max(w / h, h / w) > 1.6;
+  const arts = pictures.map(({ art, lean }) =>
+    lean !== undefined && slim ? `<g transform="rotate(${lean - (w > h ? 90 : 0)} 64 64)">${art}</g>` : art,
+  );
+  const place = placed(joined(await Promise.all(arts.filter((_, i) => !pictures[i].stretched).map(inkOf))), w, h);
+  return { svgs: pictures.map((p, i) => (p.stretched ? p.stretched(w, h) : moved(arts[i], place))), place };
+}
+
+export interface Place {
+  x: number;
+  y: number;
+  scale: number;
+}
+export const moved = (art: string, { x, y, scale }: Place) =>
+  `<g transform="translate(${x.toFixed(2)} ${y.toFixed(2)}) scale(${scale.toFixed(4)})">${art}</g>`;
+/** How a drawing is moved and scaled to stand in the middle of a box, as large as it can. */
+export function placed(ink: Ink, w: number, h: number): Place {
+  const scale = Math.min(w / ink.w, h / ink.h);
+  return { x: (w - ink.w * scale) / 2 - ink.x * scale, y: (h - ink.h * scale) / 2 - ink.y * scale, scale };
+}
+
+/** Pixels a unit: sharp on phones, but no picture holds more of them than the screen has units. Backgrounds are soft anyway. */
+export const densityOf = (w: number, h: number) => Math.min(1.5, Math.sqrt((750 * 1334) / (w * h)));
+
+export function toPng(svg: string, w: number, h: number, density: number): Promise<Buffer> {
+  const [width, height] = [w, h].map(side => Math.max(1, Math.round(side * density)));
+  return sharp(wrap(svg, `0 0 ${w} ${h}`, width, height), { unlimited: true })
+    .png({ palette: true, quality: 92, effort: 4 })
+    .toBuffer();
+}
+
+/** The picture of a look in a box of w x h units. The file notes its density, so that the game knows its size in units. */
+export async function paint(look: string, w: number, h: number): Promise<Buffer> {
+  const { svgs } = await fitAll([look], w, h),
+    density = densityOf(w, h);
+  return withText(await toPng(svgs[0], w, h, density), DENSITY_KEY, String(density));
+}
+
+/** Puts a text chunk behind the header of a PNG file, which is 33 bytes long. */
+function withText(png: Buffer, key: string, text: string): Buffer {
+  const data = Buffer.from(`tEXt${key}\0${text}`, 'latin1'),
+    length = Buffer.alloc(4),
+    sum = Buffer.alloc(4);
+  length.writeUInt32BE(data.length - 4);
+  sum.writeUInt32BE(crc32(data));
+  return Buffer.concat([png.subarray(0, 33), length, data, sum, png.subarray(33)]);
+}

@@ -1,0 +1,172 @@
+/** Draws the whole vocabulary on contact sheets in .cache/sheets: `npx tsx art/sheets.ts`. */
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import sharp from 'sharp';
+import { wrap } from './ink.ts';
+import { moods, people } from './pictures/people.ts';
+import { places } from './pictures/places.ts';
+import { states } from './pictures/states.ts';
+import { words } from './pictures/words.ts';
+import { fitAll } from './render.ts';
+import { framesOf } from './skeletons/frames.ts';
+import { makeSkeleton } from './skeletons/index.ts';
+import { motions } from './skeletons/motions.ts';
+
+const folder = join(import.meta.dirname, '../.cache/sheets');
+
+const write = (text: string, x: number, y: number, size = 9) =>
+  `<text x="${x}" y="${y}" font-size="${size}" text-anchor="middle" font-family="DejaVu Sans, sans-serif" fill="#4a3a2a">${text.replace(/&/g, '&amp;').replace(/>/g, '&gt;')}</text>`;
+
+async function save(name: string, svg: string, w: number, h: number, ground = '#f6efe2') {
+  mkdirSync(folder, { recursive: true });
+  const png = await sharp(wrap(`<rect width="${w}" height="${h}" fill="${ground}"/>${svg}`, `0 0 ${w} ${h}`, w, h), { unlimited: true })
+    .png({ palette: true, quality: 80, effort: 8 })
+    .toBuffer();
+  writeFileSync(join(folder, `${name}.png`), png);
+  console.log(`${name}: ${w} x ${h}, ${Math.round(png.length / 1024)} KB`);
+}
+/** Pictures in rows, each with its words. */
+async function grid(name: string, looks: string[], cell: number, columns: number, height = cell, shrink = 1) {
+  const wide = cell + 8,
+    high = height + 18;
+  const cells = await Promise.all(
+    looks.map(async (look, i) => {
+      const { svgs } = await fitAll([look], cell * shrink, height * shrink),
+        x = (i % columns) * wide + 4,
+        y = Math.floor(i / columns) * high + 4;
+      return (
+        `<svg x="${x}" y="${y}" width="${cell}" height="${height}" viewBox="0 0 ${cell * shrink} ${height * shrink}">${svgs[0]}</svg>` +
+        write(look, x + cell / 2, y + height + 10, cell < 90 ? 8 : 9)
+      );
+    }),
+  );
+  await save(name, cells.join(''), columns * wide, Math.ceil(looks.length / columns) * high + 4);
+}
+/** Clips as film strips of eight frames. */
+async function strips(name: string, texts: string[]) {
+  const frames = 8,
+    cell = 62,
+    wide = frames * cell + 24,
+    high = 118,
+    columns = 3;
+  const rows = await Promise.all(
+    texts.map(async (text, i) => {
+      const [w, h] = /bottle|knife|shaker|door|cob|carton/.test(text)
+        ? [64, 110]
+        : /bowl|pan|pot|wok|rolling/.test(text)
+          ? [120, 84]
+          : [96, 96];
+      const skeleton = await makeSkeleton(text, w, h),
+        moments = await framesOf(
+          skeleton,
+          skeleton.clips[0].name,
+          Array.from({ length: frames }, (_, n) => n / (frames - 1)),
+        );
+      const x = (i % columns) * wide,
+        y = Math.floor(i / columns) * high;
+      return (
+        write(text, x + wide / 2, y + 12, 10) +
+        moments.map((svg, n) => `<g transform="translate(${x + (n + 0.5) * cell + 10} ${y + 68}) scale(.44)">${svg}</g>`).join('')
+      );
+    }),
+  );
+  await save(name, rows.join(''), columns * wide, Math.ceil(texts.length / columns) * high, '#c4dccf');
+}
+
+const all = [...words.keys()].filter(w => !w.endsWith(' juice') && !places[w]),
+  food = all.filter(w => words.get(w)!.food),
+  rest = all.filter(w => !words.get(w)!.food);
+await grid('pictures-food', food, 58, 22);
+await grid('pictures-things', rest.slice(0, rest.indexOf('spatula')), 58, 22);
+await grid('pictures-tools-people-vessels', rest.slice(rest.indexOf('spatula')), 72, 16);
+await grid('backgrounds', Object.keys(places), 130, 10, 231, 750 / 130);
+await grid(
+  'states-and-moods',
+  [
+    ...Object.keys(states).map(
+      (state, i) => `${state} ${['onion', 'tomato', 'carrot', 'beef', 'potato', 'shrimp', 'corn', 'fish'][i % 8]}`,
+    ),
+    ...moods.map(m => `otter, ${m}`),
+    ...moods.map(m => `woman, ${m}`),
+    'bowl: milk',
+    'red bowl: rice & fried egg',
+    'plate: tomato, sliced',
+    'wok: diced carrot & peas',
+    'pot: soup on the stove',
+    'lid on blue pot',
+    'glass pot: some popcorn',
+    'glass: orange juice',
+    'blender: some strawberry',
+    'bottle: chilli sauce',
+    'jar: honey',
+    'bag: flour',
+    'carton: milk',
+    'packet: noodles',
+    'tray: 5 cookies',
+    'basket: apples',
+    'crate: 3 cabbages',
+    'spoon: sugar',
+    'ladle: soup',
+    'steamer: 3 buns',
+    'bucket: fish',
+    'chopping board + knife',
+    'speech bubble: noodles',
+    'thought bubble: cake',
+    'green button: star',
+  ],
+  92,
+  13,
+);
+
+const examples: Record<string, string> = {
+  pour: 'bottle: oil',
+  drip: 'tap',
+  stir: 'wok: rice',
+  shed: 'corn cob > bare cob',
+  pluck: 'ripe corn plant > corn plant',
+  burst: 'pot: popcorn',
+  change: 'egg > fried egg',
+  sizzle: 'pan: steak',
+  bubble: 'pot: soup',
+  steam: 'bun',
+  splash: 'bowl: water',
+  fire: 'fire',
+  chop: 'knife',
+  slice: 'knife',
+  roll: 'rolling pin',
+  press: 'dough',
+  shake: 'salt shaker',
+  point: 'hand pointer',
+  'swipe down': 'hand pointer',
+  bounce: 'egg',
+  sway: 'sunflower',
+  spin: 'gear',
+  'swing open': 'door',
+  close: 'door',
+  lift: 'cake',
+  drop: 'egg',
+  appear: 'star',
+  vanish: 'star',
+  'fade in': 'cake',
+  'fade out': 'cake',
+  sparkle: 'coin',
+  'draw tick': 'tick',
+  'draw cross': 'cross',
+  'turn hand': 'clock',
+  swim: 'fish',
+  walk: 'duck',
+  idle: 'otter',
+  talk: 'woman',
+  eat: 'otter',
+  happy: 'otter',
+  angry: 'old man',
+  sad: 'boy',
+};
+await strips(
+  'clips',
+  Object.keys(motions).map(motion => `${examples[motion] ?? 'egg'} ~ ${motion} 0.8s`),
+);
+
+console.log(
+  `people: ${Object.keys(people).length}, words: ${words.size}, states: ${Object.keys(states).length}, motions: ${Object.keys(motions).length}`,
+);

@@ -1,0 +1,134 @@
+/**
+ * Makes a skeleton from words: what it looks like, `~`, and its clips.
+ *
+ *   bowl: oil ~ pour 0.9s                              one clip, called "animation"
+ *   otter ~ idle 2s loop, animation2 = eat 1.2s        the second one would be called "animation2" anyway
+ *   corn cob > bare corn cob ~ bo = shed 0.6s          the picture changes on the way
+ */
+import { inkOf } from '../ink.ts';
+import { figureOf, insideOf, topOf } from '../pictures/grammar.ts';
+import type { Mood } from '../pictures/people.ts';
+import { fitAll, moved, placed } from '../render.ts';
+import { cutOut, pack } from './atlas.ts';
+import { motions } from './motions.ts';
+import { Clip, type Image, Stage } from './stage.ts';
+
+export interface ClipPlan {
+  name: string;
+  motion: string;
+  seconds: number;
+  loop: boolean;
+}
+export interface Skeleton {
+  json: string;
+  /** Atlas text without its first line, the page's file name. */
+  atlas: string;
+  page: () => Promise<Buffer>;
+  clips: ClipPlan[];
+}
+
+/** The looks and the clips of a skeleton. */
+export function readSkeletonLook(text: string): { looks: string[]; clips: ClipPlan[] } {
+  const [picture, clipText = ''] = text.split('~');
+  const clips = clipText.split(',').map((part, i) => {
+    const found = /^(?:([\w-]+)\s*=\s*)?(.*?)\s+([\d.]+)s(\s+loop)?$/.exec(part.trim());
+    if (!found) throw new Error(`"${part.trim()}" is no clip: write "pour 0.9s" or "kaixin = happy 1s loop"`);
+    return { name: found[1] ?? 'animation' + (i ? i + 1 : ''), motion: found[2], seconds: +found[3], loop: !!found[4] };
+  });
+  return { looks: picture.split('>').map(look => look.trim()), clips };
+}
+
+/** Puts the picture on its bones. */
+async function build(looks: string[], w: number, h: number): Promise<Stage> {
+  const stage = new Stage(w, h);
+  const { vessel, colour, piece, large } = insideOf(looks[0]);
+  Object.assign(stage, { vessel: !!vessel, piece, large, lastPiece: insideOf(looks.at(-1)!).piece, ...(colour && { colour }) });
+  stage.bone('foot', 0, -h / 2);
+  const whole = (name: string, svg: string, bone: string): Image => {
+    const at = stage.place(bone);
+    return { name, svg, w, h, x: -at.x, y: -at.y };
+  };
+
+  const figure = figureOf(looks[0]);
+  if (figure) {
+    const limbs = figure(),
+      place = placed(await inkOf(limbs.map(l => l.art).join('')), w, h);
+    const draw = (art: string) => moved(art, place);
+    const body = limbs.find(l => l.name === 'body')!;
+    for (const limb of [body, ...limbs.filter(l => l !== body)]) {
+      stage.bone(
+        limb.name,
+        place.x + limb.joint[0] * place.scale - w / 2,
+        h / 2 - (place.y + limb.joint[1] * place.scale),
+        limb === body ? 'foot' : 'body',
+      );
+    }
+    for (const limb of limbs) stage.slot(limb.name, limb.name, [whole(limb.name, draw(limb.art), limb.name)]);
+    stage.headIn = mood => whole('', draw(figure(mood as Mood).find(l => l.name === 'head')!.art), 'head');
+    return stage;
+  }
+  stage.bone('body', 0, 0, 'foot');
+  const { svgs, place } = await fitAll(looks, w, h);
+  const { top } = topOf(svgs[0]);
+  stage.slot(
+    'body',
+    'body',
+    svgs.map((svg, i) => whole('body' + (i ? ' ' + (i + 1) : ''), topOf(svg).below, 'body')),
+  );
+  if (top) {
+    const ink = await inkOf(top);
+    stage.bone('top', place.x + (ink.x + ink.w / 2) * place.scale - w / 2, h / 2 - (place.y + (ink.y + ink.h) * place.scale), 'body');
+    stage.slot('top', 'top', [whole('top', moved(top, place), 'top')]);
+  }
+  return stage;
+}
+
+export async function makeSkeleton(text: string, w: number, h: number): Promise<Skeleton> {
+  const { looks, clips } = readSkeletonLook(text);
+  // a vessel that is poured out is empty afterwards
+  if (looks.length === 1 && insideOf(looks[0]).vessel === 'open' && clips.some(c => c.motion === 'pour'))
+    looks.push(looks[0].split(':')[0]);
+
+  const stage = await build(looks, w, h);
+  for (const plan of clips) {
+    const motion = motions[plan.motion];
+    if (!motion) continue;
+    const clip = new Clip(stage, plan.seconds);
+    stage.clips[plan.name] = clip;
+    motion(clip);
+    clip.finish();
+  }
+
+  // images that look the same share a region of the page
+  const drawn = new Map<string, { name: string; image: Image }>();
+  const key = (i: Image) => `${i.w.toFixed(1)} ${i.h.toFixed(1)} ${i.svg}`;
+  for (const image of stage.slots.flatMap(s => s.images)) if (!drawn.has(key(image))) drawn.set(key(image), { name: image.name, image });
+  const regions = await Promise.all([...drawn.values()].map(({ name, image }) => cutOut(name, image)));
+  const { text: atlas, page } = pack(regions);
+
+  const attachment = (image: Image) => {
+    const { name } = drawn.get(key(image))!,
+      region = regions.find(r => r.name === name)!,
+      round = (v: number) => +v.toFixed(2);
+    return {
+      ...(name !== image.name && { path: name }),
+      x: round(image.x + region.x),
+      y: round(image.y + region.y),
+      width: region.w,
+      height: region.h,
+    };
+  };
+  const json = {
+    skeleton: { spine: '4.2.0', x: -w / 2, y: -h / 2, width: w, height: h },
+    bones: stage.bones.map(({ x, y, ...bone }) => ({ ...bone, ...(x && { x: +x.toFixed(2) }), ...(y && { y: +y.toFixed(2) }) })),
+    slots: stage.slots.map(s => ({ name: s.name, bone: s.bone, ...(s.shown && { attachment: s.images[0].name }) })),
+    skins: [
+      {
+        name: 'default',
+        attachments: Object.fromEntries(stage.slots.map(s => [s.name, Object.fromEntries(s.images.map(i => [i.name, attachment(i)]))])),
+      },
+    ],
+    animations: stage.clips,
+  };
+  return { json: JSON.stringify(json), atlas, page, clips };
+}

@@ -1,0 +1,194 @@
+/**
+ * Every file that prefabs name, under the address where the game asks for it, counted from the site's root. Pictures,
+ * skeletons and sounds are made when they are asked for.
+ */
+import { existsSync, readdirSync } from 'node:fs';
+import { readFile } from 'node:fs/promises';
+import { join, relative } from 'node:path';
+import { ATLAS_EXT, AUDIO_EXT, AUDIO_ROOT, IMAGE_EXT, levelSoundAddress } from '../src/levelscript/common/assetSpec.ts';
+import { AUDIO_URL } from '../src/levelscript/common/LevelConstant.ts';
+import { kept } from './cache.ts';
+import { checkAsset, checkLevel, checkSound } from './check.ts';
+import { type Asset, DEPOT, folderOf, type Kind, type Named, nameNodes, nodeData, placeFitted } from './prefab/compile.ts';
+import { allNodes, type Prefab, type PrefabNode, readPrefab, type Sound } from './prefab/read.ts';
+import { paint } from './render.ts';
+import { makeSkeleton } from './skeletons/index.ts';
+import { makeTrack, soundFor, toMp3 } from './sounds/index.ts';
+
+const root = join(import.meta.dirname, '..');
+
+interface Entry {
+  prefab: Prefab;
+  kind: Kind;
+  names: Map<PrefabNode, Named>;
+  placed?: Promise<void>;
+}
+interface Index {
+  prefabs: Map<string, Entry>;
+  /** JSON files that are served as they are. */
+  records: Map<string, string>;
+  /** By address without file ending. */
+  assets: Map<string, { asset: Asset; entry: Entry }>;
+  sounds: Map<string, Sound>;
+  mistakes: string[];
+}
+
+let index: Index | undefined;
+const current = (): Index => {
+  index ??= readIndex();
+  return index;
+};
+/** To be called when a prefab or JSON record has changed. */
+export const forgetPrefabs = (): void => {
+  index = undefined;
+};
+
+function readIndex(): Index {
+  const made: Index = { prefabs: new Map(), records: new Map(), assets: new Map(), sounds: new Map(), mistakes: [] };
+  const files = (folder: string, ending: string) =>
+    !existsSync(join(root, folder))
+      ? []
+      : readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' })
+          .filter(file => file.endsWith(ending))
+          .map(file => ({ file: join(root, folder, file), path: file.replaceAll('\\', '/').slice(0, -ending.length) }))
+          .sort((a, b) => (a.path < b.path ? -1 : 1));
+
+  for (const { file, path } of files('src/level', '.json')) made.records.set(`bundle/level/${path}.json`, file);
+  for (const { file, path } of files('src/game/config', '.json')) made.records.set(`bundle/game/config/${path}.json`, file);
+
+  const levels = files('src/level', '.prefab'),
+    sharedFile = levels.find(({ path }) => path === 'shared')?.file,
+    shared = new Map(sharedFile ? allNodes(readPrefab(sharedFile, root).root).map(node => [node.label, node]) : []);
+  const add = (address: string, file: string, kind: Kind) => {
+    const prefab = readPrefab(file, root, shared),
+      entry: Entry = { prefab, kind, names: nameNodes(prefab, kind) };
+    made.prefabs.set(`bundle/${address}.json`, entry);
+    made.mistakes.push(...prefab.mistakes);
+    for (const { asset } of entry.names.values()) if (asset) addAsset(made, asset, entry);
+    for (const sound of prefab.sounds) made.sounds.set(DEPOT + levelSoundAddress(sound.name, folderOf(prefab)) + AUDIO_EXT, sound);
+  };
+  for (const { file, path } of levels) {
+    if (/^\d+$/.test(path)) add(`level/vorel_pav/prefab/level/vorel_pav_level-${path}`, file, 'level');
+    if (/^tip-/.test(path)) add(`level/vorel_pav/prefab/tips/vorel_pav_${path}`, file, 'tip');
+  }
+  for (const { file, path } of files('src/game/prefab', '.prefab')) add(`game/prefab/${path}`, file, 'screen');
+  for (const url of Object.values(AUDIO_URL)) {
+    const name = url.replace(/^.*\/|\.mp3$/g, '');
+    made.sounds.set(DEPOT + url, { where: 'AUDIO_URL', name, words: name });
+  }
+  return made;
+}
+
+/** One address has one look. The largest node decides the size. */
+function addAsset({ assets, mistakes }: Index, asset: Asset, entry: Entry): void {
+  const { asset: known } = assets.get(asset.address) ?? {};
+  if (known && known.look !== asset.look) {
+    mistakes.push(
+      `${asset.node.where}: "${asset.look}" has the address of "${known.look}" (${known.node.where}); give one of them another name before "="`,
+    );
+    return;
+  }
+  if (!known || known.node.w * known.node.h < asset.node.w * asset.node.h) assets.set(asset.address, { asset, entry });
+}
+
+const placed = (entry: Entry): Promise<void> => {
+  entry.placed ??= placeFitted(entry.prefab);
+  return entry.placed;
+};
+
+async function compile(entry: Entry): Promise<{ json: string; mistakes: string[] }> {
+  await placed(entry);
+  const mistakes: string[] = [];
+  return { json: JSON.stringify(nodeData(entry.prefab.root, entry.names, mistakes)), mistakes };
+}
+
+/** The size of a picture's box, at least one unit. */
+async function boxOf({ asset, entry }: { asset: Asset; entry: Entry }): Promise<[w: number, h: number]> {
+  await placed(entry);
+  return [Math.max(1, asset.node.w), Math.max(1, asset.node.h)];
+}
+
+/** The texts of a skeleton; its page isn't painted for them. */
+async function skeletonTexts(look: string, w: number, h: number): Promise<{ json: string; atlas: string }> {
+  const texts = await kept(`skeleton ${w} ${h} ${look}`, async () => {
+    const { json, atlas } = await makeSkeleton(look, w, h);
+    return Buffer.from(JSON.stringify({ json, atlas }));
+  });
+  return JSON.parse(texts.toString());
+}
+
+/** What lies at an address, such as "bundle/game/prefab/Home.json"; nothing for an unknown one. */
+export async function fileAt(path: string): Promise<Buffer | undefined> {
+  const { prefabs, records, assets, sounds } = current(),
+    prefab = prefabs.get(path),
+    record = records.get(path);
+  if (prefab) return Buffer.from((await compile(prefab)).json);
+  if (record) return readFile(record);
+
+  const dot = path.lastIndexOf('.'),
+    [address, ending] = [path.slice(0, dot), path.slice(dot)];
+  if (ending === AUDIO_EXT && path.startsWith(DEPOT + AUDIO_ROOT)) {
+    const sound = soundFor(sounds.get(path)?.words ?? address);
+    return sound ? kept(`sound ${sound}`, async () => toMp3(makeTrack(sound))) : undefined;
+  }
+  const found = assets.get(address);
+  if (!found) return undefined;
+  const { look, type } = found.asset,
+    [w, h] = await boxOf(found);
+  if (type === 'picture') return ending === IMAGE_EXT ? kept(`picture ${w} ${h} ${look}`, () => paint(look, w, h)) : undefined;
+  if (ending === IMAGE_EXT) return kept(`page ${w} ${h} ${look}`, async () => (await makeSkeleton(look, w, h)).page());
+  if (ending === '.json') return Buffer.from((await skeletonTexts(look, w, h)).json);
+  if (ending === ATLAS_EXT) return Buffer.from(`${address.replace(/^.*\//, '')}.png\n${(await skeletonTexts(look, w, h)).atlas}`);
+  return undefined;
+}
+
+/** The size of the picture at an address as the game sees it, without painting it. */
+export async function pictureSize(path: string): Promise<{ width: number; height: number } | undefined> {
+  const found = path.endsWith(IMAGE_EXT) ? current().assets.get(path.slice(0, -IMAGE_EXT.length)) : undefined;
+  if (!found) return undefined;
+  const { look, type } = found.asset,
+    [w, h] = await boxOf(found);
+  if (type === 'picture') return { width: Math.round(w), height: Math.round(h) };
+  const [width, height] = /^size: (.*)/
+    .exec((await skeletonTexts(look, w, h)).atlas)![1]
+    .split(',')
+    .map(Number);
+  return { width, height };
+}
+
+/** The addresses of all files. */
+export function allPaths(): string[] {
+  const { prefabs, records, assets, sounds } = current();
+  return [
+    ...prefabs.keys(),
+    ...records.keys(),
+    ...[...assets].flatMap(([address, { asset }]) =>
+      (asset.type === 'picture' ? [IMAGE_EXT] : ['.json', ATLAS_EXT, IMAGE_EXT]).map(ending => address + ending),
+    ),
+    ...sounds.keys(),
+  ];
+}
+
+/** What the makers of prefabs have to mend, each with file, line and remedy. */
+export async function checkPrefabs(): Promise<string[]> {
+  const { prefabs, records, assets, sounds, mistakes } = current();
+  const found = await Promise.all([
+    ...[...prefabs.values()].map(async entry => [...(await compile(entry)).mistakes, ...checkLevel(entry.prefab, entry.kind, entry.names)]),
+    ...[...records.values()].map(async file => {
+      try {
+        JSON.parse(await readFile(file, 'utf8'));
+        return [];
+      } catch (error) {
+        return [`${relative(root, file)}: ${(error as Error).message}`];
+      }
+    }),
+  ]);
+  return [
+    ...new Set([
+      ...mistakes,
+      ...found.flat(),
+      ...[...assets.values()].flatMap(({ asset }) => checkAsset(asset)),
+      ...[...sounds.values()].flatMap(checkSound),
+    ]),
+  ];
+}
