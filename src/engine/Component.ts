@@ -1,6 +1,6 @@
 import { clock, type Timer, type TimerOwner } from './Clock.ts';
 import { lifecycle } from './lifecycle.ts';
-import type { Node } from './Node.ts';
+import { Change, type Node } from './Node.ts';
 
 /**
  * Behaviour on a node. Its hooks come in this order:
@@ -32,6 +32,7 @@ export abstract class Component implements TimerOwner {
   set enabled(on: boolean) {
     if (on === this.on) return;
     this.on = on;
+    this.node?.changed(Change.Look);
     lifecycle.refresh([this]);
   }
 

@@ -76,6 +76,11 @@ export class Touches {
     this.send('touchcancel', touch);
   }
 
+  /** The mouse wheel turned over a place: the topmost node there that hears "wheel" gets the way in scene units, down is positive. */
+  wheel(x: number, y: number, way: number): void {
+    this.targetAt(this.root, { x, y }, ['wheel'])?.emit('wheel', way);
+  }
+
   /** For the app going into the background. */
   cancelAll(): void {
     for (const { id } of [...this.down]) this.cancel(id);
@@ -95,13 +100,13 @@ export class Touches {
   }
 
   /** The node that a touch at this place would belong to. */
-  targetAt(node: Node, point: Point): Node | null {
+  targetAt(node: Node, point: Point, events: readonly string[] = kinds): Node | null {
     if (!node.active || (node.clip && !node.clip(point))) return null;
     for (let i = node.children.length - 1; i >= 0; i--) {
-      const target = this.targetAt(node.children[i], point);
+      const target = this.targetAt(node.children[i], point, events);
       if (target) return target;
     }
-    return kinds.some(kind => node.listensTo(kind)) && node.holds(point) ? node : null;
+    return events.some(event => node.listensTo(event)) && node.holds(point) ? node : null;
   }
 
   private lift(id: number): Touch | undefined {

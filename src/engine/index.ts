@@ -1,5 +1,6 @@
 export * from './assets/bundles.ts';
 export type { Files } from './assets/Files.ts';
+export { pngSize } from './assets/png.ts';
 export * from './assets/Texture.ts';
 export * from './Clock.ts';
 export * from './Component.ts';
@@ -14,6 +15,7 @@ export * from './Node.ts';
 export type { ComponentData, NodeData } from './NodeData.ts';
 export * from './prefab.ts';
 export * from './Scene.ts';
+export { SilentPlayer } from './SilentPlayer.ts';
 export { atlasFrames, readAtlas } from './skeleton/atlas.ts';
 export type { Pose } from './skeleton/Pose.ts';
 export { SkeletonData } from './skeleton/SkeletonData.ts';

@@ -1,0 +1,66 @@
+import { type Edges, host, Scene } from '../engine/index.ts';
+import { webFiles, webRequest } from './files.ts';
+import { listenTo } from './input.ts';
+import { makeRenderer } from './renderer.ts';
+import { SceneView } from './SceneView.ts';
+import { webStorage } from './storage.ts';
+import { WebSound } from './WebSound.ts';
+
+/** The widest screen, as width for height: 3 to 4. On a wider one the scene stands in the middle. */
+const WIDEST = 0.75;
+/** Pixels for one scene unit, at most: the art has no more. */
+const SHARPEST = 1.5;
+/** Seconds that one frame may count. A slow phone then plays slower, and does not leap. */
+const LONGEST_STEP = 0.1;
+
+/** Shows a scene in a canvas that fills the page, and lets the page's machine play it. */
+export async function openScreen(canvas: HTMLCanvasElement): Promise<{ scene: Scene; view: SceneView }> {
+  const sound = new WebSound();
+  Object.assign(host, { sound, files: webFiles(sound), request: webRequest, storage: webStorage() });
+  const scene = new Scene(),
+    view = new SceneView(scene, await makeRenderer(canvas));
+
+  const fit = () => fitTo(canvas, scene, view);
+  addEventListener('resize', fit);
+  fit();
+
+  listenTo(canvas, scene);
+  for (const touch of ['pointerdown', 'pointerup', 'keydown']) addEventListener(touch, () => sound.wake(), true);
+  canvas.addEventListener('webglcontextrestored', () => view.redraw());
+  document.addEventListener('visibilitychange', () => {
+    if (document.hidden) scene.touches.cancelAll();
+    sound.sleep(document.hidden);
+  });
+
+  let last = performance.now();
+  const frame = (now: number) => {
+    requestAnimationFrame(frame);
+    scene.step(Math.min(LONGEST_STEP, Math.max(0, now - last) / 1000));
+    last = now;
+    view.draw();
+  };
+  requestAnimationFrame(frame);
+  return { scene, view };
+}
+
+function fitTo(canvas: HTMLCanvasElement, scene: Scene, view: SceneView): void {
+  const height = innerHeight,
+    width = Math.min(innerWidth, height * WIDEST),
+    unit = width / scene.root.width;
+  Object.assign(canvas.style, { width: `${width}px`, height: `${height}px` });
+  const high = Math.round(height / unit);
+  view.resize(scene.root.width, high, Math.min(SHARPEST, unit * devicePixelRatio));
+  scene.resize(scene.root.width, high, safeEdges(unit));
+}
+
+/** How far notches and bars reach into the page. */
+function safeEdges(unit: number): Edges {
+  const style = document.documentElement.style,
+    side = (name: keyof Edges) => {
+      style.setProperty('--edge', `env(safe-area-inset-${name}, 0px)`);
+      return Number.parseFloat(getComputedStyle(document.documentElement).getPropertyValue('--edge')) / unit || 0;
+    };
+  const edges = { left: side('left'), right: side('right'), top: side('top'), bottom: side('bottom') };
+  style.removeProperty('--edge');
+  return edges;
+}

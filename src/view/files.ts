@@ -1,0 +1,32 @@
+import type { Files, HttpAnswer, HttpRequest } from '../engine/index.ts';
+import { decodePicture } from './pictures.ts';
+import type { WebSound } from './WebSound.ts';
+
+/** Seconds that a file may take. */
+const PATIENCE = 15;
+
+async function load<T>(address: string, read: (response: Response) => Promise<T>): Promise<T> {
+  const control = new AbortController(),
+    timer = setTimeout(() => control.abort(), PATIENCE * 1000);
+  try {
+    const response = await fetch(address, { signal: control.signal });
+    if (!response.ok) throw new Error(`the server answers ${response.status}`);
+    return await read(response);
+  } catch (error) {
+    const reason = control.signal.aborted ? `it took longer than ${PATIENCE} seconds` : error instanceof Error ? error.message : error;
+    throw new Error(`${address} can't be loaded: ${reason}`);
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+export const webFiles = (sound: WebSound): Files => ({
+  text: address => load(address, response => response.text()),
+  image: address => load(address, async response => decodePicture(await response.blob())),
+  sound: address => load(address, async response => sound.decode(await response.arrayBuffer())),
+});
+
+export async function webRequest({ url, ...options }: HttpRequest): Promise<HttpAnswer> {
+  const response = await fetch(url, options);
+  return { status: response.status, text: await response.text() };
+}

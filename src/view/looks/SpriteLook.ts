@@ -1,0 +1,78 @@
+import { type Container, Mesh, NineSliceSprite, Sprite as PixiSprite, type Texture, type TextureSource } from 'pixi.js';
+import { Change, type Sprite } from '../../engine/index.ts';
+import { pictureOf } from '../pictures.ts';
+import { filledPart } from './filledPart.ts';
+import type { Look } from './Look.ts';
+import { makeGeometry, reshape } from './mesh.ts';
+
+export class SpriteLook implements Look {
+  view: Container = new PixiSprite();
+  private source: TextureSource | null = null;
+
+  constructor(private readonly sprite: Sprite) {}
+
+  refresh(): void {
+    const { frame, mode, node } = this.sprite;
+    const picture = frame?.texture.image ? pictureOf(frame) : null;
+    this.watch(picture?.source ?? null);
+    this.view.visible = picture !== null;
+    if (!picture) return;
+    const was = this.view;
+    this.view = draw[mode](this.sprite, picture, was);
+    this.view.tint = node.color;
+    if (this.view !== was) was.destroy();
+  }
+
+  destroy(): void {
+    this.watch(null);
+    this.view.destroy();
+  }
+
+  /** A picture whose memory is freed must not be drawn any more. */
+  private watch(source: TextureSource | null): void {
+    if (source === this.source) return;
+    this.source?.off('destroy', this.lose, this);
+    this.source = source;
+    source?.on('destroy', this.lose, this);
+  }
+
+  private lose(): void {
+    this.source = null;
+    this.sprite.node.changed(Change.Look);
+  }
+}
+
+/** Each takes the last view again if it is of its kind. */
+const draw: Record<Sprite['mode'], (sprite: Sprite, picture: Texture, was: Container) => Container> = {
+  simple({ node }, picture, was) {
+    const view = was instanceof PixiSprite ? was : new PixiSprite();
+    view.texture = picture;
+    view.anchor.set(node.anchorX, 1 - node.anchorY);
+    view.setSize(node.width, node.height);
+    return view;
+  },
+
+  sliced({ node, insets, frame }, picture, was) {
+    const view = was instanceof NineSliceSprite ? was : new NineSliceSprite(picture);
+    const [leftWidth, rightWidth, topHeight, bottomHeight] = insets ?? frame?.insets ?? [0, 0, 0, 0];
+    view.texture = picture;
+    Object.assign(view, { leftWidth, rightWidth, topHeight, bottomHeight });
+    view.setSize(node.width, node.height);
+    view.position.set(-node.anchorX * node.width, (node.anchorY - 1) * node.height);
+    return view;
+  },
+
+  /** A fan of triangles round its first corner. */
+  filled(sprite, picture, was) {
+    const { x, y, width, height } = sprite.node.box(),
+      corners = filledPart(sprite);
+    const triangles = {
+      positions: corners.flatMap(c => [x + c.x * width, -y - c.y * height]),
+      uvs: corners.flatMap(c => [c.x, 1 - c.y]),
+      indices: corners.slice(2).flatMap((_, i) => [0, i + 1, i + 2]),
+    };
+    if (!(was instanceof Mesh)) return new Mesh({ geometry: makeGeometry(triangles), texture: picture });
+    reshape(was, picture, triangles);
+    return was;
+  },
+};

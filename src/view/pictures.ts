@@ -1,0 +1,41 @@
+import { ImageSource, Texture as Picture, Rectangle, type TextureSource } from 'pixi.js';
+import { pngSize, type SpriteFrame, Texture } from '../engine/index.ts';
+
+/** Makes an image file ready to be drawn. */
+export async function decodePicture(file: Blob): Promise<Texture> {
+  const isPng = file.type === 'image/png';
+  const [image, head] = await Promise.all([createImageBitmap(file), isPng ? file.slice(0, 2048).arrayBuffer() : null]);
+  const { width, height } = head ? pngSize(new Uint8Array(head)) : image;
+  const source = new ImageSource({ resource: image, resolution: image.width / width });
+  return new Texture(width, height, source, () => {
+    source.destroy();
+    image.close();
+  });
+}
+
+const pictures = new WeakMap<SpriteFrame, Picture>();
+
+/** What pixi.js draws for a frame. */
+export function pictureOf(frame: SpriteFrame): Picture {
+  let picture = pictures.get(frame);
+  if (!picture) {
+    picture = makePicture(frame);
+    pictures.set(frame, picture);
+  }
+  return picture;
+}
+
+function makePicture({ texture, region, rotated, untrimmed, offset }: SpriteFrame): Picture {
+  const source = texture.image as TextureSource;
+  if (!region) return new Picture({ source });
+  const { x, y, width, height } = region,
+    whole = untrimmed ?? region,
+    shift = offset ?? { x: 0, y: 0 };
+  return new Picture({
+    source,
+    frame: rotated ? new Rectangle(x, y, height, width) : new Rectangle(x, y, width, height),
+    rotate: rotated ? 2 : 0,
+    orig: new Rectangle(0, 0, whole.width, whole.height),
+    trim: new Rectangle((whole.width - width) / 2 + shift.x, (whole.height - height) / 2 - shift.y, width, height),
+  });
+}
