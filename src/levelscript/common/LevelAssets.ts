@@ -1,0 +1,183 @@
+import { clock, events, host, type Insets, Mask, type Node, Skeleton, Sprite, type SpriteFrame, type Texture } from '../../engine/index.ts';
+import { _addAssetsDef, _reduceAssetsDef, cachedAsset, type LevelAsset, obtain, releaseArtInTurn } from './assetCache.ts';
+import { type AssetSpec, pictureSpec, skeletonSpec } from './assetSpec.ts';
+import { _downloadSkeleton, _downloadSpriteFrame, type LoadedSkeleton } from './downloads.ts';
+import { LEVEL_EVENT } from './LevelConstant.ts';
+import { below } from './labels.ts';
+import type { ZezuzLevelBase } from './ZezuzLevelBase.ts';
+
+/** Downloads of one level at the same time. */
+const LIMIT = 20;
+/** Seconds after which a level goes on without an asset. It appears when it comes. */
+const PATIENCE = 8;
+
+type Renderer = Sprite | Skeleton | Mask;
+
+/** One address, and all nodes that show it. */
+interface Wanted {
+  address: string;
+  isSkeleton: boolean;
+  /** 1: loaded before all others; 2: before the ordinary ones, which have 99. */
+  priority: number;
+  uses: { renderer: Renderer; spec: AssetSpec }[];
+}
+
+/** Loads the art that a level's node names ask for into their empty renderers, and tells the level when it can begin. */
+export class LevelAssets {
+  /** Assets that have come or were given up. */
+  finished = 0;
+  total = 0;
+  /** Addresses on which the level holds a reference. */
+  private readonly held: string[] = [];
+  private queue: Wanted[] = [];
+  private flying = 0;
+  private importantLeft = 0;
+
+  constructor(private readonly level: ZezuzLevelBase) {}
+
+  /** Reads the names of the nodes below `game`. What is in memory already is shown at once. */
+  load(game: Node | null): void {
+    const wanted = game ? collect(game, this.level.assetFolder) : [];
+    wanted.sort((a, b) => a.priority - b.priority);
+    this.total = wanted.length;
+    this.importantLeft = wanted.filter(isImportant).length;
+    this.hold(wanted.map(w => w.address));
+    releaseArtInTurn();
+    if (!this.total) this.level.onLevelAssetsLoaded('');
+    if (!this.isAwaited) this.announceAll();
+    for (const each of wanted) {
+      const asset = cachedAsset(each.address);
+      if (!asset) this.queue.push(each);
+      else {
+        show(asset, each);
+        this.finish(each);
+      }
+    }
+    this.fill();
+  }
+
+  /** The marks' pictures are common to all levels. Nobody waits for them. */
+  loadMark(mark: Node | null): void {
+    const renderer = mark?.get(Sprite);
+    if (!renderer) return;
+    const spec = pictureSpec(`c.${mark.name}`, '');
+    this.hold([spec.address]);
+    void this.bring({ address: spec.address, isSkeleton: false, priority: 99, uses: [{ renderer, spec }] });
+  }
+
+  private hold(addresses: string[]): void {
+    _addAssetsDef(addresses);
+    this.held.push(...addresses);
+  }
+
+  letGo(): void {
+    _reduceAssetsDef(this.held.splice(0));
+    this.queue = [];
+  }
+
+  /** Otherwise the level begins at once, with what it has. */
+  private get isAwaited(): boolean {
+    return this.level.preloadAsset && this.total > 0;
+  }
+
+  /** The ordinary ones wait until all important ones are there. */
+  private fill(): void {
+    while (this.flying < LIMIT && this.queue.length && (isImportant(this.queue[0]) || !this.importantLeft)) {
+      void this.fetch(this.queue.shift()!);
+    }
+  }
+
+  private async fetch(wanted: Wanted): Promise<void> {
+    this.flying++;
+    await Promise.race([this.bring(wanted), host.wait(PATIENCE)]);
+    this.flying--;
+    if (!this.level.isValid) return;
+    this.finish(wanted);
+    this.fill();
+  }
+
+  private async bring(wanted: Wanted): Promise<void> {
+    const { address, isSkeleton } = wanted;
+    try {
+      const asset = await obtain<LevelAsset>(address, () => (isSkeleton ? _downloadSkeleton(address) : _downloadSpriteFrame(address)));
+      if (this.level.isValid) show(asset, wanted);
+    } catch (error) {
+      host.failed(error);
+      events.emit(LEVEL_EVENT.GAME_ASSET_DOWNDOWN_FAIL);
+    }
+  }
+
+  private finish(wanted: Wanted): void {
+    const { level } = this;
+    this.finished++;
+    level.onLevelAssetsLoaded(wanted.address.replace(/^.*\//, ''));
+    if (isImportant(wanted) && --this.importantLeft === 0) this.announce(() => level.onLevelImportantReady());
+    if (this.isAwaited && this.finished === this.total) this.announceAll();
+  }
+
+  private announceAll(): void {
+    const { level } = this;
+    this.announce(() => {
+      level.onLevelAssetsAssigned();
+      level.onAssetLoadedAllFinishHandle();
+      level.onLevelAllAssetsLoaded();
+      level.onLevelAssetsReady();
+    });
+  }
+
+  /** Never within the level's own load step. */
+  private announce(hooks: () => void): void {
+    clock.nextFrame(() => {
+      if (this.level.isValid) this.level.ready(hooks);
+    });
+  }
+}
+
+const isImportant = (wanted: Wanted) => wanted.priority === 1;
+
+function collect(game: Node, folder: string): Wanted[] {
+  const found = new Map<string, Wanted>();
+  for (const node of below(game)) {
+    const renderer = emptyRenderer(node);
+    if (!renderer) continue;
+    const isSkeleton = renderer instanceof Skeleton,
+      spec = isSkeleton ? skeletonSpec(node.name, folder) : pictureSpec(node.name, folder);
+    const wanted = found.get(spec.address) ?? { address: spec.address, isSkeleton, priority: 99, uses: [] };
+    wanted.priority = Math.min(wanted.priority, spec.priority ?? 99);
+    wanted.uses.push({ renderer, spec });
+    found.set(spec.address, wanted);
+  }
+  return [...found.values()];
+}
+
+function emptyRenderer(node: Node): Renderer | undefined {
+  return node.components.find((c): c is Renderer => {
+    if (!c.enabled) return false;
+    if (c instanceof Sprite) return !c.frame && !c.picture;
+    if (c instanceof Skeleton) return !c.data;
+    return c instanceof Mask && c.shape === 'image' && !c.frame;
+  });
+}
+
+function show(asset: LevelAsset, { uses }: Wanted): void {
+  for (const { renderer, spec } of uses) {
+    if (!renderer.isValid) continue;
+    if (renderer instanceof Skeleton) {
+      const { data } = asset as LoadedSkeleton;
+      renderer.data = data;
+      renderer.skin = spec.skin ?? 'default';
+      renderer.animation = spec.animation ?? data.animations[0] ?? '';
+    } else {
+      const texture = asset as Texture;
+      renderer.frame = withInsets({ texture }, spec.insets);
+      if (renderer instanceof Mask) Object.assign(renderer.node, { width: texture.width, height: texture.height });
+    }
+  }
+}
+
+/** Left, right, top, bottom; one alone counts for nothing, an empty one stays as it is. */
+export function withInsets(frame: SpriteFrame, texts: string[] = []): SpriteFrame {
+  if (texts.length < 2) return frame;
+  const old = frame.insets ?? [0, 0, 0, 0];
+  return { ...frame, insets: old.map((inset, i) => (texts[i] ? Number(texts[i]) : inset)) as Insets };
+}

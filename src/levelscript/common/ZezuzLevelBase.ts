@@ -1,0 +1,255 @@
+import {
+  Component,
+  ease,
+  events,
+  guarded,
+  Node,
+  type Point,
+  registerComponent,
+  stopTweens,
+  type Tween,
+  tween,
+} from '../../engine/index.ts';
+import { releaseSounds, releaseSoundsInTurn, releaseUnheldArt } from './assetCache.ts';
+import { levelSoundAddress } from './assetSpec.ts';
+import { LevelAssets } from './LevelAssets.ts';
+import { AUDIO_URL, domain, LevelEvent } from './LevelConstant.ts';
+import { LevelSounds } from './LevelSounds.ts';
+import { indexLabels } from './labels.ts';
+
+/** Where a mark appears: on a node, or at a touch or another point of world space. */
+export type MarkTarget = Node | Point;
+
+/**
+ * The component at the root of every level. It finds the level's nodes, loads their art, calls the level's hooks, and tells the
+ * level's host how the play ends.
+ *
+ * The hooks come in this order: `onLevelInitial`, `onLevelLoad`, `onLevelEnable`, `onLevelStart`; `onLevelImportantReady` when
+ * the important assets are there; `onLevelAssetsAssigned`, `onAssetLoadedAllFinishHandle`, `onLevelAllAssetsLoaded` and
+ * `onLevelAssetsReady` when all are; at the end `onLevelDisable` and `onLevelDestroy`.
+ *
+ * A level directly under the scene's root "Canvas" is parked: it loads its assets but is switched off, silent, and its ready
+ * hooks wait. Its host moves it elsewhere, switches it on, and calls `startPlay` a frame later.
+ */
+export class ZezuzLevelBase extends Component {
+  static override readonly order: number = -1;
+  static override readonly properties: readonly string[] = ['levelID', 'levelJSON', 'folder', 'preloadAsset'];
+
+  levelID = -1;
+  /** Records of levels, by level id. */
+  levelJSON: Record<string, unknown> | null = null;
+  /** Where the level's own art and sounds lie; without one it is called as the level. */
+  folder = '';
+  /** Off: the level begins with the art that it has, and the rest appears as it comes. */
+  preloadAsset = true;
+
+  /** The nodes of the level by label. */
+  readonly dict: Record<string, Node> = {};
+  /** The wrong and the right mark. */
+  cwNode: Node | null = null;
+  dgNode: Node | null = null;
+  /** Won, or lost by a mistake of the player. */
+  isRight = false;
+  isEnd = false;
+  /** Whether a countdown of the level's own runs; hosts with a clock for the whole play switch both off. */
+  useCountDown = true;
+  useCoundDown = true;
+  /** Called when play starts on the screen, after the waiting hooks. */
+  levelReadyHandle?: () => void;
+  /** Enough is loaded for play to start. */
+  isReady = false;
+
+  private readonly levelAssets = new LevelAssets(this);
+  private readonly levelSounds = new LevelSounds(this);
+  private readonly waiting: (() => void)[] = [];
+  private makingStep = 1;
+
+  onLevelInitial(): void {}
+  onLevelLoad(): void {}
+  onLevelEnable(): void {}
+  onLevelStart(): void {}
+  onLevelUpdate(_dt: number): void {}
+  onLevelLateUpdate(_dt: number): void {}
+  /** One asset has come or was given up; its address from the last "/" on. */
+  onLevelAssetsLoaded(_file: string): void {}
+  onLevelImportantReady(): void {}
+  onLevelAssetsAssigned(): void {}
+  onAssetLoadedAllFinishHandle(): void {}
+  onLevelAllAssetsLoaded(): void {}
+  onLevelAssetsReady(): void {}
+  onLevelDisable(): void {}
+  onLevelDestroy(): void {}
+
+  override onLoad(): void {
+    this.onLevelInitial();
+    releaseSoundsInTurn(this.levelID);
+    this.cwNode = this.node.child('cw');
+    this.dgNode = this.node.child('dg');
+    this.levelAssets.loadMark(this.cwNode);
+    this.levelAssets.loadMark(this.dgNode);
+    const game = this.node.child('game');
+    // reads the assets out of the names that the dictionary then shortens
+    this.levelAssets.load(game);
+    if (game) {
+      this.dict.game = game;
+      indexLabels(game, this.dict);
+    }
+    this.onLevelLoad();
+    if (this.isParked) this.node.active = false;
+  }
+  override onEnable(): void {
+    this.onLevelEnable();
+  }
+  override start(): void {
+    this.onLevelStart();
+  }
+  override update(dt: number): void {
+    this.onLevelUpdate(dt);
+  }
+  override lateUpdate(dt: number): void {
+    this.onLevelLateUpdate(dt);
+  }
+  override onDisable(): void {
+    this.onLevelDisable();
+  }
+  override onDestroy(): void {
+    this.stopLevelAllSound();
+    this.levelAssets.letGo();
+    this.onLevelDestroy();
+  }
+
+  get isParked(): boolean {
+    return this.node.parent?.name === 'Canvas';
+  }
+
+  /** Runs it at once, or when play starts, in the order asked for. For all that may be seen or heard, or changes what levels share. */
+  whenShown(action: () => void): void {
+    if (this.isParked || this.waiting.length) this.waiting.push(action);
+    else action();
+  }
+
+  /** For the loading of assets: from now on the level can be shown. */
+  ready(hooks: () => void): void {
+    this.isReady = true;
+    this.whenShown(hooks);
+  }
+
+  startPlay(): void {
+    globalThis.levelReadyHandle = this.levelReadyHandle;
+    globalThis.level_makingStep = this.makingStep;
+    for (let next = this.waiting[0]; next; next = this.waiting[0]) {
+      guarded(next);
+      this.waiting.shift();
+    }
+    this.levelReadyHandle?.();
+  }
+
+  /** The step whose hint the player needs next, from 1. */
+  get level_makingStep(): number {
+    return this.makingStep;
+  }
+  set level_makingStep(step: number) {
+    this.makingStep = step;
+    if (!this.isParked) globalThis.level_makingStep = step;
+  }
+
+  /** The level's own record in its JSON asset, whatever the sign of its id there. */
+  record(): unknown {
+    return this.levelJSON?.[this.levelID] ?? this.levelJSON?.[-this.levelID];
+  }
+
+  /** Wins once: a tick that stays, then the end of the play. `delay` is how long a mark is shown, in seconds. */
+  async playRight(target?: MarkTarget, delay = 1): Promise<void> {
+    if (this.isRight) return;
+    this.isRight = true;
+    await this.tick(target, delay).start();
+    if (this.isValid) this.gameRight();
+  }
+
+  /** A tick that means nothing more. */
+  async playRightOnce(target?: MarkTarget, delay = 1): Promise<void> {
+    await this.tick(target, delay).to(0.3, { scale: 0 }).start();
+  }
+
+  /** Loses once: a cross, then the end of the play. */
+  async playError(target?: MarkTarget, delay = 1): Promise<void> {
+    if (this.isEnd) return;
+    this.isEnd = true;
+    await this.playErrorOnce(target, delay);
+    if (this.isValid) this.gameError();
+  }
+
+  /** A cross that means nothing more. */
+  async playErrorOnce(target?: MarkTarget, delay = 1): Promise<void> {
+    void this.playRemoteSound(AUDIO_URL.ERROR);
+    await tween(placed(this.cwNode, target)).to(0.3, { scale: 1 }).delay(delay).to(0.3, { scale: 0 }).start();
+  }
+
+  gameRight(): void {
+    events.emit('game_success1');
+    events.emit(LevelEvent.levelWinEvent);
+  }
+
+  gameError(): void {
+    events.emit(LevelEvent.levelErrorEvent);
+  }
+
+  playRemoteSound(url: string, loop = false, volume = 1): Promise<number> {
+    return this.levelSounds.play(url, loop, volume);
+  }
+  /** One of the level's own sounds. */
+  playLevelSound(name: string, loop = false, volume = 1): Promise<number> {
+    return this.playRemoteSound(levelSoundAddress(name, this.assetFolder), loop, volume);
+  }
+  playClickSound(): Promise<number> {
+    return this.playRemoteSound(AUDIO_URL.CLICK);
+  }
+  stopRemoteSound(url: string): void {
+    this.levelSounds.stop(url);
+  }
+  stopLevelSound(name: string): void {
+    this.stopRemoteSound(levelSoundAddress(name, this.assetFolder));
+  }
+  stopLevelAllSound(): void {
+    this.levelSounds.stopAll();
+  }
+
+  get assetFolder(): string {
+    return this.folder || String(this.levelID);
+  }
+  getDomain(): string {
+    return domain;
+  }
+  get _loadAssetCount(): number {
+    return this.levelAssets.finished;
+  }
+  get _loadAssetTotal(): number {
+    return this.levelAssets.total;
+  }
+
+  /** For the host, when it leaves this level, all its assets are in and no other level lives: frees all sounds, and art that nobody needs. */
+  _releaseAllCache(): void {
+    this.levelAssets.letGo();
+    releaseSounds();
+    releaseUnheldArt();
+  }
+
+  private tick(target: MarkTarget | undefined, delay: number): Tween<Node> {
+    return tween(placed(this.dgNode, target))
+      .delay(0.3)
+      .call(() => void this.playRemoteSound(AUDIO_URL.RIGHT))
+      .to(0.3, { scale: 1 }, ease.expoOut)
+      .delay(delay);
+  }
+}
+registerComponent('ZezuzLevelBase', ZezuzLevelBase);
+
+/** The mark, ready to grow at its target, or without one where it was last. A level without marks ends all the same. */
+function placed(mark: Node | null, target?: MarkTarget): Node {
+  if (!mark) return new Node();
+  if (target) mark.worldPosition = target instanceof Node ? target.worldPosition : target;
+  stopTweens(mark);
+  mark.scale = 0;
+  mark.active = true;
+  return mark;
+}

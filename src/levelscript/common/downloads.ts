@@ -1,0 +1,80 @@
+/** Fetches level art and sounds from the asset server, or from the local bundle where one is set. */
+import { atlasFrames, events, host, readAtlas, SkeletonData, type Sound, type Texture } from '../../engine/index.ts';
+import { ATLAS_EXT, AUDIO_EXT, IMAGE_EXT, IMAGE_EXT_2 } from './assetSpec.ts';
+import { ASSET_LOCAL_BUNDLE, domain, domain_local, LevelEvent } from './LevelConstant.ts';
+
+/** Further tries after the first one. */
+export const RETRY_TIME = 10;
+/** Seconds that one try may take. */
+const TIME_OUT = 15;
+/** Seconds before the first further try; each later one waits that much longer. */
+const PAUSE = 0.1;
+
+const root: string = ASSET_LOCAL_BUNDLE ? `bundle/${ASSET_LOCAL_BUNDLE}/` : domain;
+
+/** A skeleton with the pictures of its atlas. */
+export interface LoadedSkeleton {
+  data: SkeletonData;
+  release(): void;
+}
+
+export async function _downloadSpriteFrame(path: string): Promise<Texture> {
+  const fetch = (ending: string) => inTime(root + path + ending, address => host.files.image(address));
+  try {
+    return await persistently(() => fetch(IMAGE_EXT)).catch(() => fetch(IMAGE_EXT_2));
+  } catch (error) {
+    events.emit(LevelEvent.levelDownloadFail, root + path + IMAGE_EXT);
+    throw error;
+  }
+}
+
+export async function _downloadSkeleton(path: string): Promise<LoadedSkeleton> {
+  const fetch = (ending: string) => persistently(() => inTime(root + path + ending, address => host.files.text(address)));
+  const texts = Promise.all([fetch(ATLAS_EXT), fetch('.json')]);
+  texts.catch(() => events.emit(LevelEvent.levelDownloadFail, root + path + ATLAS_EXT, `${root + path}.json`));
+  const [atlas, json] = await texts;
+  const pages = readAtlas(atlas),
+    folder = path.slice(0, path.lastIndexOf('/') + 1);
+  const textures = await Promise.all(pages.map(page => _downloadSpriteFrame(folder + page.name.replace(IMAGE_EXT, ''))));
+  return {
+    data: new SkeletonData(json, path, atlasFrames(pages, textures)),
+    release() {
+      for (const texture of textures) texture.release();
+    },
+  };
+}
+
+/** Takes a path below the asset root, with or without that root in front and the ending behind. */
+export async function _downloadAudioClip(url: string): Promise<Sound> {
+  const path = url.replace(domain, '').replace(domain_local, '').split(AUDIO_EXT, 1)[0]!;
+  try {
+    return await inTime(root + path + AUDIO_EXT, address => host.files.sound(address));
+  } catch (error) {
+    events.emit('game_assets_download_fail');
+    throw error;
+  }
+}
+
+async function persistently<T>(load: () => Promise<T>): Promise<T> {
+  for (let retry = 1; ; retry++) {
+    try {
+      return await load();
+    } catch (error) {
+      if (retry > RETRY_TIME) throw error;
+      await host.wait(PAUSE * retry);
+    }
+  }
+}
+
+/** Fails when the file takes too long. What comes later than that is freed. */
+function inTime<T>(address: string, load: (address: string) => Promise<T>): Promise<T> {
+  return new Promise((resolve, reject) => {
+    let isLate = false;
+    const file = load(address);
+    file.then(asset => (isLate ? (asset as { release?(): void }).release?.() : resolve(asset)), reject);
+    void host.wait(TIME_OUT).then(() => {
+      isLate = true;
+      reject(new Error(`${address} didn't come within ${TIME_OUT} seconds`));
+    });
+  });
+}
