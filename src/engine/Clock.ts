@@ -20,18 +20,18 @@ export type Runner = (dt: number) => boolean;
 export class Clock {
   /** Seconds since the start. */
   now = 0;
-  private runners: Runner[] = [];
+  private readonly runners = new Set<Runner>();
 
   step(dt: number): void {
     this.now += dt;
-    const current = this.runners;
-    this.runners = [];
-    const going = current.filter(runner => guarded(() => runner(dt)) ?? false);
-    this.runners = [...going, ...this.runners];
+    for (const runner of [...this.runners]) {
+      // a reset meanwhile ends them all
+      if (this.runners.has(runner) && !guarded(() => runner(dt))) this.runners.delete(runner);
+    }
   }
 
   run(runner: Runner): void {
-    this.runners.push(runner);
+    this.runners.add(runner);
   }
 
   after(seconds: number, action: () => void, owner?: TimerOwner): Timer {
@@ -42,7 +42,7 @@ export class Clock {
     return this.after(0, action, owner);
   }
 
-  /** Repeats `times` times; an interval of 0 means once a frame. */
+  /** Repeats `times` times, also after an error; an interval of 0 means once a frame. */
   every(seconds: number, action: () => void, owner?: TimerOwner, times = Number.POSITIVE_INFINITY): Timer {
     let left = times,
       passed = 0;
@@ -53,7 +53,7 @@ export class Clock {
       while (left > 0 && passed >= seconds - 1e-9) {
         passed -= seconds;
         left--;
-        action();
+        guarded(action);
         if (seconds === 0 || (owner && !owner.runs)) break;
       }
       return left > 0 && owner?.isValid !== false;
@@ -67,7 +67,7 @@ export class Clock {
 
   reset(): void {
     this.now = 0;
-    this.runners = [];
+    this.runners.clear();
   }
 }
 

@@ -5,7 +5,7 @@ import { Change, type Node } from './Node.ts';
 /**
  * Behaviour on a node. Its hooks come in this order:
  *
- * 1. `onLoad`, once, when its node is first shown in a scene; parents before children.
+ * 1. `onLoad`, once, when it is first enabled on a node that is shown in a scene; parents before children.
  * 2. `onEnable`, each time it becomes active, after the `onLoad` of everything that became active with it.
  * 3. `start`, once, at the beginning of the next frame in which it is active.
  * 4. `update` and, after all timers and tweens of the frame, `lateUpdate`, while it is active.

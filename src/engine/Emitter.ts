@@ -1,3 +1,5 @@
+import { guarded } from './host.ts';
+
 /** Each event has arguments of its own. */
 export type Listener = (...args: never[]) => void;
 interface Entry {
@@ -32,14 +34,17 @@ export class Emitter {
     return this.entries.has(event);
   }
 
-  /** Listeners added meanwhile wait for the next event; listeners dropped meanwhile aren't called any more. */
+  /**
+   * Listeners added meanwhile wait for the next event; listeners dropped meanwhile aren't called any more. An error in one
+   * doesn't keep the event from the others.
+   */
   emit(event: string, ...args: unknown[]): void {
     const now = this.entries.get(event);
     if (!now) return;
     for (const entry of [...now]) {
       if (!this.entries.get(event)?.includes(entry)) continue;
       if (entry.once) this.keep(event, e => e !== entry);
-      (entry.listener as (...args: unknown[]) => void)(...args);
+      guarded(() => (entry.listener as (...args: unknown[]) => void)(...args));
     }
   }
 

@@ -373,10 +373,15 @@ export class Node {
     return { x: -this.ax * this.w, y: -this.ay * this.h, width: this.w, height: this.h };
   }
 
-  /** The upright box around its own box on the screen, shown or not. */
-  worldBox(): Rect {
+  /** The corners of its own box on the screen, shown or not. */
+  worldCorners(): Point[] {
     const matrix = this.worldMatrix();
-    return boxOf(cornersOf(this.box()).map(corner => apply(matrix, corner)));
+    return cornersOf(this.box()).map(corner => apply(matrix, corner));
+  }
+
+  /** The upright box around them. */
+  worldBox(): Rect {
+    return boxOf(this.worldCorners());
   }
 
   /** `worldBox` united with those of its shown descendants. */
@@ -455,6 +460,8 @@ export class Node {
   }
 
   private end(): void {
+    // one of its hooks may have destroyed it a second time
+    if (!this.isValid) return;
     this.isValid = false;
     for (const child of [...this.children]) child.end();
     for (const component of [...this.components]) lifecycle.end(component);

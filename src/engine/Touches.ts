@@ -1,13 +1,18 @@
 import type { Point } from './geometry.ts';
 import type { Node } from './Node.ts';
 
-export type TouchKind = 'touchstart' | 'touchmove' | 'touchend' | 'touchcancel';
-const kinds: TouchKind[] = ['touchstart', 'touchmove', 'touchend', 'touchcancel'];
+const kinds = ['touchstart', 'touchmove', 'touchend', 'touchcancel'] as const;
+/** 'wheel' is a step of the mouse wheel: its `dy` tells how far, above 0 when it is turned towards the player, to read on. */
+export type TouchKind = (typeof kinds)[number] | 'wheel';
 
 /** One finger from its start to its end; the same object comes with each of its events. Places are world space. */
 export class Touch {
   /** The node that the touch belongs to, wherever the finger goes. */
   target!: Node;
+  /** The nodes that hear of it: the target and those that were its parents when it got the touch. */
+  way: Node[] = [];
+  /** A node took it over for good, such as a list that scrolls now. */
+  isTaken = false;
   x: number;
   y: number;
   /** The way since its last event. */
@@ -37,7 +42,8 @@ export class Touch {
 /**
  * Hands touches to nodes. A touch belongs to the topmost shown node under it that listens to touches; it bubbles to the
  * parents, which hear it too. It ends on the node where it began: `touchend` inside, `touchcancel` outside, and also when the
- * node is hidden or destroyed or the system takes the finger away. So every started touch ends once.
+ * node is hidden or destroyed or the system takes the finger away. So every started touch ends once, for everyone who heard
+ * it start, wherever its node was moved meanwhile.
  */
 export class Touches {
   /** The fingers on the screen now, the earliest first. */
@@ -50,12 +56,13 @@ export class Touches {
     const target = this.targetAt(this.root, { x, y });
     if (!target) return;
     const touch = new Touch(id, x, y);
-    touch.target = target;
+    this.give(touch, target);
     this.down.push(touch);
     this.send('touchstart', touch);
   }
 
   move(id: number, x: number, y: number): void {
+    this.check();
     const touch = this.down.find(t => t.id === id);
     if (!touch || (x === touch.x && y === touch.y)) return;
     this.shift(touch, x, y);
@@ -76,37 +83,44 @@ export class Touches {
     this.send('touchcancel', touch);
   }
 
-  /** The mouse wheel turned over a place: the topmost node there that hears "wheel" gets the way in scene units, down is positive. */
-  wheel(x: number, y: number, way: number): void {
-    this.targetAt(this.root, { x, y }, ['wheel'])?.emit('wheel', way);
-  }
-
   /** For the app going into the background. */
   cancelAll(): void {
     for (const { id } of [...this.down]) this.cancel(id);
   }
 
-  /** Frees the touches whose node went out of sight. Once a frame. */
+  /** Frees the touches whose node went out of sight. */
   check(): void {
     for (const { id, target } of [...this.down]) if (!target.isShown) this.cancel(id);
   }
 
-  /** Gives a touch to another node: the old one hears `touchcancel`, the new one all that follows. For lists that begin to scroll. */
+  /** For lists that begin to scroll: gives the touch to another node. Those who lose it hear `touchcancel`. */
   take(touch: Touch, node: Node): void {
-    if (touch.target === node || !this.down.includes(touch)) return;
-    const { target } = touch;
-    this.send('touchcancel', touch, node);
-    if (touch.target === target) touch.target = node;
+    if (!this.down.includes(touch)) return;
+    const before = touch.way;
+    touch.isTaken = true;
+    this.give(touch, node);
+    const losers = before.filter(one => !touch.way.includes(one));
+    this.send('touchcancel', touch, losers);
+  }
+
+  /** A step of the mouse wheel, in scene units, goes to the node that a touch there would belong to. */
+  wheel(x: number, y: number, amount: number): void {
+    const target = this.targetAt(this.root, { x, y });
+    if (!target) return;
+    const step = new Touch(-1, x, y);
+    step.dy = amount;
+    this.give(step, target);
+    this.send('wheel', step);
   }
 
   /** The node that a touch at this place would belong to. */
-  targetAt(node: Node, point: Point, events: readonly string[] = kinds): Node | null {
+  targetAt(node: Node, point: Point): Node | null {
     if (!node.active || (node.clip && !node.clip(point))) return null;
     for (let i = node.children.length - 1; i >= 0; i--) {
-      const target = this.targetAt(node.children[i], point, events);
+      const target = this.targetAt(node.children[i], point);
       if (target) return target;
     }
-    return events.some(event => node.listensTo(event)) && node.holds(point) ? node : null;
+    return kinds.some(kind => node.listensTo(kind)) && node.holds(point) ? node : null;
   }
 
   private lift(id: number): Touch | undefined {
@@ -121,11 +135,14 @@ export class Touches {
     touch.y = y;
   }
 
-  /** Up to, and without, the node `before`. */
-  private send(kind: TouchKind, touch: Touch, before: Node | null = null): void {
+  private give(touch: Touch, target: Node): void {
+    touch.target = target;
+    touch.way = [];
+    for (let node: Node | null = target; node; node = node.parent) touch.way.push(node);
+  }
+
+  private send(kind: TouchKind, touch: Touch, way = touch.way): void {
     touch.stopped = false;
-    const way: Node[] = [];
-    for (let node: Node | null = touch.target; node && node !== before; node = node.parent) way.push(node);
     for (const node of way) {
       node.emit(kind, touch);
       if (touch.stopped) return;

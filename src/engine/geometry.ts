@@ -68,7 +68,7 @@ export const rectHolds = (r: Rect, p: Point): boolean => p.x >= r.x && p.x <= r.
 
 export const distance = (a: Point, b: Point): number => Math.hypot(b.x - a.x, b.y - a.y);
 
-export function pointInPolygon(p: Point, polygon: Point[]): boolean {
+export function pointInPolygon(p: Point, polygon: readonly Point[]): boolean {
   let inside = false;
   for (let i = 0, j = polygon.length - 1; i < polygon.length; j = i++) {
     const a = polygon[i],
@@ -94,12 +94,12 @@ export function segmentsMeet(a: Point, b: Point, c: Point, d: Point): boolean {
   );
 }
 
-export function segmentMeetsPolygon(a: Point, b: Point, polygon: Point[]): boolean {
+export function segmentMeetsPolygon(a: Point, b: Point, polygon: readonly Point[]): boolean {
   return pointInPolygon(a, polygon) || polygon.some((p, i) => segmentsMeet(a, b, p, polygon[(i + 1) % polygon.length]));
 }
 
 /** True when they cross, touch, or one lies in the other. */
-export function polygonsMeet(a: Point[], b: Point[]): boolean {
+export function polygonsMeet(a: readonly Point[], b: readonly Point[]): boolean {
   if (!a.length || !b.length) return false;
   return a.some((p, i) => segmentMeetsPolygon(p, a[(i + 1) % a.length], b)) || pointInPolygon(b[0], a);
 }

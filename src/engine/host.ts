@@ -1,4 +1,5 @@
 import type { Files } from './assets/Files.ts';
+import type { EditBox } from './components/EditBox.ts';
 import type { SoundPlayer } from './sound.ts';
 
 export interface KeyValueStore {
@@ -30,6 +31,11 @@ export interface Host {
   request(request: HttpRequest): Promise<HttpAnswer>;
   /** Gets the errors of timers and frame steps, so that one broken piece doesn't stop the rest of the game. */
   failed(error: unknown): void;
+  /**
+   * Opens a keyboard for a text box that was tapped. It tells the box each new text with `write` and the end with `finish`; the
+   * box's node hears 'done' when it is over, from either side.
+   */
+  edit(box: EditBox): void;
   sound: SoundPlayer;
   files: Files;
   storage: KeyValueStore;
@@ -41,6 +47,7 @@ export const host = {
   random: () => Math.random(),
   wait: (seconds: number) => new Promise(resolve => setTimeout(resolve, seconds * 1000)),
   failed: (error: unknown) => console.error('[engine]', error),
+  edit: (_box: EditBox) => {},
 } as Host;
 
 export function guarded<T>(action: () => T): T | undefined {

@@ -7,14 +7,13 @@ const byOrder = (a: Component, b: Component) => orderOf(a) - orderOf(b);
 /** Calls the hooks of a scene's components in their documented order. */
 class Lifecycle {
   private starting: Component[] = [];
-  private updating: Component[] = [];
-  private lateUpdating: Component[] = [];
+  private readonly updating = new Set<Component>();
+  private readonly lateUpdating = new Set<Component>();
 
   /** Brings components into line with whether they are enabled and shown. */
   refresh(components: Component[]): void {
     const wanted = (c: Component) => c.isValid && c.enabled && c.node.isShown;
-    const leaving = components.filter(c => c.runs && !wanted(c));
-    for (const component of leaving) this.leave(component);
+    for (const component of components) if (component.runs && !wanted(component)) this.leave(component);
     const entering = components.filter(c => !c.runs && wanted(c)).sort(byOrder);
     for (const component of entering) {
       if (component.isLoaded || !wanted(component)) continue;
@@ -27,8 +26,9 @@ class Lifecycle {
 
   /** For a component that goes for good. */
   end(component: Component): void {
-    if (component.runs) this.leave(component);
+    if (!component.isValid) return;
     component.isValid = false;
+    if (component.runs) this.leave(component);
     if (component.isLoaded) guarded(() => component.onDestroy?.());
   }
 
@@ -52,26 +52,27 @@ class Lifecycle {
   private enter(component: Component): void {
     component.runs = true;
     if (!component.isStarted) this.starting.push(component);
-    if (component.update) this.updating = [...this.updating, component].sort(byOrder);
-    if (component.lateUpdate) this.lateUpdating = [...this.lateUpdating, component].sort(byOrder);
+    if (component.update) this.updating.add(component);
+    if (component.lateUpdate) this.lateUpdating.add(component);
     guarded(() => component.onEnable?.());
   }
 
   private leave(component: Component): void {
     component.runs = false;
-    this.updating = this.updating.filter(c => c !== component);
-    this.lateUpdating = this.lateUpdating.filter(c => c !== component);
+    this.updating.delete(component);
+    this.lateUpdating.delete(component);
     guarded(() => component.onDisable?.());
   }
 
-  private each(list: Component[], step: (c: Component) => void): void {
-    for (const component of list) if (component.runs) guarded(() => step(component));
+  /** Without those that came in after this frame's first steps. */
+  private each(components: Set<Component>, step: (c: Component) => void): void {
+    for (const component of [...components].sort(byOrder)) if (component.runs && component.isStarted) guarded(() => step(component));
   }
 
   reset(): void {
     this.starting = [];
-    this.updating = [];
-    this.lateUpdating = [];
+    this.updating.clear();
+    this.lateUpdating.clear();
   }
 }
 

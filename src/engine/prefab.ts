@@ -10,7 +10,7 @@ export function instantiate(data: NodeData): Node {
   for (const child of children) node.addChild(instantiate(child));
   for (const { type, ...properties } of components) {
     const known = componentClass(type).properties;
-    const unknown = Object.keys(properties).find(property => !known.includes(property));
+    const unknown = Object.keys(properties).find(property => property !== 'enabled' && !known.includes(property));
     if (unknown) throw new Error(`"${name}": ${type} has no property "${unknown}", only ${known.join(', ')}`);
     node.add(type, properties);
   }

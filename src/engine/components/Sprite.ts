@@ -7,25 +7,25 @@ import { Change } from '../Node.ts';
 /** Shows a picture, stretched to its node's size. */
 export class Sprite extends Component {
   static override readonly properties: readonly string[] = [
-    'picture',
+    'natural',
     'frame',
+    // after the frame: the copy of a sprite whose picture still loads goes on loading it
+    'picture',
     'mode',
     'fillType',
     'fillStart',
     'fillRange',
     'insets',
-    'natural',
   ];
 
   /** 'sliced' keeps the borders of `insets`; 'filled' shows a part only. */
   mode: 'simple' | 'sliced' | 'filled' = 'simple';
   fillType: 'horizontal' | 'vertical' | 'radial' = 'horizontal';
-  /** Where the filled part begins, 0 to 1: from the left, the bottom, or the right turning anticlockwise. */
-  fillStart = 0;
   insets: Insets | null = null;
   /** The node takes the picture's own size. */
   natural = false;
   private shown: SpriteFrame | null = null;
+  private begin = 0;
   private range = 1;
   private wanted = '';
 
@@ -35,6 +35,16 @@ export class Sprite extends Component {
   set frame(frame: SpriteFrame | null) {
     this.wanted = '';
     this.show(frame);
+  }
+
+  /** Where the filled part begins, 0 to 1: from the left, the bottom, or the right turning anticlockwise. */
+  get fillStart(): number {
+    return this.begin;
+  }
+  set fillStart(value: number) {
+    if (value === this.begin) return;
+    this.begin = value;
+    this.node?.changed(Change.Look);
   }
 
   /** How much is filled, -1 to 1; below 0 it runs the other way. */
@@ -69,7 +79,10 @@ export class Sprite extends Component {
 
   private show(frame: SpriteFrame | null): void {
     this.shown = frame;
-    if (this.natural && frame) Object.assign(this.node, frameSize(frame));
+    if (this.natural && frame) {
+      const { width, height } = frameSize(frame);
+      Object.assign(this.node, { width, height });
+    }
     this.node?.changed(Change.Look);
   }
 }

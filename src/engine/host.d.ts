@@ -1,2 +1,0 @@
-/** The only global that every host brings besides the language itself. */
-declare const console: Record<'log' | 'info' | 'warn' | 'error', (...data: unknown[]) => void>;
