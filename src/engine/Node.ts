@@ -416,7 +416,7 @@ export class Node {
 
   /** Tells the view that something must be drawn again. */
   changed(what: number): void {
-    if (!this.changes) this.scene?.changed.push(this);
+    if (!this.changes && this.scene?.isDrawn) this.scene.changed.push(this);
     this.changes |= what;
   }
 
@@ -437,7 +437,7 @@ export class Node {
   /** Called by a scene for its root; all others come in with their parent. */
   enter(scene: Scene | null): void {
     if (scene === this.scene) return;
-    this.scene?.left.push(this);
+    if (this.scene?.isDrawn) this.scene.left.push(this);
     for (const node of this.all()) {
       node.scene = scene;
       node.changes = 0;

@@ -24,6 +24,8 @@ export class Scene {
   safe: Edges = { left: 0, right: 0, top: 0, bottom: 0 };
   /** While set, no time passes in the scene, as under an advert. Touches still come in. */
   paused = false;
+  /** Set by the view that draws it. Without one nobody keeps account of changes. */
+  isDrawn = false;
   /** For the view: nodes that changed since it last drew, and nodes that were taken out. It empties both. */
   changed: Node[] = [];
   left: Node[] = [];

@@ -141,6 +141,8 @@ const running = new WeakMap<object, Set<{ stop(): void }>>();
 export class Tween<T extends Target> {
   /** For tweens that take this one in. */
   readonly stretches: Stretch[] = [];
+  /** Time scale; it can be changed on the way. */
+  speed = 1;
   private finish?: () => void;
 
   constructor(readonly target: T) {}
@@ -199,7 +201,7 @@ export class Tween<T extends Target> {
       clock.run(dt => {
         let done = true;
         try {
-          done = over || this.target.isValid === false || whole.advance(dt) >= 0;
+          done = over || this.target.isValid === false || whole.advance(dt * this.speed) >= 0;
         } finally {
           if (done) finish();
         }

@@ -21,6 +21,7 @@ export class SceneView {
     private readonly scene: Scene,
     private readonly renderer: WebGLRenderer,
   ) {
+    scene.isDrawn = true;
     this.stage.addChild(this.drawnOf(scene.root));
   }
 
