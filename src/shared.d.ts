@@ -3,6 +3,21 @@ declare global {
   /** Kept by the sound service. */
   var isBgmMute: boolean | undefined;
   var isEffectMute: boolean | undefined;
+  /** The player's id on this host, once somebody has signed in. */
+  var openid: string | undefined;
+  /** The host's product-analytics client. */
+  var analytics: import('./framework/Report.ts').Analytics | undefined;
+  /** What the advert that brought the player added to the launch. */
+  var ad_id: string | undefined;
+  var video_id: string | undefined;
+  var projectid: string | undefined;
+  var promotionid: string | undefined;
+  var mid1: string | undefined;
+  var mid2: string | undefined;
+  var mid3: string | undefined;
+  var mid4: string | undefined;
+  var mid5: string | undefined;
+  var mid6: string | undefined;
   /** The bundle "level", once it has loaded. */
   var levelBundle: import('./engine/index.ts').Bundle | undefined;
   /** The level that waits out of sight: its prefab and its node. */

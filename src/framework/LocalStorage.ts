@@ -1,0 +1,30 @@
+import { host } from '../engine/index.ts';
+
+/** The machine's storage. It may be full, forbidden or missing: nothing here throws. */
+export const LocalStorage = {
+  getItem(key: string): string | null {
+    try {
+      return host.storage.getItem(key);
+    } catch {
+      return null;
+    }
+  },
+
+  /** Answers whether the value is kept. */
+  setItem(key: string, value: string | number): boolean {
+    try {
+      host.storage.setItem(key, String(value));
+      return true;
+    } catch {
+      return false;
+    }
+  },
+
+  removeItem(key: string): void {
+    try {
+      host.storage.removeItem(key);
+    } catch {
+      // then there is nothing to remove either
+    }
+  },
+};

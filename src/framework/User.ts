@@ -1,0 +1,281 @@
+import { host } from '../engine/index.ts';
+import { compress, decompress } from './Compress.ts';
+import { PLATFORM } from './Constant.ts';
+import { post, readAnswer } from './http.ts';
+import { LocalStorage } from './LocalStorage.ts';
+import { platform } from './Platform.ts';
+import { settings } from './settings.ts';
+import { tips } from './ui/Tips.ts';
+
+export interface Order {
+  id: number;
+  /** The level to win. */
+  devid: number;
+  /** 0 open, 1 won, 2 reward claimed. */
+  state: number;
+}
+
+/** How far the player is in a theme. */
+export interface Activity {
+  id: number;
+  /** Levels won. */
+  i: number;
+}
+
+/** What the game knows of the player from one run to the next. */
+export interface UserRecord {
+  heart: number;
+  /** Unix seconds at which the next heart is due; -1: none is pending. */
+  heartRestore: number;
+  infiniteHeart: number;
+  coin: number;
+  /** Levels of the main line won in order, so the index of the next one. */
+  levels: number;
+  /** Ids of levels won further on, and of levels unlocked by a video. */
+  levelsPass: number[];
+  levelsExtra: number[];
+  orders: Order[];
+  activity: Activity[];
+  /** 1 on, 0 off. */
+  setting: { music: number; sound: number; vibrate: number };
+  /** Things that happen once. */
+  special: { heart?: boolean; time?: boolean; limitedReward?: boolean; subscribe2?: boolean };
+  /** The player has rated the game. */
+  evaluate: boolean;
+  /** Unix seconds of the last change. */
+  updateTime: number | null;
+  /** Unix seconds of the first login, and the day of the last one. */
+  loginTime: number | null;
+  loginDate: string;
+  isFirst: boolean;
+  /** Launches. */
+  openNum: number;
+  star: number;
+  levelsStars: number[];
+  wxRankReport3: number;
+  free: number;
+  guide: number;
+  /** These two stay on the device. */
+  uuid: string | null;
+  expt_test: number | null;
+}
+
+/** Values of one run. */
+export interface TempData {
+  levelID: number;
+  /** Counted from 0. */
+  levelOrder: number;
+  /** 0: the main line. */
+  levelTheme: number;
+  levelThemeName: string;
+  levelThemeName2: string;
+  /** Hint blocks bought in this play. */
+  tips: boolean[];
+  activityTips: boolean;
+  isNewDay: boolean;
+  isFirst: boolean;
+  /** Unix seconds. */
+  lastInsertTime: number;
+  lastFeedBackTime: number;
+  releaseAsset: boolean;
+  /** The switches came. */
+  sort: boolean;
+  /** The analytics client knows who plays. */
+  userSet: boolean;
+  /** ByteDance: 1 launched from the feed, 2 entered from it. */
+  requestFeedSubscribe: number;
+  canGetGift: boolean;
+  urgeUpdateType: number;
+}
+
+const PREFIX = 'user_';
+const CLOUD_KEY = 'user_data';
+/** Seconds between two uploads. */
+const UPLOAD_PAUSE = 0.2;
+
+const defaultData: Omit<UserRecord, 'uuid' | 'expt_test'> = {
+  heart: 5,
+  heartRestore: -1,
+  infiniteHeart: -1,
+  coin: 0,
+  levels: 0,
+  levelsPass: [],
+  levelsExtra: [],
+  orders: [],
+  activity: [],
+  setting: { music: 1, sound: 1, vibrate: 0 },
+  special: {},
+  evaluate: false,
+  updateTime: null,
+  loginTime: null,
+  loginDate: '',
+  isFirst: true,
+  openNum: 0,
+  star: 0,
+  levelsStars: [],
+  wxRankReport3: 0,
+  free: 0,
+  guide: 0,
+};
+
+const keys = Object.keys(defaultData) as (keyof typeof defaultData)[];
+
+/** For fields whose default doesn't show what a value looks like. */
+const samples: Partial<UserRecord> = {
+  levelsPass: [0],
+  levelsExtra: [0],
+  levelsStars: [0],
+  orders: [{ id: 0, devid: 0, state: 0 }],
+  activity: [{ id: 0, i: 0 }],
+  updateTime: 0,
+  loginTime: 0,
+  uuid: '',
+  expt_test: 0,
+};
+
+const progress = ['levels', 'levelsPass', 'levelsExtra'] as const;
+
+type Key = keyof UserRecord;
+
+/** The player record. It is written at every change, so a game that is closed at any moment goes on as it was. */
+class User {
+  readonly defaultData = defaultData;
+  private readonly cache: Partial<UserRecord> = {};
+  private readonly temp: Partial<TempData> = {};
+  private isStorageLost = false;
+  /** The cloud copy has been read, or there is none: writing it can't lose anything. */
+  private isCloudKnown = false;
+  private lastUpload = 0;
+  private isUploadDue = false;
+
+  /** A list or record may be changed in place, and is kept by `set`. */
+  get<K extends Key>(key: K): UserRecord[K] {
+    if (this.cache[key] === undefined) this.cache[key] = this.stored(key) ?? fallback(key);
+    return this.cache[key] as UserRecord[K];
+  }
+
+  set<K extends Key>(key: K, value: UserRecord[K]): void {
+    this.cache[key] = value;
+    // adapters write it before the cloud copy has been compared
+    if (key !== 'uuid') this.cache.updateTime = Math.floor(host.now() / 1000);
+    this.save();
+  }
+
+  getTempData<K extends keyof TempData>(key: K): TempData[K] | undefined {
+    return this.temp[key];
+  }
+
+  setTempData<K extends keyof TempData>(key: K, value: TempData[K]): void {
+    this.temp[key] = value;
+  }
+
+  /** As on the first day; what stays on the device stays. */
+  reset(): void {
+    for (const key of keys) Object.assign(this.cache, { [key]: fallback(key) });
+    this.save();
+  }
+
+  /** Takes over a copy of the record from elsewhere, as far as it is readable. Progress never goes back. */
+  take(copy: Record<string, unknown>): void {
+    const behind = Number(copy.levels ?? 0) < this.get('levels');
+    for (const key of keys) {
+      if (behind && (progress as readonly string[]).includes(key)) continue;
+      if (isLike(copy[key], sample(key))) Object.assign(this.cache, { [key]: copy[key] });
+    }
+    this.save();
+  }
+
+  /** Sends the record to the cloud, where the host has one. Nobody waits for it. */
+  async upload(): Promise<void> {
+    if (!this.hasCloud || !this.isCloudKnown || this.isUploadDue) return;
+    if (!globalThis.openid) {
+      console.log('[user] not uuid upload');
+      return;
+    }
+    const rest = this.lastUpload / 1000 + UPLOAD_PAUSE - host.now() / 1000;
+    if (rest > 0) {
+      this.isUploadDue = true;
+      await host.wait(Math.min(rest, UPLOAD_PAUSE));
+      this.isUploadDue = false;
+    }
+    this.lastUpload = host.now();
+    const records = keys.filter(key => this.get(key) !== null).map(key => ({ [key]: this.get(key) }));
+    await post(settings.dataRoot + 'common/game-data/save', { ...this.cloudFields, d_data: compress(JSON.stringify(records)) });
+  }
+
+  /** Compares the record with its cloud copy and keeps the better one. Without a sign-in it never ends. */
+  async download(): Promise<void> {
+    if (!this.hasCloud) return;
+    while (!globalThis.openid) await host.wait(0.1);
+    for (let attempt = 1; attempt <= 5; attempt++) {
+      const answer = readAnswer(await post(settings.dataRoot + 'common/game-data/get', this.cloudFields));
+      if (!answer) await host.wait(0.5);
+      if (answer?.status !== 0) continue;
+      this.isCloudKnown = true;
+      const text = (answer.data as Record<string, unknown> | null)?.[CLOUD_KEY];
+      if (typeof text !== 'string' || !text) continue;
+      const copy = readCopy(text);
+      if (copy && !this.isBetterThan(copy)) this.take(copy);
+      return;
+    }
+  }
+
+  private isBetterThan(copy: Record<string, unknown>): boolean {
+    const updated = this.get('updateTime');
+    if (!updated && !this.get('loginTime')) return !copy.updateTime;
+    return Number(updated) > Number(copy.updateTime ?? 0) && this.get('levels') >= Number(copy.levels ?? 0);
+  }
+
+  private get hasCloud(): boolean {
+    return platform.is(PLATFORM.WECHAT_MINIGANE, PLATFORM.ZJTD_MINIGAME, PLATFORM.KS_MINIGAME);
+  }
+
+  private get cloudFields() {
+    return { app_name: platform.getConfig()?.app_name ?? '', uuid: globalThis.openid ?? '', d_key: CLOUD_KEY };
+  }
+
+  private stored<K extends Key>(key: K): UserRecord[K] | null {
+    const value = parsed(LocalStorage.getItem(PREFIX + key));
+    return isLike(value, sample(key)) ? (value as UserRecord[K]) : null;
+  }
+
+  private save(): void {
+    const fields = Object.entries(this.cache).filter(([, value]) => value !== null);
+    const kept = fields.map(([key, value]) => LocalStorage.setItem(PREFIX + key, JSON.stringify(value)));
+    if (this.isStorageLost || kept.every(Boolean)) return;
+    this.isStorageLost = true;
+    tips.show('存储空间不足，本次进度可能无法保存');
+  }
+}
+
+export const user = new User();
+
+const sample = (key: Key): unknown => samples[key] ?? (defaultData as Partial<UserRecord>)[key];
+
+/** A copy, because lists and records are changed in place. */
+const fallback = <K extends Key>(key: K) => parsed(JSON.stringify((defaultData as Partial<UserRecord>)[key] ?? null)) as UserRecord[K];
+
+/** Whether an outside value is built like the sample: numbers finite, lists of elements like its first, records with all its fields. */
+function isLike(value: unknown, sample: unknown): boolean {
+  if (typeof sample === 'number') return Number.isFinite(value);
+  if (Array.isArray(sample)) return Array.isArray(value) && value.every(each => isLike(each, sample[0]));
+  if (typeof value !== typeof sample || value === null || Array.isArray(value)) return false;
+  return (
+    typeof sample !== 'object' ||
+    Object.entries(sample as object).every(([key, part]) => isLike((value as Record<string, unknown>)[key], part))
+  );
+}
+
+function parsed(text: string | null): unknown {
+  try {
+    return JSON.parse(text ?? 'null');
+  } catch {
+    return null;
+  }
+}
+
+/** The cloud holds a list of records with one field each. */
+function readCopy(text: string): Record<string, unknown> | null {
+  const records = parsed(decompress(text));
+  return Array.isArray(records) ? Object.assign({}, ...records) : null;
+}

@@ -1,0 +1,79 @@
+import type { ProjectConfig } from '../Constant.ts';
+
+/** How a rewarded video ended. Only `Watched` earns the reward. */
+export const VideoOutcome = {
+  Watched: 0,
+  ClosedEarly: 1,
+  /** It couldn't be loaded or shown. */
+  Failed: -1,
+  /** The host has no rewarded videos. */
+  NoService: -2,
+  /** The release has no id for them. */
+  NoId: -3,
+  /** The host reports an error for a loaded one. */
+  HostError: -4,
+} as const;
+
+export type Answer = (code: number) => void;
+
+/** Where an advert stands, in the host's own pixels; nothing means the adapter's usual place. */
+export interface AdPlace {
+  id?: string;
+  left?: number | null;
+  top?: number | null;
+  /** The player closed it. */
+  hideCb?: () => void;
+}
+
+/**
+ * What a host can do for the game. An adapter has only the operations that its host supports. It calls an `answer` exactly once,
+ * whatever the host does or doesn't report.
+ */
+export interface Adapter {
+  /** The host's own API object. */
+  getInstance?(): unknown;
+  /** Answers with a `VideoOutcome`. */
+  showRewardAds?(answer: Answer): void;
+  preloadBanner?(place: AdPlace): void;
+  /** Answers 0 shown, 1 failed. */
+  showBanner?(place?: AdPlace, answer?: Answer): void;
+  /** `keep`: only hidden, for later. */
+  hideBanner?(keep?: boolean): void;
+  showNativeAds?(...options: unknown[]): void;
+  hideNativeAds?(): void;
+  /** Answers when the advert was closed, failed or isn't shown. The game waits for it, so loading may take 1.5 s at most. */
+  showInsert?(answer?: Answer, closed?: Answer): void;
+  /** Answers 0 shown, 1 failed. */
+  showBlockAds?(place: AdPlace, answer?: Answer): void;
+  hideBlockAds?(): void;
+  showAppBoxAds?(): void;
+  hideAppBoxAds?(): void;
+  showInterstitialFeed?(id: string, x: number, y: number, shown?: () => void, removed?: () => void): unknown;
+  hideInterstitialFeed?(): unknown;
+  showLargeFeed?(id: string, x: number, shown?: () => void, removed?: () => void): unknown;
+  hideLargeFeed?(): unknown;
+  showBannerFeed?(id: string, x: number, shown?: () => void, removed?: () => void): unknown;
+  hideBannerFeed?(): unknown;
+  /** Answers 0 when the share counts. */
+  share?(answer: Answer): void;
+  shareRecordCap?(answer: Answer): void;
+  startRecordCap?(options?: unknown): void;
+  stopRecordCap?(): void;
+  /** 0: there is a recording to share. */
+  getShareStatus?(): number;
+  showPrivacyPolicy?(): unknown;
+  showMoreGame?(): unknown;
+  /** Opens the store's rating page. */
+  comment?(): unknown;
+  shareInvite?(): unknown;
+  hitInvite?(answer: (times: number) => void): unknown;
+  getInviteList?(answer: (list: unknown[]) => void): unknown;
+  vibrateShort?(): unknown;
+  vibrate?(): unknown;
+  /** Asks the player to allow messages. */
+  subscribe?(): unknown;
+  /** Asks the player to follow the game in the host's feed. */
+  subscribeFeed?(): unknown;
+}
+
+export type AdapterClass = new (config: ProjectConfig) => Adapter;

@@ -1,0 +1,39 @@
+import type { Node } from '../../engine/index.ts';
+import { utils } from '../Utils.ts';
+import { popup } from './Popup.ts';
+import { ViewBase } from './ViewBase.ts';
+
+/** The view on the root node of a popup's prefab. `Answer` is what `cb` of its data hears when it closes. */
+export abstract class PopupView<Data extends object = object, Answer = boolean> extends ViewBase {
+  /** What `popup.show` was given. */
+  _data = {} as Data & { cb?: (answer: Answer) => void };
+
+  override onLoad(): void {
+    super.onLoad();
+    this.initEvents?.();
+    this.initView?.();
+    void this.showContentAnim();
+  }
+
+  /** Binds the buttons, then fills in what is shown. */
+  protected initEvents?(): void;
+  protected initView?(): void;
+
+  /** Closes the popup and passes the answer on, once, however often it is called. */
+  async leave(answer: Answer): Promise<void> {
+    if (this.locked) return;
+    await this.hideContentAnim();
+    try {
+      this._data.cb?.(answer);
+    } finally {
+      popup.hide(this);
+    }
+  }
+
+  /** Lets icons fly; until they have landed no button acts. */
+  protected async fly(from: Node, to: Node, count: number): Promise<void> {
+    this.locked = true;
+    await utils.flyIcon(from, to, count);
+    this.locked = false;
+  }
+}

@@ -1,0 +1,251 @@
+import { events, host, type Node } from '../engine/index.ts';
+import {
+  bms,
+  ConfigName,
+  config,
+  EventName,
+  IS_OPEN_HEART,
+  MAX_HEART,
+  type Order,
+  PLATFORM,
+  PopupName,
+  platform,
+  popup,
+  RESTORE_HEART_COST,
+  type ReportFields,
+  report,
+  tips,
+  user,
+  VideoOutcome,
+} from '../framework/index.ts';
+
+/** A level of the main line. */
+export interface MenuEntry {
+  devid: number;
+  /** Seconds. */
+  time: number;
+  name: string;
+  des: string;
+  pic: string;
+  /** Pages of each hint block, as a JSON list. */
+  tipsPages: string;
+}
+
+/** What a level pays when the day's orders ask for it. */
+export interface OrderEntry {
+  id: number;
+  devid: number;
+  coins: number;
+  hearts: number;
+}
+
+const MOST_ORDERS = 3;
+/** Levels to clear before there are orders. */
+export const ORDERS_FROM = 10;
+
+export const unixTime = (): number => Math.floor(host.now() / 1000);
+
+// Coins and hearts. Earned ones are stored at once; displays hear of them when the icons that fly to them have landed.
+
+/** False when there are too few, and the player is told. */
+export function spendCoins(price: number): boolean {
+  const coins = user.get('coin');
+  if (!(coins >= price)) {
+    tips.show('金币不足!');
+    return false;
+  }
+  user.set('coin', coins - price);
+  void user.upload();
+  events.emit(EventName.REFRESH_COIN);
+  return true;
+}
+
+export function addCoins(count: number, landed?: Promise<void>): void {
+  user.set('coin', user.get('coin') + count);
+  void user.upload();
+  announce(EventName.REFRESH_COIN, landed);
+}
+
+/** May go beyond the most that time restores. */
+export function addHearts(count: number, landed?: Promise<void>): void {
+  const hearts = user.get('heart') + count;
+  user.set('heart', hearts);
+  if (hearts >= MAX_HEART) user.set('heartRestore', -1);
+  void user.upload();
+  announce(EventName.REFESH_HEART, landed);
+}
+
+function announce(event: string, landed?: Promise<void>): void {
+  if (landed) void landed.then(() => events.emit(event));
+  else events.emit(event);
+}
+
+/** Grants the hearts that have fallen due. Answers the seconds to the next one, -1 when none is pending. */
+export function restoreHearts(now = unixTime()): number {
+  const hearts = user.get('heart');
+  let due = user.get('heartRestore');
+  // nobody without hearts can spend one, which alone starts the waiting
+  if (due === -1 && hearts <= 0) due = now + RESTORE_HEART_COST;
+  if (due === -1) return -1;
+  // a clock that was set back mustn't cost days
+  due = Math.min(due, now + RESTORE_HEART_COST);
+  const granted = due > now ? 0 : 1 + Math.floor((now - due) / RESTORE_HEART_COST);
+  const isFull = hearts + granted >= MAX_HEART;
+  if (granted) user.set('heart', Math.max(hearts, Math.min(MAX_HEART, hearts + granted)));
+  due = isFull ? -1 : due + granted * RESTORE_HEART_COST;
+  if (due !== user.get('heartRestore')) user.set('heartRestore', due);
+  return isFull ? -1 : due - now;
+}
+
+/**
+ * Takes the heart that a level of the main line costs. Without one it offers hearts, and hides the heart display of the screen
+ * below meanwhile. Answers whether the level may start.
+ */
+export async function payHeart(display?: Node): Promise<boolean> {
+  if (!IS_OPEN_HEART) return true;
+  restoreHearts();
+  const hearts = user.get('heart');
+  if (hearts <= 0) return (await buyHearts(display)) && payHeart(display);
+  user.set('heart', hearts - 1);
+  if (hearts - 1 < MAX_HEART && user.get('heartRestore') === -1) user.set('heartRestore', unixTime() + RESTORE_HEART_COST);
+  events.emit(EventName.REFESH_HEART);
+  return true;
+}
+
+async function buyHearts(display?: Node): Promise<boolean> {
+  if (display) display.active = false;
+  const bought = await new Promise<boolean>(resolve => {
+    void popup.show(PopupName.GET_HEART, { cb: resolve }).then(opened => opened || resolve(false));
+  });
+  if (display) display.active = true;
+  return bought;
+}
+
+// Adverts and shares.
+
+/** Plays a rewarded video and tells the player why there is none. Some hosts never answer: don't lock buttons meanwhile. */
+export async function watchVideo(scene: string, fields: ReportFields = {}): Promise<boolean> {
+  if (!platform.has('showRewardAds')) return false;
+  const outcome = await new Promise<number>(platform.showRewardAds);
+  if (outcome === VideoOutcome.Failed || outcome === VideoOutcome.NoId) tips.show('暂无广告，敬请期待!');
+  if (outcome === VideoOutcome.HostError) tips.show('暂无广告，稍后再试!');
+  if (outcome !== VideoOutcome.Watched) return false;
+  report.reportTree('reward_btn', { scene, ...fields });
+  return true;
+}
+
+/**
+ * Makes a button the free way to a reward: a video, or once in the player's life a share, where the host can share. Its children
+ * "VideoIcon" and "ShareIcon" tell which. Call what it answers when the button is clicked.
+ */
+export function shareOrVideo(button: Node, flag: 'heart' | 'time'): (scene: string, fields?: ReportFields) => Promise<boolean> {
+  const isOn = platform.is(PLATFORM.WECHAT_MINIGANE) ? user.get('expt_test') === 1 : bms.checkKey('Share');
+  const show = (name: string, isShown: boolean) => Object.assign(button.child(name) ?? {}, { active: isShown });
+  const offer = (isShare: boolean) => {
+    show('ShareIcon', isShare);
+    show('VideoIcon', !isShare);
+    return isShare;
+  };
+  let isShare = offer(isOn && platform.has('share') && !user.get('special')[flag]);
+  return async (scene, fields = {}) => {
+    if (!isShare) return watchVideo(scene, fields);
+    const outcome = await new Promise<number>(platform.share);
+    // a share that doesn't count must not bar the way to the video
+    isShare = offer(false);
+    if (outcome !== 0 || user.get('special')[flag]) return false;
+    user.set('special', { ...user.get('special'), [flag]: true });
+    report.reportTree('share_btn', { scene, ...fields });
+    return true;
+  };
+}
+
+/** Whether an advert may come after the level with this number, counted from 1. */
+export function isInterstitialDue(level: number): boolean {
+  const first = bms.getNumber('startWinFullScreenAd'),
+    every = bms.getNumber('spaceWinFullScreenAd'),
+    passed = unixTime() - (user.getTempData('lastInsertTime') ?? 0);
+  if (!bms.checkKey('fullScreenAd') || !first || !every || passed < bms.getNumber('FullScreenAdCD')) return false;
+  return level === first || (level > first && level % every === 0);
+}
+
+/** Shows an advert if one is due. The promise is kept when the game may go on. */
+export async function showInterstitial(level: number): Promise<void> {
+  if (!platform.has('showInsert') || !isInterstitialDue(level)) return;
+  user.setTempData('lastInsertTime', unixTime());
+  await new Promise<number>(resolve => platform.showInsert(resolve));
+}
+
+// Progress on the main line.
+
+/** All levels but those that the operators hide. */
+export async function mainLine(): Promise<MenuEntry[]> {
+  const hidden = bms.getList('hideLv');
+  return (await config.get<MenuEntry[]>(ConfigName.MENU)).filter(level => !hidden.includes(level.devid));
+}
+
+export const clearedLevels = (): number => user.get('levels') + user.get('levelsPass').length;
+
+/** `index` is the level's place on the main line. */
+export const isOpen = (index: number, devid: number): boolean =>
+  index <= user.get('levels') || user.get('levelsPass').includes(devid) || user.get('levelsExtra').includes(devid);
+
+/** Counts a won level, each only once. */
+export function recordWin(line: MenuEntry[], devid: number): void {
+  const index = line.findIndex(level => level.devid === devid),
+    levels = user.get('levels'),
+    passed = user.get('levelsPass');
+  if (index < levels || passed.includes(devid)) return;
+  if (index > levels) {
+    user.set('levelsPass', [...passed, devid]);
+    return;
+  }
+  const next = line.findIndex((level, i) => i > index && !passed.includes(level.devid)),
+    reached = next < 0 ? line.length : next,
+    counted = line.slice(0, reached).map(level => level.devid);
+  user.set('levels', reached);
+  user.set(
+    'levelsPass',
+    passed.filter(id => !counted.includes(id)),
+  );
+}
+
+// The day's orders: levels to play again for a reward.
+
+/** New orders, once enough levels are cleared. What was won and not fetched is paid. */
+export async function drawOrders(): Promise<void> {
+  const [line, pool] = await Promise.all([mainLine(), config.get<OrderEntry[]>(ConfigName.ORDER)]);
+  for (const { id } of user.get('orders')) claimOrder(id, pool);
+  if (clearedLevels() < ORDERS_FROM) return;
+  const cleared = line
+      .filter((level, i) => i < user.get('levels') || user.get('levelsPass').includes(level.devid))
+      .map(level => level.devid),
+    left = pool.filter(order => cleared.includes(order.devid)),
+    drawn: OrderEntry[] = [];
+  while (left.length && drawn.length < MOST_ORDERS) drawn.push(...left.splice(Math.floor(host.random() * left.length), 1));
+  user.set(
+    'orders',
+    drawn.map(({ id, devid }) => ({ id, devid, state: 0 })),
+  );
+  void user.upload();
+}
+
+/** Answers whether the level was one that the orders ask for. */
+export const recordOrderWin = (devid: number): boolean => turnOrder(0, 1, order => order.devid === devid);
+
+/** Pays the reward of a won order, once. Answers whether it did. */
+export function claimOrder(id: number, pool: OrderEntry[], landed?: Promise<void>): boolean {
+  if (!turnOrder(1, 2, order => order.id === id)) return false;
+  const reward = pool.find(order => order.id === id);
+  if (IS_OPEN_HEART && reward?.hearts) addHearts(reward.hearts, landed);
+  if (reward?.coins) addCoins(reward.coins, landed);
+  return true;
+}
+
+function turnOrder(from: number, to: number, isIt: (order: Order) => boolean): boolean {
+  const orders = user.get('orders'),
+    order = orders.find(o => o.state === from && isIt(o));
+  if (!order) return false;
+  order.state = to;
+  user.set('orders', orders);
+  return true;
+}

@@ -1,0 +1,73 @@
+import { createHash } from 'node:crypto';
+
+/** How the back-end fares: it works, refuses everything, talks nonsense, or never answers. */
+export type Health = 'well' | 'refusing' | 'garbled' | 'silent';
+
+/** A small back-end of the game, for tests and for the development server. It takes only what the real one would take. */
+export class Backend {
+  health: Health = 'well';
+  switches: Record<string, unknown> = {};
+  isShielded = false;
+  /** Values by player and key: "openid/user_data". */
+  readonly saves = new Map<string, string>();
+  readonly scores: { rank_name: string; key: string; score: number }[] = [];
+  /** Everything that was asked, in order. */
+  readonly requests: { path: string; fields: Record<string, string> }[] = [];
+
+  constructor(private readonly secret = '') {}
+
+  /** Nothing means that the line stays silent. */
+  answer(method: string, url: string, body: string): { status: number; text: string } | null {
+    const path = url.replace(/^https?:\/\/[^/]+\//, '').replace(/\?.*/, ''),
+      pairs = (method === 'GET' ? url.replace(/.*\?/, '') : body).split('&').map(pair => pair.split('=')),
+      fields = Object.fromEntries(pairs.map(([key, value]) => [key, decodeURIComponent(value)]));
+    this.requests.push({ path, fields });
+    if (this.health === 'silent') return null;
+    if (this.health === 'refusing') return { status: 500, text: 'down' };
+    if (this.health === 'garbled') return { status: 200, text: '<html>' };
+    const keys = pairs.map(([key]) => key);
+    if (pairs.some(pair => pair.length !== 2) || keys.join() !== [...keys].sort().join()) return { status: 400, text: 'no sorted form' };
+    const data = this.data(path, fields);
+    return data === undefined
+      ? { status: 404, text: 'unknown or not allowed' }
+      : { status: 200, text: JSON.stringify({ status: 0, data }) };
+  }
+
+  private data(path: string, fields: Record<string, string>): unknown {
+    const { uuid, d_key, d_data } = fields;
+    switch (path) {
+      case 'common/switch/get':
+        return this.switches;
+      case 'common/is/is':
+        return { shield: Number(this.isShielded) };
+      case 'common/game-data/save':
+        this.saves.set(`${uuid}/${d_key}`, d_data);
+        return [];
+      case 'common/game-data/get':
+        return this.saves.has(`${uuid}/${d_key}`) ? { [d_key]: this.saves.get(`${uuid}/${d_key}`) } : {};
+      case 'common/game-data/multi-user-multi-get':
+        return fields.uuids.split(',').map(id => fields.d_keys.split(',').map(key => this.saves.get(`${id}/${key}`) ?? null));
+      case 'common/rank/set-score': {
+        if (!this.isSigned(fields)) return undefined;
+        this.scores.push({ rank_name: fields.rank_name, key: fields.key, score: Number(fields.score) });
+        const list = this.scores.filter(s => s.rank_name === fields.rank_name).sort((a, b) => b.score - a.score);
+        return { list, total: list.length };
+      }
+      default:
+        return undefined;
+    }
+  }
+
+  private isSigned({ sign, ...fields }: Record<string, string>): boolean {
+    const text = Object.keys(fields)
+      .sort()
+      .map(key => `${key}=${fields[key]}`)
+      .join('&');
+    return (
+      sign ===
+      createHash('md5')
+        .update(text + this.secret)
+        .digest('hex')
+    );
+  }
+}

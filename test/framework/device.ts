@@ -1,0 +1,52 @@
+import { vi } from 'vitest';
+import { Backend } from './Backend.ts';
+
+/**
+ * A phone that outlives the game: storage, network, clock. `launch` starts the game anew, as after a closed app. Time is vitest's
+ * fake time.
+ */
+export class Device {
+  readonly stored = new Map<string, string>();
+  /** What storing throws, as when it is full or forbidden. */
+  storageError: Error | null = null;
+  readonly backend = new Backend('secret');
+  readonly log: string[] = [];
+
+  constructor(now = '2024-03-05T20:00:00') {
+    vi.useFakeTimers({ now: new Date(now) });
+    vi.spyOn(console, 'log').mockImplementation((...line) => void this.log.push(line.join(' ')));
+  }
+
+  async launch() {
+    vi.resetModules();
+    for (const name of ['openid', 'analytics']) Reflect.deleteProperty(globalThis, name);
+    const engine = await import('../../src/engine/index.ts');
+    Object.assign(engine.host, {
+      storage: {
+        getItem: (key: string) => this.stored.get(key) ?? null,
+        setItem: (key: string, value: string) => {
+          if (this.storageError) throw this.storageError;
+          this.stored.set(key, value);
+        },
+        removeItem: (key: string) => void this.stored.delete(key),
+      },
+      request: async ({ method, url, body = '' }: import('../../src/engine/index.ts').HttpRequest) =>
+        this.backend.answer(method, url, body) ?? new Promise(() => {}),
+    });
+    const scene = new engine.Scene();
+    const game = { ...(await import('../../src/framework/index.ts')), ...(await import('../../src/game/economy.ts')) };
+    Object.assign(game.settings, {
+      gameRoot: 'https://game/',
+      dataRoot: 'https://data/',
+      rankRoot: 'https://rank/',
+      signingSecret: 'secret',
+    });
+    return { ...game, engine, scene };
+  }
+}
+
+/** Lets what waits for answers go on, without time passing. */
+export const settle = () => vi.advanceTimersByTimeAsync(0);
+
+export const toasts = (scene: import('../../src/engine/index.ts').Scene): string[] =>
+  scene.root.children.filter(n => n.name === 'Tips').map(n => (n.children[0].components[0] as unknown as { text: string }).text);

@@ -1,0 +1,164 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import type { Adapter, Analytics } from '../../src/framework/index.ts';
+import { Device, settle } from './device.ts';
+
+afterEach(() => vi.useRealTimers());
+
+test('forms are sorted and signed, and any text arrives as it was typed', async () => {
+  const device = new Device();
+  const { rankHttp } = await device.launch();
+  expect(rankHttp.formatPostData({ uuid: 'U', d_key: 'K', app_name: 'A', d_data: ['x', 'y'] })).toBe(
+    'app_name=A&d_data=x,y&d_key=K&uuid=U',
+  );
+  expect([rankHttp.randomString(0).length, rankHttp.randomString(8).length]).toEqual([32, 8]);
+  expect(await rankHttp.setScore('week', '小明 & co', 7)).toEqual({ list: [{ rank_name: 'week', key: '小明 & co', score: 7 }], total: 1 });
+  await rankHttp.setUserKey('me', 'note', '50% 的+a=b&c\n😀' + '😀'[0]);
+  expect(device.backend.saves.get('me/note')).toBe('50% 的+a=b&c\n😀\ufffd');
+});
+
+test('the signature is the agreed one', async () => {
+  const { rankHttp, settings } = await new Device().launch();
+  settings.signingSecret = 'S';
+  const fields = { score: 1, rank_name: 'R', key: 'K', nonce: 'N', timestamp: 1700000000, app_name: 'A' };
+  expect(rankHttp.getSign(fields)).toBe('d892302b7769d1e2c18bef8ddf1f1844');
+});
+
+test.each(['refusing', 'garbled', 'silent'] as const)('with a %s back-end the game starts on its defaults', async health => {
+  const device = new Device();
+  device.backend.health = health;
+  const { bms, rankHttp, user } = await device.launch();
+  const done = vi.fn();
+  void bms.init('A', '1', done);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(done).toHaveBeenCalledOnce();
+  expect([bms.getKey('FullScreenAdCD'), bms.checkKey('fullScreenAd'), bms.checkKey('Share'), user.getTempData('sort')]).toEqual([
+    180,
+    true,
+    false,
+    false,
+  ]);
+  const answers = Promise.all([rankHttp.setScore('week', 'me', 1), rankHttp.setUserKey('me', 'k', 'v')]);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(await answers).toEqual([{ list: [], total: 0 }, []]);
+});
+
+test('fetched switches override the defaults, and readers get what they can use', async () => {
+  const device = new Device();
+  device.backend.switches = {
+    Share: 1,
+    hideLv: ['3', 4, 'x'],
+    hideTheme: null,
+    GM: 2,
+    FullScreenAdCD: 'soon',
+    NoEnergyAd: 'ip',
+    Feedback: 'yes',
+  };
+  const { bms } = await device.launch();
+  await bms.init('A', '1');
+  await bms.init('A', '1');
+  expect(device.backend.requests).toEqual([{ path: 'common/switch/get', fields: { app_name: 'A', version: '1' } }]);
+  expect(['Share', 'GM', 'NoEnergyAd', 'Feedback', 'isShieldIP'].map(key => bms.checkKey(key))).toEqual([true, false, false, false, false]);
+  expect([bms.getKey('GM'), bms.getKey('hideTheme'), bms.getList('hideTheme'), bms.getList('hideLv')]).toEqual([2, null, [], [3, 4]]);
+  expect(bms.getNumber('FullScreenAdCD')).toBe(180);
+  device.backend.isShielded = true;
+  await bms.checkShieldIP('A');
+  expect(bms.checkKey('NoEnergyAd')).toBe(true);
+  bms.changeKey('Share', 0);
+  expect(bms.checkKey('Share')).toBe(false);
+});
+
+test('the host is chosen once; what it cannot do is passed over', async () => {
+  const { platform, PLATFORM, PROJECT_CONFIG, settings, VideoOutcome } = await new Device().launch();
+  expect([platform.is(PLATFORM.DEV), platform.is(), platform.not()]).toEqual([false, false, true]);
+  settings.runtime = 'oppo';
+  platform.init(PLATFORM.ANDROID);
+  platform.init(PLATFORM.H5_ZY);
+  expect([platform.ptn, platform.getConfig(), platform.getInstance()]).toEqual([PLATFORM.OPPO_MINIGAME, PROJECT_CONFIG.OPPO, null]);
+  platform.selectPlatform(PLATFORM.H5_ZY);
+  expect(platform.ptn).toBe('H5_ZY');
+  settings.runtime = null;
+  platform.selectPlatform(null);
+  expect(platform.is(PLATFORM.WECHAT_MINIGANE, PLATFORM.DEV)).toBe(true);
+  const answer = vi.fn();
+  platform.showRewardAds(answer);
+  platform.showBlockAds();
+  expect([answer.mock.calls, platform.getShareStatus()]).toEqual([[[VideoOutcome.Watched]], -1]);
+
+  const asked: unknown[] = [];
+  platform.pt = { showBlockAds: place => void asked.push(place), showLargeFeed: (...args) => args } satisfies Adapter;
+  platform.showBlockAds();
+  expect([asked, platform.showLargeFeed()]).toEqual([[{ id: '', left: null, top: null }], ['', 0]]);
+});
+
+test('events wait for the analytics client and keep their order', async () => {
+  const { report, platform, PLATFORM, PROJECT_CONFIG } = await new Device().launch();
+  const heard: unknown[] = [];
+  const client: Analytics = {
+    setSuperProperties: ({ ad_id }) => void heard.push(ad_id ?? 'plain'),
+    track: (event, fields) => void heard.push([event, fields]),
+    userSet: fields => void heard.push(fields),
+  };
+  PROJECT_CONFIG.ZJTD.reportId = 'project';
+  Object.assign(globalThis, { tt: {} });
+  platform.init();
+  Reflect.deleteProperty(globalThis, 'tt');
+  expect(platform.is(PLATFORM.ZJTD_MINIGAME)).toBe(true);
+  const fields = { lv: 1 };
+  report.reportTree('a', fields);
+  fields.lv = 2;
+  globalThis.analytics = client;
+  globalThis.ad_id = 'abc';
+  report.reportTree('b');
+  expect(heard.splice(0)).toEqual(['plain', ['a', { lv: 1 }], ['b', undefined]]);
+  globalThis.openid = 'me';
+  globalThis.ad_id = '1234567890123456789';
+  report.reportTree('c');
+  report.reportTree('d');
+  expect(heard).toEqual([
+    globalThis.ad_id,
+    ['c', undefined],
+    { openid: 'me', ad_id: globalThis.ad_id },
+    globalThis.ad_id,
+    ['d', undefined],
+  ]);
+  Reflect.deleteProperty(globalThis, 'ad_id');
+});
+
+test('an advert silences everything for its time, the player only what they chose', async () => {
+  const { sound, engine } = await new Device().launch();
+  const heard = new Map<string, number>();
+  const names: string[] = [];
+  engine.host.files = { sound: async (name: string) => ({ name: name.split('/').at(-1), duration: 9 }) } as never;
+  engine.host.sound = new (class extends engine.SilentPlayer {
+    override play(clip: import('../../src/engine/index.ts').Sound, options?: { volume?: number }) {
+      const id = super.play(clip, options);
+      names[id] = (clip as unknown as { name: string }).name;
+      this.setVolume(id, options?.volume ?? 1);
+      return id;
+    }
+    override setVolume(id: number, volume: number) {
+      heard.set(names[id], volume);
+    }
+    override stop(id: number) {
+      super.stop(id);
+      heard.delete(names[id]);
+    }
+  })();
+  const now = async () => {
+    await settle();
+    return Object.fromEntries(heard);
+  };
+  void sound.playBgm();
+  void sound.playBgm('audio/kitchen');
+  void sound.playSound('audio/boil', true);
+  expect(await now()).toEqual({ 'kitchen.mp3': 1, 'boil.mp3': 1 });
+  sound.setMute(true);
+  void sound.playSound('audio/click');
+  expect(await now()).toEqual({ 'boil.mp3': 0, 'click.mp3': 0 });
+  sound.setMute(false);
+  expect(await now()).toEqual({ 'kitchen.mp3': 1, 'boil.mp3': 1, 'click.mp3': 1 });
+  sound.setBgmMute(true);
+  sound.setEffectMute(true);
+  void sound.playSound('audio/pop');
+  expect(await now()).toEqual({ 'boil.mp3': 1, 'click.mp3': 1, 'pop.mp3': 0 });
+});
