@@ -59,7 +59,7 @@ export class LevelAssets {
   /** The marks' pictures are common to all levels. Nobody waits for them. */
   loadMark(mark: Node | null): void {
     const renderer = mark?.get(Sprite);
-    if (!renderer) return;
+    if (!mark || !renderer) return;
     const spec = pictureSpec(`c.${mark.name}`, '');
     this.hold([spec.address]);
     void this.bring({ address: spec.address, isSkeleton: false, priority: 99, uses: [{ renderer, spec }] });
@@ -89,9 +89,10 @@ export class LevelAssets {
 
   private async fetch(wanted: Wanted): Promise<void> {
     this.flying++;
-    await Promise.race([this.bring(wanted), host.wait(PATIENCE)]);
+    const isLate = await Promise.race([this.bring(wanted), host.wait(PATIENCE).then(() => true)]);
     this.flying--;
     if (!this.level.isValid) return;
+    if (isLate) host.failed(new Error(`${wanted.address} is late: level ${this.level.levelID} goes on without it`));
     this.finish(wanted);
     this.fill();
   }

@@ -118,6 +118,11 @@ export class ZezuzLevelBase extends Component {
     this.onLevelDestroy();
   }
 
+  /** A touch would be ignored for now, since what came of the last one still plays. */
+  get isBusy(): boolean {
+    return false;
+  }
+
   get isParked(): boolean {
     return this.node.parent?.name === 'Canvas';
   }

@@ -5,8 +5,6 @@ import { ASSET_LOCAL_BUNDLE, domain, domain_local, LevelEvent } from './LevelCon
 
 /** Further tries after the first one. */
 export const RETRY_TIME = 10;
-/** Seconds that one try may take. */
-const TIME_OUT = 15;
 /** Seconds before the first further try; each later one waits that much longer. */
 const PAUSE = 0.1;
 
@@ -19,7 +17,7 @@ export interface LoadedSkeleton {
 }
 
 export async function _downloadSpriteFrame(path: string): Promise<Texture> {
-  const fetch = (ending: string) => inTime(root + path + ending, address => host.files.image(address));
+  const fetch = (ending: string) => host.files.image(root + path + ending);
   try {
     return await persistently(() => fetch(IMAGE_EXT)).catch(() => fetch(IMAGE_EXT_2));
   } catch (error) {
@@ -29,7 +27,7 @@ export async function _downloadSpriteFrame(path: string): Promise<Texture> {
 }
 
 export async function _downloadSkeleton(path: string): Promise<LoadedSkeleton> {
-  const fetch = (ending: string) => persistently(() => inTime(root + path + ending, address => host.files.text(address)));
+  const fetch = (ending: string) => persistently(() => host.files.text(root + path + ending));
   const texts = Promise.all([fetch(ATLAS_EXT), fetch('.json')]);
   texts.catch(() => events.emit(LevelEvent.levelDownloadFail, root + path + ATLAS_EXT, `${root + path}.json`));
   const [atlas, json] = await texts;
@@ -48,7 +46,7 @@ export async function _downloadSkeleton(path: string): Promise<LoadedSkeleton> {
 export async function _downloadAudioClip(url: string): Promise<Sound> {
   const path = url.replace(domain, '').replace(domain_local, '').split(AUDIO_EXT, 1)[0]!;
   try {
-    return await inTime(root + path + AUDIO_EXT, address => host.files.sound(address));
+    return await host.files.sound(root + path + AUDIO_EXT);
   } catch (error) {
     events.emit('game_assets_download_fail');
     throw error;
@@ -64,17 +62,4 @@ async function persistently<T>(load: () => Promise<T>): Promise<T> {
       await host.wait(PAUSE * retry);
     }
   }
-}
-
-/** Fails when the file takes too long. What comes later than that is freed. */
-function inTime<T>(address: string, load: (address: string) => Promise<T>): Promise<T> {
-  return new Promise((resolve, reject) => {
-    let isLate = false;
-    const file = load(address);
-    file.then(asset => (isLate ? (asset as { release?(): void }).release?.() : resolve(asset)), reject);
-    void host.wait(TIME_OUT).then(() => {
-      isLate = true;
-      reject(new Error(`${address} didn't come within ${TIME_OUT} seconds`));
-    });
-  });
 }

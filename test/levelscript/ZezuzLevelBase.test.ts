@@ -1,0 +1,236 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import {
+  type ComponentData,
+  clock,
+  events,
+  host,
+  instantiate,
+  Node,
+  type NodeData,
+  registerComponent,
+  Scene,
+  SilentPlayer,
+  type Sound,
+  Sprite,
+  Texture,
+} from '../../src/engine/index.ts';
+import { LevelEvent } from '../../src/levelscript/common/LevelConstant.ts';
+import { ZezuzLevelBase } from '../../src/levelscript/common/ZezuzLevelBase.ts';
+
+/** Each test has a folder of its own on the server. */
+let folder = 'f0';
+/** What the server was asked for, without root and folder. */
+let asked: string[] = [];
+let alive = 0;
+let scene: Scene;
+let content: Node;
+let log: string[] = [];
+let errors: string[] = [];
+
+const asset = <T extends object>(fields: T): T & { release(): void } => {
+  alive++;
+  return { ...fields, release: () => void alive-- };
+};
+const later = (seconds: number) => new Promise<void>(resolve => clock.after(seconds, resolve));
+
+afterEach(() => scene.destroy());
+beforeEach(() => {
+  folder += '0';
+  asked = [];
+  log = [];
+  errors = [];
+  scene = new Scene();
+  content = new Node('content');
+  scene.root.addChild(content);
+  globalThis.ZezuzLevelBaseCaches!.clear();
+  globalThis.ZezuzLevelBaseAssetsDef!.clear();
+  alive = 0;
+  const ask = (address: string) => void asked.push(address.replace(/^.*\/(?:f0+_)?/, ''));
+  Object.assign(host, {
+    wait: later,
+    failed: (error: Error) => errors.push(error.message),
+    sound: new SilentPlayer(),
+    files: {
+      text: async () => '',
+      async image(address: string) {
+        ask(address);
+        await later(0.1);
+        return new Texture(10, 10, null, asset({}).release);
+      },
+      async sound(address: string): Promise<Sound> {
+        ask(address);
+        await later(0.1);
+        return asset({ duration: 1 });
+      },
+    },
+  } satisfies Partial<typeof host>);
+});
+
+async function play(seconds: number): Promise<void> {
+  for (let i = 0; i < seconds * 60; i++) {
+    scene.step(1 / 60);
+    await new Promise(setImmediate);
+  }
+}
+
+class Logs extends ZezuzLevelBase {}
+const hooks = [
+  'Initial',
+  'Load',
+  'Enable',
+  'Start',
+  'ImportantReady',
+  'AssetsAssigned',
+  'AllAssetsLoaded',
+  'AssetsReady',
+  'Disable',
+  'Destroy',
+];
+for (const hook of hooks) {
+  Object.assign(Logs.prototype, {
+    [`onLevel${hook}`]: () => {
+      log.push(hook);
+    },
+  });
+}
+registerComponent('Logs', Logs);
+
+const picture = (name: string): NodeData => ({ name, components: [{ type: 'Sprite' }] });
+
+function level(names: string[], properties: Partial<ZezuzLevelBase> = {}): ZezuzLevelBase {
+  const component: ComponentData = { type: 'Logs', folder, levelID: 1, ...properties };
+  const game: NodeData = { name: 'game', children: names.map(picture) };
+  return instantiate({ name: 'level', components: [component], children: [game, { name: 'cw' }, { name: 'dg' }] }).need(ZezuzLevelBase);
+}
+
+function open(...args: Parameters<typeof level>): ZezuzLevelBase {
+  const opened = level(...args);
+  content.addChild(opened.node);
+  return opened;
+}
+
+test('a parked level loads its art, and begins in order when the host shows it', async () => {
+  const parked = level(['!1=bg', '2']);
+  parked.levelReadyHandle = () => log.push('handle');
+  scene.root.addChild(parked.node);
+  parked.level_makingStep = 3;
+  expect(await parked.playClickSound()).toBe(-1);
+  await play(0.5);
+  expect(log.splice(0)).toEqual(['Initial', 'Load']);
+  expect([parked.isReady, parked.dict.bg.get(Sprite)?.frame?.texture.width, globalThis.level_makingStep]).toEqual([true, 10, undefined]);
+
+  content.addChild(parked.node);
+  parked.node.active = true;
+  await play(1 / 60);
+  parked.startPlay();
+  const ready = ['ImportantReady', 'AssetsAssigned', 'AllAssetsLoaded', 'AssetsReady'];
+  expect(log.splice(0)).toEqual(['Enable', 'Start', ...ready, 'handle']);
+  expect(globalThis.level_makingStep).toBe(3);
+  parked.node.destroy();
+  expect(log).toEqual(['Disable', 'Destroy']);
+});
+
+test('nodes are found by label, the deepest and earliest first', () => {
+  const { dict } = open(['a=ro=x', 'b=ro', '$c=no', '3']);
+  expect(Object.keys(dict).sort()).toEqual(['3', 'game', 'ro']);
+  expect([dict.ro.name, dict.game.children[0]]).toEqual(['ro', dict.ro]);
+});
+
+test('important pictures come alone, then twenty at a time', async () => {
+  const many = Array.from({ length: 30 }, (_, i) => String(i));
+  open(['?x', ...many, '?7=second', '!7=first']);
+  expect(asked).toEqual(['7.png']);
+  await play(0.12);
+  expect(asked).toHaveLength(21);
+  expect(asked[1]).toBe('x.png');
+  await play(0.12);
+  expect(log).not.toContain('AssetsReady');
+  await play(0.12);
+  expect([asked.length, log.filter(hook => hook === 'AssetsReady').length]).toEqual([31, 1]);
+});
+
+test.each([
+  ['with no pictures', [], true],
+  ['with art that it does not wait for', ['1', '2', '3'], false],
+])('a level %s begins at once, and once', async (_, names, preloadAsset) => {
+  open(names, { preloadAsset });
+  await play(1 / 30);
+  expect(log).toContain('AssetsReady');
+  await play(1);
+  expect(log.filter(hook => hook === 'AssetsReady')).toHaveLength(1);
+});
+
+test('levels and nodes that ask for the same picture share one download', async () => {
+  const [a, b] = [open(['7', '7=a', '7=b']), open(['7'])];
+  await play(0.2);
+  expect([asked, alive]).toEqual([['7.png'], 1]);
+  expect([a.dict.b, b.dict[7]].map(node => node.get(Sprite)?.frame?.texture.isValid)).toEqual([true, true]);
+});
+
+const late = /it is late/;
+test.each<[string, (attempt: number) => Promise<Texture>, appears: boolean, told: RegExp | null]>([
+  ['is missing', () => Promise.reject(new Error('404')), false, /404/],
+  ['comes at the third try', async n => (n < 3 ? Promise.reject(new Error('503')) : new Texture(1, 1)), true, null],
+  ['is slow', () => later(12).then(() => new Texture(1, 1)), true, late],
+  ['never answers', () => new Promise(() => {}), false, late],
+])('the level goes on when a picture %s', async (_, image, appears, told) => {
+  let attempt = 0;
+  host.files.image = () => image(++attempt);
+  const { dict } = open(['!it']);
+  await play(8.1);
+  expect(log).toContain('AssetsReady');
+  await play(5);
+  expect(dict['!it'].get(Sprite)!.frame !== null).toBe(appears);
+  if (told) expect(errors.join()).toMatch(told);
+  else expect(errors).toEqual([]);
+});
+
+test('a sound that is stopped while it loads never plays, and a missing one is forgotten', async () => {
+  const one = open([]);
+  const stopped = one.playLevelSound('pop', true);
+  one.stopLevelSound('pop');
+  const played = one.playRemoteSound('audio/common/click.mp3');
+  await play(0.2);
+  expect([await stopped, await played, asked]).toEqual([-1, 0, ['pop.mp3', 'click.mp3']]);
+
+  host.files.sound = () => Promise.reject(new Error('404'));
+  expect(await one.playLevelSound('gone')).toBe(-1);
+  const left = one.playLevelSound('pop');
+  one.node.destroy();
+  expect(await left).toBe(-1);
+});
+
+test('marks end the play once, small ones never', async () => {
+  const endings: string[] = [];
+  for (const event of [LevelEvent.levelWinEvent, LevelEvent.levelErrorEvent]) events.on(event, () => endings.push(event), endings);
+  const one = open([]);
+  void one.playErrorOnce();
+  void one.playRightOnce();
+  await play(2);
+  expect(endings).toEqual([]);
+  for (let i = 0; i < 2; i++) {
+    void one.playError();
+    void one.playRight({ x: 30, y: 40 });
+  }
+  await play(1.5);
+  expect([endings.length, one.dgNode!.position, one.dgNode!.scale]).toEqual([0, { x: 30, y: 40 }, 1]);
+  await play(0.2);
+  expect(endings.sort()).toEqual([LevelEvent.levelErrorEvent, LevelEvent.levelWinEvent]);
+  events.offOwner(endings);
+});
+
+test('fifty levels leave no more in memory than a few', async () => {
+  const sizes: number[] = [];
+  for (let levelID = 1; levelID <= 50; levelID++) {
+    const one = open(['common', ...[1, 2, 3].map(i => `f${levelID}.${i}`)], { levelID });
+    void one.playLevelSound(`hum${levelID}`);
+    await play(0.2);
+    sizes.push(alive);
+    one.node.destroy();
+  }
+  expect(Math.max(...sizes)).toBeLessThanOrEqual(30);
+  expect(sizes.slice(44)).toEqual(sizes.slice(38, 44));
+  const last = open(['common']);
+  last._releaseAllCache();
+  expect([alive, globalThis.ZezuzLevelBaseCaches!.size]).toEqual([0, 0]);
+});

@@ -1,0 +1,170 @@
+import { centreOf, distance, host, type Node, type Point, type Scene } from '../../src/engine/index.ts';
+import { below } from '../../src/levelscript/common/labels.ts';
+import { type Move, readMoves } from './moves.ts';
+
+/** Units that a finger goes in a frame. */
+const PACE = 60;
+/** Seconds of play that a move may take to become possible. */
+const PATIENCE = 30;
+const FRAMES_A_SECOND = 60;
+
+const ways: Partial<Record<Move['verb'], Point>> = {
+  up: { x: 0, y: 1 },
+  down: { x: 0, y: -1 },
+  left: { x: -1, y: 0 },
+  right: { x: 1, y: 0 },
+};
+
+/** Anything in a scene that ignores touches for a while, such as a level whose result still plays. */
+interface Busy {
+  isBusy?: boolean;
+}
+
+export interface Manner {
+  /** Every drag misses first, a second finger joins in, and every node is touched again at once. */
+  clumsy?: boolean;
+  /** Moves that aren't possible within these seconds are left out; otherwise they end the play with an Error. */
+  skipAfter?: number;
+}
+
+/** Fingers for a scene: touches the screen where nodes lie, so that a covered node is found out. */
+export class Player {
+  /** @param frame lets one frame of the scene pass */
+  constructor(
+    private readonly scene: Scene,
+    private readonly frame: () => Promise<void>,
+    private readonly manner: Manner = {},
+  ) {}
+
+  /** Plays a text as `readMoves` explains it, or its first moves. Stops early when `isOver` answers true. */
+  async play(text: string, isOver = () => false, count = Number.POSITIVE_INFINITY): Promise<void> {
+    for (const move of readMoves(text).slice(0, count)) {
+      if (isOver()) return;
+      try {
+        await this.make(move);
+      } catch (error) {
+        if (this.manner.skipAfter === undefined) throw new Error(`Line ${move.line}, "${move.text}": ${(error as Error).message}`);
+      }
+    }
+  }
+
+  async wait(seconds: number): Promise<void> {
+    for (let i = 0; i < seconds * FRAMES_A_SECOND; i++) await this.frame();
+  }
+
+  /** Puts a finger down, leads it through all points and lifts it at the last one. */
+  async stroke(points: Point[], rest = 0): Promise<void> {
+    const { touches } = this.scene,
+      fingers = this.manner.clumsy ? [0, 1] : [0];
+    let { x, y } = points[0];
+    for (const finger of fingers) touches.begin(finger, x, y);
+    await this.frame();
+    for (const goal of points.slice(1)) {
+      while (x !== goal.x || y !== goal.y) {
+        const part = PACE / distance({ x, y }, goal);
+        if (part >= 1) ({ x, y } = goal);
+        else {
+          x += (goal.x - x) * part;
+          y += (goal.y - y) * part;
+        }
+        for (const finger of fingers) touches.move(finger, x, y);
+        await this.frame();
+      }
+    }
+    await this.wait(rest);
+    for (const finger of fingers) touches.end(finger, x, y);
+    await this.frame();
+  }
+
+  private async make(move: Move): Promise<void> {
+    if (move.verb === 'wait') return this.wait(move.seconds ?? 1);
+    if (move.verb === 'random') {
+      host.random = () => Number(move.what);
+      return;
+    }
+    for (let made = 0; move.until ? !this.holds(move.until) : made < move.times; made++) {
+      if (made > 200) throw new Error(`done 200 times, and still not "${move.until}"`);
+      await this.gesture(move);
+    }
+  }
+
+  private async gesture(move: Move): Promise<void> {
+    const node = await this.open(move.what),
+      from = placeOf(node),
+      way = ways[move.verb],
+      plus = (dx: number, dy: number) => ({ x: from.x + dx, y: from.y + dy });
+    if (way) await this.stroke([from, plus(way.x * 200, way.y * 200)]);
+    else if (move.verb === 'hold') await this.stroke([from], move.seconds ?? 1.2);
+    else if (move.verb === 'rub') {
+      const strokes = Math.ceil(((move.seconds ?? 2) * FRAMES_A_SECOND * PACE) / 160);
+      await this.stroke([from, ...Array.from({ length: strokes }, (_, i) => plus(i % 2 ? -80 : 80, 0))]);
+    } else if (move.verb === 'draw') await this.stroke([from, ...this.find(move.to!)!.children.map(placeOf)]);
+    else if (move.verb === 'drag') await this.drag(node, move.to!);
+    else {
+      await this.stroke([from]);
+      if (move.verb === 'double') await this.stroke([from]);
+    }
+    if (this.manner.clumsy) await this.stroke([from]);
+  }
+
+  private async drag(node: Node, to: string): Promise<void> {
+    const goal = this.find(to);
+    if (!goal) throw new Error(`there is no "${to}"`);
+    if (this.manner.clumsy) {
+      const { x, y } = placeOf(goal);
+      await this.stroke([placeOf(node), { x: x > 0 ? -360 : 360, y: y > 0 ? -650 : 650 }]);
+      node = await this.open(node);
+    }
+    await this.stroke([placeOf(node), placeOf(goal)]);
+  }
+
+  /** Waits until a touch would reach the node. */
+  private async open(what: string | Node): Promise<Node> {
+    const end = (this.manner.skipAfter ?? PATIENCE) * FRAMES_A_SECOND;
+    for (let i = 0; ; i++) {
+      const node = typeof what === 'string' ? this.find(what) : what,
+        obstacle = node ? this.obstacle(node) : `there is no "${what}"`;
+      if (node && !obstacle) return node;
+      if (i >= end) throw new Error(obstacle);
+      await this.frame();
+    }
+  }
+
+  private obstacle(node: Node): string | undefined {
+    if (!node.isShown) return `"${node.name}" is hidden`;
+    const { root, touches } = this.scene,
+      place = placeOf(node),
+      target = touches.targetAt(root, place);
+    if (!target) return `nothing takes touches at the place of "${node.name}" (${Math.round(place.x)}, ${Math.round(place.y)})`;
+    const related = [...lineOf(node), ...below(node)];
+    if (!related.includes(target) && related.some(takesTouches)) return `"${node.name}" is covered by "${target.path}"`;
+    const busy = lineOf(target).flatMap(one => one.components as readonly Busy[]);
+    return busy.some(component => component.isBusy) ? 'the level still takes no touches' : undefined;
+  }
+
+  /** By its label, or by a path that begins with one; what is shown comes first. */
+  private find(path: string): Node | undefined {
+    const [label, ...way] = path.split('/');
+    const found = [...below(this.scene.root)]
+      .filter(node => node.name === label)
+      .map(node => (way.length ? node.find(way.join('/')) : node))
+      .filter(node => node !== null);
+    return found.find(node => node.isShown) ?? found[0];
+  }
+
+  /** 'label': it is shown; '!label': it isn't. */
+  private holds(state: string): boolean {
+    const isWanted = !state.startsWith('!');
+    return (this.find(state.replace('!', ''))?.isShown ?? false) === isWanted;
+  }
+}
+
+const placeOf = (node: Node): Point => centreOf(node.worldBox());
+const takesTouches = (node: Node) => node.listensTo('touchstart') || node.listensTo('touchend');
+
+/** The node and its parents. */
+function lineOf(node: Node): Node[] {
+  const line = [node];
+  for (let up = node.parent; up; up = up.parent) line.push(up);
+  return line;
+}

@@ -1,0 +1,68 @@
+const verbs = ['tap', 'double', 'hold', 'up', 'down', 'left', 'right', 'drag', 'rub', 'draw', 'wait', 'random'] as const;
+
+export interface Move {
+  /** From 1, and as written; for messages. */
+  line: number;
+  text: string;
+  verb: (typeof verbs)[number];
+  what: string;
+  to?: string;
+  times: number;
+  seconds?: number;
+  until?: string;
+}
+
+/**
+ * Reads a play-through, a line a move:
+ *
+ *     tap btn                       also double, hold, and swipes: up, down, left, right
+ *     drag bg/7 > root0/7           a node by its label, or by a path from one
+ *     drag dish1..4 > potArea       four moves; "> bowl1..4" would give each its own goal
+ *     draw pen > path               through the children of "path" in their order
+ *     rub pan 3s                    to and fro; "hold" and "wait" take a time too
+ *     tap knife x5                  five times
+ *     tap knife until slices        until "slices" is shown; "until !onion" until "onion" is hidden
+ *     random 0.99                   all chance of this play
+ *     # a remark
+ */
+export function readMoves(text: string): Move[] {
+  return text.split('\n').flatMap((raw, i) => {
+    const written = raw.replace(/#.*/, '').trim();
+    return written ? readLine(written, i + 1) : [];
+  });
+}
+
+function readLine(text: string, line: number): Move[] {
+  const fail = (reason: string): never => {
+    throw new Error(`Line ${line}, "${text}": ${reason}`);
+  };
+  const [word, ...words] = text.split(/\s+/);
+  const verb = verbs.find(v => v === word) ?? fail(`"${word}" is none of ${verbs.join(', ')}`);
+  const move: Move = { line, text, verb, what: '', times: 1 };
+  if (words.at(-2) === 'until') [, move.until] = words.splice(-2);
+  const [, times, seconds] = /^(?:x(\d+)|([\d.]+)s)$/.exec(words.at(-1) ?? '') ?? [];
+  if (times) move.times = Number(times);
+  if (seconds) move.seconds = Number(seconds);
+  if (times || seconds) words.pop();
+
+  const [what = '', arrow, to, ...more] = words,
+    needsGoal = verb === 'drag' || verb === 'draw';
+  if (more.length || (arrow !== undefined) !== needsGoal || (needsGoal && (arrow !== '>' || !to)))
+    fail(needsGoal ? `write "${verb} node > goal"` : `"${arrow}" is too much`);
+  if (!what && verb !== 'wait') fail(`what to ${verb}?`);
+  const goals = to ? spread(to) : [];
+  return spread(what).map((one, nth, all) => {
+    if (goals.length > 1 && goals.length !== all.length) fail(`${all.length} nodes for ${goals.length} goals`);
+    return { ...move, what: one, to: goals[nth] ?? goals[0] };
+  });
+}
+
+/** 'dish1..3' gives dish1, dish2, dish3. */
+function spread(names: string): string[] {
+  const [range, first, last] = /(\d+)\.\.(\d+)/.exec(names) ?? [];
+  if (!range) return [names];
+  const step = Number(first) <= Number(last) ? 1 : -1;
+  return Array.from({ length: Math.abs(Number(last) - Number(first)) + 1 }, (_, i) =>
+    names.replace(range, String(Number(first) + i * step)),
+  );
+}
