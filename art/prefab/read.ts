@@ -11,11 +11,12 @@
  *
  * `1..4` makes four nodes, each `+dx,dy` further on; `{a|b}` gives each its own words and `#` its number. `in pot`
  * lays contents into the vessel that its elder sibling `pot` shows; `over pot` draws the same thing in another state
- * where `pot` is. A name may begin with the asset's address, `c.sz=guideHand`, and with "!" for what must load first.
+ * where `pot` is. A name may begin with the asset's address, `c.sz=guideHand`, and with "!" for what must load first. The
+ * look and size of such a node may be left out when another node or shared.prefab tells them.
  *
  * Lines of the head: `level CLASS PROPERTY VALUE ...` puts the level's component on the root, `root 600x400 [flags]`
  * gives the root a size and flags, `sounds pop 3=cow` names sounds, with their words where the name says nothing.
- * `use frame` takes in the lines of frame.prefab, with the lines below it in place of `...`.
+ * `use frame title "Soup"` takes in the lines of frame.prefab, with "Soup" for `$title` and the lines below it for `...`.
  */
 import { readFileSync } from 'node:fs';
 import { dirname, join, relative } from 'node:path';
@@ -88,8 +89,10 @@ export function readPrefab(file: string, root: string, shared: ReadonlyMap<strin
     flags: [],
     children: [],
   };
-  const open = [{ depth: -1, node: whole }];
-  for (const { where, text } of linesOf(file, root, mistakes)) {
+  const open = [{ depth: -1, node: whole }],
+    load = (other: string) => linesOf(join(dirname(file), `${other}.prefab`), root);
+  for (const { where, text } of expand(linesOf(file, root), load, mistakes)) {
+    if (text.includes('\t')) mistakes.push(`${where}: a tab; indent with two blanks`);
     const depth = text.search(/\S/),
       line = text.trim(),
       [first, ...words] = wordsOf(line);
@@ -113,57 +116,80 @@ export function readPrefab(file: string, root: string, shared: ReadonlyMap<strin
     }
     while (open.at(-1)!.depth >= depth) open.pop();
     const parent = open.at(-1)!.node;
-    for (const node of nodesOf(line, where, parent, shared, mistakes)) {
+    for (const node of nodesOf(line, where, parent, mistakes)) {
       parent.children.push(node);
       if (open.at(-1)!.depth === depth) open.pop();
       open.push({ depth, node });
     }
   }
+  complete(whole, shared, mistakes);
   return { name, root: whole, sounds, mistakes };
 }
 
-/** The lines without comments, with those of the files that they use. */
-function linesOf(file: string, root: string, mistakes: string[]): Line[] {
-  const lines = readFileSync(file, 'utf8')
+/** Fills in what a node leaves to others: the look of its asset, and the vessel in which it lies. */
+function complete(root: PrefabNode, shared: ReadonlyMap<string, PrefabNode>, mistakes: string[]): void {
+  const all = allNodes(root),
+    drawn = new Map([...shared, ...all.filter(n => n.look).map(n => [n.asset ?? n.label, n] as const)]);
+  for (const node of all) {
+    const { asset, fitted, where } = node;
+    if (asset && !node.look) {
+      const known = drawn.get(asset);
+      if (known) Object.assign(node, { look: known.look, w: node.w || known.w, h: node.h || known.h });
+      else mistakes.push(`${where}: "${asset}" has no look; write it here, or for all levels into shared.prefab`);
+      node.important ||= shared.get(asset)?.important ?? false;
+    }
+    if (fitted?.way === 'in') node.look = `inside ${looksOf(fitted.sibling.look)[0].split(':')[0]}: ${node.look}`;
+  }
+}
+
+/** The lines without comments. */
+const linesOf = (file: string, root: string): Line[] =>
+  readFileSync(file, 'utf8')
     .split(/\r?\n/)
     .map((text, i) => ({ where: `${relative(root, file)}:${i + 1}`, text: text.replace(/\s+#\s.*$|^\s*#\s.*$/, '').trimEnd() }))
     .filter(({ text }) => text);
+
+/** Puts the lines of other files in place of "use". */
+function expand(lines: Line[], load: (name: string) => Line[], mistakes: string[], depth = 0): Line[] {
   const out: Line[] = [];
   for (let i = 0; i < lines.length; i++) {
     const { text, where } = lines[i],
-      [, indent, used] = /^( *)use (\S+)$/.exec(text) ?? [];
-    if (used === undefined) {
-      if (text.includes('\t')) mistakes.push(`${where}: a tab; indent with two blanks`);
+      [, indent, name, values] = /^( *)use (\S+)(.*)$/.exec(text) ?? [];
+    if (name === undefined) {
       out.push(lines[i]);
       continue;
     }
     const below: Line[] = [];
     while (i + 1 < lines.length && lines[i + 1].text.search(/\S/) > indent.length)
       below.push({ ...lines[++i], text: lines[i].text.slice(indent.length + 2) });
-    let shared: Line[];
     try {
-      shared = linesOf(join(dirname(file), `${used}.prefab`), root, mistakes);
-    } catch {
-      mistakes.push(`${where}: there is no ${used}.prefab beside this file`);
-      continue;
-    }
-    for (const line of shared) {
-      const hole = /^( *)\.\.\.$/.exec(line.text);
-      const put = hole ? below.map(l => ({ ...l, text: hole[1] + l.text })) : [line];
-      out.push(...put.map(l => ({ ...l, text: indent + l.text })));
+      if (depth > 8) throw new Error('it uses itself');
+      const used = fillIn(load(name), values, below).map(line => ({ ...line, text: indent + line.text }));
+      out.push(...expand(used, load, mistakes, depth + 1));
+    } catch (error) {
+      mistakes.push(`${where}: ${name}.prefab can't be used: ${(error as Error).message}`);
     }
   }
   return out;
 }
 
+/** Puts values in place of their names, and the lines below "use" in place of "...". */
+function fillIn(lines: Line[], values: string, below: Line[]): Line[] {
+  const given = wordsOf(values);
+  return lines.flatMap(({ where, text }) => {
+    const [, indent] = /^( *)\.\.\.$/.exec(text) ?? [];
+    if (indent !== undefined) return below.map(line => ({ ...line, text: indent + line.text }));
+    const filled = text.replace(/\$(\w+)/g, (_, name: string) => {
+      const at = given.indexOf(name);
+      if (at < 0 || at % 2) throw new Error(`it needs "${name}", so write "${name}" and its value behind the file's name`);
+      return (given[at + 1] ?? '').replaceAll('"', '');
+    });
+    return [{ where, text: filled }];
+  });
+}
+
 /** One node, or a row of them. */
-function nodesOf(
-  line: string,
-  where: string,
-  parent: PrefabNode,
-  shared: ReadonlyMap<string, PrefabNode>,
-  mistakes: string[],
-): PrefabNode[] {
+function nodesOf(line: string, where: string, parent: PrefabNode, mistakes: string[]): PrefabNode[] {
   const range = /^\S*?(\d+)\.\.(\d+)/.exec(line),
     first = +(range?.[1] ?? 0),
     count = range ? +range[2] - first + 1 : 1;
@@ -192,19 +218,12 @@ function nodesOf(
       children: [],
     };
     if (parted >= 0) node.asset = plain.slice(0, parted);
-    const known = !look && node.asset ? shared.get(node.asset) : undefined;
-    if (known) Object.assign(node, { look: known.look, important: node.important || known.important });
-    else if (node.asset && !look)
-      mistakes.push(`${where}: "${node.asset}" has no look; write it here, or for all levels into shared.prefab`);
     if (/^[\d.,x+-]+(\s|$)/.test(look) && /[,x]/.test(look.split(' ')[0]))
       mistakes.push(`${where}: "${look}" is no look; write the place as "-20,60" and then the size as "620x640"`);
     const other = sibling && parent.children.findLast(c => c.label === sibling);
     if (sibling && !other)
       mistakes.push(`${where}: "${node.label}" goes ${way} "${sibling}", which must stand above it under the same parent`);
-    if (other) {
-      node.fitted = { way: way as 'in' | 'over', sibling: other };
-      if (way === 'in') node.look = `inside ${firstLook(other.look).split(':')[0]}: ${node.look}`;
-    }
+    if (other) node.fitted = { way: way as 'in' | 'over', sibling: other };
     return node;
   });
 }
@@ -215,6 +234,5 @@ export const looksOf = (look: string): string[] =>
     .split('~')[0]
     .split('>')
     .map(l => l.trim());
-const firstLook = (look: string) => looksOf(look)[0];
 
 export const allNodes = (node: PrefabNode): PrefabNode[] => [node, ...node.children.flatMap(allNodes)];
