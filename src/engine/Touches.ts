@@ -1,4 +1,5 @@
 import type { Point } from './geometry.ts';
+import { host } from './host.ts';
 import type { Node } from './Node.ts';
 
 const kinds = ['touchstart', 'touchmove', 'touchend', 'touchcancel'] as const;
@@ -49,9 +50,13 @@ export class Touches {
   /** The fingers on the screen now, the earliest first. */
   readonly down: Touch[] = [];
 
+  /** Host time in milliseconds at which a finger last came down, wherever it was. */
+  lastDown = 0;
+
   constructor(private readonly root: Node) {}
 
   begin(id: number, x: number, y: number): void {
+    this.lastDown = host.now();
     this.cancel(id);
     const target = this.targetAt(this.root, { x, y });
     if (!target) return;

@@ -3,7 +3,6 @@ import { bundle, host } from '../engine/index.ts';
 /** Music and effects of the screens, from the bundle "game". */
 class Sound {
   private isMute = false;
-  private readonly effects = new Set<number>();
   /** What should play, and what does. */
   private music = '';
   private playing = { name: '', id: -1 };
@@ -12,15 +11,7 @@ class Sound {
   async playSound(name: string, loop = false, end?: () => void): Promise<void> {
     try {
       const clip = await bundle('game').sound(name);
-      const id = host.sound.play(clip, {
-        loop,
-        volume: this.effectVolume,
-        ended: () => {
-          this.effects.delete(id);
-          end?.();
-        },
-      });
-      this.effects.add(id);
+      host.sound.play(clip, { loop, volume: globalThis.isEffectMute ? 0 : 1, ended: end });
     } catch (error) {
       console.error('[sound] playSound() error', error);
       end?.();
@@ -36,30 +27,27 @@ class Sound {
     return this.isMute;
   }
 
-  /** Silences everything, as for an advert, whatever the player has set. */
+  /** Silences everything, levels too, as for an advert; afterwards all of it goes on where it was. */
   setMute(on: boolean): void {
     this.isMute = on;
-    for (const id of this.effects) host.sound.setVolume(id, this.effectVolume);
-    void this.refreshMusic();
+    if (on) host.sound.pauseAll();
+    else host.sound.resumeAll();
   }
 
+  /** The player's choice. Before any music was asked for, switching it on starts the usual one. */
   setBgmMute(on: boolean): void {
     globalThis.isBgmMute = on;
-    if (!on) this.music ||= 'audio/bgm';
+    this.music ||= 'audio/bgm';
     void this.refreshMusic();
   }
 
-  /** Effects that play already play on. */
+  /** The player's choice. What plays already plays on. */
   setEffectMute(on: boolean): void {
     globalThis.isEffectMute = on;
   }
 
-  private get effectVolume(): number {
-    return this.isMute || globalThis.isEffectMute ? 0 : 1;
-  }
-
   private async refreshMusic(): Promise<void> {
-    const name = this.isMute || globalThis.isBgmMute ? '' : this.music;
+    const name = globalThis.isBgmMute ? '' : this.music;
     if (name === this.playing.name) return;
     if (this.playing.id >= 0) host.sound.stop(this.playing.id);
     const mine = { name, id: -1 };

@@ -22,6 +22,8 @@ export class Device {
     for (const name of ['openid', 'analytics']) Reflect.deleteProperty(globalThis, name);
     const engine = await import('../../src/engine/index.ts');
     Object.assign(engine.host, {
+      sound: new engine.SilentPlayer(),
+      files: { sound: async () => ({ duration: 1, release() {} }) },
       storage: {
         getItem: (key: string) => this.stored.get(key) ?? null,
         setItem: (key: string, value: string) => {

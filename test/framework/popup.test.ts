@@ -34,12 +34,10 @@ async function open() {
   engine.registerComponent('Shop', Shop);
   let lost = 0;
   engine.host.failed = vi.fn();
-  engine.host.files = {
-    text: async () => {
-      if (lost-- > 0) throw new Error('offline');
-      return JSON.stringify(prefab);
-    },
-  } as never;
+  engine.host.files.text = async () => {
+    if (lost-- > 0) throw new Error('offline');
+    return JSON.stringify(prefab);
+  };
   const run = async (seconds: number) => {
     for (let t = 0; t < seconds; t += 0.05) {
       scene.step(0.05);

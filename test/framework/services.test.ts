@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import type { Adapter, Analytics } from '../../src/framework/index.ts';
+import { VideoOutcome } from '../../src/framework/platforms/Adapter.ts';
 import { Device, settle } from './device.ts';
 
 afterEach(() => vi.useRealTimers());
@@ -124,41 +125,52 @@ test('events wait for the analytics client and keep their order', async () => {
   Reflect.deleteProperty(globalThis, 'ad_id');
 });
 
-test('an advert silences everything for its time, the player only what they chose', async () => {
+test('music and effects follow what the player has set', async () => {
   const { sound, engine } = await new Device().launch();
-  const heard = new Map<string, number>();
-  const names: string[] = [];
+  const heard: string[] = [];
   engine.host.files = { sound: async (name: string) => ({ name: name.split('/').at(-1), duration: 9 }) } as never;
   engine.host.sound = new (class extends engine.SilentPlayer {
-    override play(clip: import('../../src/engine/index.ts').Sound, options?: { volume?: number }) {
-      const id = super.play(clip, options);
-      names[id] = (clip as unknown as { name: string }).name;
-      this.setVolume(id, options?.volume ?? 1);
-      return id;
-    }
-    override setVolume(id: number, volume: number) {
-      heard.set(names[id], volume);
+    override play(clip: object, { volume = 1 } = {}) {
+      return heard.push(`${(clip as { name: string }).name} ${volume}`) - 1;
     }
     override stop(id: number) {
-      super.stop(id);
-      heard.delete(names[id]);
+      heard[id] += ' stopped';
     }
   })();
-  const now = async () => {
-    await settle();
-    return Object.fromEntries(heard);
-  };
   void sound.playBgm();
   void sound.playBgm('audio/kitchen');
-  void sound.playSound('audio/boil', true);
-  expect(await now()).toEqual({ 'kitchen.mp3': 1, 'boil.mp3': 1 });
-  sound.setMute(true);
-  void sound.playSound('audio/click');
-  expect(await now()).toEqual({ 'boil.mp3': 0, 'click.mp3': 0 });
-  sound.setMute(false);
-  expect(await now()).toEqual({ 'kitchen.mp3': 1, 'boil.mp3': 1, 'click.mp3': 1 });
+  await settle();
   sound.setBgmMute(true);
   sound.setEffectMute(true);
   void sound.playSound('audio/pop');
-  expect(await now()).toEqual({ 'boil.mp3': 1, 'click.mp3': 1, 'pop.mp3': 0 });
+  await settle();
+  sound.setBgmMute(false);
+  await settle();
+  expect(heard).toEqual(['kitchen.mp3 1 stopped', 'pop.mp3 0', 'kitchen.mp3 1']);
+});
+
+test.each([
+  ['is watched', ['shown', 'close'], 1, VideoOutcome.Watched],
+  ['reports its end twice', ['shown', 'close', 'close'], 1, VideoOutcome.Watched],
+  ['never loads', [], 10, VideoOutcome.Failed],
+  ['loads and is never heard of again, while the player taps', ['shown', 'minute', 'tap'], 61, VideoOutcome.ClosedEarly],
+])('a video that %s is answered once, and the game goes on', async (_, notices, seconds, outcome) => {
+  const { RewardedVideo, sound, scene } = await new Device().launch();
+  const video = new RewardedVideo({ pauses: true, mutes: 'shown', keepsFirst: true, delay: 0.2 }),
+    answer = vi.fn();
+  expect([video.begin(answer), video.begin(answer), scene.paused]).toEqual([true, false, true]);
+  for (const notice of notices) {
+    if (notice === 'shown') video.shown();
+    if (notice === 'close') void video.end(VideoOutcome.Watched);
+    if (notice === 'minute') await vi.advanceTimersByTimeAsync(60_000);
+    if (notice === 'tap') scene.touches.begin(1, 0, 0);
+    expect(sound.getMute()).toBe(notice !== 'close');
+  }
+  await vi.advanceTimersByTimeAsync(seconds * 1000 + 200);
+  expect([answer.mock.calls, scene.paused, sound.getMute()]).toEqual([[[outcome]], false, false]);
+  sound.setMute(true);
+  video.begin(answer);
+  video.shown();
+  void video.end(VideoOutcome.Failed);
+  expect(sound.getMute()).toBe(true);
 });

@@ -26,8 +26,8 @@ export interface AdPlace {
 }
 
 /**
- * What a host can do for the game. An adapter has only the operations that its host supports. It calls an `answer` exactly once,
- * whatever the host does or doesn't report.
+ * What a host can do for the game. An adapter has only the operations that its host supports. It calls an `answer` once,
+ * whatever the host does or doesn't report; for videos `RewardedVideo` sees to that.
  */
 export interface Adapter {
   /** The host's own API object. */

@@ -7,6 +7,7 @@ import { ViewBase } from './ViewBase.ts';
 export abstract class PopupView<Data extends object = object, Answer = boolean> extends ViewBase {
   /** What `popup.show` was given. */
   _data = {} as Data & { cb?: (answer: Answer) => void };
+  private isLeaving = false;
 
   override onLoad(): void {
     super.onLoad();
@@ -21,7 +22,8 @@ export abstract class PopupView<Data extends object = object, Answer = boolean> 
 
   /** Closes the popup and passes the answer on, once, however often it is called. */
   async leave(answer: Answer): Promise<void> {
-    if (this.locked) return;
+    if (this.isLeaving) return;
+    this.isLeaving = true;
     await this.hideContentAnim();
     try {
       this._data.cb?.(answer);
@@ -34,6 +36,6 @@ export abstract class PopupView<Data extends object = object, Answer = boolean> 
   protected async fly(from: Node, to: Node, count: number): Promise<void> {
     this.locked = true;
     await utils.flyIcon(from, to, count);
-    this.locked = false;
+    this.locked = this.isLeaving;
   }
 }
