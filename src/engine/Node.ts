@@ -274,13 +274,19 @@ export class Node {
     for (const child of [...this.children]) yield* child.all();
   }
 
-  /** Adds a component, by class or by registered name, with its properties set before its load step. */
+  /**
+   * Adds a component, by class or by registered name. Its properties are set before its load step, in the order in which its
+   * class lists them.
+   */
   add<T extends Component>(type: ComponentClass<T>, properties?: Partial<T>): T;
   add(type: string, properties?: Record<string, unknown>): Component;
   add(type: ComponentClass | string, properties: object = {}): Component {
-    const component = new (typeof type === 'string' ? componentClass(type) : type)();
+    const known = typeof type === 'string' ? componentClass(type) : type,
+      component = new known();
     component.node = this;
-    Object.assign(component, properties);
+    for (const name of new Set([...known.properties, ...Object.keys(properties)])) {
+      if (name in properties) Object.assign(component, { [name]: properties[name as keyof typeof properties] });
+    }
     (this.components as Component[]).push(component);
     this.changed(Change.Look);
     lifecycle.refresh([component]);
@@ -416,7 +422,8 @@ export class Node {
 
   /** Tells the view that something must be drawn again. */
   changed(what: number): void {
-    if (!this.changes && this.scene?.isDrawn) this.scene.changed.push(this);
+    if (!this.scene?.isDrawn) return;
+    if (!this.changes) this.scene.changed.push(this);
     this.changes |= what;
   }
 

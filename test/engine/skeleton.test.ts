@@ -168,6 +168,7 @@ test('a skeleton on a node ends its clips unseen and is drawn again only when it
   const scene = new Scene(),
     node = new Node('arm'),
     log: string[] = [];
+  scene.isDrawn = true;
   const skeleton = node.add(Skeleton, { data: data(), animation: 'wave' });
   node.active = false;
   scene.root.addChild(node);

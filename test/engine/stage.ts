@@ -1,0 +1,52 @@
+import { afterEach, beforeEach, expect } from 'vitest';
+import { host, Node, Scene } from '../../src/engine/index.ts';
+
+/** A fresh scene for each test of a file. Errors that the engine caught fail the test, unless it takes them out. */
+export class Stage {
+  scene!: Scene;
+  errors: string[] = [];
+
+  constructor() {
+    const { failed, random } = host;
+    beforeEach(() => {
+      this.scene = new Scene();
+      host.failed = error => this.errors.push(String((error as Error).message));
+    });
+    afterEach(() => {
+      this.scene.destroy();
+      Object.assign(host, { failed, random });
+      expect(this.errors.splice(0)).toEqual([]);
+    });
+  }
+
+  /** A node in the scene, or in the parent that is given. */
+  put(values: Partial<Node> = {}, parent = this.scene.root): Node {
+    const node = Object.assign(new Node(), { width: 100, height: 100 }, values);
+    parent.addChild(node);
+    return node;
+  }
+
+  run(seconds: number): void {
+    for (let i = Math.round(seconds * 60); i > 0; i--) this.scene.step(1 / 60);
+  }
+
+  /** How many nodes the view would have to draw again after so many seconds. */
+  changesIn(seconds: number): number {
+    this.scene.isDrawn = true;
+    for (const node of this.scene.root.all()) node.changes = 0;
+    this.scene.changed = [];
+    this.run(seconds);
+    return this.scene.changed.length;
+  }
+
+  /** Presses, moves on through the places, and lifts, a frame for each. */
+  drag(...[first, ...places]: [x: number, y: number][]): void {
+    const { touches } = this.scene;
+    touches.begin(0, ...first);
+    for (const place of places) {
+      this.run(1 / 60);
+      touches.move(0, ...place);
+    }
+    touches.end(0, ...(places.at(-1) ?? first));
+  }
+}
