@@ -13,8 +13,13 @@ const SHARPEST = 1.5;
 /** Seconds that one frame may count. A slow phone then plays slower, and does not leap. */
 const LONGEST_STEP = 0.1;
 
-/** Shows a scene in a canvas that fills the page, and lets the page's machine play it. */
-export async function openScreen(canvas: HTMLCanvasElement): Promise<{ scene: Scene; view: SceneView }> {
+export interface Screen {
+  scene: Scene;
+  view: SceneView;
+}
+
+/** Makes a scene in a canvas that fills the page, with all that the page's machine can do. Time stands until `run`. */
+export async function openScreen(canvas: HTMLCanvasElement): Promise<Screen> {
   const sound = new WebSound();
   Object.assign(host, { sound, files: webFiles(sound), request: webRequest, storage: webStorage() });
   const scene = new Scene(),
@@ -31,7 +36,11 @@ export async function openScreen(canvas: HTMLCanvasElement): Promise<{ scene: Sc
     if (document.hidden) scene.touches.cancelAll();
     sound.sleep(document.hidden);
   });
+  return { scene, view };
+}
 
+/** Lets time pass in a scene and draws it, from now on. */
+export function run({ scene, view }: Screen): void {
   let last = performance.now();
   const frame = (now: number) => {
     requestAnimationFrame(frame);
@@ -40,7 +49,6 @@ export async function openScreen(canvas: HTMLCanvasElement): Promise<{ scene: Sc
     view.draw();
   };
   requestAnimationFrame(frame);
-  return { scene, view };
 }
 
 function fitTo(canvas: HTMLCanvasElement, scene: Scene, view: SceneView): void {

@@ -1,5 +1,7 @@
 import './bareHost.ts';
 import 'pixi.js/unsafe-eval';
+// picture masks are filters
+import 'pixi.js/filters';
 import { type Adapter, DOMAdapter, type ICanvas, Ticker, WebGLRenderer } from 'pixi.js';
 
 /** How a mini-game host without a page makes canvases and images. */

@@ -39,7 +39,10 @@ export class MaskLook implements Look {
 }
 
 function drawStencil(view: Graphics, { node, shape, shapes }: Mask): void {
-  if (shape === 'drawn') return drawShapes(view, shapes);
+  if (shape === 'drawn') {
+    drawShapes(view, shapes);
+    return;
+  }
   const { x, y, width, height } = node.box();
   view.clear();
   if (shape === 'ellipse') view.ellipse(x + width / 2, -y - height / 2, width / 2, height / 2);

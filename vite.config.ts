@@ -1,0 +1,19 @@
+import { existsSync } from 'node:fs';
+import { defineConfig } from 'vite';
+import { artPack } from './art/vitePlugin.ts';
+
+export default defineConfig({
+  // an address without a file answers 404, not the start page
+  appType: 'mpa',
+  base: './',
+  cacheDir: '.cache/vite',
+  plugins: [artPack()],
+  // found out while a page loads, they would make it load twice
+  optimizeDeps: {
+    noDiscovery: true,
+    include: ['pixi.js', 'pixi.js/filters', 'pixi.js/unsafe-eval', 'earcut', 'polygon-clipping', 'lz-string', 'ts-md5'],
+  },
+  build: {
+    rolldownOptions: { input: ['index.html', 'level.html'].filter(page => existsSync(page)) },
+  },
+});
