@@ -1,0 +1,33 @@
+import { describe, expect, test } from 'vitest';
+import { events } from '../../src/engine/index.ts';
+import { LevelEvent } from '../../src/levelscript/common/LevelConstant.ts';
+import { openLevel, playable } from '../../tools/play/levels.ts';
+import { monkey } from '../../tools/play/monkey.ts';
+
+describe.each(playable())('level %i', id => {
+  test.each([
+    ['is won by its play-through', {}],
+    ['is won clumsily', { clumsy: true }],
+  ])('%s', async (_, manner) => {
+    const level = await openLevel(id),
+      told: string[] = [];
+    for (const event of Object.values(LevelEvent)) events.on(event, () => told.push(event), told);
+    expect(await level.playThrough(manner)).toBe('won');
+    // the host's clock stands from the last accepted step on
+    expect(told).toEqual([LevelEvent.levelEndEvent, LevelEvent.levelWinEvent]);
+    expect(level.errors).toEqual([]);
+    events.offOwner(told);
+    level.close();
+  });
+
+  test.each([1, 2, 3])('is won or lost after wild touches %i, but never hangs', async seed => {
+    const level = await openLevel(id, seed);
+    // a level that hangs must not pass as lost by its own clock
+    level.play.level.useCoundDown = level.play.level.useCountDown = false;
+    await monkey(level.scene, level.frame, 40, seed);
+    for (let round = 0; round < 5 && !level.play.outcome; round++) await level.playThrough({ skipAfter: 3 });
+    expect(level.play.outcome).toBeDefined();
+    expect(level.errors).toEqual([]);
+    level.close();
+  });
+});

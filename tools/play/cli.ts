@@ -1,0 +1,20 @@
+/** `npm run play -- 22521` plays a level's play-through, `npm run play -- all` every one. Fails when one isn't won. */
+import { openLevel, playable } from './levels.ts';
+
+const [wanted = 'all'] = process.argv.slice(2);
+const levels = wanted === 'all' ? playable() : [Number(wanted)];
+for (const id of levels) {
+  const started = performance.now();
+  const took = () => `${((performance.now() - started) / 1000).toFixed(2)} s`;
+  try {
+    const level = await openLevel(id);
+    const outcome = (await level.playThrough()) ?? 'without an end';
+    console.log(`${id}  ${outcome.padEnd(5)} ${level.seconds().toFixed(1).padStart(6)} s of play in ${took()}`);
+    for (const error of new Set(level.errors.map(String))) console.log(`       ${error}`);
+    if (outcome !== 'won') process.exitCode = 1;
+    level.close();
+  } catch (error) {
+    console.log(`${id}  stuck after ${took()}: ${(error as Error).message}`);
+    process.exitCode = 1;
+  }
+}

@@ -1,0 +1,58 @@
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { type Outcome, type Play, playLevel } from '../../src/levelscript/common/levelHost.ts';
+import { type Headless, startHeadless } from './headless.ts';
+import { type Manner, Player } from './Player.ts';
+
+const folder = join(import.meta.dirname, '../../test/levels');
+/** Seconds of play that the end may take after the last move. */
+const CLOSING = 30;
+
+export interface OpenLevel extends Headless {
+  play: Play;
+  /** Plays the level's play-through, then waits for its end. Nothing when it doesn't come. */
+  playThrough(manner?: Manner): Promise<Outcome | undefined>;
+  close(): void;
+}
+
+/** The levels that have a play-through. */
+export const playable = (): number[] =>
+  readdirSync(folder)
+    .filter(file => file.endsWith('.play'))
+    .map(file => parseInt(file, 10))
+    .sort((a, b) => a - b);
+
+function playThroughOf(id: number): string {
+  const file = join(folder, `${id}.play`);
+  if (!existsSync(file)) throw new Error(`Level ${id} has no play-through: write test/levels/${id}.play`);
+  return readFileSync(file, 'utf8');
+}
+
+/** Opens a level without a screen, ready to be touched. */
+export async function openLevel(id: number, seed?: number): Promise<OpenLevel> {
+  const headless = startHeadless(seed),
+    { scene, frame } = headless;
+  let isOpen = false;
+  const opening = playLevel(scene, id).finally(() => {
+    isOpen = true;
+  });
+  opening.catch(() => {});
+  while (!isOpen) await frame();
+  const play = await opening,
+    opened = headless.seconds();
+  return {
+    ...headless,
+    seconds: () => headless.seconds() - opened,
+    play,
+    async playThrough(manner) {
+      const player = new Player(scene, frame, manner);
+      await player.play(playThroughOf(id), () => play.outcome !== undefined);
+      for (let i = 0; i < CLOSING && !play.outcome; i++) await player.wait(1);
+      return play.outcome;
+    },
+    close() {
+      play.leave();
+      scene.destroy();
+    },
+  };
+}
