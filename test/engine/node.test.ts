@@ -1,5 +1,5 @@
-import { expect, test } from 'vitest';
-import { instantiate, Label, type Node, type Point, Sprite, Texture } from '../../src/engine/index.ts';
+import { expect, test, vi } from 'vitest';
+import { host, instantiate, Label, type Node, type Point, Sprite, Texture } from '../../src/engine/index.ts';
 import { Stage } from './stage.ts';
 
 const stage = new Stage();
@@ -56,6 +56,15 @@ test('a copy has the same look and components, and a life of its own', () => {
   copy.child('text')!.need(Label).text = 'salad';
   copy.destroy();
   expect([label.text, node.isValid, node.child('text')!.isShown]).toEqual(['soup', true, true]);
+});
+
+test('a copy goes on loading the picture of a sprite', async () => {
+  const texture = new Texture(8, 8);
+  host.files = { image: async () => texture } as unknown as typeof host.files;
+  const node = stage.put();
+  node.add(Sprite, { picture: 'late' });
+  const copy = node.clone();
+  await vi.waitFor(() => expect(copy.need(Sprite).frame?.texture).toBe(texture));
 });
 
 test('a prefab sets what its components know, and says what they do not', () => {

@@ -38,10 +38,10 @@ export class PageView extends ScrollView {
     return page ? this.offsetOf(page) : 0;
   }
 
-  /** A fifth of a page is enough to turn it, and a quick flick of any length. */
-  protected override push(speed: number): void {
-    const way = this.offset + speed / 3 - this.restingPlace();
-    if (Math.abs(way) > this.room / 5) this.current += Math.sign(way);
+  /** A fifth of a page is enough to turn it, or a quick flick of any length. */
+  protected override push(speed: number, way = 0): void {
+    const wanted = way + speed / ScrollView.friction;
+    if (Math.abs(wanted) > this.room / 5) this.current += Math.sign(wanted);
     super.push(0);
   }
 }

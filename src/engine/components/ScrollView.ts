@@ -5,8 +5,6 @@ import type { Touch } from '../Touches.ts';
 
 /** How far a finger goes before the list takes it over. */
 const SLACK = 12;
-/** A push at this many units a second, divided by this, is how far it glides. */
-const FRICTION = 3;
 
 /**
  * Scrolls a node inside the box of that node's parent. What lies in it hears touches first, and loses them when the finger
@@ -16,6 +14,9 @@ export class ScrollView extends Component {
   static override readonly properties: readonly string[] = ['direction', 'path', 'locked'];
   /** After the layout of what it scrolls. */
   static override readonly order: number = 1;
+
+  /** It glides on by its speed divided by this. */
+  protected static readonly friction: number = 3;
 
   direction: 'horizontal' | 'vertical' = 'vertical';
   /** The way from its own node to the one that it scrolls. */
@@ -27,6 +28,7 @@ export class ScrollView extends Component {
   private scrolled: Node | null = null;
   private touch: Touch | null = null;
   private isHeld = false;
+  private heldFrom = 0;
   private pulled = 0;
   private speed = 0;
   private goal: number | null = null;
@@ -72,7 +74,7 @@ export class ScrollView extends Component {
     node.on('touchmove', touch => this.pull(touch), this);
     node.on('touchend', touch => this.release(touch), this);
     node.on('touchcancel', touch => this.release(touch), this);
-    node.on('wheel', ({ dy }) => !this.locked && this.push(this.speed + dy * FRICTION), this);
+    node.on('wheel', ({ dy }) => !this.locked && this.push(this.speed + dy * ScrollView.friction), this);
   }
 
   override onDisable(): void {
@@ -100,8 +102,8 @@ export class ScrollView extends Component {
     return this.within(this.offset);
   }
 
-  /** Sends it off at so many units a second. */
-  protected push(speed: number): void {
+  /** Sends it off at so many units a second, after a finger has pulled it so far. */
+  protected push(speed: number, _way = 0): void {
     this.speed = speed;
     this.goal = null;
   }
@@ -129,6 +131,7 @@ export class ScrollView extends Component {
 
   private hold(touch: Touch): void {
     this.isHeld = true;
+    this.heldFrom = this.offset;
     this.speed = this.pulled = 0;
     this.goal = null;
     this.node.scene!.touches.take(touch, this.node);
@@ -139,13 +142,13 @@ export class ScrollView extends Component {
     this.touch = null;
     if (!this.isHeld) return;
     this.isHeld = false;
-    this.push(this.locked ? 0 : this.speed);
+    this.push(this.locked ? 0 : this.speed, this.offset - this.heldFrom);
   }
 
   private glide(dt: number): void {
     const isOutside = this.offset !== this.within(this.offset);
     this.offset += this.speed * dt;
-    this.speed *= Math.exp(-FRICTION * (isOutside ? 8 : 1) * dt);
+    this.speed *= Math.exp(-ScrollView.friction * (isOutside ? 8 : 1) * dt);
     if (Math.abs(this.speed) < 20) this.speed = 0;
   }
 
