@@ -6,10 +6,10 @@ import { existsSync, readdirSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { join, relative } from 'node:path';
 import { ATLAS_EXT, AUDIO_EXT, AUDIO_ROOT, IMAGE_EXT, levelSoundAddress } from '../src/levelscript/common/assetSpec.ts';
-import { AUDIO_URL } from '../src/levelscript/common/LevelConstant.ts';
+import { AUDIO_URL, domain } from '../src/levelscript/common/LevelConstant.ts';
 import { kept } from './cache.ts';
 import { checkAsset, checkLevel, checkSound } from './check.ts';
-import { type Asset, DEPOT, folderOf, type Kind, type Named, nameNodes, nodeData, placeFitted } from './prefab/compile.ts';
+import { type Asset, folderOf, type Kind, type Named, nameNodes, nodeData, placeFitted } from './prefab/compile.ts';
 import { allNodes, type Prefab, type PrefabNode, readPrefab, type Sound } from './prefab/read.ts';
 import { paint } from './render.ts';
 import { makeSkeleton } from './skeletons/index.ts';
@@ -65,7 +65,7 @@ function readIndex(): Index {
     made.prefabs.set(`bundle/${address}.json`, entry);
     made.mistakes.push(...prefab.mistakes);
     for (const { asset } of entry.names.values()) if (asset) addAsset(made, asset, entry);
-    for (const sound of prefab.sounds) made.sounds.set(DEPOT + levelSoundAddress(sound.name, folderOf(prefab)) + AUDIO_EXT, sound);
+    for (const sound of prefab.sounds) made.sounds.set(domain + levelSoundAddress(sound.name, folderOf(prefab)) + AUDIO_EXT, sound);
   };
   for (const { file, path } of levels) {
     if (/^\d+$/.test(path)) add(`level/vorel_pav/prefab/level/vorel_pav_level-${path}`, file, 'level');
@@ -74,7 +74,7 @@ function readIndex(): Index {
   for (const { file, path } of files('src/game/prefab', '.prefab')) add(`game/prefab/${path}`, file, 'screen');
   for (const url of Object.values(AUDIO_URL)) {
     const name = url.replace(/^.*\/|\.mp3$/g, '');
-    made.sounds.set(DEPOT + url, { where: 'AUDIO_URL', name, words: name });
+    made.sounds.set(domain + url, { where: 'AUDIO_URL', name, words: name });
   }
   return made;
 }
@@ -127,7 +127,7 @@ export async function fileAt(path: string): Promise<Buffer | undefined> {
 
   const dot = path.lastIndexOf('.'),
     [address, ending] = [path.slice(0, dot), path.slice(dot)];
-  if (ending === AUDIO_EXT && path.startsWith(DEPOT + AUDIO_ROOT)) {
+  if (ending === AUDIO_EXT && path.startsWith(domain + AUDIO_ROOT)) {
     const sound = soundFor(sounds.get(path)?.words ?? address);
     return sound ? kept(`sound ${sound}`, async () => toMp3(makeTrack(sound))) : undefined;
   }

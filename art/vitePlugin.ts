@@ -3,7 +3,7 @@ import { cpSync } from 'node:fs';
 import { mkdir, writeFile } from 'node:fs/promises';
 import { dirname, extname, join, resolve } from 'node:path';
 import type { Plugin } from 'vite';
-import { DEPOT } from './prefab/compile.ts';
+import { domain } from '../src/levelscript/common/LevelConstant.ts';
 import { allPaths, checkPrefabs, fileAt, forgetPrefabs } from './source.ts';
 
 const contentTypes: Record<string, string> = {
@@ -36,7 +36,7 @@ export function artPack(): Plugin {
       });
       server.middlewares.use(async (request, response, next) => {
         const path = (request.url ?? '').replace(/[?#].*$/, '').replace(/^\//, '');
-        if (!path.startsWith(DEPOT) && !path.startsWith('bundle/')) return next();
+        if (!path.startsWith(domain) && !path.startsWith('bundle/')) return next();
         try {
           const file = await fileAt(decodeURI(path));
           if (file) response.setHeader('Content-Type', contentTypes[extname(path)] ?? 'application/octet-stream');

@@ -12,8 +12,6 @@ import { allNodes, looksOf, type Prefab, type PrefabNode, wordsOf } from './read
 /** Levels and tip sheets name their assets for the level runtime; screens name pictures that the engine loads by itself. */
 export type Kind = 'level' | 'tip' | 'screen';
 
-/** From the site's root. */
-export const DEPOT = domain.replace(/^\//, '');
 const LOCAL = 'bundle/local/';
 
 export interface Asset {
@@ -73,13 +71,13 @@ export function nameNodes(prefab: Prefab, kind: Kind): Map<PrefabNode, Named> {
       asset = (address: string): Asset => ({ node, address, type, look: node.look });
     if (kind === 'tip') {
       if (!file.includes('.')) file = `${folder}.${file}`;
-      names.set(node, { name: `${file}=${label}`, asset: asset(DEPOT + tipPictureAddress(file, folder)) });
+      names.set(node, { name: `${file}=${label}`, asset: asset(domain + tipPictureAddress(file, folder)) });
     } else if (kind === 'level' && (inGame.has(node) || node.asset)) {
       const insets = node.flags.find(([name]) => name === 'sliced');
       if (insets && !file.includes(',')) file = [file, ...insets.slice(1)].join(',');
       const { address } = type === 'picture' ? pictureSpec(file, folder) : skeletonSpec(file, folder);
       const spec = (node.important ? '!' : '') + file;
-      names.set(node, { name: !inGame.has(node) || spec === label ? label : `${spec}=${label}`, asset: asset(DEPOT + address) });
+      names.set(node, { name: !inGame.has(node) || spec === label ? label : `${spec}=${label}`, asset: asset(domain + address) });
     } else names.set(node, { name: label, asset: asset(`${LOCAL}${node.asset ?? `${prefab.name}/${file}`}`), local: true });
   }
   return names;
@@ -142,7 +140,6 @@ function textPart(node: PrefabNode, data: NodeData): ComponentData {
 /** Empty for the level runtime to fill, or with the path of a picture in the bundle "local". */
 function assetPart(node: PrefabNode, picture?: string): ComponentData {
   if (has(node, 'mask', 'image')) return { type: 'Mask', shape: 'image' };
-  if (has(node, 'streak')) return { type: 'Streak' };
   if (!isSkeleton(node)) return { type: 'Sprite', ...(picture !== undefined && { picture }) };
   if (picture !== undefined) throw new Mistake('skeletons are for the "game" of levels; use a picture here');
   const { clips } = readSkeletonLook(node.look),

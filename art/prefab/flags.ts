@@ -1,4 +1,6 @@
 /** What stands in brackets after a node: each flag sets fields of the node or adds a component. */
+
+import type { Point } from '../../src/engine/geometry.ts';
 import type { ComponentData, NodeData } from '../../src/engine/NodeData.ts';
 import { colours } from '../pictures/words.ts';
 
@@ -30,6 +32,10 @@ export function readValue(word: string): unknown {
   if (word.startsWith('"')) return word.slice(1, -1);
   if (word === 'true' || word === 'false') return word === 'true';
   return Number.isFinite(+word) ? +word : word;
+}
+function pointsOf(words: string[]): Point[] {
+  if (words.length < 6 || words.length % 2) throw new Mistake('it needs three points or more, each as x and y');
+  return words.flatMap((x, i) => (i % 2 ? [] : [{ x: number(x), y: number(words[i + 1]) }]));
 }
 export const textOf = (word = '') => word.replace(/^"|"$/g, '').replaceAll('\\n', '\n');
 
@@ -130,7 +136,12 @@ export const flags: Record<string, Flag> = {
       const mask = node.components?.find(c => c.type === 'Mask');
       if (oneOf(shape, ['box', 'ellipse', 'image', 'drawn']) === 'image') {
         if (!mask) throw new Mistake('it needs a look for its image');
-      } else add(node, { type: 'Mask', shape, ...(points.length && { points: points.map(number) }) });
+      } else
+        add(node, {
+          type: 'Mask',
+          shape,
+          ...(points.length && { shapes: [{ kind: 'polygon', fill: 0xffffff, points: pointsOf(points) }] }),
+        });
     },
   },
   inverted: {
@@ -140,12 +151,8 @@ export const flags: Record<string, Flag> = {
     },
   },
   streak: {
-    example: 'streak 0.3 30',
-    set: (node, [time, width]) => {
-      const streak = node.components?.find(c => c.type === 'Streak');
-      if (!streak) throw new Mistake('it needs a look for its picture');
-      Object.assign(streak, { time: number(time), width: number(width) });
-    },
+    example: 'streak 0.4 20',
+    set: (node, [seconds, width]) => add(node, { type: 'Streak', seconds: number(seconds), width: number(width) }),
   },
   drawn: { example: 'drawn', set: node => add(node, { type: 'Graphics' }) },
 
@@ -190,8 +197,7 @@ export const flags: Record<string, Flag> = {
   area: {
     example: 'area 0 0 100 0 50 80',
     set: (node, points) => {
-      if (points.length < 6 || points.length % 2) throw new Mistake('it needs three points or more, each as x and y');
-      add(node, { type: 'Polygon', points: points.map(number) });
+      add(node, { type: 'Polygon', points: pointsOf(points) });
     },
   },
   input: {
@@ -246,11 +252,11 @@ export const flags: Record<string, Flag> = {
     },
   },
   scroll: {
-    example: 'scroll content", or "scroll content horizontal',
-    set: (node, [content, direction = 'vertical']) =>
-      add(node, { type: 'ScrollView', content, direction: oneOf(direction, ['vertical', 'horizontal', 'both']) }),
+    example: 'scroll vertical", or "scroll horizontal view/content',
+    set: (node, [direction, path]) =>
+      add(node, { type: 'ScrollView', direction: oneOf(direction, ['vertical', 'horizontal']), ...(path && { path }) }),
   },
-  pages: { example: 'pages content', set: (node, [content]) => add(node, { type: 'PageView', content }) },
+  pages: { example: 'pages", or "pages view/content', set: (node, [path]) => add(node, { type: 'PageView', ...(path && { path }) }) },
 };
 
 /** A word with a capital letter is a component's class, with its properties behind it. */

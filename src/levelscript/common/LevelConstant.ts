@@ -1,10 +1,10 @@
 export { LevelEvent } from '../../levelEvents.ts';
 
-/** Set by the build (`define`), e.g. "https://cdn.example.org". */
+/** Set by the build (`define`), e.g. "https://cdn.example.org/". Without it the assets lie beside the page; hosts without a page need it. */
 declare const ASSET_SERVER: string | undefined;
 
-/** Remote asset root, ends with "/". Without a server the assets come from where the page came from; hosts without a page need one. */
-export const domain = (typeof ASSET_SERVER === 'string' ? ASSET_SERVER : '') + '/qv_webview/zezuz_level_asset_depository/';
+/** Remote asset root, ends with "/". */
+export const domain = `${typeof ASSET_SERVER === 'string' ? ASSET_SERVER : ''}qv_webview/zezuz_level_asset_depository/`;
 
 /** Stands before a path in place of `domain` to mark it as local. */
 export const domain_local = 'local://';
