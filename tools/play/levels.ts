@@ -1,14 +1,15 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { type Outcome, type Play, playLevel } from '../../src/levelscript/common/levelHost.ts';
-import { type Headless, startHeadless } from './headless.ts';
+import { startHeadless } from './headless.ts';
 import { type Manner, Player } from './Player.ts';
+import type { Stepped } from './stepped.ts';
 
 const folder = join(import.meta.dirname, '../../test/levels');
 /** Seconds of play that the end may take after the last move. */
 const CLOSING = 30;
 
-export interface OpenLevel extends Headless {
+export interface OpenLevel extends Stepped {
   play: Play;
   /** Plays the level's play-through, then waits for its end. Nothing when it doesn't come. */
   playThrough(manner?: Manner): Promise<Outcome | undefined>;
@@ -32,13 +33,7 @@ function playThroughOf(id: number): string {
 export async function openLevel(id: number, seed?: number): Promise<OpenLevel> {
   const headless = startHeadless(seed),
     { scene, frame } = headless;
-  let isOpen = false;
-  const opening = playLevel(scene, id).finally(() => {
-    isOpen = true;
-  });
-  opening.catch(() => {});
-  while (!isOpen) await frame();
-  const play = await opening,
+  const play = await headless.during(playLevel(scene, id)),
     opened = headless.seconds();
   return {
     ...headless,

@@ -1,6 +1,6 @@
 import { centreOf, DESIGN, type Point, type Scene } from '../../src/engine/index.ts';
 import { below } from '../../src/levelscript/common/labels.ts';
-import { seeded } from './headless.ts';
+import { seeded } from './stepped.ts';
 
 /** Three fingers touch, pull and let go at random for so many seconds of play, one of them in each frame. */
 export async function monkey(scene: Scene, frame: () => Promise<void>, seconds: number, seed = 1): Promise<void> {
