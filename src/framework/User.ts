@@ -5,6 +5,7 @@ import { post, readAnswer } from './http.ts';
 import { LocalStorage } from './LocalStorage.ts';
 import { platform } from './Platform.ts';
 import { settings } from './settings.ts';
+import { unixTime } from './Utils.ts';
 import { tips } from './ui/Tips.ts';
 
 export interface Order {
@@ -157,7 +158,7 @@ class User {
   set<K extends Key>(key: K, value: UserRecord[K]): void {
     this.cache[key] = value;
     // adapters write it before the cloud copy has been compared
-    if (key !== 'uuid') this.cache.updateTime = Math.floor(host.now() / 1000);
+    if (key !== 'uuid') this.cache.updateTime = unixTime();
     this.save();
   }
 
@@ -171,8 +172,10 @@ class User {
 
   /** As on the first day; what stays on the device stays. */
   reset(): void {
-    for (const key of keys) Object.assign(this.cache, { [key]: fallback(key) });
-    this.save();
+    for (const key of keys) {
+      delete this.cache[key];
+      LocalStorage.removeItem(PREFIX + key);
+    }
   }
 
   /** Takes over a copy of the record from elsewhere, as far as it is readable. Progress never goes back. */

@@ -1,6 +1,7 @@
 import { Md5 } from 'ts-md5';
 import { host } from '../engine/index.ts';
 import { settings } from './settings.ts';
+import { unixTime } from './Utils.ts';
 
 export type Fields = Record<string, string | number | readonly (string | number)[]>;
 
@@ -22,7 +23,7 @@ export function randomString(length = 0): string {
 
 /** The fields with `timestamp`, `nonce` and `sign`, as the back-end wants them where it checks the sender. */
 export function signed(fields: Fields): Fields {
-  const all = { ...fields, timestamp: Math.floor(host.now() / 1000), nonce: randomString() };
+  const all = { ...fields, timestamp: unixTime(), nonce: randomString() };
   return { ...all, sign: getSign(all) };
 }
 

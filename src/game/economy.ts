@@ -15,6 +15,7 @@ import {
   type ReportFields,
   report,
   tips,
+  unixTime,
   user,
   VideoOutcome,
 } from '../framework/index.ts';
@@ -42,8 +43,6 @@ export interface OrderEntry {
 const MOST_ORDERS = 3;
 /** Levels to clear before there are orders. */
 export const ORDERS_FROM = 10;
-
-export const unixTime = (): number => Math.floor(host.now() / 1000);
 
 // Coins and hearts. Earned ones are stored at once; displays hear of them when the icons that fly to them have landed.
 

@@ -24,7 +24,9 @@ test('the record outlives the app; what is unreadable falls back to its default 
   expect([next.get('heart'), next.get('levels'), next.get('orders')]).toEqual([5, 0, []]);
   expect(next.get('setting')).toEqual({ music: 1, sound: 1, vibrate: 0 });
   next.reset();
-  expect([next.get('coin'), next.get('levelsPass'), next.defaultData.levelsPass]).toEqual([0, [], []]);
+  next.get('levelsPass').push(7);
+  const last = (await device.launch()).user;
+  expect([next.get('coin'), next.defaultData.levelsPass, last.get('updateTime'), last.get('uuid')]).toEqual([0, [], null, 'me']);
 });
 
 test('with full or forbidden storage play goes on, and the player is told once', async () => {
