@@ -1,0 +1,49 @@
+import { Component, host, type Node, registerComponent, Sprite, type Texture } from '../../engine/index.ts';
+import { SHARED_TIPS_FOLDER, tipPictureAddress } from './assetSpec.ts';
+import { _downloadSpriteFrame } from './downloads.ts';
+import { below } from './labels.ts';
+
+/** At the root of a tip sheet: fits its content into a box and fetches the pictures that its nodes are named after. */
+export class ZezuzLevelTips extends Component {
+  static override readonly properties: readonly string[] = ['folder', 'tipsSize', 'tipLevelId'];
+
+  /** Where the pictures lie. */
+  folder = '';
+  tipsSize = { width: 650, height: 650 };
+  /** Set by who opens a sheet that has one picture for each of many levels. */
+  tipLevelId?: number | string;
+  private readonly pictures = new Map<string, Promise<Texture>>();
+
+  override onLoad(): void {
+    const content = this.node.child('node') ?? this.node.children[0];
+    content.scale = Math.min(this.tipsSize.width / content.width, this.tipsSize.height / content.height);
+    this.autoSetAssetName(content);
+    for (const node of below(this.node)) {
+      const sprite = node.get(Sprite);
+      if (sprite?.enabled && !sprite.frame && !sprite.picture) void this.loadPicture(sprite);
+    }
+  }
+
+  override onDestroy(): void {
+    for (const picture of this.pictures.values()) picture.then(texture => texture.release()).catch(() => {});
+  }
+
+  private autoSetAssetName(picture: Node): void {
+    if (this.tipLevelId === undefined) return;
+    if (Number(this.tipLevelId) < -20000) this.folder = SHARED_TIPS_FOLDER;
+    picture.name = String(this.tipLevelId);
+  }
+
+  private async loadPicture(sprite: Sprite): Promise<void> {
+    const address = tipPictureAddress(sprite.node.name, this.folder),
+      picture = this.pictures.get(address) ?? _downloadSpriteFrame(address);
+    this.pictures.set(address, picture);
+    try {
+      const texture = await picture;
+      if (sprite.isValid) sprite.frame = { texture };
+    } catch (error) {
+      host.failed(error);
+    }
+  }
+}
+registerComponent('ZezuzLevelTips', ZezuzLevelTips);
