@@ -467,8 +467,6 @@ export class Node {
   }
 
   private end(): void {
-    // one of its hooks may have destroyed it a second time
-    if (!this.isValid) return;
     this.isValid = false;
     for (const child of [...this.children]) child.end();
     for (const component of [...this.components]) lifecycle.end(component);

@@ -26,6 +26,7 @@ class Lifecycle {
 
   /** For a component that goes for good. */
   end(component: Component): void {
+    // a hook may end what is ending already
     if (!component.isValid) return;
     component.isValid = false;
     if (component.runs) this.leave(component);

@@ -26,6 +26,7 @@ test('what is added or cancelled during a step, and a scene that ends in it', ()
   expect(log.splice(0)).toEqual(['inner']);
   clock.every(0.1, () => log.push('left over'));
   clock.after(0, () => clock.reset());
+  clock.after(0, () => log.push('left over'));
   clock.step(0.01);
   clock.step(1);
   expect(log).toEqual([]);

@@ -75,13 +75,17 @@ test.each<[what: string, hook: Hook, act: (parent: Node, child: Node) => void, e
   expect(told().replace(/, update .*/, '')).toBe(expected);
 });
 
-test.each<[what: string, act: (parent: Node) => void, expected: string]>([
-  ['shown again', parent => (parent.active = true), 'disable a, enable a'],
-  ['destroyed', parent => parent.destroy(), 'disable a, disable b, destroy b, destroy a'],
-])('a node that is %s while it is being hidden', (_, act, expected) => {
+const hide = (node: Node) => void (node.active = false),
+  show = (node: Node) => void (node.active = true),
+  destroy = (node: Node) => node.destroy();
+test.each([
+  ['shown while it is being hidden', hide, show, 'disable a, enable a'],
+  ['destroyed while it is being hidden', hide, destroy, 'disable a, disable b, destroy b, destroy a'],
+  ['destroyed while it is being destroyed', destroy, destroy, 'disable a, disable b, destroy b, destroy a'],
+])('a node that is %s', (_, begin, act, expected) => {
   const parent = family({ onDisable: act });
   told();
-  parent.active = false;
+  begin(parent);
   expect(told()).toBe(expected);
 });
 
