@@ -160,11 +160,44 @@ test.each([
   expect(log.filter(hook => hook === 'AssetsReady')).toHaveLength(1);
 });
 
+test('art can wait to appear all together', async () => {
+  class Together extends ZezuzLevelBase {
+    override onLevelInitial(): void {
+      this.setAssetAssignMode(2);
+    }
+  }
+  const root = new Node('level');
+  root.addChild(instantiate({ name: 'game', children: [picture('!1=a'), picture('2=b')] }));
+  content.addChild(root);
+  const { dict } = root.add(Together, { folder });
+  const shown = () => [dict.a, dict.b].map(node => node.get(Sprite)!.frame !== null);
+  await play(0.15);
+  expect(shown()).toEqual([false, false]);
+  await play(0.15);
+  expect(shown()).toEqual([true, true]);
+});
+
 test('levels and nodes that ask for the same picture share one download', async () => {
   const [a, b] = [open(['7', '7=a', '7=b']), open(['7'])];
   await play(0.2);
   expect([asked, alive]).toEqual([['7.png'], 1]);
   expect([a.dict.b, b.dict[7]].map(node => node.get(Sprite)?.frame?.texture.isValid)).toEqual([true, true]);
+});
+
+test('a picture out of an atlas, with the borders that its name gives', async () => {
+  const frame = '<key>frame</key><string>{{2,4},{30,20}}</string><key>rotated</key><true/><key>sourceSize</key><string>{34,20}</string>';
+  const list = `<plist><dict><key>metadata</key><dict><key>format</key><integer>2</integer></dict>
+    <key>frames</key><dict><key>${folder}_leaf.png</key><dict>${frame}<key>offset</key><string>{1,-2}</string></dict></dict></dict></plist>`;
+  host.files.text = async () => list;
+  const { dict } = open(['5#leaf=leaf', '5#no=none', '6,7,,9=box']);
+  await play(0.5);
+  expect(dict.leaf.get(Sprite)!.frame).toMatchObject({
+    region: { x: 2, y: 4, width: 30, height: 20 },
+    rotated: true,
+    untrimmed: { width: 34, height: 20 },
+    offset: { x: 1, y: -2 },
+  });
+  expect([dict.none.get(Sprite)!.frame, dict.box.get(Sprite)!.frame!.insets]).toEqual([null, [7, 0, 9, 0]]);
 });
 
 const late = /it is late/;

@@ -1,7 +1,19 @@
-import { clock, events, host, type Insets, Mask, type Node, Skeleton, Sprite, type SpriteFrame, type Texture } from '../../engine/index.ts';
+import {
+  clock,
+  events,
+  host,
+  type Insets,
+  Mask,
+  type Node,
+  Skeleton,
+  Sprite,
+  type SpriteFrame,
+  Streak,
+  type Texture,
+} from '../../engine/index.ts';
 import { _addAssetsDef, _reduceAssetsDef, cachedAsset, type LevelAsset, obtain, releaseArtInTurn } from './assetCache.ts';
-import { type AssetSpec, pictureSpec, skeletonSpec } from './assetSpec.ts';
-import { _downloadSkeleton, _downloadSpriteFrame, type LoadedSkeleton } from './downloads.ts';
+import { type AssetSpec, PLIST_EXT, pictureSpec, skeletonSpec } from './assetSpec.ts';
+import { _downloadSkeleton, _downloadSpriteAtlas, _downloadSpriteFrame, type LoadedAtlas, type LoadedSkeleton } from './downloads.ts';
 import { LEVEL_EVENT } from './LevelConstant.ts';
 import { below } from './labels.ts';
 import type { ZezuzLevelBase } from './ZezuzLevelBase.ts';
@@ -11,12 +23,12 @@ const LIMIT = 20;
 /** Seconds after which a level goes on without an asset. It appears when it comes. */
 const PATIENCE = 8;
 
-type Renderer = Sprite | Skeleton | Mask;
+type Renderer = Sprite | Skeleton | Mask | Streak;
 
 /** One address, and all nodes that show it. */
 interface Wanted {
   address: string;
-  isSkeleton: boolean;
+  load(): Promise<LevelAsset>;
   /** 1: loaded before all others; 2: before the ordinary ones, which have 99. */
   priority: number;
   uses: { renderer: Renderer; spec: AssetSpec }[];
@@ -35,6 +47,10 @@ export class LevelAssets {
 
   constructor(private readonly level: ZezuzLevelBase) {}
 
+  /** Mode 2 shows nothing before all of it has come. */
+  _assetAssignMode = 1;
+  private shownLater: (() => void)[] = [];
+
   /** Reads the names of the nodes below `game`. What is in memory already is shown at once. */
   load(game: Node | null): void {
     const wanted = game ? collect(game, this.level.assetFolder) : [];
@@ -49,7 +65,7 @@ export class LevelAssets {
       const asset = cachedAsset(each.address);
       if (!asset) this.queue.push(each);
       else {
-        show(asset, each);
+        this.assign(asset, each);
         this.finish(each);
       }
     }
@@ -62,7 +78,7 @@ export class LevelAssets {
     if (!mark || !renderer) return;
     const spec = pictureSpec(`c.${mark.name}`, '');
     this.hold([spec.address]);
-    void this.bring({ address: spec.address, isSkeleton: false, priority: 99, uses: [{ renderer, spec }] });
+    void this.bring({ ...assetOf(renderer, spec), priority: 99, uses: [{ renderer, spec }] });
   }
 
   private hold(addresses: string[]): void {
@@ -98,14 +114,18 @@ export class LevelAssets {
   }
 
   private async bring(wanted: Wanted): Promise<void> {
-    const { address, isSkeleton } = wanted;
     try {
-      const asset = await obtain<LevelAsset>(address, () => (isSkeleton ? _downloadSkeleton(address) : _downloadSpriteFrame(address)));
-      if (this.level.isValid) show(asset, wanted);
+      const asset = await obtain(wanted.address, wanted.load);
+      if (this.level.isValid) this.assign(asset, wanted);
     } catch (error) {
       host.failed(error);
       events.emit(LEVEL_EVENT.GAME_ASSET_DOWNDOWN_FAIL);
     }
+  }
+
+  private assign(asset: LevelAsset, wanted: Wanted): void {
+    if (this._assetAssignMode === 2 && this.finished < this.total) this.shownLater.push(() => show(asset, wanted));
+    else show(asset, wanted);
   }
 
   private finish(wanted: Wanted): void {
@@ -119,6 +139,7 @@ export class LevelAssets {
   private announceAll(): void {
     const { level } = this;
     this.announce(() => {
+      for (const show of this.shownLater.splice(0)) show();
       level.onLevelAssetsAssigned();
       level.onAssetLoadedAllFinishHandle();
       level.onLevelAllAssetsLoaded();
@@ -141,12 +162,12 @@ function collect(game: Node, folder: string): Wanted[] {
   for (const node of below(game)) {
     const renderer = emptyRenderer(node);
     if (!renderer) continue;
-    const isSkeleton = renderer instanceof Skeleton,
-      spec = isSkeleton ? skeletonSpec(node.name, folder) : pictureSpec(node.name, folder);
-    const wanted = found.get(spec.address) ?? { address: spec.address, isSkeleton, priority: 99, uses: [] };
+    const spec = renderer instanceof Skeleton ? skeletonSpec(node.name, folder) : pictureSpec(node.name, folder),
+      asset = assetOf(renderer, spec);
+    const wanted = found.get(asset.address) ?? { ...asset, priority: 99, uses: [] };
     wanted.priority = Math.min(wanted.priority, spec.priority ?? 99);
     wanted.uses.push({ renderer, spec });
-    found.set(spec.address, wanted);
+    found.set(asset.address, wanted);
   }
   return [...found.values()];
 }
@@ -156,8 +177,15 @@ function emptyRenderer(node: Node): Renderer | undefined {
     if (!c.enabled) return false;
     if (c instanceof Sprite) return !c.frame && !c.picture;
     if (c instanceof Skeleton) return !c.data;
-    return c instanceof Mask && c.shape === 'image' && !c.frame;
+    return (c instanceof Mask && c.shape === 'image' && !c.frame) || (c instanceof Streak && !c.texture);
   });
+}
+
+/** Only sprites take a single picture out of an atlas. */
+function assetOf(renderer: Renderer, { address, frame }: AssetSpec): Pick<Wanted, 'address' | 'load'> {
+  if (renderer instanceof Skeleton) return { address, load: () => _downloadSkeleton(address) };
+  if (renderer instanceof Sprite && frame) return { address: address + PLIST_EXT, load: () => _downloadSpriteAtlas(address) };
+  return { address, load: () => _downloadSpriteFrame(address) };
 }
 
 function show(asset: LevelAsset, { uses }: Wanted): void {
@@ -168,16 +196,20 @@ function show(asset: LevelAsset, { uses }: Wanted): void {
       renderer.data = data;
       renderer.skin = spec.skin ?? 'default';
       renderer.animation = spec.animation ?? data.animations[0] ?? '';
+    } else if (renderer instanceof Sprite) {
+      const frame = spec.frame ? (asset as LoadedAtlas).frames.get(spec.frame) : { texture: asset as Texture };
+      renderer.frame = frame ? withInsets(frame, spec.insets) : null;
     } else {
       const texture = asset as Texture;
-      renderer.frame = withInsets({ texture }, spec.insets);
-      if (renderer instanceof Mask) Object.assign(renderer.node, { width: texture.width, height: texture.height });
+      Object.assign(renderer.node, { width: texture.width, height: texture.height });
+      if (renderer instanceof Streak) renderer.texture = texture;
+      else renderer.frame = withInsets({ texture }, spec.insets);
     }
   }
 }
 
 /** Left, right, top, bottom; one alone counts for nothing, an empty one stays as it is. */
-export function withInsets(frame: SpriteFrame, texts: string[] = []): SpriteFrame {
+function withInsets(frame: SpriteFrame, texts: string[] = []): SpriteFrame {
   if (texts.length < 2) return frame;
   const old = frame.insets ?? [0, 0, 0, 0];
   return { ...frame, insets: old.map((inset, i) => (texts[i] ? Number(texts[i]) : inset)) as Insets };

@@ -219,6 +219,10 @@ export class ZezuzLevelBase extends Component {
     this.levelSounds.stopAll();
   }
 
+  /** To be called in `onLevelInitial`: 1 shows each asset as soon as it comes, 2 all of them together. */
+  setAssetAssignMode(mode = 1): void {
+    this.levelAssets._assetAssignMode = mode;
+  }
   get assetFolder(): string {
     return this.folder || String(this.levelID);
   }

@@ -1,7 +1,8 @@
 /** Fetches level art and sounds from the asset server, or from the local bundle where one is set. */
-import { atlasFrames, events, host, readAtlas, SkeletonData, type Sound, type Texture } from '../../engine/index.ts';
-import { ATLAS_EXT, AUDIO_EXT, IMAGE_EXT, IMAGE_EXT_2 } from './assetSpec.ts';
+import { atlasFrames, events, host, readAtlas, SkeletonData, type Sound, type SpriteFrame, type Texture } from '../../engine/index.ts';
+import { ATLAS_EXT, AUDIO_EXT, IMAGE_EXT, IMAGE_EXT_2, PLIST_EXT } from './assetSpec.ts';
 import { ASSET_LOCAL_BUNDLE, domain, domain_local, LevelEvent } from './LevelConstant.ts';
+import { _parsePlist } from './spriteAtlas.ts';
 
 /** Further tries after the first one. */
 export const RETRY_TIME = 10;
@@ -13,6 +14,12 @@ const root: string = ASSET_LOCAL_BUNDLE ? `bundle/${ASSET_LOCAL_BUNDLE}/` : doma
 /** A skeleton with the pictures of its atlas. */
 export interface LoadedSkeleton {
   data: SkeletonData;
+  release(): void;
+}
+
+/** Pictures that share a texture, by name. */
+export interface LoadedAtlas {
+  frames: Map<string, SpriteFrame>;
   release(): void;
 }
 
@@ -40,6 +47,12 @@ export async function _downloadSkeleton(path: string): Promise<LoadedSkeleton> {
       for (const texture of textures) texture.release();
     },
   };
+}
+
+export async function _downloadSpriteAtlas(path: string): Promise<LoadedAtlas> {
+  const list = await persistently(() => host.files.text(root + path + PLIST_EXT)),
+    texture = await _downloadSpriteFrame(path);
+  return { frames: _parsePlist(list, texture), release: () => texture.release() };
 }
 
 /** Takes a path below the asset root, with or without that root in front and the ending behind. */
