@@ -75,8 +75,8 @@ test.each<[what: string, hook: Hook, act: (parent: Node, child: Node) => void, e
   expect(told().replace(/, update .*/, '')).toBe(expected);
 });
 
-const hide = (node: Node) => void (node.active = false),
-  show = (node: Node) => void (node.active = true),
+const hide = (node: Node) => Object.assign(node, { active: false }),
+  show = (node: Node) => Object.assign(node, { active: true }),
   destroy = (node: Node) => node.destroy();
 test.each([
   ['shown while it is being hidden', hide, show, 'disable a, enable a'],
