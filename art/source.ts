@@ -5,7 +5,8 @@
 import { existsSync, readdirSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { join, relative } from 'node:path';
-import { ATLAS_EXT, AUDIO_EXT, AUDIO_ROOT, IMAGE_EXT, levelSoundAddress } from '../src/levelscript/common/assetSpec.ts';
+import { SoundName } from '../src/framework/Constant.ts';
+import { ATLAS_EXT, AUDIO_EXT, IMAGE_EXT, levelSoundAddress } from '../src/levelscript/common/assetSpec.ts';
 import { AUDIO_URL, domain } from '../src/levelscript/common/LevelConstant.ts';
 import { kept } from './cache.ts';
 import { checkAsset, checkLevel, checkSound } from './check.ts';
@@ -13,7 +14,7 @@ import { type Asset, folderOf, type Kind, type Named, nameNodes, nodeData, place
 import { allNodes, type Prefab, type PrefabNode, readPrefab, type Sound } from './prefab/read.ts';
 import { paint } from './render.ts';
 import { makeSkeleton } from './skeletons/index.ts';
-import { makeTrack, soundFor, toMp3 } from './sounds/index.ts';
+import { makeSound, soundFor } from './sounds/index.ts';
 
 const root = join(import.meta.dirname, '..');
 
@@ -71,10 +72,15 @@ function readIndex(): Index {
     if (/^\d+$/.test(path)) add(`level/vorel_pav/prefab/level/vorel_pav_level-${path}`, file, 'level');
     if (/^tip-/.test(path)) add(`level/vorel_pav/prefab/tips/vorel_pav_${path}`, file, 'tip');
   }
-  for (const { file, path } of files('src/game/prefab', '.prefab')) add(`game/prefab/${path}`, file, 'screen');
-  for (const url of Object.values(AUDIO_URL)) {
-    const name = url.replace(/^.*\/|\.mp3$/g, '');
-    made.sounds.set(domain + url, { where: 'AUDIO_URL', name, words: name });
+  // those with a small letter are parts that others take in
+  for (const { file, path } of files('src/game/prefab', '.prefab')) if (/^[A-Z]/.test(path)) add(`game/prefab/${path}`, file, 'screen');
+  const common = [
+    ...Object.values(AUDIO_URL).map(url => domain + url),
+    ...[...Object.values(SoundName), 'audio/bgm'].map(name => `bundle/game/${name}${AUDIO_EXT}`),
+  ];
+  for (const path of common) {
+    const name = path.replace(/^.*\/|\.mp3$/g, '');
+    made.sounds.set(path, { where: path, name, words: name });
   }
   return made;
 }
@@ -127,9 +133,9 @@ export async function fileAt(path: string): Promise<Buffer | undefined> {
 
   const dot = path.lastIndexOf('.'),
     [address, ending] = [path.slice(0, dot), path.slice(dot)];
-  if (ending === AUDIO_EXT && path.startsWith(domain + AUDIO_ROOT)) {
+  if (ending === AUDIO_EXT) {
     const sound = soundFor(sounds.get(path)?.words ?? address);
-    return sound ? kept(`sound ${sound}`, async () => toMp3(makeTrack(sound))) : undefined;
+    return sound ? kept(`sound ${sound}`, async () => makeSound(sound)) : undefined;
   }
   const found = assets.get(address);
   if (!found) return undefined;

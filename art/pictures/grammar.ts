@@ -3,7 +3,7 @@
  *
  *   onion, cut                 a thing and its states, in any order: "cut onion" is the same
  *   3 eggs                     several
- *   red bowl: milk             a vessel, its colour, its contents
+ *   red bowl: milk             a vessel, its colour, its contents; colours may also be written as #e2574b
  *   bowl: rice & fried egg     mixed contents
  *   pot: soup on the stove     one thing on another
  *   chopping board + knife     a thing with another before it
@@ -66,6 +66,8 @@ function known(name: string): string | undefined {
   return singular.find(n => words.has(n)) ?? singular.map(n => otherNames.get(n)).find(Boolean);
 }
 
+const colourOf = (word: string): string | undefined => colours[word] ?? (/^#[\da-f]{6}$/.test(word) ? word : undefined);
+
 function readPhrase(text: string): Phrase {
   const phrase: Phrase = { name: '', states: [], count: 1, unknown: [] };
   for (const part of text.split(',')) {
@@ -75,15 +77,16 @@ function readPhrase(text: string): Phrase {
         taken = false;
       for (; length > 0 && !taken; length--) {
         const run = tokens.slice(i, i + length).join(' '),
-          state = states[run] ? run : stateNames[run];
+          state = states[run] ? run : stateNames[run],
+          colour = colourOf(run);
         const name = known(run);
-        if (name && !(phrase.word && (state || colours[run]))) {
+        if (name && !(phrase.word && (state || colour))) {
           // the last thing named is the one meant: "apple tree"
           phrase.name = name;
           phrase.word = words.get(name);
         } else if (state) phrase.states.push(state);
         else if ((moods as readonly string[]).includes(run)) phrase.mood = run as Mood;
-        else if (colours[run]) phrase.colour = colours[run];
+        else if (colour) phrase.colour = colour;
         else if (levels[run]) phrase.level = levels[run];
         else if (+run || numbers[run]) phrase.count = +run || numbers[run];
         else if (!fillers.has(run)) continue;

@@ -16,7 +16,8 @@
  *
  * Lines of the head: `level CLASS PROPERTY VALUE ...` puts the level's component on the root, `root 600x400 [flags]`
  * gives the root a size and flags, `sounds pop 3=cow` names sounds, with their words where the name says nothing.
- * `use frame title "Soup"` takes in the lines of frame.prefab, with "Soup" for `<title>` and the lines below it for `...`.
+ * `use frame title "Soup"` takes in the lines of frame.prefab, with "Soup" for `<title>` and the lines below it for `...`;
+ * `<height/2>` is half of the number given as "height".
  */
 import { readFileSync } from 'node:fs';
 import { dirname, join, relative } from 'node:path';
@@ -179,10 +180,11 @@ function fillIn(lines: Line[], values: string, below: Line[]): Line[] {
   return lines.flatMap(({ where, text }) => {
     const [, indent] = /^( *)\.\.\.$/.exec(text) ?? [];
     if (indent !== undefined) return below.map(line => ({ ...line, text: indent + line.text }));
-    const filled = text.replace(/<(\w+)>/g, (_, name: string) => {
+    const filled = text.replace(/<(\w+)(\/2)?>/g, (_, name: string, half?: string) => {
       const at = given.indexOf(name);
       if (at < 0 || at % 2) throw new Error(`it needs "${name}", so write "${name}" and its value behind the file's name`);
-      return (given[at + 1] ?? '').replaceAll('"', '');
+      const value = (given[at + 1] ?? '').replaceAll('"', '');
+      return half ? String(+value / 2) : value;
     });
     return [{ where, text: filled }];
   });
