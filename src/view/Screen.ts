@@ -1,6 +1,7 @@
-import { type Edges, host, Scene } from '../engine/index.ts';
+import { type Edges, type EditBox, host, Scene } from '../engine/index.ts';
 import { webFiles, webRequest } from './files.ts';
 import { listenTo } from './input.ts';
+import { openKeyboard } from './keyboard.ts';
 import { makeRenderer } from './renderer.ts';
 import { SceneView } from './SceneView.ts';
 import { webStorage } from './storage.ts';
@@ -21,7 +22,8 @@ export interface Screen {
 /** Makes a scene in a canvas that fills the page, with all that the page's machine can do. Time stands until `run`. */
 export async function openScreen(canvas: HTMLCanvasElement): Promise<Screen> {
   const sound = new WebSound();
-  Object.assign(host, { sound, files: webFiles(sound), request: webRequest, storage: webStorage() });
+  const edit = (box: EditBox) => openKeyboard(box, canvas);
+  Object.assign(host, { sound, files: webFiles(sound), request: webRequest, storage: webStorage(), edit });
   const scene = new Scene(),
     view = new SceneView(scene, await makeRenderer(canvas));
 

@@ -48,8 +48,9 @@ export class EditBox extends Component {
 
   /** For the host, with the whole text after every change that the player makes. */
   write(text: string): void {
+    const before = this.written;
     this.text = text;
-    this.node.emit('changed');
+    if (this.written !== before) this.node.emit('changed');
   }
 
   /** For the host, when the player closes the keyboard. */

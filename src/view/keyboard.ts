@@ -1,0 +1,38 @@
+import { type EditBox, Label } from '../engine/index.ts';
+import { FONTS } from './looks/LabelLook.ts';
+
+/** Lays a real text field over a box of the scene. Phones show their keyboard only when this happens within a tap. */
+export function openKeyboard(box: EditBox, canvas: HTMLCanvasElement): void {
+  const { node, multiline } = box,
+    field = document.createElement(multiline ? 'textarea' : 'input'),
+    page = canvas.getBoundingClientRect(),
+    screen = node.scene!.root,
+    unit = page.width / screen.width,
+    { x, y, width, height } = node.worldBox();
+  Object.assign(field.style, {
+    position: 'fixed',
+    boxSizing: 'border-box',
+    left: `${page.left + (x + screen.width / 2) * unit}px`,
+    top: `${page.top + (screen.height / 2 - y - height) * unit}px`,
+    width: `${width * unit}px`,
+    height: `${height * unit}px`,
+    // below 16 some phones zoom the whole page
+    font: `${Math.max(16, node.need(Label).size * unit)}px ${FONTS.join()}`,
+  });
+  field.value = box.text;
+  field.placeholder = box.placeholder;
+  field.addEventListener('input', event => {
+    // while letters are put together into a character, the field is the keyboard's own
+    if ((event as InputEvent).isComposing) return;
+    box.write(field.value);
+    if (field.value !== box.text) field.value = box.text;
+  });
+  field.addEventListener('compositionend', () => box.write(field.value));
+  field.addEventListener('keydown', event => {
+    if ((event as KeyboardEvent).key === 'Enter' && !multiline && !(event as KeyboardEvent).isComposing) field.blur();
+  });
+  field.addEventListener('blur', () => box.finish());
+  node.once('done', () => field.remove());
+  document.body.append(field);
+  field.focus();
+}
