@@ -180,15 +180,22 @@ function fillIn(lines: Line[], values: string, below: Line[]): Line[] {
   return lines.flatMap(({ where, text }) => {
     const [, indent] = /^( *)\.\.\.$/.exec(text) ?? [];
     if (indent !== undefined) return below.map(line => ({ ...line, text: indent + line.text }));
-    const filled = text.replace(/<(\w+)(\/2)?>/g, (_, name: string, half?: string) => {
+    const filled = text.replace(/<(\w+)((?:[-+*/]\d+)*)>/g, (_, name: string, sums: string) => {
       const at = given.indexOf(name);
       if (at < 0 || at % 2) throw new Error(`it needs "${name}", so write "${name}" and its value behind the file's name`);
       const value = (given[at + 1] ?? '').replaceAll('"', '');
-      return half ? String(+value / 2) : value;
+      return sums ? String(calculate(+value, sums)) : value;
     });
     return [{ where, text: filled }];
   });
 }
+
+/** From left to right: "/2-14". */
+const calculate = (value: number, sums: string): number =>
+  (sums.match(/[-+*/]\d+/g) ?? []).reduce((result, [way, ...digits]) => {
+    const by = +digits.join('');
+    return way === '+' ? result + by : way === '-' ? result - by : way === '*' ? result * by : result / by;
+  }, value);
 
 /** One node, or a row of them. */
 function nodesOf(line: string, where: string, parent: PrefabNode, mistakes: string[]): PrefabNode[] {
