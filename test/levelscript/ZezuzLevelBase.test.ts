@@ -233,22 +233,26 @@ test('a sound that is stopped while it loads never plays, and a missing one is f
   expect(await left).toBe(-1);
 });
 
-test('marks end the play once, small ones never', async () => {
-  const endings: string[] = [];
+test('small marks mean nothing, big ones end the play, and the first ending counts', async () => {
+  const endings: string[] = [],
+    [won, lost] = [open([]), open([])];
   for (const event of [LevelEvent.levelWinEvent, LevelEvent.levelErrorEvent]) events.on(event, () => endings.push(event), endings);
-  const one = open([]);
-  void one.playErrorOnce();
-  void one.playRightOnce();
+  void won.playErrorOnce();
+  void won.playRightOnce();
   await play(2);
   expect(endings).toEqual([]);
   for (let i = 0; i < 2; i++) {
-    void one.playError();
-    void one.playRight({ x: 30, y: 40 });
+    void won.playRight({ x: 30, y: 40 });
+    void won.playError();
   }
   await play(1.5);
-  expect([endings.length, one.dgNode!.position, one.dgNode!.scale]).toEqual([0, { x: 30, y: 40 }, 1]);
+  expect([endings.length, won.dgNode!.position, won.dgNode!.scale]).toEqual([0, { x: 30, y: 40 }, 1]);
   await play(0.2);
-  expect(endings.sort()).toEqual([LevelEvent.levelErrorEvent, LevelEvent.levelWinEvent]);
+  expect(endings.splice(0)).toEqual([LevelEvent.levelWinEvent]);
+  void lost.playError();
+  void lost.playRight();
+  await play(3);
+  expect(endings).toEqual([LevelEvent.levelErrorEvent]);
   events.offOwner(endings);
 });
 

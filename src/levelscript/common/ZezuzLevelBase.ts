@@ -163,9 +163,9 @@ export class ZezuzLevelBase extends Component {
     return this.levelJSON?.[this.levelID] ?? this.levelJSON?.[-this.levelID];
   }
 
-  /** Wins once: a tick that stays, then the end of the play. `delay` is how long a mark is shown, in seconds. */
+  /** Wins, unless the play has ended already: a tick that stays, then the end of the play. `delay` is how long a mark is shown, in seconds. */
   async playRight(target?: MarkTarget, delay = 1): Promise<void> {
-    if (this.isRight) return;
+    if (this.isRight || this.isEnd) return;
     this.isRight = true;
     await this.tick(target, delay).start();
     if (this.isValid) this.gameRight();
@@ -176,9 +176,9 @@ export class ZezuzLevelBase extends Component {
     await this.tick(target, delay).to(0.3, { scale: 0 }).start();
   }
 
-  /** Loses once: a cross, then the end of the play. */
+  /** Loses, unless the play has ended already: a cross, then the end of the play. */
   async playError(target?: MarkTarget, delay = 1): Promise<void> {
-    if (this.isEnd) return;
+    if (this.isRight || this.isEnd) return;
     this.isEnd = true;
     await this.playErrorOnce(target, delay);
     if (this.isValid) this.gameError();

@@ -76,7 +76,7 @@ export class Level22521 extends ZezuzLevelBase {
     if (touch.id !== this._curTouchId || !piece) return;
     this._curTouchId = -1;
     void this.playClickSound();
-    const spot = this.spotFor(piece);
+    const spot = this.isEnd ? undefined : this.spotFor(piece);
     if (spot) await this.moveToNode(piece, spot);
     else if (!this.isOverBoard(piece)) await tween(piece).to(0.2, this.startPos).start();
     this.currentNode = null;
