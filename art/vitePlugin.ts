@@ -38,7 +38,7 @@ export function artPack(): Plugin {
         const path = (request.url ?? '').replace(/[?#].*$/, '').replace(/^\//, '');
         if (!path.startsWith(domain) && !path.startsWith('bundle/')) return next();
         try {
-          const file = await fileAt(decodeURI(path));
+          const file = await fileAt(path);
           if (file) response.setHeader('Content-Type', contentTypes[extname(path)] ?? 'application/octet-stream');
           response.statusCode = file ? 200 : 404;
           response.end(file ?? `No prefab names ${path}`);

@@ -3,10 +3,11 @@ import type { ComponentData, NodeData } from '../../src/engine/NodeData.ts';
 import { pictureSpec, skeletonSpec, tipPictureAddress } from '../../src/levelscript/common/assetSpec.ts';
 import { domain } from '../../src/levelscript/common/LevelConstant.ts';
 import { inkOf, joined } from '../ink.ts';
+import { Mistake } from '../mistake.ts';
 import { read } from '../pictures/grammar.ts';
 import { placed } from '../render.ts';
 import { readSkeletonLook } from '../skeletons/index.ts';
-import { applyFlag, colourOf, Mistake, textOf } from './flags.ts';
+import { applyFlag, colourOf, textOf } from './flags.ts';
 import { allNodes, looksOf, type Prefab, type PrefabNode, wordsOf } from './read.ts';
 
 /** Levels and tip sheets name their assets for the level runtime; screens name pictures that the engine loads by itself. */

@@ -2,10 +2,8 @@
 
 import type { Point } from '../../src/engine/geometry.ts';
 import type { ComponentData, NodeData } from '../../src/engine/NodeData.ts';
+import { Mistake } from '../mistake.ts';
 import { colours } from '../pictures/words.ts';
-
-/** What a maker has to mend; the reader adds file and line. */
-export class Mistake extends Error {}
 
 interface Flag {
   example: string;
@@ -296,14 +294,21 @@ export function meant(word: string, known: Iterable<string>): string {
   }
   return best && `; did you mean "${best}"?`;
 }
-/** How many letters differ, as far as it is less than `limit`. */
+/** How many letters differ or have changed places, as far as it is less than `limit`. */
 function distance(a: string, b: string, limit: number): number {
   if (Math.abs(a.length - b.length) >= limit) return limit;
-  let row = Array.from({ length: b.length + 1 }, (_, i) => i);
+  const rows = [Array.from({ length: b.length + 1 }, (_, i) => i)];
   for (let i = 1; i <= a.length; i++) {
-    const next = [i];
-    for (let j = 1; j <= b.length; j++) next[j] = Math.min(next[j - 1] + 1, row[j] + 1, row[j - 1] + (a[i - 1] === b[j - 1] ? 0 : 1));
-    row = next;
+    rows[i] = [i];
+    for (let j = 1; j <= b.length; j++) {
+      const isSwapped = a[i - 1] === b[j - 2] && a[i - 2] === b[j - 1];
+      rows[i][j] = Math.min(
+        rows[i][j - 1] + 1,
+        rows[i - 1][j] + 1,
+        rows[i - 1][j - 1] + (a[i - 1] === b[j - 1] ? 0 : 1),
+        isSwapped ? rows[i - 2][j - 2] + 1 : limit,
+      );
+    }
   }
-  return row[b.length];
+  return rows[a.length][b.length];
 }

@@ -15,7 +15,8 @@
  * look and size of such a node may be left out when another node or shared.prefab tells them.
  *
  * Lines of the head: `level CLASS PROPERTY VALUE ...` puts the level's component on the root, `root 600x400 [flags]`
- * gives the root a size and flags, `sounds pop 3=cow` names sounds, with their words where the name says nothing.
+ * gives the root a size and flags, `sounds pop 3=cow f31969/pour` names sounds, with their words where the name says
+ * nothing, and with their folder where it is another level's.
  * `use frame title "Soup"` takes in the lines of frame.prefab, with "Soup" for `<title>` and the lines below it for `...`;
  * `<height/2>` is half of the number given as "height".
  */
@@ -213,10 +214,11 @@ function nodesOf(line: string, where: string, parent: PrefabNode, mistakes: stri
       { name = own, way, sibling, look = '' } = found,
       number = (key: string) => +(found[key] ?? 0);
     const plain = name.replace(/^!/, ''),
-      parted = plain.indexOf('=');
+      parted = plain.indexOf('='),
+      label = plain.slice(parted + 1);
     const node: PrefabNode = {
       where,
-      label: plain.slice(parted + 1),
+      label,
       important: name !== plain,
       x: number('x') + i * number('dx'),
       y: number('y') + i * number('dy'),
@@ -227,12 +229,12 @@ function nodesOf(line: string, where: string, parent: PrefabNode, mistakes: stri
       children: [],
     };
     if (parted >= 0) node.asset = plain.slice(0, parted);
-    if (/^[\d.,x+-]+(\s|$)/.test(look) && /[,x]/.test(look.split(' ')[0]))
-      mistakes.push(`${where}: "${look}" is no look; write the place as "-20,60" and then the size as "620x640"`);
     const other = sibling && parent.children.findLast(c => c.label === sibling);
-    if (sibling && !other)
-      mistakes.push(`${where}: "${node.label}" goes ${way} "${sibling}", which must stand above it under the same parent`);
     if (other) node.fitted = { way: way as 'in' | 'over', sibling: other };
+    const isPlace = /^[\d.,x+-]*[,x]/.test(look);
+    if (isPlace) mistakes.push(`${where}: "${look}" is no look; write the place as "-20,60" and then the size as "620x640"`);
+    if (sibling && !other) mistakes.push(`${where}: "${label}" goes ${way} "${sibling}", which must stand above it under the same parent`);
+    if (isPlace || (sibling && !other)) node.look = '';
     return node;
   });
 }

@@ -6,6 +6,7 @@
  *   corn cob > bare corn cob ~ bo = shed 0.6s          the picture changes on the way
  */
 import { inkOf } from '../ink.ts';
+import { Mistake } from '../mistake.ts';
 import { figureOf, insideOf, topOf } from '../pictures/grammar.ts';
 import type { Mood } from '../pictures/people.ts';
 import { fitAll, moved, placed } from '../render.ts';
@@ -32,7 +33,7 @@ export function readSkeletonLook(text: string): { looks: string[]; clips: ClipPl
   const [picture, clipText = ''] = text.split('~');
   const clips = clipText.split(',').map((part, i) => {
     const found = /^(?:([\w-]+)\s*=\s*)?(.*?)\s+([\d.]+)s(\s+loop)?$/.exec(part.trim());
-    if (!found) throw new Error(`"${part.trim()}" is no clip: write "pour 0.9s" or "kaixin = happy 1s loop"`);
+    if (!found) throw new Mistake(`"${part.trim()}" is no clip: write "pour 0.9s" or "kaixin = happy 1s loop"`);
     return { name: found[1] ?? 'animation' + (i ? i + 1 : ''), motion: found[2], seconds: +found[3], loop: !!found[4] };
   });
   return { looks: picture.split('>').map(look => look.trim()), clips };
