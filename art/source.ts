@@ -2,7 +2,7 @@
  * Every file that prefabs name, under the address where the game asks for it, counted from the site's root. Pictures,
  * skeletons and sounds are made when they are asked for.
  */
-import { existsSync, readdirSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { join, relative } from 'node:path';
 import { SoundName } from '../src/framework/Constant.ts';
@@ -78,6 +78,7 @@ function readIndex(): Index {
   }
   // those with a small letter are parts that others take in
   for (const { file, path } of files('src/game/prefab', '.prefab')) if (/^[A-Z]/.test(path)) add(`game/prefab/${path}`, file, 'screen');
+  addListPictures(made);
   const common = [
     ...Object.values(AUDIO_URL).map(url => domain + url),
     ...[...Object.values(SoundName), 'audio/bgm'].map(name => `bundle/game/${name}${AUDIO_EXT}`),
@@ -87,6 +88,19 @@ function readIndex(): Index {
     made.sounds.set(path, { where: path, name, words: name });
   }
   return made;
+}
+
+/** The lists of levels and themes say what the pictures of their entries show. */
+function addListPictures(made: Index): void {
+  for (const [path, file] of made.records) {
+    if (!path.startsWith('bundle/game/config/')) continue;
+    const where = relative(root, file);
+    for (const [, look] of readFileSync(file, 'utf8').matchAll(/"pic(?:ture)?":\s*"([^"]+)"/g)) {
+      const node: PrefabNode = { where, label: look, important: false, x: 0, y: 0, w: 200, h: 160, look, flags: [], children: [] };
+      const prefab: Prefab = { name: where, root: node, sounds: [], mistakes: [] };
+      addAsset(made, { node, address: `bundle/local/menu/${look}`, type: 'picture', look }, { prefab, kind: 'screen', names: new Map() });
+    }
+  }
 }
 
 /** One address has one look. The largest node decides the size. */

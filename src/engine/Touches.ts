@@ -20,6 +20,8 @@ export class Touch {
   dx = 0;
   dy = 0;
   stopped = false;
+  /** The finger went up; otherwise the touch was lost. */
+  isLifted = false;
 
   constructor(
     readonly id: number,
@@ -78,6 +80,7 @@ export class Touches {
     const touch = this.lift(id);
     if (!touch) return;
     this.shift(touch, x, y);
+    touch.isLifted = true;
     this.send(touch.target.isShown && touch.target.holds(touch) ? 'touchend' : 'touchcancel', touch);
   }
 

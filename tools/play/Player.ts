@@ -113,9 +113,20 @@ export class Player {
     if (this.manner.clumsy) {
       const { x, y } = placeOf(goal);
       await this.stroke([placeOf(node), { x: x > 0 ? -360 : 360, y: y > 0 ? -650 : 650 }]);
+      await this.rested(node);
       node = await this.open(node);
     }
     await this.stroke([placeOf(node), placeOf(goal)]);
+  }
+
+  /** Waits until a refused node is back where it belongs; one that never rests isn't waited for long. */
+  private async rested(node: Node): Promise<void> {
+    for (let i = 0, before = placeOf(node); i < 2 * FRAMES_A_SECOND; i++) {
+      await this.frame();
+      const now = placeOf(node);
+      if (distance(before, now) === 0) return;
+      before = now;
+    }
   }
 
   /** Waits until a touch would reach the node. */

@@ -1,0 +1,38 @@
+import { ease, type Node, stopTweens, tween } from '../../../engine/index.ts';
+import type { KitLevel } from './KitLevel.ts';
+import { eachName } from './names.ts';
+import type { Move } from './Plan.ts';
+
+const WAY = { up: [0, 150], down: [0, -150], left: [-150, 0], right: [150, 0], side: [150, 0], any: [150, 0] } as const;
+
+/** Lets a hand act out the move that is open. */
+export class Guide {
+  private hand: Node | null = null;
+
+  constructor(private readonly level: KitLevel) {}
+
+  show(move: Move | undefined): void {
+    const hand = move?.guide ? this.level.nodeOf(move.guide) : null;
+    if (hand === this.hand) return;
+    if (this.hand) {
+      stopTweens(this.hand);
+      this.hand.active = false;
+    }
+    this.hand = hand;
+    if (!hand || !move) return;
+    hand.active = true;
+    const { x, y } = hand;
+    const there = tween(hand);
+    if (move.on) {
+      const goal = hand.parent!.toLocal(this.level.nodeOf(eachName(move.on)[0].replace(/\/\*$/, '')).worldPosition);
+      there.to(0.8, { x: goal.x, y: goal.y }, ease.sineInOut).delay(0.4).set({ x, y }).delay(0.3);
+    } else if (!move.do || move.do === 'tap' || move.do === 'drop') {
+      const { scale } = hand;
+      there.to(0.35, { scale: scale * 0.85 }).to(0.35, { scale });
+    } else {
+      const [dx, dy] = WAY[move.do];
+      there.by(0.5, { x: dx, y: dy }, ease.sineInOut).delay(0.2).set({ x, y }).delay(0.3);
+    }
+    void there.forever().start();
+  }
+}

@@ -1,0 +1,264 @@
+import { clock, events, host, Label, Mask, type Node, type Timer } from '../../../engine/index.ts';
+import { levelSoundAddress } from '../assetSpec.ts';
+import { LevelEvent } from '../LevelConstant.ts';
+import { ZezuzLevelBase } from '../ZezuzLevelBase.ts';
+import { Beats } from './Beats.ts';
+import { Homes } from './Homes.ts';
+import { eachName, fillIn } from './names.ts';
+import type { At, Beat, Name, Plan, Scene, Sound } from './Plan.ts';
+import { type Row, type StepRecord, Steps } from './Steps.ts';
+import { type Hands, TouchFollower } from './TouchFollower.ts';
+
+const PANEL = 750;
+
+/**
+ * A level played from a plan: scene after scene, each a list of moves whose results are played as beats. How a touch finds its
+ * move is told by the two frames, `StepLevel` and `SceneLevel`.
+ */
+export abstract class KitLevel extends ZezuzLevelBase {
+  abstract readonly plan: Plan;
+  /** Seconds of a fade that says nothing else. */
+  protected readonly fadeTime: number = 0.25;
+
+  homes!: Homes;
+  steps!: Steps;
+  protected readonly follower = new TouchFollower();
+  protected scene: Scene = {};
+  private beats!: Beats;
+  private sounds = new Map<string, Sound>();
+  private readonly tokens = new Set<object>();
+  private readonly locked = new Set<Name>();
+  /** Results under way; a scene ends when none is left. */
+  private playing = 0;
+  private sceneOver = () => {};
+  private begun = false;
+  private announced = false;
+  private hintStep = 1;
+
+  override onLevelLoad(): void {
+    const { plan } = this;
+    this.homes = new Homes(plan.speed ?? 1000);
+    this.beats = new Beats(this, this.fadeTime);
+    this.steps = this.makeSteps(plan.scenes);
+    this.sounds = new Map(Object.entries(plan.effectDict ?? {}).flatMap(([boxes, sound]) => eachName(boxes).map(box => [box, sound])));
+  }
+
+  override onLevelImportantReady(): void {
+    this.begin();
+  }
+
+  /** A level without important assets starts when all are there. */
+  override onLevelAssetsReady(): void {
+    this.begin();
+  }
+
+  override onLevelDisable(): void {
+    for (const name of Object.keys(this.dict)) this.follower.ignore(this.dict[name]);
+    this.stopLevelAllSound();
+  }
+
+  func_getTipsOrder(): number {
+    return this.hintStep;
+  }
+
+  setCurStep(step: number): void {
+    this.hintStep = step;
+    this.level_makingStep = step;
+  }
+
+  /** The node of a label or path, with the touched box's number and count filled in. */
+  nodeOf(name: Name, at?: At): Node {
+    const [label, ...way] = fillIn(name, at).split('/');
+    const found = way.reduce<Node | null | undefined>((node, part) => node?.child(part) ?? node?.children[Number(part)], this.dict[label]);
+    if (!found) throw new Error(`Level ${this.levelID} has no node "${fillIn(name, at)}": mend its prefab or its plan`);
+    return found;
+  }
+
+  play(beats?: Beat[], at?: At): Promise<void> {
+    return this.beats.play(beats, at);
+  }
+
+  /** Touches for a level's own code, by the same one finger. */
+  listen(box: Name, hands: Hands): void {
+    this.follower.listen(this.nodeOf(box), hands);
+  }
+
+  /** Runs once a frame, with the passed time in sixtieths of a second, until it answers true. */
+  eachFrame(step: (frames: number) => boolean): Promise<void> {
+    return new Promise(resolve => {
+      let before = clock.now;
+      const timer: Timer = this.every(0, () => {
+        const frames = (clock.now - before) * 60;
+        before = clock.now;
+        if (!step(frames)) return;
+        timer.cancel();
+        resolve();
+      });
+    });
+  }
+
+  rest(seconds: number): Promise<void> {
+    return new Promise(resolve => this.after(seconds, resolve));
+  }
+
+  /** Closes the input until the returned function runs. */
+  busy(): () => void {
+    const token = {};
+    this.tokens.add(token);
+    return () => this.tokens.delete(token);
+  }
+
+  override get isBusy(): boolean {
+    return this.tokens.size > 0 || this.isEnd;
+  }
+
+  random(): number {
+    return host.random();
+  }
+
+  setText(label: Name, text: string): void {
+    this.nodeOf(label).need(Label).text = text;
+  }
+
+  setLocked(box: Name, locked: boolean): void {
+    if (locked) this.locked.add(box);
+    else this.locked.delete(box);
+  }
+  protected isLocked(box: Name): boolean {
+    return this.locked.has(box);
+  }
+
+  setPartState(step: number, completed = true): void {
+    if (!this.steps.setPartState(step, completed)) this.lose();
+  }
+
+  /** A sound of the level's folder, or with "folder/" of another one. */
+  playEffect(sound: Sound, loop = false): void {
+    void this.playRemoteSound(this.addressOf(sound), loop);
+  }
+  /** Repeats until the returned function runs. */
+  hum(sound: Sound): () => void {
+    this.playEffect(sound, true);
+    return () => this.stopRemoteSound(this.addressOf(sound));
+  }
+  private addressOf(sound: Sound): string {
+    const [name, folder = this.assetFolder] = sound.split('/').reverse();
+    return levelSoundAddress(name, folder);
+  }
+  protected playEffectOf(box: Name): void {
+    const sound = this.sounds.get(box);
+    if (sound) this.playEffect(sound);
+    else void this.playClickSound();
+  }
+
+  /** Plays a tick; without a name that of the scene on the screen. */
+  async showRightMark(name: Name = this.tickOf(this.scene)): Promise<void> {
+    this.playEffect('f31935/dagou_effect');
+    await this.play([{ play: name, wait: this.plan.tickRest }]);
+  }
+
+  /** The order of steps, from the moves and the level's own record. */
+  protected makeSteps(scenes: Scene[]): Steps {
+    const record = this.record() as { touchList?: StepRecord[] } | null;
+    return new Steps(
+      scenes.flatMap(scene => scene.moves ?? []),
+      record?.touchList,
+    );
+  }
+
+  /** Plays the result of an accepted move: counts it, sounds, beats, and the end of the scene. */
+  protected async accept(row: Row, box: Name): Promise<void> {
+    const { move } = row;
+    const last = this.steps.use(row);
+    const at: At = { box, last, nth: row.boxes.length > 1 ? row.boxes.indexOf(box) + 1 : row.used };
+    const free = move.open && !last ? () => {} : this.busy();
+    this.playing++;
+    this.playEffectOf(box);
+    this.announceEnd();
+    try {
+      await Promise.all([this.play(move.each, at), move.open ? undefined : this.rest(this.plan.pause ?? 0.3)]);
+      if (last) {
+        await this.play(move.result ?? this.usualResult(row.step), at);
+        this.setPartState(row.step);
+      }
+    } finally {
+      this.playing--;
+      free();
+    }
+    this.refreshMoves();
+    this.checkScene();
+  }
+
+  /** Shows the boxes whose turn has come, and their guiding hands. */
+  protected abstract refreshMoves(): void;
+  /** A scene has come into view: its touches count from now on. */
+  protected abstract enterScene(scene: Scene): void;
+
+  private begin(): void {
+    if (this.begun) return;
+    this.begun = true;
+    void this.perform().catch(host.failed);
+  }
+
+  private async perform(): Promise<void> {
+    let free = this.busy();
+    this.setCurStep(1);
+    const cover = this.dict.blackMask,
+      mask = this.dict.maskNode?.get(Mask);
+    if (mask) mask.enabled = true;
+    if (cover) await this.beats.fadeOut(cover, 0.3);
+    for (const [i, scene] of this.plan.scenes.entries()) {
+      if (i) await this.changeScene(i);
+      this.scene = scene;
+      this.enterScene(scene);
+      await this.play(scene.enter);
+      this.refreshMoves();
+      free();
+      await new Promise<void>(resolve => {
+        this.sceneOver = resolve;
+        this.checkScene();
+      });
+      free = this.busy();
+      await this.play(scene.leave);
+      if (scene.tick !== false) await this.showRightMark();
+      if (i < this.plan.scenes.length - 1) this.setCurStep(this.hintStep + 1);
+    }
+    await this.rest(1);
+    if (!this.isEnd) this.gameRight();
+  }
+
+  private async changeScene(index: number): Promise<void> {
+    const strip = this.dict.scenes ?? this.dict.scene;
+    await this.play([{ to: { [strip.name]: { x: -PANEL * index } }, for: 0.5 }]);
+  }
+
+  private tickOf(scene: Scene): Name {
+    return scene.tick || `rightMarkSk${this.plan.scenes.indexOf(scene) + 1}`;
+  }
+
+  private checkScene(): void {
+    if (this.playing === 0 && this.steps.allUsed(this.scene.moves ?? [])) this.sceneOver();
+  }
+
+  /** The host's clock stands from the last accepted step on, however long the closing plays. */
+  private announceEnd(): void {
+    if (this.announced || !this.isLastMove()) return;
+    this.announced = true;
+    events.emit(LevelEvent.levelEndEvent);
+  }
+
+  protected isLastMove(): boolean {
+    return this.steps.allUsed();
+  }
+
+  private usualResult(step: number): Beat[] {
+    const has = (label: string) => (this.dict[label] ? label : []);
+    return [{ fadeIn: has(`show_${step}`), fadeOut: has(`hide_${step}`) }];
+  }
+
+  private lose(): void {
+    if (this.announced) return;
+    this.busy();
+    this.playError();
+  }
+}

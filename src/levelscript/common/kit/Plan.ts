@@ -1,0 +1,151 @@
+import type { Node } from '../../../engine/index.ts';
+import type { KitLevel } from './KitLevel.ts';
+
+/**
+ * A label of the prefab, or a path below one: 'cj2_dish/0' (children also by number), 's2_pz1/ms'. 'dishBox1..4' means four.
+ * '#' is the number that ends the touched box's label. '@' is the place of the box in its row's list or, for one box touched
+ * several times, the count (in clips nothing for 1: animation, animation2).
+ */
+export type Name = string;
+export type Names = Name | Name[];
+/** A skeleton, with its clip where that is not "animation": 'cj2_jidan', 'cj2_chan,animation2'. */
+export type Clip = string;
+/** A sound of the level's folder, or of another one: 'fang_effect', 'f31969/dagou_effect'. */
+export type Sound = string;
+/** Values of a node; `fill` is the shown part of its picture. */
+export type Look = Partial<Record<'x' | 'y' | 'angle' | 'scale' | 'width' | 'height' | 'opacity' | 'fill', number>>;
+
+/** One moment of a result. All of it starts together; it ends with its last timed part, plus `wait`. */
+export interface Beat {
+  show?: Names;
+  hide?: Names;
+  fadeIn?: Names;
+  /** Ends hidden. */
+  fadeOut?: Names;
+  /** Shown, played once, hidden. */
+  play?: Clip | Clip[];
+  /** Shown, played once, kept. */
+  pose?: Clip | Clip[];
+  /** Shown, repeating; with `for`, hidden after that time. */
+  loop?: Clip | Clip[];
+  /** Trembles while the beat lasts. */
+  shake?: Names;
+  /** Glides to another node's place, or to values. */
+  to?: Record<Name, Name | Look>;
+  /** Glides by values. */
+  by?: Record<Name, Look>;
+  /** Appears this far off and glides to its place. */
+  from?: Record<Name, Look>;
+  /** Shows the next hidden child of a holder. */
+  fill?: Names;
+  /** At home again, shown. */
+  home?: Names;
+  /** Takes no touches from now on. */
+  lock?: Names;
+  free?: Names;
+  sound?: Sound | Sound[];
+  /** Repeats while the beat lasts. */
+  hum?: Sound;
+  /** Further steps that are done with this. */
+  done?: number[];
+  /** Steps to do again; left out when the move makes its step. */
+  reopen?: number[];
+  /** A tick mark in mid-scene: the next one, or this one. */
+  tick?: true | Name;
+  /** Another hint step. */
+  hint?: number;
+  /** Seconds of its fades, glides and loops. */
+  for?: number;
+  /** Seconds of rest at its end. */
+  wait?: number;
+  /** A side track that nobody waits for. */
+  meanwhile?: Beat[];
+  run?(level: KitLevel, at: At): undefined | Promise<void>;
+}
+
+/** The touched box, and its '@'. */
+export interface At {
+  box: Name;
+  nth: number;
+  /** This move makes its step. */
+  last: boolean;
+}
+
+export type Gesture = 'drop' | 'tap' | 'left' | 'right' | 'up' | 'down' | 'side' | 'any';
+
+/** A finger on a box, and the way it went since its start, in world units. */
+export interface Touched {
+  box: Node;
+  dx: number;
+  dy: number;
+  /** The finger wasn't lifted: the box went out of sight, or the player left the app. */
+  lost: boolean;
+}
+
+/** One row: a move of the player and what comes of it. */
+export interface Move {
+  /** What is touched. */
+  box: Names;
+  /** Default: 'drop' with `on`, else 'tap'. */
+  do?: Gesture;
+  /** Where a drop counts; 'holder/*' is its first hidden child. */
+  on?: Names;
+  /** A drop counts up to this distance from the origin of `on`; 0: when the finger is in `on`. */
+  within?: number;
+  /** Default: the number after the first '_' of the label. 0: no step, open for ever. Rows with the same step are its moves in turn. */
+  step?: number;
+  /** Steps that come first; default: those of the level's JSON row, else the row above. */
+  after?: number[];
+  /** Accepted moves that make the step (1); with fewer boxes than that, a box comes back. */
+  times?: number;
+  /** Result of every accepted move. */
+  each?: Beat[];
+  /** Result of the step; default: `show_N` fades in, `hide_N` fades out. */
+  result?: Beat[];
+  /** After a refused move. */
+  miss?: Beat[];
+  /** Pictures that are away while the box is carried. */
+  rest?: Names;
+  /** A hand that acts out the move while it is open. */
+  guide?: Name;
+  /** The box stays in view. */
+  keep?: boolean;
+  /** The box glides onto its target and stays there. */
+  land?: boolean;
+  /** Other moves are taken while `each` plays. */
+  open?: boolean;
+  /** The scene can end without it. */
+  optional?: boolean;
+  /** A beat shows the box; otherwise a hidden box appears when its turn comes. */
+  appears?: false;
+  /** One more condition, in plain code. */
+  when?(level: KitLevel, touched: Touched): boolean;
+}
+
+export interface Scene {
+  /** When it has come into view. */
+  enter?: Beat[];
+  moves?: Move[];
+  /** When all its steps are done, before its tick. */
+  leave?: Beat[];
+  /** Default: `rightMarkSk` and the number of the scene. */
+  tick?: Name | false;
+}
+
+/** What the player does in a level and what comes of it. It holds no state, so a replay starts afresh. */
+export interface Plan {
+  /** `scene1`, `scene2` ...; the last one closes the level. */
+  scenes: Scene[];
+  /** Sound of an accepted move, by box; else the click. */
+  effectDict?: Record<Name, Sound>;
+  /** When a touch begins, taps excepted. */
+  pick?: Sound;
+  /** Of a refused box, units a second (1000). */
+  speed?: number;
+  /** Shortest busy time of a step (0.3). */
+  pause?: number;
+  /** A swipe counts at once when it passes this distance. */
+  swipe?: number;
+  /** Seconds of rest after a tick (0). */
+  tickRest?: number;
+}

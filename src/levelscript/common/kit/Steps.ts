@@ -1,0 +1,113 @@
+import { eachName, stepOf } from './names.ts';
+import type { Move } from './Plan.ts';
+
+/** What a step needs and forbids. */
+export interface Part {
+  completed: boolean;
+  /** All of these come first. */
+  precondition: number[];
+  /** Once one of these is done, this step can't be done any more. */
+  obstacle: number[];
+  /** The level is lost when the step is done before one of these. */
+  failJudge: number[];
+}
+
+/** A row of the level's JSON record; lists are texts such as "3,5". */
+export interface StepRecord {
+  id?: string;
+  precondition?: string;
+  obstacle?: string;
+  failJudge?: string;
+}
+
+/** A move of the plan with what was done of it. */
+export interface Row {
+  readonly move: Move;
+  readonly boxes: string[];
+  readonly step: number;
+  readonly times: number;
+  /** Accepted moves so far. */
+  used: number;
+}
+
+/** The ledger of a level's steps: which are done, which may come next. */
+export class Steps {
+  readonly partInfo: Record<number, Part> = {};
+  readonly rows: Row[];
+
+  /** @param moves in playing order; with `records` (one for each step, the first is step 1) they say what comes first */
+  constructor(moves: Move[], records: StepRecord[] = [], warn: (text: string) => void = console.warn) {
+    this.rows = moves.map(move => {
+      const boxes = eachName(move.box);
+      return { move, boxes, step: move.step ?? stepOf(boxes[0]), times: move.times ?? 1, used: 0 };
+    });
+    records.forEach((record, i) => {
+      const numbers = (text = '') =>
+        text
+          .split(/[,，]/)
+          .map(part => part.trim())
+          .filter(part => {
+            const known = part !== '' && +part >= 1 && +part <= records.length && +part !== i + 1;
+            if (part && !known) warn(`[steps] step ${i + 1}: "${part}" is no other step and is left out`);
+            return known;
+          })
+          .map(Number);
+      this.partInfo[i + 1] = {
+        completed: false,
+        precondition: numbers(record.precondition),
+        obstacle: numbers(record.obstacle),
+        failJudge: numbers(record.failJudge),
+      };
+    });
+    let before: number[] = [];
+    for (const { move, boxes, step } of this.rows) {
+      if (!step) continue;
+      if (Number.isNaN(step)) throw new Error(`The move of "${boxes[0]}" has no step: its label names none, so give it \`step\``);
+      this.partInfo[step] ??= { completed: false, precondition: move.after ?? before, obstacle: [], failJudge: [] };
+      if (move.after) this.partInfo[step].precondition = move.after;
+      before = [step];
+    }
+  }
+
+  isCompletedById(step: number): boolean {
+    return this.partInfo[step]?.completed ?? false;
+  }
+
+  /** Whether the step may be done now. */
+  isCanUse(step: number): boolean {
+    const part = this.partInfo[step];
+    if (!part) return true;
+    return !part.completed && part.precondition.every(s => this.isCompletedById(s)) && !part.obstacle.some(s => this.isCompletedById(s));
+  }
+
+  /** Whether a move may be made now: its step's turn has come, and earlier moves of the same step are made. */
+  isOpen(row: Row): boolean {
+    if (!row.step) return true;
+    if (row.used >= row.times || !this.isCanUse(row.step)) return false;
+    return this.rows.every(
+      other => other === row || other.step !== row.step || other.used >= other.times || this.rows.indexOf(other) > this.rows.indexOf(row),
+    );
+  }
+
+  /** Counts an accepted move. Answers whether it was the last one of its step. */
+  use(row: Row): boolean {
+    row.used++;
+    return row.step > 0 && this.rows.every(other => other.step !== row.step || other.used >= other.times);
+  }
+
+  /** Marks a step as done, or as to be done again. Answers false when the level is lost by it. */
+  setPartState(step: number, completed = true): boolean {
+    const part = this.partInfo[step];
+    if (!part) return true;
+    part.completed = completed;
+    if (!completed) for (const row of this.rows) if (row.step === step) row.used = 0;
+    return !completed || part.failJudge.every(s => this.isCompletedById(s));
+  }
+
+  /** Whether all these moves are made, those that a scene can do without left aside. */
+  allUsed(moves: readonly Move[] = this.rows.map(r => r.move)): boolean {
+    return this.rows.every(
+      row => !moves.includes(row.move) || !row.step || row.move.optional || row.used >= row.times || this.isCompletedById(row.step),
+    );
+  }
+}

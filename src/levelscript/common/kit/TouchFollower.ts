@@ -1,0 +1,80 @@
+import type { Node, Touch } from '../../../engine/index.ts';
+import type { Gesture, Touched } from './Plan.ts';
+
+/** What becomes of a touch on a box. `down` may answer false: the touch then does nothing. */
+export interface Hands {
+  down?(touched: Touched, touch: Touch): boolean | undefined;
+  move?(touched: Touched, touch: Touch): void;
+  up?(touched: Touched, touch: Touch): void;
+}
+
+/**
+ * Follows one finger through the level; others are ignored until it is lifted. Every followed touch ends once: lifted anywhere,
+ * or lost because its box was hidden or the player left.
+ */
+export class TouchFollower {
+  private followed: { touch: Touch; hands: Hands; box: Node } | null = null;
+
+  listen(box: Node, hands: Hands): void {
+    this.ignore(box);
+    box.on('touchstart', touch => this.begin(touch, box, hands), this);
+    box.on('touchmove', touch => this.move(touch), this);
+    box.on('touchend', touch => this.end(touch), this);
+    box.on('touchcancel', touch => this.end(touch), this);
+  }
+
+  /** The box hears no more touches; one that it holds is lost. */
+  ignore(box: Node): void {
+    box.offOwner(this);
+    if (this.followed?.box === box) this.end(this.followed.touch);
+  }
+
+  private begin(touch: Touch, box: Node, hands: Hands): void {
+    touch.stop();
+    if (this.followed) return;
+    this.followed = { touch, hands, box };
+    if (hands.down?.(this.describe(touch), touch) === false && this.followed?.touch === touch) this.followed.hands = {};
+  }
+
+  private move(touch: Touch): void {
+    touch.stop();
+    if (this.followed?.touch === touch) this.followed.hands.move?.(this.describe(touch), touch);
+  }
+
+  private end(touch: Touch): void {
+    touch.stop();
+    if (this.followed?.touch !== touch) return;
+    const { hands } = this.followed,
+      touched = this.describe(touch);
+    this.followed = null;
+    hands.up?.(touched, touch);
+  }
+
+  private describe(touch: Touch): Touched {
+    return { box: this.followed!.box, dx: touch.x - touch.startX, dy: touch.y - touch.startY, lost: !touch.isLifted };
+  }
+}
+
+const TAP = 15;
+
+/** Whether the way of a finger is that gesture; a drop is any way. `swipe` is the shortest way of a swipe. */
+export function isGesture(gesture: Gesture, { dx, dy }: { dx: number; dy: number }, swipe: number): boolean {
+  switch (gesture) {
+    case 'drop':
+      return true;
+    case 'tap':
+      return Math.hypot(dx, dy) < TAP;
+    case 'left':
+      return dx < -swipe;
+    case 'right':
+      return dx > swipe;
+    case 'up':
+      return dy > swipe;
+    case 'down':
+      return dy < -swipe;
+    case 'side':
+      return Math.abs(dx) > swipe;
+    case 'any':
+      return Math.hypot(dx, dy) > swipe;
+  }
+}

@@ -1,0 +1,29 @@
+import {
+  cornersOf,
+  distance,
+  type Node,
+  type Point,
+  Polygon,
+  pointInPolygon,
+  polygonsMeet,
+  rectHolds,
+  rectsMeet,
+} from '../../../engine/index.ts';
+
+/** What counts of a carried thing: its child `box`, if it has one. */
+const solid = (item: Node): Node => item.child('box') ?? item;
+
+/** Whether a dropped thing lies on a target. A target with an outline of its own must be shown; a plain one may be hidden. */
+export function checkIsIntersection(item: Node, target: Node): boolean {
+  const outline = target.get(Polygon),
+    box = solid(item).worldBox();
+  if (outline) return target.isShown && polygonsMeet(cornersOf(box), outline.worldPoints());
+  return rectsMeet(box, target.worldBox());
+}
+
+export function checkPointInColliderOrNode(node: Node, point: Point): boolean {
+  const outline = node.get(Polygon);
+  return outline ? pointInPolygon(point, outline.worldPoints()) : rectHolds(node.worldBox(), point);
+}
+
+export const nodesApart = (a: Node, b: Node): number => distance(a.worldPosition, b.worldPosition);

@@ -1,0 +1,26 @@
+import type { At, Names } from './Plan.ts';
+
+const RANGE = /^(.*?)(\d+)\.\.(\d+)(.*)$/;
+
+/** The single names that are meant: 'dishBox1..3' gives dishBox1, dishBox2 and dishBox3. */
+export function eachName(names: Names | undefined): string[] {
+  if (!names) return [];
+  if (Array.isArray(names)) return names.flatMap(eachName);
+  const range = RANGE.exec(names);
+  if (!range) return [names];
+  const [, before, first, last, after] = range;
+  return Array.from({ length: +last - +first + 1 }, (_, i) => before + (+first + i) + after);
+}
+
+const numberAtEnd = (name: string): string => /(\d+)$/.exec(name)?.[1] ?? '';
+
+/** Puts the touched box's number and count in place of '#' and '@'. */
+export const fillIn = (name: string, at?: At): string =>
+  at ? name.replaceAll('#', numberAtEnd(at.box)).replaceAll('@', String(at.nth)) : name;
+
+/** As `fillIn`, but the first of several clips has no number. */
+export const fillInClip = (clip: string, at?: At): string =>
+  at ? clip.replaceAll('#', numberAtEnd(at.box)).replaceAll('@', at.nth > 1 ? String(at.nth) : '') : clip;
+
+/** The step that a label names: 12 for 'moveBox_12'. */
+export const stepOf = (label: string): number => Number(/^[^_]*_(\d+)/.exec(label)?.[1] ?? Number.NaN);

@@ -1,0 +1,122 @@
+import { registerComponent } from '../../engine/index.ts';
+import type { Plan } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+/** Popcorn: pick a cob, strip it, pop the corn, eat. */
+export class Level32295 extends StepLevel {
+  override readonly plan: Plan = {
+    speed: 800,
+    pick: 'naqi_effect',
+    tickRest: 1,
+    effectDict: {
+      slideBox: 'zhaiyumi_effect',
+      'leftLeafBox1..2': 'ye_effect',
+      'rightLeafBox1..2': 'ye_effect',
+      maizeClickBox1: 'bo_effect',
+      'maizeClickBox2..4': 'bo2_effect',
+      switchBox1: 'kai_effect',
+      dishBox1: 'dao_effect',
+      dishBox2: 'daoyumi_effect',
+      dishBox3: 'dao_effect',
+      dishBox4: 'tang_effect',
+      potCoverBox: 'gai_effect',
+    },
+    scenes: [
+      {
+        // pick the cob
+        moves: [
+          {
+            box: 'slideBox',
+            do: 'down',
+            step: 1,
+            guide: 'guideHand',
+            result: [
+              { show: 'cj1_maize1', meanwhile: [{ pose: 'plantSk,bo' }], to: { cj1_maize1: 'cj1_maize2' }, for: 0.3 },
+              { hide: 'cj1_maize1', show: 'cj1_maize2' },
+            ],
+          },
+        ],
+      },
+      {
+        // pull off both pairs of leaves, strip the four cobs
+        moves: [
+          {
+            box: 'leftLeafBox1..2',
+            do: 'down',
+            step: 2,
+            guide: 'guideHand2',
+            keep: true,
+            result: [{ meanwhile: [{ by: { 'leftLeafBox1..2': { y: -2000 } }, for: 1 }] }],
+          },
+          {
+            box: 'rightLeafBox1..2',
+            do: 'down',
+            step: 3,
+            after: [],
+            keep: true,
+            result: [{ meanwhile: [{ by: { 'rightLeafBox1..2': { y: -2000 } }, for: 1 }] }],
+          },
+          {
+            box: 'maizeClickBox1..4',
+            do: 'down',
+            step: 4,
+            after: [2, 3],
+            times: 4,
+            open: true,
+            each: [{ play: 'cj2_maizeSk#,bo' }, { show: 'cj2_dishMaize#' }],
+          },
+        ],
+      },
+      {
+        // pop the corn
+        moves: [
+          { box: 'switchBox1', step: 8, result: [{ hide: 'switch1', show: 'switch2' }] },
+          {
+            box: 'dishBox1',
+            on: 'potArea',
+            step: 9,
+            guide: 'guideHand3',
+            result: [
+              { play: 'maizeOilSk' },
+              { show: 'oil', wait: 0.3 },
+              { sound: 'f31969/youmaopao_effect', show: ['oilSk1', 'smokeSk1'], wait: 1 },
+            ],
+          },
+          { box: 'dishBox2', on: 'potArea', step: 10, result: [{ play: 'pot_maizeSk' }, { show: 'pot_maize' }] },
+          {
+            box: 'dishBox3',
+            on: 'potArea',
+            step: 11,
+            result: [{ play: 'butterSk' }, { show: 'pot_butter', meanwhile: [{ fadeOut: 'pot_butter', for: 2 }] }],
+          },
+          {
+            box: 'dishBox4',
+            on: 'potArea',
+            step: 12,
+            after: [10],
+            result: [{ play: 'sugarSk' }, { show: 'pot_sugar', meanwhile: [{ fadeOut: 'pot_sugar', for: 2 }] }],
+          },
+          {
+            box: 'potCoverBox',
+            on: 'potArea',
+            step: 13,
+            after: [11, 12],
+            guide: 'guideHand4',
+            result: [
+              { show: 'potCover1', to: { potCover1: 'potCover2' }, for: 0.3 },
+              { hide: 'potCover1', show: 'potCover2', meanwhile: [{ hum: 'zhu_effect', for: 4.5 }], wait: 1.5 },
+              { hide: ['inductionCookerPot', 'potCover2'], show: 'potSk', wait: 2 },
+              { sound: 'bao_effect', play: 'potSk,animation2' },
+              { show: 'popped', pose: 'poppedSk' },
+            ],
+          },
+        ],
+      },
+      {
+        // the otter eats
+        enter: [{ pose: 'eatSk' }, { pose: 'otterSk,animation2' }, { loop: 'eatSk,animation3', sound: 'end_effect', wait: 1 }],
+      },
+    ],
+  };
+}
+registerComponent('Level-32295', Level32295);
