@@ -1,4 +1,4 @@
-import { readdirSync } from 'node:fs';
+import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import { paint } from '../../art/render.ts';
@@ -24,6 +24,23 @@ test('all prefabs of the game are sound, and the engine knows their components',
   for (const path of allPaths().filter(p => /^bundle\/(level\/.*|game)\/prefab\//.test(p))) {
     const prefab = JSON.parse((await fileAt(path))!.toString());
     expect(() => instantiate(prefab), path).not.toThrow();
+  }
+});
+
+test('levels have the nodes that their scripts name', async () => {
+  const folder = join(import.meta.dirname, '../../src/levelscript');
+  for (const file of readdirSync(folder, { recursive: true, encoding: 'utf8' })) {
+    const id = /Level(\d+)\.ts$/.exec(file)?.[1];
+    if (!id) continue;
+    const script = readFileSync(join(folder, file), 'utf8'),
+      named = [...script.matchAll(/\bdict(?:\.(\w+)|\['([^']+)'\])/g)].map(([, a, b]) => a ?? b),
+      unpacked = [...script.matchAll(/\{([^{}]+)\} = this\.dict\b/g)].flatMap(([, names]) =>
+        names.split(',').map(n => n.trim().split(':')[0]),
+      );
+    const prefab = (await fileAt(`bundle/level/vorel_pav/prefab/level/vorel_pav_level-${id}.json`))!.toString(),
+      labels = new Set([...prefab.matchAll(/"name":"(?:[^"=]*=)?([^"]+)"/g)].map(([, label]) => label));
+    const missing = [...named, ...unpacked].filter(name => name && !labels.has(name));
+    expect(missing, `${file} names nodes that ${id}.prefab lacks`).toEqual([]);
   }
 });
 
