@@ -22,7 +22,7 @@ export abstract class PopupView<Data extends object = object, Answer = boolean> 
 
   /** Closes the popup and passes the answer on, once, however often it is called. */
   async leave(answer: Answer): Promise<void> {
-    if (this.isLeaving) return;
+    if (this.isLeaving || !this.isValid) return;
     this.isLeaving = true;
     await this.hideContentAnim();
     try {
@@ -32,8 +32,9 @@ export abstract class PopupView<Data extends object = object, Answer = boolean> 
     }
   }
 
-  /** Lets icons fly; until they have landed no button acts. */
+  /** Lets icons fly; until they have landed no button acts. A late reward, when the popup has gone, has nowhere to fly. */
   protected async fly(from: Node, to: Node, count: number): Promise<void> {
+    if (!this.isValid) return;
     this.locked = true;
     await utils.flyIcon(from, to, count);
     this.locked = this.isLeaving;

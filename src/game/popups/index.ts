@@ -1,0 +1,3 @@
+/** Makes the views of all popups known to their prefabs. */
+import '../ui/index.ts';
+import './GetHeart.ts';

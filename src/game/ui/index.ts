@@ -1,0 +1,2 @@
+export * from './Coin.ts';
+export * from './Heart.ts';
