@@ -1,4 +1,4 @@
-/** How a level tells its host on the global event target what becomes of a play. The only names that framework and level scripts share. */
+/** How a level tells its host on the global event target what becomes of a play. With `HostEvent` the only names that game and level scripts share. */
 export const LevelEvent = {
   /** The last step is accepted and the closing begins: the host's clock stands. */
   levelEndEvent: 'levelEndEvent',
@@ -8,4 +8,10 @@ export const LevelEvent = {
   levelDownloadFail: 'levelDownloadFail',
   /** A failure passed on by `levelReviveHelper`, with two values of its sender's choice. */
   levelFailRelay: 'levelFailRelay',
+} as const;
+
+/** How the host tells the level on the screen to stand still, as while a popup covers it, and to go on. */
+export const HostEvent = {
+  QERM_PAUSE_GAME: 'qerm_pauseGame',
+  QERM_RESUME_GAME: 'qerm_resumeGame',
 } as const;

@@ -113,9 +113,7 @@ export async function payHeart(display?: Node): Promise<boolean> {
 
 async function buyHearts(display?: Node): Promise<boolean> {
   if (display) display.active = false;
-  const bought = await new Promise<boolean>(resolve => {
-    void popup.show(PopupName.GET_HEART, { cb: resolve }).then(opened => opened || resolve(false));
-  });
+  const bought = await popup.ask(PopupName.GET_HEART);
   if (display) display.active = true;
   return bought;
 }

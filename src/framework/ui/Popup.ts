@@ -9,6 +9,7 @@ interface Opened {
   name: string;
   /** Nothing while its prefab loads. */
   node: Node | null;
+  gone: () => void;
 }
 
 /** Opens popups by name, one above the other. What lies beneath takes no touches. */
@@ -21,10 +22,13 @@ class Popup {
     return this.opened.length;
   }
 
-  /** Answers whether it has opened: not when one of that name is open already, or when it can't be loaded. */
-  async show(name: string, data: object = {}): Promise<boolean> {
+  /**
+   * Answers whether it has opened: not when one of that name is open already, or when it can't be loaded. `gone` is called when it
+   * goes away again, also when nobody asked its `cb`.
+   */
+  async show(name: string, data: object = {}, gone = () => {}): Promise<boolean> {
     if (this.opened.some(o => o.name === name)) return false;
-    const mine: Opened = { name, node: null };
+    const mine: Opened = { name, node: null, gone };
     this.opened.push(mine);
     const node = await this.load(name);
     if (!this.opened.includes(mine)) return false;
@@ -40,6 +44,14 @@ class Popup {
     this.place().addChild(node);
     this.fit();
     return true;
+  }
+
+  /** Opens a popup and waits for the outcome that its `cb` hears; false when it goes away without one or can't open. */
+  ask(name: string, data: object = {}): Promise<boolean> {
+    return new Promise(resolve => {
+      const give = () => resolve(false);
+      void this.show(name, { ...data, cb: resolve }, give).then(opened => opened || give());
+    });
   }
 
   /** Closes a view's popup, or the topmost. */
@@ -66,6 +78,7 @@ class Popup {
   private close(one: Opened): void {
     this.opened = this.opened.filter(o => o !== one);
     one.node?.destroy();
+    one.gone();
   }
 
   private place(): Node {

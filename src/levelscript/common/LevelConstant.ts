@@ -1,3 +1,5 @@
+import { HostEvent } from '../../levelEvents.ts';
+
 export { LevelEvent } from '../../levelEvents.ts';
 
 /** Set by the build (`define`), e.g. "https://cdn.example.org/". Without it the assets lie beside the page; hosts without a page need it. */
@@ -64,8 +66,7 @@ export const LEVEL_EVENT = {
   GAME_ASSET_DOWNDOWN_FAIL: 'game_asset_download_fail',
   REWARDVIDEO: 'rewardVideo',
   QERM_OPEN_INPUTBOX: 'qerm_openInputBox',
-  QERM_PAUSE_GAME: 'qerm_pauseGame',
-  QERM_RESUME_GAME: 'qerm_resumeGame',
+  ...HostEvent,
   GAME_SHOWTIPBTN: 'game_showTipBtn',
   GAME_HIDETIPBTN: 'game_hideTipBtn',
   GAME_RESHOWTIPBTNVIDEOICON: 'game_reShowTipBtnVideoIcon',

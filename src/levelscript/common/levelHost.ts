@@ -13,13 +13,18 @@ export interface Play {
   leave(): void;
 }
 
-/** Loads a level out of sight, as the game does while the player still looks at the screen before it. */
+/** This one takes the measure of its place while it loads. */
+const AT_HOME = 32613;
+
+/** Loads a level out of sight, while the player still looks at the screen before it. */
 export async function preloadLevel(scene: Scene, id: number): Promise<ZezuzLevelBase> {
   const load = levels[id];
   if (!load) throw new Error(`There is no level ${id}: its script is missing in levels.ts`);
   const [prefab] = await Promise.all([bundle('level').prefab(`vorel_pav/prefab/level/vorel_pav_level-${id}`), load()]);
   const node = instantiate(prefab);
-  node.x = 3000;
+  node.x = id === AT_HOME ? 0 : 3000;
+  globalThis.levelPrefab = prefab;
+  globalThis.levelNode = node;
   scene.root.addChild(node);
   return node.need(ZezuzLevelBase);
 }

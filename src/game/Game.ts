@@ -1,0 +1,109 @@
+import { clock, events, host, instantiate, type Node, type NodeData, Scene } from '../engine/index.ts';
+import {
+  bms,
+  config,
+  EventName,
+  platform,
+  popup,
+  RESTORE_HEART_COST,
+  rankHttp,
+  report,
+  settings,
+  sound,
+  unixTime,
+  user,
+  ViewBase,
+} from '../framework/index.ts';
+import { drawOrders, mainLine } from './economy.ts';
+import { showMainLevel } from './play.ts';
+import { Level } from './screens/Level.ts';
+import './screens/Main.ts';
+
+/** Seconds that the start waits for the cloud copy of the player record; without a sign-in it never comes. */
+const CLOUD_LIMIT = 5;
+const DAY = 86_400;
+
+/** Greets the player at the start, then shows one screen at a time. */
+class Game {
+  /** The latest wish wins, whatever loads longer. */
+  private wish = 0;
+  private screen: Node | null = null;
+
+  /** Finds out where the game runs and who plays. Levels can't be shown before `parking.make` is set. */
+  async start(): Promise<void> {
+    platform.init(settings.platform);
+    const { app_name, version } = platform.getConfig()!;
+    await new Promise<void>(done => void bms.init(app_name, version, done));
+    const download = user.download();
+    await Promise.race([download, host.wait(CLOUD_LIMIT)]);
+    void download.then(() => events.emit(EventName.REFRESH_VIEW));
+
+    user.setTempData('lastInsertTime', unixTime());
+    user.setTempData('isFirst', user.get('isFirst'));
+    user.set('openNum', user.get('openNum') + 1);
+    user.set('loginTime', user.get('loginTime') ?? unixTime());
+    this.beginDay();
+    // a game that stays open overnight
+    clock.every(60, () => this.beginDay());
+    report.reportTree('user_Login', {
+      IsNew: user.get('isFirst'),
+      OpenNum: user.get('openNum'),
+      PlayDays: Math.floor((unixTime() - user.get('loginTime')!) / DAY) + 1,
+    });
+    if (globalThis.openid) void rankHttp.setUserKey(globalThis.openid, 'canGetRewardTime', String(1000 * (unixTime() + 9000)));
+
+    events.on(EventName.SHOW_LEVEL, (isAnnounced?: boolean) => this.showLevel(isAnnounced), this);
+    events.on(EventName.SHOW_MAIN, () => this.showMain(), this);
+    events.on(EventName.GAME_RESTART, () => this.showLevel(), this);
+  }
+
+  /** New players begin with the first level, all others on the main screen. */
+  async showFirst(): Promise<void> {
+    const [first] = await mainLine();
+    if (user.get('isFirst') && first) {
+      user.set('isFirst', false);
+      user.set('heart', 4);
+      user.set('heartRestore', unixTime() + RESTORE_HEART_COST);
+      showMainLevel(first.devid, 0, true);
+    } else await this.showMain();
+    const { music, sound: effects } = user.get('setting');
+    sound.setEffectMute(!effects);
+    sound.setBgmMute(!music);
+  }
+
+  private beginDay(): void {
+    const today = new Date(host.now()).toDateString(),
+      isNew = user.get('loginDate') !== today;
+    user.setTempData('isNewDay', isNew);
+    if (!isNew) return;
+    user.set('loginDate', today);
+    user.set('special', { ...user.get('special'), limitedReward: false });
+    void drawOrders();
+    void user.upload();
+    events.emit(EventName.REFRESH_VIEW);
+  }
+
+  private showMain(): Promise<void> {
+    return this.show('Main');
+  }
+
+  /** The one that the temporary values of the player record name. */
+  private showLevel(isAnnounced = false): Promise<void> {
+    return this.show('Level', { isAnnounced });
+  }
+
+  private async show(name: 'Main' | 'Level', options: object = {}): Promise<void> {
+    const wish = ++this.wish;
+    popup.hideAll();
+    const prefab = await config.get<NodeData>(`prefab/${name}`);
+    if (wish !== this.wish) return;
+    this.screen?.get(Level)?.leave();
+    this.screen?.destroy();
+    this.screen = instantiate(prefab);
+    Object.assign(this.screen.need(ViewBase), options);
+    // beneath popups and messages
+    Scene.current.root.insertChild(this.screen, 0);
+  }
+}
+
+export const game = new Game();

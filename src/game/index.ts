@@ -1,0 +1,4 @@
+import './popups/index.ts';
+
+export { game } from './Game.ts';
+export { parking } from './parking.ts';

@@ -1,0 +1,75 @@
+import { type Component, host, type Label, Scene } from '../engine/index.ts';
+import type { ZezuzLevelBase } from '../levelscript/common/ZezuzLevelBase.ts';
+
+/** A level script as its host sees it. The hints and the second clock are only there where the level has them. */
+export type PlayedLevel = ZezuzLevelBase & {
+  /** The hint block that fits the step that the player is at, from 1. */
+  func_getTipsOrder?(): unknown;
+  /** The next hint as a text. */
+  func_getTips?(): string | null | undefined;
+  /** Seconds of a countdown for the result. */
+  resultTime?: number;
+  lblTime?: Label | Component | null;
+};
+
+/** Loads a level and puts it out of sight, directly under the scene's root. */
+export type LevelMaker = (scene: Scene, id: number) => Promise<ZezuzLevelBase>;
+
+/** Levels on their way to the screen and off it. One waits out of sight while the player looks at something else. */
+class Parking {
+  /** Brought by the start file, since only the level scripts know how. */
+  make: LevelMaker = async () => {
+    throw new Error('The level scripts are missing: start the game with them');
+  };
+  private parked: { id: number; level: Promise<PlayedLevel | null> } | null = null;
+  private readonly alive = new Set<PlayedLevel>();
+
+  /** Loads a level ahead; the one that waits makes room. Answers null when it can't be loaded. */
+  preload(id: number): Promise<PlayedLevel | null> {
+    if (this.parked?.id === id) return this.parked.level;
+    this.clear();
+    const mine = { id, level: this.load(id) };
+    this.parked = mine;
+    void mine.level.then(level => {
+      // so that the next one who asks tries again
+      if (!level && this.parked === mine) this.parked = null;
+    });
+    return mine.level;
+  }
+
+  /** The level for a play. Whoever takes it drops it in the end. */
+  async take(id: number): Promise<PlayedLevel | null> {
+    const loading = this.preload(id);
+    this.parked = null;
+    return loading;
+  }
+
+  /** Ends a level. When no other one lives, its sounds and art go too. */
+  drop(level: PlayedLevel): void {
+    this.alive.delete(level);
+    if (!this.alive.size && level._loadAssetCount >= level._loadAssetTotal) level._releaseAllCache();
+    if (globalThis.levelNode === level.node) globalThis.levelNode = globalThis.levelPrefab = undefined;
+    level.node.destroy();
+  }
+
+  clear(): void {
+    const { parked } = this;
+    this.parked = null;
+    void parked?.level.then(level => level && this.drop(level));
+  }
+
+  private async load(id: number): Promise<PlayedLevel | null> {
+    for (let tries = 0; tries < 2; tries++) {
+      try {
+        const level: PlayedLevel = await this.make(Scene.current, id);
+        this.alive.add(level);
+        return level;
+      } catch (error) {
+        host.failed(error);
+      }
+    }
+    return null;
+  }
+}
+
+export const parking = new Parking();

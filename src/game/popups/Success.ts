@@ -1,0 +1,69 @@
+import { events, type Node, registerComponent } from '../../engine/index.ts';
+import { bms, EventName, IS_OPEN_HEART, PopupView, SoundName, sound, user, utils } from '../../framework/index.ts';
+import { restoreHearts, showInterstitial, watchVideo } from '../economy.ts';
+import { levelAfter, payAndPlay, showMainLevel } from '../play.ts';
+import { write } from '../ui/write.ts';
+
+interface Data {
+  levelID: number;
+  /** From 1. */
+  levelOrder: number;
+  levelTheme: number;
+  /** The prize. The player has it already. */
+  coins: number;
+}
+
+/** A won play: the prize, and the way to the next level. */
+export class Success extends PopupView<Data> {
+  declare heart: Node;
+  declare coin: Node;
+  declare prize: Node;
+  declare prizeIcon: Node;
+  declare btnNext: Node;
+  declare btnHome: Node;
+
+  protected override initEvents(): void {
+    this.bindTouchEndEvents(this.btnNext, () => this.goOn());
+    this.bindTouchEndEvents(this.btnHome, () => events.emit(EventName.SHOW_MAIN));
+  }
+
+  protected override initView(): void {
+    const { levelTheme, coins } = this._data;
+    this.heart.active = IS_OPEN_HEART && !levelTheme;
+    write(this.prize, `+${coins}`);
+    this.btnNext.child('VideoIcon')!.active = this.isVideoOffered;
+    void sound.playSound(SoundName.WIN);
+    if (!levelTheme) void this.hideNextAtTheEnd();
+  }
+
+  /** The coin display counts the prize when it has flown there. */
+  override start(): void {
+    const total = this.coin.find('Total')!;
+    write(total, user.get('coin') - this._data.coins);
+    void utils.flyIcon(this.prizeIcon, this.coin.child('Icon')!, 8).then(() => events.emit(EventName.REFRESH_COIN));
+  }
+
+  private async hideNextAtTheEnd(): Promise<void> {
+    if (!(await levelAfter(this._data.levelOrder - 1))) this.btnNext.active = false;
+  }
+
+  /** Without a heart a video may open the next level. */
+  private get isVideoOffered(): boolean {
+    restoreHearts();
+    return IS_OPEN_HEART && !this._data.levelTheme && user.get('heart') <= 0 && bms.checkKey('NoEnergyAd');
+  }
+
+  private async goOn(): Promise<void> {
+    const { levelID, levelOrder, levelTheme } = this._data;
+    this.locked = true;
+    await showInterstitial(levelOrder);
+    this.locked = false;
+    if (levelTheme) return void events.emit(EventName.SHOW_LEVEL, true);
+    const next = await levelAfter(levelOrder - 1);
+    if (!next) return;
+    const begin = () => showMainLevel(next.devid, next.order, true);
+    if (!this.isVideoOffered) await payAndPlay(begin, this.heart);
+    else if (await watchVideo('playlevel', { devid: levelID, lv: levelOrder, model: 0 })) begin();
+  }
+}
+registerComponent('Success', Success);

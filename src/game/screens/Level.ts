@@ -1,0 +1,325 @@
+import { events, Label, type Node, registerComponent, tween } from '../../engine/index.ts';
+import {
+  bms,
+  EventName,
+  PLATFORM,
+  PopupName,
+  platform,
+  popup,
+  type ReportFields,
+  report,
+  tips,
+  user,
+  utils,
+  ViewBase,
+} from '../../framework/index.ts';
+import { HostEvent } from '../../levelEvents.ts';
+import { addCoins, addHearts, drawOrders, recordOrderWin, showInterstitial } from '../economy.ts';
+import { type PlayedLevel, parking } from '../parking.ts';
+import { advance, type Choice, chosenLevel } from '../play.ts';
+import '../ui/Fit.ts';
+import { write } from '../ui/write.ts';
+
+/** Seconds that a revive gives, and bought time on the main line and in themes. */
+const REVIVE_TIME = 60;
+const BOUGHT_TIME = 45;
+const BOUGHT_THEME_TIME = 180;
+/** Coins for a win. */
+const PRIZE = 100;
+const THEME_PRIZE = 50;
+/** Seconds that the closing of a won level may take. */
+const LONGEST_CLOSING = 30;
+
+/**
+ * The screen of one play: it brings the level in, keeps its time, sells help, and decides how the play ends. The first ending
+ * counts: a win, a mistake that loses, or a time-out that the player doesn't buy off.
+ */
+export class Level extends ViewBase {
+  /** Set before it is shown: the player starts by himself, on a card that tells what comes. */
+  isAnnounced = false;
+
+  /** The last step is accepted. Only the win is left to come. */
+  _levelFinish = false;
+  /** The time is up. */
+  _levelEnd = false;
+
+  declare content: Node;
+  declare waiting: Node;
+  declare lblTitle: Node;
+  declare lblTime: Node;
+  declare strip: Node;
+  declare btnTime: Node;
+  declare btnTips: Node;
+  declare btnSetting: Node;
+  declare tipsPanel: Node;
+  declare tipsText: Node;
+
+  private choice!: Choice;
+  /** Nothing before play starts. */
+  private level: PlayedLevel | null = null;
+  private isOver = false;
+  private timeLeft = 0;
+  private timePlayed = 0;
+  private closing = 0;
+  /** Since the last whole second of play. */
+  private passed = 0;
+  private isHeld = false;
+
+  override onLoad(): void {
+    super.onLoad();
+    for (const later of [this.tipsPanel, this.btnTime, this.btnTips]) later.active = false;
+    this.bindTouchEndEvents(this.btnTime, () => this.sellTime());
+    this.bindTouchEndEvents(this.btnTips, () => this.sellTips());
+    this.bindTouchEndEvents(this.btnSetting, () => this.openSetting());
+    this.bindTouchEndEvents(this.tipsPanel, () => {
+      this.tipsPanel.active = false;
+    });
+    events.on('game_success1', () => this.finish(), this);
+    events.on(EventName.levelEndEvent, () => this.finish(), this);
+    events.on(EventName.levelWinEvent, () => this.win(), this);
+    events.on(EventName.levelErrorEvent, () => this.fail(), this);
+    events.on(EventName.levelFailRelay, () => this.fail(), this);
+    events.on('onRestartBtn', (isTimeOut?: unknown) => (isTimeOut ? this.timeOut() : this.fail()), this);
+    void this.open();
+  }
+
+  override onDestroy(): void {
+    events.offOwner(this);
+  }
+
+  /** Before the screen goes: ends the play and takes the level away. */
+  leave(): void {
+    if (this.isPlaying) this.end(false);
+    if (this.isHeld) events.emit(HostEvent.QERM_RESUME_GAME);
+    if (this.level) parking.drop(this.level);
+  }
+
+  override update(dt: number): void {
+    const { level } = this;
+    if (!level) return;
+    if (popup.count > 0 !== this.isHeld) {
+      this.isHeld = !this.isHeld;
+      events.emit(this.isHeld ? HostEvent.QERM_PAUSE_GAME : HostEvent.QERM_RESUME_GAME);
+    }
+    if (this.isHeld || this.isOver) return;
+    if (this._levelFinish) this.watchClosing(dt);
+    else if (!this._levelEnd && level._loadAssetCount >= level._loadAssetTotal) this.passed += dt;
+    // a hair of tolerance: sixty sixtieths are a second
+    while (this.passed >= 1 - 1e-9) {
+      this.passed -= 1;
+      this.levelTimeHandle();
+    }
+  }
+
+  // The way in.
+
+  private async open(): Promise<void> {
+    const choice = await chosenLevel();
+    if (!this.isValid) return;
+    if (!choice) return this.giveUp('这一关暂时无法游玩');
+    this.choice = choice;
+    user.setTempData('tips', []);
+    user.setTempData('activityTips', false);
+    write(this.lblTitle, choice.themeTitle);
+    this.showTime(choice.time);
+
+    const loading = parking.take(choice.id),
+      { id, order, theme, name, time, pic } = choice;
+    if (this.isAnnounced) await popup.ask(PopupName.Ready, { levelID: id, levelOrder: order + 1, levelTheme: theme, name, time, pic });
+    const level = await loading;
+    if (!this.isValid) {
+      if (level) parking.drop(level);
+      return;
+    }
+    if (!level) return this.giveUp('网络异常，请稍后再试');
+    const look = this.every(0, () => {
+      if (!level.isReady) return;
+      look.cancel();
+      this.begin(level);
+    });
+  }
+
+  /** The level can't be played: the player gets the heart back that it has cost. */
+  private giveUp(reason: string): void {
+    if (!user.getTempData('levelTheme')) addHearts(1);
+    tips.show(reason);
+    events.emit(EventName.SHOW_MAIN);
+  }
+
+  private begin(level: PlayedLevel): void {
+    const { node } = level,
+      { theme, themeTitle } = this.choice;
+    // the play has one clock, and bought time reaches only that
+    level.useCountDown = false;
+    if (theme) {
+      level.useCoundDown = false;
+      if (level.resultTime) level.resultTime = Number.MAX_SAFE_INTEGER;
+    }
+    const title = node.child('title') ?? node.child('lblTitle');
+    if (title) {
+      write(this.lblTitle, themeTitle || (title.get(Label)?.text ?? ''));
+      hide(title);
+    }
+    this.waiting.active = false;
+    this.btnTime.active = this.btnTips.active = true;
+    node.x = 0;
+    this.content.addChild(node);
+    node.active = true;
+    this.level = level;
+    this.nextFrame(() => {
+      for (const own of [node.child('lblTime'), level.dict.lblTime, level.lblTime?.node]) if (own) hide(own);
+      level.startPlay();
+      platform.startRecordCap();
+      this.report('Level_Start');
+    });
+  }
+
+  // The clock.
+
+  levelTimeHandle(): void {
+    this.timePlayed++;
+    this.showTime(this.timeLeft - 1);
+    if (this.timeLeft > 0) return;
+    this._levelEnd = true;
+    events.emit('onRestartBtn', 1);
+  }
+
+  private showTime(seconds: number): void {
+    this.timeLeft = seconds;
+    write(this.lblTime, utils.formatTime(seconds));
+    this.lblTime.color = seconds <= 10 ? 0xd8392b : 0x7a4a22;
+  }
+
+  private watchClosing(dt: number): void {
+    this.closing += dt;
+    if (this.closing < LONGEST_CLOSING) return;
+    console.error(`[level] ${this.choice.id} announced its end, but no win followed`);
+    void this.win();
+  }
+
+  // The endings.
+
+  private get isPlaying(): boolean {
+    return this.level !== null && !this.isOver;
+  }
+
+  private finish(): void {
+    if (!this.isPlaying || this._levelFinish) return;
+    this._levelFinish = true;
+    for (const button of [this.btnSetting, this.btnTime, this.btnTips, this.tipsPanel]) button.active = false;
+    popup.hideAll();
+  }
+
+  private async win(): Promise<void> {
+    if (!this.isPlaying) return;
+    this.finish();
+    this.end(true);
+    const { id, order, theme } = this.choice,
+      coins = theme ? THEME_PRIZE : PRIZE,
+      next = await advance(this.choice);
+    recordOrderWin(id);
+    if (!user.get('orders').length) void drawOrders();
+    addCoins(coins);
+
+    const success = () => popup.show(PopupName.Success, { ...this.popupData, coins });
+    const isRated = user.get('evaluate') || !bms.getList('evaluate').includes(order + 1),
+      rating = platform.is(PLATFORM.ANDROID, PLATFORM.IOS) ? PopupName.EvaluateWord : PopupName.Evaluate;
+    if (isRated || !(await popup.show(rating, { cb: success }))) await success();
+    // not earlier: a level that loads may free sounds that the closing still plays
+    if (next !== undefined && this.isValid) void parking.preload(next);
+  }
+
+  private fail(): void {
+    if (!this.isPlaying || this._levelFinish) return;
+    popup.hideAll();
+    this.end(false);
+    void popup.show(PopupName.Fail, this.popupData);
+  }
+
+  private async timeOut(): Promise<void> {
+    if (!this.isPlaying || this._levelFinish) return;
+    // the last step came in time: its mark still grows
+    if (this.level!.isRight) return this.finish();
+    this._levelEnd = true;
+    const isRevived = await popup.ask(PopupName.Revive, { ...this.popupData, step: this.step });
+    if (!this.isPlaying || this._levelFinish) return;
+    if (!isRevived) return this.fail();
+    this._levelEnd = false;
+    this.showTime(this.timeLeft + REVIVE_TIME);
+  }
+
+  private end(isWon: boolean): void {
+    this.isOver = true;
+    platform.stopRecordCap();
+    this.reportEnd(isWon);
+  }
+
+  // The buttons.
+
+  private async sellTime(): Promise<void> {
+    if (!this.isPlaying || !(await popup.ask(PopupName.GET_TIME, this.popupData))) return;
+    this.showTime(this.timeLeft + (this.choice.theme ? BOUGHT_THEME_TIME : BOUGHT_TIME));
+  }
+
+  private async sellTips(): Promise<void> {
+    const { level, choice } = this;
+    if (!level || !this.isPlaying) return;
+    if (!choice.theme) {
+      if (!choice.hintBlocks) return tips.show('暂无提示');
+      await popup.show(PopupName.GET_TIPS, { ...this.popupData, levelScene: Math.min(this.step, choice.hintBlocks) });
+      return;
+    }
+    // the player would pay for nothing
+    if (choice.tipsType !== 2 && !level.func_getTips?.()) return tips.show('暂无提示');
+    if (!(await popup.ask(PopupName.GET_ACTIVITY_TIPS, { ...this.popupData, levelTipsType: choice.tipsType }))) return;
+    const text = level.func_getTips?.();
+    if (text) await this.showTip(text);
+  }
+
+  private async showTip(text: string): Promise<void> {
+    const { tipsPanel, tipsText } = this,
+      { width } = tipsPanel;
+    tipsText.active = false;
+    write(tipsText, text);
+    tipsPanel.width = 0;
+    tipsPanel.active = true;
+    await tween(tipsPanel).to(0.3, { width }).start();
+    tipsText.active = true;
+  }
+
+  private async openSetting(): Promise<void> {
+    if (!this.choice || this._levelFinish || this.isOver) return;
+    // the popup holds the clock while the advert lies over it
+    void showInterstitial(this.choice.order + 1);
+    await popup.show(PopupName.Setting, { isGame: true, ...this.popupData });
+  }
+
+  // What others are told.
+
+  private get step(): number {
+    return Math.max(1, Number(this.level?.func_getTipsOrder?.()) || 1);
+  }
+
+  private get popupData() {
+    const { id, order, theme } = this.choice;
+    return { levelID: id, levelOrder: order + 1, levelTheme: theme };
+  }
+
+  private report(event: string, more: ReportFields = {}): void {
+    const { id, order, theme } = this.choice;
+    report.reportTree(event, { devid: id, lv: order + 1, model: theme, gametime: this.timePlayed, ...more });
+  }
+
+  private reportEnd(isWon: boolean): void {
+    if (isWon) this.report('Level_Win');
+    else this.report('Level_Step', { step: this.step });
+    this.report('Level_Time', { type: isWon ? 2 : 3 });
+    this.report('Level_End', { type: isWon ? 1 : 2 });
+  }
+}
+registerComponent('Level', Level);
+
+/** For good: a level may switch its own labels on again. */
+function hide(node: Node): void {
+  Object.assign(node, { active: false, opacity: 0, y: 10_000_000 });
+}

@@ -1,0 +1,85 @@
+import { vi } from 'vitest';
+import { fileAt } from '../../art/source.ts';
+import type { NodeData } from '../../src/engine/index.ts';
+
+/** A level without art, which tests win and lose by hand. */
+const level: NodeData = {
+  name: 'level',
+  components: [{ type: 'TestLevel', levelID: -1 }],
+  children: [{ name: 'game', children: [] }],
+};
+
+const line = (length: number) =>
+  Array.from({ length }, (_, i) => ({ devid: 101 + i, name: `关${i + 1}`, des: '', pic: 'hot pot', time: 20, tipsPages: '[1,1]' }));
+
+/** The whole game on a stepped clock, with its own screens and popups around levels that do nothing. */
+export async function launch({ stored = new Map<string, string>(), levels = 12, now = Date.UTC(2030, 0, 1) } = {}) {
+  vi.resetModules();
+  Reflect.deleteProperty(globalThis, 'levelNode');
+  const engine = await import('../../src/engine/index.ts'),
+    { playStepped } = await import('../../tools/play/stepped.ts'),
+    { Player } = await import('../../tools/play/Player.ts'),
+    { ZezuzLevelBase } = await import('../../src/levelscript/common/ZezuzLevelBase.ts'),
+    scripts = await import('../../src/levelscript/levels.ts'),
+    { preloadLevel } = await import('../../src/levelscript/common/levelHost.ts'),
+    framework = await import('../../src/framework/index.ts'),
+    { game, parking } = await import('../../src/game/index.ts');
+
+  class TestLevel extends ZezuzLevelBase {}
+  engine.registerComponent('TestLevel', TestLevel);
+  const lists: Record<string, unknown> = {
+    'bundle/game/config/menu.json': line(levels),
+    'bundle/game/config/place.json': [1, 2].map(i => ({ id: 200 + i, name: `题${i}`, tipsType: 1, time: 20 })),
+    'bundle/game/config/order.json': line(levels).map(({ devid }, id) => ({ id, devid, coins: 50, hearts: 1 })),
+  };
+  const text = async (address: string) => {
+    if (address in lists) return JSON.stringify(lists[address]);
+    if (/vorel_pav_level-\d+/.test(address)) return JSON.stringify(level);
+    const file = await fileAt(address);
+    if (!file) throw new Error(`There is no ${address}`);
+    return file.toString();
+  };
+  for (const id of [...line(levels).map(l => l.devid), 201, 202]) scripts.levels[id] = async () => {};
+
+  const scene = new engine.Scene(),
+    stepped = playStepped(
+      scene,
+      { text, image: async () => new engine.Texture(10, 10), sound: async () => ({ duration: 1, release() {} }) },
+      () => new Promise(setImmediate),
+    ),
+    { host } = engine,
+    start = host.now();
+  host.now = (
+    steppedNow => () =>
+      now + steppedNow() - start
+  )(host.now);
+  host.storage = {
+    getItem: key => stored.get(key) ?? null,
+    setItem: (key, value) => void stored.set(key, value),
+    removeItem: key => void stored.delete(key),
+  };
+  parking.make = preloadLevel;
+  const player = new Player(scene, stepped.frame);
+  await stepped.during(game.start().then(() => game.showFirst()));
+  return {
+    ...framework,
+    ...stepped,
+    engine,
+    game,
+    parking,
+    stored,
+    wait: (seconds: number) => player.wait(seconds),
+    /** Taps buttons by name, one after the other. */
+    tap: async (...buttons: string[]) => {
+      await player.play(buttons.map(button => `tap ${button}`).join('\n'));
+      await player.wait(0.5);
+    },
+    /** The level on the screen. */
+    level: () => scene.root.find('Level/Area/content')!.children[0]?.need(TestLevel),
+    /** What the player sees: names of the shown screen and popups. */
+    seen: () => [scene.root.children[0].name, ...(scene.root.child('Node PopupContainer')?.children.map(popup => popup.name) ?? [])],
+    clock: () => scene.root.find('Level/Strip/Clock/LblTime')!.need(engine.Label).text,
+    /** Hearts, coins, levels won in order. */
+    purse: () => [framework.user.get('heart'), framework.user.get('coin'), framework.user.get('levels')],
+  };
+}
