@@ -50,6 +50,9 @@ export const host = {
   edit: (_box: EditBox) => {},
 } as Host;
 
+/** What the view tells on the global event target: the app comes back to the foreground, or leaves it. */
+export const AppEvent = { Show: 'appShow', Hide: 'appHide' } as const;
+
 export function guarded<T>(action: () => T): T | undefined {
   try {
     return action();

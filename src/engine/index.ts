@@ -23,7 +23,7 @@ export * from './components/Streak.ts';
 export * from './Emitter.ts';
 export * from './easing.ts';
 export * from './geometry.ts';
-export { guarded, type Host, type HttpAnswer, type HttpRequest, host, type KeyValueStore } from './host.ts';
+export { AppEvent, guarded, type Host, type HttpAnswer, type HttpRequest, host, type KeyValueStore } from './host.ts';
 export * from './Node.ts';
 export type { ComponentData, NodeData } from './NodeData.ts';
 export { NodePool } from './NodePool.ts';

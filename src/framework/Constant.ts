@@ -59,6 +59,9 @@ export interface ProjectConfig {
   /** Project id of the product-analytics client. */
   reportId?: string;
   adChannel?: string;
+  /** ByteDance: what the player is asked to follow in the feed. */
+  contentID?: string;
+  contentScene?: number;
 }
 
 const project = (more: Partial<ProjectConfig> = {}): ProjectConfig => ({

@@ -1,6 +1,18 @@
 import { PLATFORM, type PlatformValue, PROJECT_CONFIG, type ProjectConfig } from './Constant.ts';
 import type { Adapter, AdapterClass, AdPlace } from './platforms/Adapter.ts';
+import { AliPayPlatform } from './platforms/AliPayPlatform.ts';
+import { AndroidPlatform } from './platforms/AndroidPlatform.ts';
 import { DevPlatform } from './platforms/DevPlatform.ts';
+import { H5ZYPlatform } from './platforms/H5ZYPlatform.ts';
+import { HWPlatform } from './platforms/HWPlatform.ts';
+import { IosPlatform } from './platforms/IosPlatform.ts';
+import { KSPlatform } from './platforms/KSPlatform.ts';
+import { MangoTVPlatform } from './platforms/MangoTVPlatform.ts';
+import { OPPOPlatform } from './platforms/OPPOPlatform.ts';
+import { QQPlatform } from './platforms/QQPlatform.ts';
+import { VIVOPlatform } from './platforms/VIVOPlatform.ts';
+import { WeChatPlatform } from './platforms/WeChatPlatform.ts';
+import { ZJTDPlatform } from './platforms/ZJTDPlatform.ts';
 import { type Runtime, settings } from './settings.ts';
 
 interface HostChoice {
@@ -17,32 +29,32 @@ const hasGlobal = (name: string) => () => Boolean((globalThis as Record<string, 
 /** The first whose test holds is the host. The quick games come before the global `qg`, which they all have. */
 const detected: (HostChoice & { isHere(): boolean })[] = [
   { isHere: runtime('baidu'), ptn: PLATFORM.BAIDU_MINIGAME, config: 'BAIDU', title: '百度小游戏' },
-  { isHere: runtime('vivo'), ptn: PLATFORM.VIVO_MINIGAME, config: 'VIVO', title: 'VIVO小游戏' },
-  { isHere: runtime('oppo'), ptn: PLATFORM.OPPO_MINIGAME, config: 'OPPO', title: 'OPPO小游戏' },
-  { isHere: runtime('huawei'), ptn: PLATFORM.HUAWEI_MINIGAME, config: 'HUAWEI', title: '华为快游戏' },
+  { isHere: runtime('vivo'), ptn: PLATFORM.VIVO_MINIGAME, config: 'VIVO', title: 'VIVO小游戏', adapter: VIVOPlatform },
+  { isHere: runtime('oppo'), ptn: PLATFORM.OPPO_MINIGAME, config: 'OPPO', title: 'OPPO小游戏', adapter: OPPOPlatform },
+  { isHere: runtime('huawei'), ptn: PLATFORM.HUAWEI_MINIGAME, config: 'HUAWEI', title: '华为快游戏', adapter: HWPlatform },
   { isHere: runtime('xiaomi'), ptn: PLATFORM.XIAOMI_MINIGAME, config: 'XIAOMI', title: '小米快游戏' },
-  { isHere: hasGlobal('tt'), ptn: PLATFORM.ZJTD_MINIGAME, config: 'ZJTD', title: '字节跳动小游戏' },
-  { isHere: hasGlobal('qq'), ptn: PLATFORM.QQ_MINIGAME, config: 'QQ', title: 'QQ小游戏' },
-  { isHere: hasGlobal('ks'), ptn: PLATFORM.KS_MINIGAME, config: 'KS', title: '快手小游戏' },
+  { isHere: hasGlobal('tt'), ptn: PLATFORM.ZJTD_MINIGAME, config: 'ZJTD', title: '字节跳动小游戏', adapter: ZJTDPlatform },
+  { isHere: hasGlobal('qq'), ptn: PLATFORM.QQ_MINIGAME, config: 'QQ', title: 'QQ小游戏', adapter: QQPlatform },
+  { isHere: hasGlobal('ks'), ptn: PLATFORM.KS_MINIGAME, config: 'KS', title: '快手小游戏', adapter: KSPlatform },
   { isHere: hasGlobal('qg'), ptn: PLATFORM.MEIZU_MINIGAME, config: 'MEIZU', title: '魅族小游戏' },
-  { isHere: runtime('alipay'), ptn: PLATFORM.ALIPAY_MINIGANE, config: 'ALI_PAY', title: '支付宝小游戏' },
-  { isHere: runtime('wechat'), ptn: PLATFORM.WECHAT_MINIGANE, config: 'WX', title: '微信小游戏' },
-  { isHere: runtime('android'), ptn: PLATFORM.ANDROID, config: 'ANDROID', title: '安卓' },
-  { isHere: runtime('ios'), ptn: PLATFORM.IOS, config: 'IOS', title: 'IOS' },
+  { isHere: runtime('alipay'), ptn: PLATFORM.ALIPAY_MINIGANE, config: 'ALI_PAY', title: '支付宝小游戏', adapter: AliPayPlatform },
+  { isHere: runtime('wechat'), ptn: PLATFORM.WECHAT_MINIGANE, config: 'WX', title: '微信小游戏', adapter: WeChatPlatform },
+  { isHere: runtime('android'), ptn: PLATFORM.ANDROID, config: 'ANDROID', title: '安卓', adapter: AndroidPlatform },
+  { isHere: runtime('ios'), ptn: PLATFORM.IOS, config: 'IOS', title: 'IOS', adapter: IosPlatform },
   { isHere: () => true, ptn: PLATFORM.DEV, config: 'DEV', title: '测试平台', adapter: DevPlatform },
 ];
 
 /** Store editions and hosts that nothing on the device tells. */
 const forcible: HostChoice[] = [
-  { ptn: PLATFORM.ANDROID_XIAOMI, config: 'ANDROID', title: '安卓小米' },
-  { ptn: PLATFORM.ANDROID_VIVO, config: 'ANDROID', title: '安卓VIVO' },
-  { ptn: PLATFORM.ANDROID_HUAWEI, config: 'ANDROID', title: '安卓华为' },
-  { ptn: PLATFORM.ANDROID_GOOGLE, config: 'ANDROID', title: 'ANDROID_GOOGLE' },
-  { ptn: PLATFORM.ANDROID_OPPO, config: 'ANDROID', title: '安卓OPPO' },
-  { ptn: PLATFORM.ANDROID_SAMSUNG, config: 'ANDROID', title: '安卓三星' },
-  { ptn: PLATFORM.IOS, config: 'IOS', title: 'IOS' },
-  { ptn: PLATFORM.H5_ZY, config: 'H5_ZY', title: 'H5_ZY' },
-  { ptn: PLATFORM.MANGOTV_MINIGAME, config: 'MANGOTV_MINIGANE', title: '芒果TV小游戏' },
+  { ptn: PLATFORM.ANDROID_XIAOMI, config: 'ANDROID', title: '安卓小米', adapter: AndroidPlatform },
+  { ptn: PLATFORM.ANDROID_VIVO, config: 'ANDROID', title: '安卓VIVO', adapter: AndroidPlatform },
+  { ptn: PLATFORM.ANDROID_HUAWEI, config: 'ANDROID', title: '安卓华为', adapter: AndroidPlatform },
+  { ptn: PLATFORM.ANDROID_GOOGLE, config: 'ANDROID', title: 'ANDROID_GOOGLE', adapter: AndroidPlatform },
+  { ptn: PLATFORM.ANDROID_OPPO, config: 'ANDROID', title: '安卓OPPO', adapter: AndroidPlatform },
+  { ptn: PLATFORM.ANDROID_SAMSUNG, config: 'ANDROID', title: '安卓三星', adapter: AndroidPlatform },
+  { ptn: PLATFORM.IOS, config: 'IOS', title: 'IOS', adapter: IosPlatform },
+  { ptn: PLATFORM.H5_ZY, config: 'H5_ZY', title: 'H5_ZY', adapter: H5ZYPlatform },
+  { ptn: PLATFORM.MANGOTV_MINIGAME, config: 'MANGOTV_MINIGANE', title: '芒果TV小游戏', adapter: MangoTVPlatform },
 ];
 
 type Operation = Exclude<keyof Adapter, 'getInstance' | 'getShareStatus'>;
@@ -60,7 +72,7 @@ class Platform {
   private inited = false;
 
   /** Picks the host, once. `forced` wins over what is found, if it names a host that can't be found. */
-  init(forced: PlatformValue | null = null): void {
+  init(forced = settings.platform): void {
     if (this.inited) return;
     this.inited = true;
     this.selectPlatform(forced);

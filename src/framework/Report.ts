@@ -1,5 +1,6 @@
-import { PLATFORM } from './Constant.ts';
+import { IS_WEB_IOS, PLATFORM } from './Constant.ts';
 import { platform } from './Platform.ts';
+import { callAndroid, callIos, postToIos } from './platforms/native.ts';
 import { user } from './User.ts';
 
 export type ReportFields = Record<string, string | number | boolean>;
@@ -14,7 +15,18 @@ export interface Analytics {
 /** What an advert adds to the launch that it brought. Published as globals, sent with every event. */
 const launchValues = ['video_id', 'projectid', 'promotionid', 'mid1', 'mid2', 'mid3', 'mid4', 'mid5', 'mid6'] as const;
 
-/** Takes the game's events to the analytics client of the host. Where there is none they go nowhere. */
+const analyticsHosts = [PLATFORM.WECHAT_MINIGANE, PLATFORM.ZJTD_MINIGAME, PLATFORM.KS_MINIGAME];
+const androidEditions = [
+  PLATFORM.ANDROID,
+  PLATFORM.ANDROID_OPPO,
+  PLATFORM.ANDROID_XIAOMI,
+  PLATFORM.ANDROID_HUAWEI,
+  PLATFORM.ANDROID_VIVO,
+  PLATFORM.ANDROID_GOOGLE,
+  PLATFORM.ANDROID_SAMSUNG,
+];
+
+/** Takes the game's events to the host's analytics client or to the app's shell. Elsewhere they go nowhere. */
 class Report {
   /** Writes the names of events to the log. */
   _debug = false;
@@ -23,10 +35,34 @@ class Report {
 
   reportTree(key: string, param?: ReportFields): void {
     if (this._debug) console.log('[report]', key);
-    // without a project id there will never be a client
-    if (!platform.is(PLATFORM.WECHAT_MINIGANE, PLATFORM.ZJTD_MINIGAME, PLATFORM.KS_MINIGAME) || !platform.getConfig()?.reportId) return;
-    this.reportList.push({ key, param: param && { ...param } });
-    if (globalThis.analytics) this.flushReportList(globalThis.analytics);
+    if (platform.is(...androidEditions)) {
+      const { app_name = '' } = platform.getConfig() ?? {};
+      this.reportToAndroid(key, param && { ...param, app_name, channel: 'app', os: 'Android' });
+    } else if (platform.is(PLATFORM.IOS)) {
+      this.reportToIos(key, param);
+    } else if (platform.is(...analyticsHosts) && platform.getConfig()?.reportId) {
+      // without a project id there will never be a client
+      this.reportList.push({ key, param: param && { ...param } });
+      if (globalThis.analytics) this.flushReportList(globalThis.analytics);
+    }
+  }
+
+  /** For the app shells' own events. */
+  reportNativeUM(key: string, param?: ReportFields): void {
+    if (this._debug) console.log('[report]', key);
+    if (platform.is(...androidEditions)) this.reportToAndroid(key, param);
+    else callIos('AppMain', 'customTrackerWithName:andDictString:', key, JSON.stringify(param ?? ' '));
+  }
+
+  private reportToAndroid(key: string, param?: ReportFields): void {
+    if (param) callAndroid('AppActivity', 'trackEvent', key, JSON.stringify({ value: param }));
+    else callAndroid('AppActivity', 'sendMsg', key);
+  }
+
+  private reportToIos(key: string, param: ReportFields = {}): void {
+    if (IS_WEB_IOS) postToIos('ocFuncName', `sendEvent:-${key}&${JSON.stringify(param)}`);
+    else
+      callIos('AppMain', 'trackWithName:andDictString:', key, JSON.stringify({ ...param, app_name: platform.getConfig()?.app_name ?? '' }));
   }
 
   private flushReportList(client: Analytics): void {

@@ -14,17 +14,18 @@ export function formatPostData(fields: Fields): string {
 }
 
 /** MD5 of the fields and the secret, in lower-case hexadecimal digits. */
-export const getSign = (fields: Fields): string => Md5.hashStr(whole(formatPostData(fields) + settings.signingSecret));
+export const getSign = (fields: Fields, secret = settings.signingSecret): string => Md5.hashStr(whole(formatPostData(fields) + secret));
 
-export function randomString(length = 0): string {
-  const letters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789';
+const ALPHABET = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789';
+
+export function randomString(length = 0, letters = ALPHABET): string {
   return Array.from({ length: length || 32 }, () => letters[Math.floor(host.random() * letters.length)]).join('');
 }
 
 /** The fields with `timestamp`, `nonce` and `sign`, as the back-end wants them where it checks the sender. */
-export function signed(fields: Fields): Fields {
+export function signed(fields: Fields, secret?: string): Fields {
   const all = { ...fields, timestamp: unixTime(), nonce: randomString() };
-  return { ...all, sign: getSign(all) };
+  return { ...all, sign: getSign(all, secret) };
 }
 
 /** Sends a form. Answers the text, or null when it failed in any way; never rejects. */
@@ -53,7 +54,8 @@ export function readAnswer(text: string | null): { status?: unknown; data?: unkn
   }
 }
 
-async function answerOf(request: Parameters<typeof host.request>[0]): Promise<string | null> {
+/** The text of a good answer; null after any failure. */
+export async function answerOf(request: Parameters<typeof host.request>[0]): Promise<string | null> {
   // a service without a root address is switched off
   if (!/^(https?:|\/)/.test(request.url)) return null;
   try {

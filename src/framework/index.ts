@@ -10,7 +10,7 @@ export * from './LocalStorage.ts';
 export * from './language.ts';
 export * from './Platform.ts';
 export * from './platforms/Adapter.ts';
-export * from './platforms/RewardedVideo.ts';
+export * from './platforms/AdRequests.ts';
 export * from './Report.ts';
 export * from './Sound.ts';
 export * from './settings.ts';

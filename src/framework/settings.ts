@@ -1,4 +1,5 @@
-import type { PlatformValue } from './Constant.ts';
+import type { PlatformValue, ProjectConfig } from './Constant.ts';
+import type { AnalyticsClient, AnalyticsOptions } from './platforms/analytics.ts';
 
 /** The runtime that a build is made for, where no global object tells it. */
 export type Runtime = 'baidu' | 'vivo' | 'oppo' | 'huawei' | 'xiaomi' | 'alipay' | 'wechat' | 'android' | 'ios';
@@ -9,10 +10,24 @@ export const settings = {
   runtime: null as Runtime | null,
   /** Store editions and hosts that can't be told by looking. */
   platform: null as PlatformValue | null,
-  /** Root addresses of the back-end's services, with their trailing "/": switches and checks, players' data, rankings. */
+  /** Root addresses of the back-end's services, with their trailing "/": switches and checks, players' data, rankings, reports. */
   gameRoot: '',
   dataRoot: '',
   rankRoot: '',
+  reportRoot: '',
   /** Shared with the back-end. Whoever has the game has it too, so it proves nothing about a score. */
   signingSecret: '',
+  /** The same for reports. */
+  reportSecret: '',
+  /** Makes the product-analytics client, which sends to `analyticsRoot`. */
+  makeAnalytics: null as ((options: AnalyticsOptions) => AnalyticsClient) | null,
+  analyticsRoot: '',
+  /** Kuaishou: the login-and-reward service, and how the release presents itself to it. */
+  loginService: { root: '', appId: '', gameId: '', version: '' },
+  /** The game's id on the page that hosts it as `H5_ZY`. */
+  pageGameId: '',
+  /** ByteDance: template of the messages that the player may allow. */
+  messageTemplate: '',
+  /** Huawei: what replaces the release's ids while the operators test adverts. */
+  testAdIds: {} as Partial<ProjectConfig>,
 };

@@ -11,6 +11,9 @@ export class Backend {
   /** Values by player and key: "openid/user_data". */
   readonly saves = new Map<string, string>();
   readonly scores: { rank_name: string; key: string; score: number }[] = [];
+  /** Events of players that the reporting service has, in the order in which they came. */
+  readonly reports: Record<string, unknown>[] = [];
+  readonly clicks: Record<string, string>[] = [];
   /** Everything that was asked, in order. */
   readonly requests: { path: string; fields: Record<string, string> }[] = [];
 
@@ -35,6 +38,11 @@ export class Backend {
 
   private data(path: string, fields: Record<string, string>): unknown {
     const { uuid, d_key, d_data } = fields;
+    if (/^common\/app-track\/report\/[0-9a-f]{32}$/.test(path)) {
+      if (!this.isSigned(fields)) return undefined;
+      this.reports.push(...JSON.parse(fields.m_data));
+      return {};
+    }
     switch (path) {
       case 'common/switch/get':
         return this.switches;
@@ -53,6 +61,23 @@ export class Backend {
         const list = this.scores.filter(s => s.rank_name === fields.rank_name).sort((a, b) => b.score - a.score);
         return { list, total: list.length };
       }
+      case 'common/session/check_code':
+      case 'common/toutiao/login':
+      case 'common/kuaishou/login':
+        return { openid: 'player-of-' + fields.code };
+      case 'common/h5/check-sign':
+        return fields.sign === 'genuine' ? {} : undefined;
+      case 'common/share/hit':
+        return { share_times: this.requests.filter(r => r.path === path && r.fields.open_id === fields.open_id).length };
+      case 'common/share/list':
+        return { list: this.requests.filter(r => r.path === 'common/share/hit' && r.fields.open_id === fields.open_id).map(r => r.fields) };
+      case 'common/toutiao/subscribe':
+        return {};
+      case 'common/time':
+        return { time: 1_700_000_000 };
+      case 'common/app-track/click':
+        this.clicks.push(fields);
+        return {};
       default:
         return undefined;
     }

@@ -41,7 +41,9 @@ export class Device {
       gameRoot: 'https://game/',
       dataRoot: 'https://data/',
       rankRoot: 'https://rank/',
+      reportRoot: 'https://report/',
       signingSecret: 'secret',
+      reportSecret: 'secret',
     });
     return { ...game, engine, scene };
   }

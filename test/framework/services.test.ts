@@ -71,10 +71,10 @@ test('fetched switches override the defaults, and readers get what they can use'
 test('the host is chosen once; what it cannot do is passed over', async () => {
   const { platform, PLATFORM, PROJECT_CONFIG, settings, VideoOutcome } = await new Device().launch();
   expect([platform.is(PLATFORM.DEV), platform.is(), platform.not()]).toEqual([false, false, true]);
-  settings.runtime = 'oppo';
+  settings.runtime = 'xiaomi';
   platform.init(PLATFORM.ANDROID);
   platform.init(PLATFORM.H5_ZY);
-  expect([platform.ptn, platform.getConfig(), platform.getInstance()]).toEqual([PLATFORM.OPPO_MINIGAME, PROJECT_CONFIG.OPPO, null]);
+  expect([platform.ptn, platform.getConfig(), platform.getInstance()]).toEqual([PLATFORM.XIAOMI_MINIGAME, PROJECT_CONFIG.XIAOMI, null]);
   platform.selectPlatform(PLATFORM.H5_ZY);
   expect(platform.ptn).toBe('H5_ZY');
   settings.runtime = null;
@@ -155,8 +155,8 @@ test.each([
   ['never loads', [], 10, VideoOutcome.Failed],
   ['loads and is never heard of again, while the player taps', ['shown', 'minute', 'tap'], 61, VideoOutcome.ClosedEarly],
 ])('a video that %s is answered once, and the game goes on', async (_, notices, seconds, outcome) => {
-  const { RewardedVideo, sound, scene } = await new Device().launch();
-  const video = new RewardedVideo({ pauses: true, mutes: 'shown', keepsFirst: true, delay: 0.2 }),
+  const { AdRequests, sound, scene } = await new Device().launch();
+  const video = new AdRequests({ pauses: true, mutes: 'shown', keepsFirst: true, delay: 0.2 }),
     answer = vi.fn();
   expect([video.begin(answer), video.begin(answer), scene.paused]).toEqual([true, false, true]);
   for (const notice of notices) {

@@ -1,3 +1,4 @@
+import type { Node } from '../../engine/index.ts';
 import type { ProjectConfig } from '../Constant.ts';
 
 /** How a rewarded video ended. Only `Watched` earns the reward. */
@@ -14,20 +15,23 @@ export const VideoOutcome = {
   HostError: -4,
 } as const;
 
-export type Answer = (code: number) => void;
+/** `count`: how many rewards a watched video is worth, where the host says so. */
+export type Answer = (code: number, count?: number) => void;
 
 /** Where an advert stands, in the host's own pixels; nothing means the adapter's usual place. */
 export interface AdPlace {
   id?: string;
   left?: number | null;
   top?: number | null;
+  /** AliPay: the node that a banner covers. */
+  node?: Node;
   /** The player closed it. */
   hideCb?: () => void;
 }
 
 /**
  * What a host can do for the game. An adapter has only the operations that its host supports. It calls an `answer` once,
- * whatever the host does or doesn't report; for videos `RewardedVideo` sees to that.
+ * whatever the host does or doesn't report; for adverts that cover the game `AdRequests` sees to that.
  */
 export interface Adapter {
   /** The host's own API object. */

@@ -1,0 +1,125 @@
+import { host, Scene } from '../../engine/index.ts';
+import { sound } from '../Sound.ts';
+import { type Answer, VideoOutcome } from './Adapter.ts';
+
+/** What differs between hosts while an advert covers the game. */
+export interface AdManner {
+  /** The game stands still. */
+  pauses?: boolean;
+  /** The game is silent: from the request on, or from the moment the advert can be seen. */
+  mutes?: 'requested' | 'shown';
+  /** Seconds from the end of the advert until the sound comes back. */
+  quiet?: number;
+  /** A request during another one is ignored. Otherwise it takes the other's place, which is never answered. */
+  keepsFirst?: boolean;
+  /** Seconds from the host's notice to the answer. */
+  delay?: number;
+  /** The answer to a failure, if it isn't `Failed`. */
+  failure?: number;
+  /** Seconds within which the advert must have loaded. */
+  patience?: number;
+}
+
+interface Request {
+  answer: Answer;
+  /** Host time in milliseconds. */
+  shownAt: number | null;
+  isMuting: boolean;
+}
+
+/** Seconds after which a touch that reaches the game tells that no advert covers it any more. */
+const TOUCH_LIMIT = 3;
+
+/**
+ * The requests of one host for adverts that cover the game. Each is answered once, and the game goes on, whatever the host
+ * reports: twice, too late, or never. Adapters pass on what their host says.
+ */
+export class AdRequests {
+  private request: Request | null = null;
+  /** Whether the player had muted the game before it was silenced here. */
+  private wasMute: boolean | null = null;
+
+  constructor(protected readonly manner: AdManner = {}) {}
+
+  /** Whether one waits for its advert to be shown. */
+  get isWaiting(): boolean {
+    return this.request?.shownAt === null;
+  }
+  get isShown(): boolean {
+    return this.request !== null && !this.isWaiting;
+  }
+
+  /** Whether the host shall bring an advert. False: one is on its way, and answers the request that counts. */
+  begin(answer: Answer): boolean {
+    if (this.request) {
+      if (!this.manner.keepsFirst) this.request.answer = answer;
+      return false;
+    }
+    const request: Request = { answer, shownAt: null, isMuting: false };
+    this.request = request;
+    if (this.manner.pauses) Scene.current.paused = true;
+    if (this.manner.mutes === 'requested') this.mute(request);
+    void this.watch(request);
+    return true;
+  }
+
+  /** The advert is there. From now on it may take its time. */
+  shown(): void {
+    if (!this.request) return;
+    this.request.shownAt = host.now();
+    if (this.manner.mutes === 'shown') this.mute(this.request);
+  }
+
+  /** The advert is gone, or will never come. `count`: how many rewards it is worth, where the host says so. */
+  async end(outcome: number, count?: number, delay = this.manner.delay): Promise<void> {
+    const request = this.stop();
+    if (!request) return;
+    if (delay) await host.wait(delay);
+    if (count === undefined) request.answer(outcome);
+    else request.answer(outcome, count);
+  }
+
+  fail(): Promise<void> {
+    return this.end(this.manner.failure ?? VideoOutcome.Failed);
+  }
+
+  protected stop(): Request | null {
+    const { request } = this;
+    this.request = null;
+    if (request) this.uncover(request);
+    return request;
+  }
+
+  /** Lets the game go on. */
+  private uncover(request: Request): void {
+    if (this.manner.pauses) Scene.current.paused = false;
+    if (!request.isMuting) return;
+    if (this.manner.quiet) void host.wait(this.manner.quiet).then(() => this.unmute());
+    else this.unmute();
+  }
+
+  private mute(request: Request): void {
+    request.isMuting = true;
+    this.wasMute ??= sound.getMute();
+    sound.setMute(true);
+  }
+
+  private unmute(): void {
+    // the next advert is there already
+    if (this.request?.isMuting) return;
+    if (this.wasMute === false) sound.setMute(false);
+    this.wasMute = null;
+  }
+
+  private async watch(request: Request): Promise<void> {
+    const begun = host.now(),
+      { patience = 10 } = this.manner;
+    while (this.request === request) {
+      await host.wait(0.5);
+      if (this.request !== request) return;
+      const { shownAt } = request;
+      if (shownAt === null && host.now() - begun >= patience * 1000) await this.fail();
+      if (shownAt !== null && Scene.current.touches.lastDown - shownAt >= TOUCH_LIMIT * 1000) await this.end(VideoOutcome.ClosedEarly);
+    }
+  }
+}

@@ -1,0 +1,185 @@
+import { host } from '../../engine/index.ts';
+import { PLATFORM, type ProjectConfig } from '../Constant.ts';
+import { platform } from '../Platform.ts';
+import { report } from '../Report.ts';
+import { type Adapter, type Answer, VideoOutcome } from './Adapter.ts';
+import { AdRequests } from './AdRequests.ts';
+import { callAndroid } from './native.ts';
+
+/** Seconds after a video in which Xiaomi's store allows no interstitial. */
+const XIAOMI_PAUSE = 30;
+/** Seconds after a template advert until the next one may come. */
+const FEED_PAUSE = 2;
+
+/** Editions whose adverts come from their store. */
+const hasStoreAds = () => platform.is(PLATFORM.ANDROID_XIAOMI, PLATFORM.ANDROID_VIVO, PLATFORM.ANDROID_OPPO);
+
+/** The Android app. Everything is a call into its shell, which answers through the global functions made here. */
+export class AndroidPlatform implements Adapter {
+  private readonly video = new AdRequests({ mutes: 'shown', delay: 0.2 });
+  private readonly insert = new AdRequests({ mutes: 'shown', patience: 1.5 });
+  /** The shell has told that the running video was watched to its end. */
+  private isRewarded = false;
+  /** Host time in milliseconds. */
+  private lastVideo = 0;
+  private insertClosed: Answer | null = null;
+  private feedId = '';
+  private feedShown: (() => void) | null = null;
+  private feedRemoved: (() => void) | null = null;
+  private isFeedLocked = false;
+
+  constructor(private readonly config: ProjectConfig) {
+    this.bindNativeCallbacks();
+  }
+
+  getInstance(): this {
+    return this;
+  }
+
+  showRewardAds(answer: Answer): void {
+    if (!this.video.begin(answer)) return;
+    this.isRewarded = false;
+    callAndroid('AppActivity', 'showRewardVideo', this.config.rewardId);
+  }
+
+  /** `closed` is called when the advert that the app may show afterwards is gone. */
+  showInsert(answer: Answer = () => {}, closed: Answer | null = null): void {
+    const isTooSoon = platform.is(PLATFORM.ANDROID_XIAOMI) && host.now() - this.lastVideo < XIAOMI_PAUSE * 1000;
+    if (isTooSoon) answer(VideoOutcome.Failed);
+    if (isTooSoon || !this.insert.begin(answer)) return;
+    this.insertClosed = closed;
+    callAndroid('AppActivity', 'showInterstitialAd', '');
+  }
+
+  showBanner(): void {
+    callAndroid('AppTools', 'showBanner', this.config.bannerId);
+  }
+
+  hideBanner(): void {
+    callAndroid('AppTools', 'hideBanner');
+  }
+
+  showInterstitialFeed(id: string, x: number, y: number, shown?: () => void, removed?: () => void): void {
+    this.feedId = id;
+    this.feedShown = shown ?? this.feedShown;
+    this.feedRemoved = removed ?? this.feedRemoved;
+    if (!hasStoreAds()) callAndroid('AppTools', 'showInsertBannerImg', true);
+    else if (!this.isFeedLocked) callAndroid('SdkBridge', 'showTemplateAd', id, 0, Number(x), Number(y), 0);
+  }
+
+  hideInterstitialFeed(): void {
+    if (hasStoreAds()) callAndroid('FeedAds', 'hideTemplateAd', this.feedId);
+    else callAndroid('AppTools', 'hideInsertBannerImg');
+  }
+
+  showPrivacyPolicy(): void {
+    callAndroid('AppActivity', 'showPrivacyPolicy');
+  }
+
+  showMoreGame(): void {
+    callAndroid('AppTools', 'showMoreGame');
+  }
+
+  vibrate(): void {
+    callAndroid('AppTools', 'vibrate', 40);
+  }
+
+  comment(): void {
+    callAndroid('AppTools', 'comment');
+  }
+
+  /** Each advert SDK of the app has its own way to tell what happens. */
+  private bindNativeCallbacks(): void {
+    const { video, insert } = this;
+    const complete = () => {
+      this.isRewarded = true;
+    };
+    const fail = () => {
+      this.lastVideo = host.now();
+      void video.fail();
+    };
+    const close = (isRewarded = this.isRewarded, delay?: number) => {
+      this.lastVideo = host.now();
+      void video.end(isRewarded ? VideoOutcome.Watched : VideoOutcome.ClosedEarly, undefined, delay);
+    };
+    const closeInsert = () => void insert.end(0);
+    const failInsert = () => void insert.fail();
+
+    const words: Record<string, () => void> = {
+      rewardVideoShow: () => video.shown(),
+      rewardVideoEarned() {
+        report.reportTree('rewardad_end');
+        close(true);
+      },
+      rewardVideoNotEnd() {
+        report.reportTree('rewardad_break');
+        close(false);
+      },
+      rewardVideoClose: () => close(false),
+      adNotReady: fail,
+      insetVideoSuccess: () => insert.shown(),
+    };
+    Object.assign(globalThis, {
+      iOSSendMsg: (word: string) => words[word]?.(),
+      rewardVideoClose: () => close(),
+      rewardVideoReward: () => close(true),
+      rewardVideoFail: fail,
+      rewardVideoSuccess() {},
+      insetVideoSuccess: () => insert.shown(),
+      insetVideoClose: closeInsert,
+      insetVideoError: failInsert,
+      insetVideoFail: failInsert,
+      feedAdClose: () => this.insertClosed?.(0),
+      unionSdkCallback: listening({
+        onRewardVideoShow: () => video.shown(),
+        onRewardVideoComplete: complete,
+        onRewardVideoClose: () => close(this.isRewarded, this.isRewarded ? 0.4 : 0.2),
+        onRewardVideoFail: fail,
+        onInterstitialShow: () => insert.shown(),
+        onInterstitialClose: closeInsert,
+      }),
+      vivoAdCallback: listening({
+        onRewardVideoShow: () => video.shown(),
+        onRewardVideoComplete: complete,
+        onRewardVideoClose: () => {
+          void this.lockFeeds();
+          close();
+        },
+        onRewardVideoFail: fail,
+        onInterstitialClose: closeInsert,
+        onInterstitialShowFail: failInsert,
+        ...all(['onInterstitialFeedShow', 'onTemplateAdShow', 'onTemplateAdShowFailed'], () => this.feedCame()),
+        ...all(
+          ['onInterstitialFeedRemove', 'onUserCloseInterstitialFeed', 'onTemplateAdRemove', 'onUserCloseTemplateAd'],
+          () => void this.feedWent(),
+        ),
+      }),
+    });
+  }
+
+  private feedCame(): void {
+    const { feedShown } = this;
+    this.feedShown = null;
+    feedShown?.();
+  }
+
+  private async feedWent(): Promise<void> {
+    const { feedRemoved } = this;
+    this.feedRemoved = null;
+    feedRemoved?.();
+    await this.lockFeeds();
+  }
+
+  private async lockFeeds(): Promise<void> {
+    this.isFeedLocked = true;
+    await host.wait(FEED_PAUSE);
+    this.isFeedLocked = false;
+  }
+}
+
+type Notices = Record<string, () => void>;
+
+const all = (names: string[], action: () => void): Notices => Object.fromEntries(names.map(name => [name, action]));
+
+/** An app calls many more notices than the game cares for. */
+const listening = (notices: Notices): Notices => new Proxy(notices, { get: (known, name: string) => known[name] ?? (() => {}) });

@@ -1,0 +1,112 @@
+import { type Answer, VideoOutcome } from './Adapter.ts';
+import { type AdManner, AdRequests } from './AdRequests.ts';
+import { type AdSource, lackOf, makeAd } from './adSource.ts';
+import type { HostAd } from './HostApi.ts';
+
+/** Steps in the life of an advert, as the reports name them. */
+export type AdStep = 'adRequest' | 'adFill' | 'adClick' | 'adImpression' | 'adComplete';
+
+/** How a host's objects for covering adverts are used. */
+export interface CoverManner extends AdManner {
+  /** Shown without being loaded first. */
+  isReady?: boolean;
+  /** An object serves for one advert. Otherwise it is kept and loaded again. */
+  isSpent?: boolean;
+  /** Called when a request brings an advert, and when that is over. */
+  opens?(): void;
+  closes?(): void;
+  report?(step: AdStep): void;
+}
+
+/** Loads and shows a host's advert objects for the requests that come in. */
+export class CoverAd extends AdRequests {
+  private ad: HostAd | null = null;
+  private isLoaded = false;
+
+  constructor(protected override readonly manner: CoverManner & AdSource) {
+    super(manner);
+  }
+
+  /** `options` are for the advert object, if a new one is made. */
+  open(answer: Answer, options?: object): void {
+    const lack = lackOf(this.manner);
+    if (lack) answer(lack);
+    if (lack || !this.begin(answer)) return;
+    this.manner.opens?.();
+    const ad = this.prepare(options);
+    if (this.isLoaded || this.manner.isReady) void this.show(ad);
+    else void this.load(ad);
+  }
+
+  prepare(options?: object): HostAd {
+    if (this.ad) return this.ad;
+    const ad = makeAd(this.manner, {}, options);
+    this.ad = ad;
+    this.manner.report?.('adRequest');
+    ad.onLoad?.(() => this.loaded(ad));
+    ad.onError?.(error => this.broken(ad, error));
+    ad.onReward?.(() => this.closed(ad, true));
+    ad.onClose?.(result => this.closed(ad, result?.isEnded, result?.count));
+    ad.onHide?.(() => this.closed(ad));
+    return ad;
+  }
+
+  protected override stop() {
+    const request = super.stop();
+    if (request) this.manner.closes?.();
+    // one that only took too long to load may still serve the next request
+    if (request?.shownAt != null) this.discard();
+    return request;
+  }
+
+  private async load(ad: HostAd): Promise<void> {
+    this.manner.report?.('adRequest');
+    try {
+      const loading = ad.load?.();
+      if (!loading) return;
+      await loading;
+      this.loaded(ad);
+    } catch (error) {
+      this.broken(ad, error);
+    }
+  }
+
+  /** Comes as a notice, as the end of `load`, or both. A host may send no notice for an advert that it had already. */
+  private loaded(ad: HostAd): void {
+    if (ad !== this.ad || this.isLoaded) return;
+    this.isLoaded = true;
+    this.manner.report?.('adFill');
+    if (this.isWaiting) void this.show(ad);
+  }
+
+  private async show(ad: HostAd): Promise<void> {
+    this.shown();
+    this.manner.report?.('adClick');
+    try {
+      await ad.show?.();
+      this.manner.report?.('adImpression');
+    } catch (error) {
+      this.broken(ad, error);
+    }
+  }
+
+  private closed(ad: HostAd, isEnded = false, count?: number): void {
+    if (ad !== this.ad || !this.isShown) return;
+    if (isEnded) this.manner.report?.('adComplete');
+    void this.end(isEnded ? VideoOutcome.Watched : VideoOutcome.ClosedEarly, count);
+  }
+
+  private broken(ad: HostAd, error: unknown): void {
+    console.log('[platform] advert failed', JSON.stringify(error));
+    if (ad !== this.ad) return;
+    this.discard();
+    void this.fail();
+  }
+
+  private discard(): void {
+    this.isLoaded = false;
+    if (!this.manner.isSpent) return;
+    this.ad?.destroy?.();
+    this.ad = null;
+  }
+}

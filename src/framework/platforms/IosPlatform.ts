@@ -1,0 +1,72 @@
+import { host } from '../../engine/index.ts';
+import { IS_WEB_IOS } from '../Constant.ts';
+import { report } from '../Report.ts';
+import { type Adapter, type Answer, VideoOutcome } from './Adapter.ts';
+import { AdRequests } from './AdRequests.ts';
+import { callIos, postToIos } from './native.ts';
+
+/** Seconds between two vibrations. */
+const VIBRATION_PAUSE = 2;
+
+/** The iOS app. Its shell runs the game by itself or in a web view, and tells in words what happens. */
+export class IosPlatform implements Adapter {
+  private readonly video = new AdRequests({ pauses: true, mutes: 'shown', quiet: 0.2 });
+  private readonly insert = new AdRequests({ pauses: true, mutes: 'shown', quiet: 0.2, patience: 1.5 });
+  /** Host time in milliseconds. */
+  private lastVibration = 0;
+
+  constructor() {
+    const { video, insert } = this;
+    const words: Record<string, () => void> = {
+      playAds: () => (video.isWaiting ? video : insert).shown(),
+      playAdsEnd: () => void insert.end(0),
+      rewardPlayEnd: () => void video.end(VideoOutcome.Watched),
+      rewardPlayNotEnd: () => void video.end(VideoOutcome.ClosedEarly),
+      playAdsError: () => void (video.isWaiting ? video : insert).fail(),
+      interad_close: () => report.reportNativeUM('interad_close'),
+      rewardCount: () => report.reportNativeUM('out_rewarde_count'),
+      rewardEnd: () => report.reportTree('rewardad_end', {}),
+    };
+    globalThis.iOSSendMsg = word => {
+      words[word]?.();
+      return 'abcd';
+    };
+  }
+
+  getInstance(): this {
+    return this;
+  }
+
+  showRewardAds(answer: Answer): void {
+    if (!this.video.begin(answer)) return;
+    if (IS_WEB_IOS) postToIos('adFuncName', 'showRewardVideo');
+    else callIos('AppMain', 'showRewardVideo');
+  }
+
+  showInsert(answer: Answer = () => {}): void {
+    if (!this.insert.begin(answer)) return;
+    if (IS_WEB_IOS) postToIos('adFuncName', 'showInterstitialAd');
+    else callIos('AppMain', 'showInterstitialAd');
+  }
+
+  showBanner(): void {
+    if (IS_WEB_IOS) postToIos('ocFuncName', 'showBanner');
+    else callIos('AppMain', 'showBanner');
+  }
+
+  hideBanner(): void {
+    if (IS_WEB_IOS) postToIos('ocFuncName', 'hideBanner');
+    else callIos('AppMain', 'hideBanner');
+  }
+
+  vibrate(): void {
+    if (host.now() - this.lastVibration < VIBRATION_PAUSE * 1000) return;
+    this.lastVibration = host.now();
+    callIos('AppController', 'vibrate');
+  }
+
+  comment(): void {
+    if (IS_WEB_IOS) postToIos('adFuncName', 'comment');
+    else callIos('AppController', 'onCommentBtn');
+  }
+}

@@ -1,0 +1,147 @@
+import { events, host, Scene } from '../../engine/index.ts';
+import { rankHttp } from '../ChallengeHttp.ts';
+import { EventName, type ProjectConfig } from '../Constant.ts';
+import { post } from '../http.ts';
+import { settings } from '../settings.ts';
+import { ttPostbackCtl } from '../ttPostbackCtl.ts';
+import { user } from '../User.ts';
+import { unixTime } from '../Utils.ts';
+import type { Answer } from './Adapter.ts';
+import { AdHost } from './AdHost.ts';
+import { startAnalytics } from './analytics.ts';
+import { ask, type GameRecorder, type HostApi, hostApi } from './HostApi.ts';
+import { share } from './sharing.ts';
+import { signIn } from './signIn.ts';
+
+/** Apps that know message subscriptions. */
+const SUBSCRIBING_APPS = ['Douyin', 'douyin_lite'];
+/** Seconds from the first entry through the feed until the player may claim a reward. */
+const REWARD_PAUSE = 216_000;
+
+/** ByteDance mini games: Douyin and its sister apps. */
+export class ZJTDPlatform extends AdHost {
+  private recorder: GameRecorder | null = null;
+  /** -1 nothing to share, 1 recording or shared, 0 ready to be shared. */
+  private recordStatus = -1;
+  private videoPath = '';
+  private hasStarted = false;
+  private readonly reports: ttPostbackCtl;
+  private readonly signedIn: Promise<void>;
+
+  constructor(config: ProjectConfig) {
+    const sdk = hostApi('tt'),
+      reports = new ttPostbackCtl(sdk);
+    super(sdk, config, { video: { pauses: true, mutes: 'shown', isSpent: true, report: step => reports.reportAd(step) } });
+    this.reports = reports;
+    this.signedIn = signIn(sdk, {
+      address: settings.gameRoot + 'common/toutiao/login',
+      appName: config.app_name,
+      storageKey: 'g_openid',
+    });
+    if (isFeedLaunch(sdk)) void this.waitInFeed();
+    else void this.start();
+  }
+
+  /** `seconds`: the longest that is recorded. */
+  startRecordCap(seconds = 30): void {
+    if (!this.recorder) {
+      const recorder = this.sdk.getGameRecorderManager?.();
+      if (!recorder) return;
+      this.recorder = recorder;
+      recorder.onStop(({ videoPath }) => {
+        this.videoPath = videoPath;
+      });
+      recorder.onError(() => {
+        this.recordStatus = -1;
+      });
+    }
+    this.recorder.start({ duration: seconds });
+    this.recordStatus = 1;
+  }
+
+  stopRecordCap(): void {
+    if (!this.recorder || this.recordStatus !== 1) return;
+    this.recorder.stop();
+    this.recordStatus = 0;
+  }
+
+  getShareStatus(): number {
+    return this.recordStatus;
+  }
+
+  /** Answers 0 shared, 1 failed, -1 the player thought better of it, -2 nothing was ever recorded, -3 the recording isn't ready. */
+  shareRecordCap(answer: Answer): void {
+    const { videoPath } = this;
+    const success = () => {
+      this.recordStatus = 1;
+      answer(0);
+    };
+    const fail = (error?: { errMsg?: string }) => answer(error?.errMsg?.includes('cancel') ? -1 : 1);
+    if (!this.recorder) answer(-2);
+    else if (!videoPath) answer(-3);
+    else this.sdk.shareAppMessage?.({ channel: 'video', extra: { videoPath }, success, fail });
+  }
+
+  share(answer?: Answer): void {
+    void share(this.sdk, answer);
+  }
+
+  vibrateShort(): void {
+    void ask(this.sdk, 'vibrateShort');
+  }
+
+  /** Asks the player to allow messages, and tells the back-end. */
+  async subscribe(): Promise<void> {
+    const id = settings.messageTemplate;
+    if (!SUBSCRIBING_APPS.includes(this.sdk.getSystemInfoSync?.().appName ?? '')) return;
+    const result = await ask<Record<string, unknown>>(this.sdk, 'requestSubscribeMessage', { tmplIds: [id] }),
+      status = result?.[id];
+    console.log('[platform] subscribe', status);
+    if (status !== 'accept' && status !== 'reject') return;
+    await post(settings.gameRoot + 'common/toutiao/subscribe', {
+      app_name: this.config.app_name,
+      open_id: globalThis.openid ?? '',
+      template_ids: JSON.stringify({ [id]: status }),
+    });
+  }
+
+  async subscribeFeed(): Promise<void> {
+    const { contentID, contentScene } = this.config,
+      feed = { type: 'play', scene: contentScene },
+      known = await ask<{ status?: boolean }>(this.sdk, 'checkFeedSubscribeStatus', feed);
+    if (known && !known.status) await ask(this.sdk, 'requestFeedSubscribe', { ...feed, contentIDs: [contentID] });
+  }
+
+  /** The game runs in the feed before the player has entered it. Nothing is reported until then. */
+  private async waitInFeed(): Promise<void> {
+    user.setTempData('requestFeedSubscribe', 1);
+    this.sdk.onFeedStatusChange?.(({ type }) => {
+      if (type !== 'feedEnter') return;
+      user.setTempData('requestFeedSubscribe', 2);
+      events.emit(EventName.GAME_REBACK);
+      if (!this.hasStarted) void this.start().then(() => this.allowReward());
+    });
+    // a notice may be missing, but nobody touches the game from outside
+    while (!Scene.current.touches.lastDown) await host.wait(1);
+    void this.start();
+  }
+
+  private async start(): Promise<void> {
+    if (this.hasStarted) return;
+    this.hasStarted = true;
+    startAnalytics(this.config);
+    await this.signedIn;
+    void this.reports.init();
+  }
+
+  private allowReward(): void {
+    const time = String((unixTime() + REWARD_PAUSE) * 1000);
+    if (globalThis.openid) void rankHttp.setUserKey(globalThis.openid, 'canGetRewardTime', time);
+  }
+}
+
+function isFeedLaunch(sdk: HostApi): boolean {
+  const { scene, query = {} } = sdk.getLaunchOptionsSync?.() ?? {};
+  const isIt = ['023041', '103041'].includes(String(scene)) || Boolean(query.feed_game_scene || query.feed_game_channel);
+  return isIt && Boolean(sdk.onFeedStatusChange);
+}

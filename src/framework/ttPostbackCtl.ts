@@ -1,0 +1,102 @@
+import { AppEvent, events } from '../engine/index.ts';
+import { Api } from './lurnTT/Api.ts';
+import { OnlineTime } from './lurnTT/OnlineTime.ts';
+import { channelWord, isOnKuaishou, ReportQueue } from './lurnTT/ReportQueue.ts';
+import { platform } from './Platform.ts';
+import type { AdStep } from './platforms/CoverAd.ts';
+import type { HostApi } from './platforms/HostApi.ts';
+import { signIn } from './platforms/signIn.ts';
+import { settings } from './settings.ts';
+import { unixTime } from './Utils.ts';
+
+/** Action words and labels of the events in the life of a rewarded video. */
+const adEvents: Record<AdStep, [act: string, wds: string]> = {
+  adRequest: ['ad_request', '广告请求'],
+  adFill: ['ad_fill', '广告填充'],
+  adClick: ['ad_click', '广告点击'],
+  adImpression: ['ad_impression', '广告展示'],
+  adComplete: ['ad_complete', '广告播放完成'],
+};
+
+/** What the advert platform tells about the device when it launches the game. */
+const deviceValues = ['requestid', 'os', 'imei', 'android_id', 'mac', 'idfa', 'idfa_md5', 'd_m', 'idfv', 'oaid'];
+/** Launch values that the analytics client wants with every event. */
+const sharedValues = ['projectid', 'promotionid', 'mid1', 'mid2', 'mid3', 'mid4', 'mid5', 'mid6'] as const;
+
+/**
+ * Tells the reporting service of ByteDance's and Kuaishou's games which advert brought the player, how long the player stays,
+ * and what becomes of each rewarded video.
+ */
+export class ttPostbackCtl {
+  private readonly queue = new ReportQueue();
+  private readonly online = new OnlineTime();
+  /** What the advert that brought the player added to the launch. */
+  private readonly launch: Record<string, string>;
+
+  constructor(private readonly sdk: HostApi) {
+    this.launch = sdk.getLaunchOptionsSync?.().query ?? {};
+    const { promotionid, adid, aid, video_id = '' } = this.launch;
+    globalThis.ad_id = promotionid || adid || aid;
+    globalThis.video_id = video_id;
+    for (const name of sharedValues) if (this.launch[name]) globalThis[name] = this.launch[name];
+  }
+
+  /** Signs the player in where nobody has, and reports the launch and what the last run left. */
+  async init(): Promise<void> {
+    const isKuaishou = isOnKuaishou(),
+      { app_name = '', version = '' } = platform.getConfig() ?? {};
+    this.reportOnlineTime();
+    this.add('base', { act: 'active', wds: '激活' });
+    this.add('u', { platform: channelWord(), ...Object.fromEntries(deviceValues.map(name => [name, this.launch[name] ?? ''])) });
+    this.startOnline();
+    events.on(AppEvent.Show, () => this.startOnline(), this);
+    events.on(AppEvent.Hide, () => this.leave(), this);
+
+    await signIn(this.sdk, {
+      address: settings.reportRoot + (isKuaishou ? 'common/kuaishou/login' : 'common/toutiao/login'),
+      appName: app_name,
+      storageKey: 'sdk_openid',
+    });
+    const { clickid, callback, click_id } = this.launch;
+    if (clickid || callback || click_id) {
+      void Api.click({
+        ...this.launch,
+        lr_track_channel: isKuaishou ? 'kuaishou' : 'toutiao',
+        lr_app_name: app_name,
+        lr_channel: channelWord(),
+        lr_version: version,
+        lr_opi: globalThis.openid ?? '',
+      });
+    }
+    await this.queue.flush();
+  }
+
+  reportAd(step: AdStep): void {
+    const [act, wds] = adEvents[step];
+    this.add('ad_ac', { act, wds, ad_t: '激励视频', tab1: isOnKuaishou() ? '快手' : '字节' });
+  }
+
+  reportEvent(act: string, wds: string): void {
+    this.add('base', { act, wds });
+  }
+
+  private add(d_type: string, more: Record<string, string | number>): void {
+    const { clickid, callback = '' } = this.launch;
+    this.queue.push({ d_type, t: unixTime(), clickid: clickid || callback, ...more });
+  }
+
+  private startOnline(): void {
+    void this.online.start(() => void this.queue.check());
+  }
+
+  private reportOnlineTime(): void {
+    const period = this.online.take();
+    if (period) this.add('base', { act: 'online', wds: '时长', t: period.end, tab1: period.seconds });
+  }
+
+  private leave(): void {
+    this.online.stop();
+    this.reportOnlineTime();
+    void this.queue.flush();
+  }
+}

@@ -1,0 +1,221 @@
+import type { Runtime } from '../../src/framework/settings.ts';
+
+/**
+ * What becomes of an advert: watched to its end, closed early, none there, can't be shown, nothing ever comes, or its end is told
+ * twice.
+ */
+export const outcomes = ['done', 'early', 'noad', 'noshow', 'silent', 'twice'] as const;
+export type Outcome = (typeof outcomes)[number];
+
+interface HostFacts {
+  /** Name of its API object. */
+  global: string;
+  /** What the build for it has in its settings. */
+  runtime?: Runtime;
+  platform?: 'H5_ZY' | 14;
+  /** All that its API object can do. */
+  calls: string;
+}
+
+const video = 'createRewardedVideoAd';
+const ads = `${video} createBannerAd createInterstitialAd`;
+
+/** The calls that each host has, as far as the game knows them. A name that isn't here is a mistake of the adapter. */
+export const hosts = {
+  wechat: {
+    global: 'wx',
+    runtime: 'wechat',
+    calls: `${ads} createCustomAd login showShareMenu shareAppMessage onShareAppMessage onShareTimeline getSystemInfoSync getLaunchOptionsSync`,
+  },
+  bytedance: {
+    global: 'tt',
+    calls: `${ads} login getLaunchOptionsSync getSystemInfoSync onFeedStatusChange getGameRecorderManager shareAppMessage vibrateShort
+      requestSubscribeMessage checkFeedSubscribeStatus requestFeedSubscribe checkScene navigateToScene onShow offShow onKeyboardComplete
+      offKeyboardComplete`,
+  },
+  kuaishou: {
+    global: 'ks',
+    calls: `${ads} login createMediaRecorder getLaunchOptionsSync getSystemInfoSync onShow shareAppMessage vibrateShort`,
+  },
+  qq: {
+    global: 'qq',
+    calls: `${ads} createBlockAd createAppBox getSystemInfoSync showShareMenu shareAppMessage onShareAppMessage`,
+  },
+  alipay: { global: 'my', runtime: 'alipay', calls: 'createRewardedAd createBannerAd createInterstitialAd getSystemInfoSync' },
+  huawei: { global: 'qg', runtime: 'huawei', calls: `${ads} createNativeAd getSystemInfoSync` },
+  oppo: { global: 'qg', runtime: 'oppo', calls: `${video} createCustomAd getSystemInfoSync` },
+  vivo: { global: 'qg', runtime: 'vivo', calls: `${video} createBannerAd createCustomAd getSystemInfoSync` },
+  mangotv: { global: 'mgtv', platform: 14, calls: video },
+  h5: { global: '__XCgs', platform: 'H5_ZY', calls: '' },
+  android: { global: 'callNative', runtime: 'android', calls: '' },
+  ios: { global: 'callNative', runtime: 'ios', calls: '' },
+} satisfies Record<string, HostFacts>;
+export type HostName = keyof typeof hosts;
+
+export interface SimOptions {
+  /** Called when the game wants an advert, with the name of the call. */
+  outcome?(what: string): Outcome | Promise<Outcome>;
+  launch?: object;
+  /** Calls that this host lacks. */
+  without?: string[];
+}
+
+type Listener = (...args: unknown[]) => void;
+
+const pass = (milliseconds: number) => new Promise<void>(resolve => setTimeout(resolve, milliseconds));
+const never = new Promise<never>(() => {});
+
+/** Puts a host's API object in its place, as far as the game uses it. */
+export function simHost(name: HostName, { outcome = () => 'done', launch = {}, without = [] }: SimOptions = {}) {
+  const facts: HostFacts = hosts[name],
+    world = globalThis as Record<string, unknown>,
+    calls: [name: string, ...args: unknown[]][] = [],
+    listeners = new Map<string, Listener>();
+  const values: Record<string, unknown> = {
+    getSystemInfoSync: { windowWidth: 375, windowHeight: 667, screenHeight: 667, appName: 'Douyin' },
+    getLaunchOptionsSync: { query: {}, ...launch },
+  };
+  const answers: Record<string, unknown> = { login: { code: 'code-' + name } };
+
+  /** Every call is made from its name. */
+  const make = (call: string) => (options: Record<string, unknown> & Listener) => {
+    calls.push([call, options]);
+    if (call.startsWith('on')) listeners.set(call, options);
+    else if (call.startsWith('get') && call.endsWith('Sync')) return values[call];
+    else if (call.endsWith('Recorder') || call.endsWith('RecorderManager')) return recorder();
+    else if (call.startsWith('create')) return advert(name, () => outcome(call));
+    else void pass(100).then(() => (options?.success as Listener | undefined)?.(answers[call] ?? {}));
+  };
+
+  const names = facts.calls.split(/\s+/).filter(call => call && !without.includes(call));
+  world[facts.global] = names.length
+    ? Object.fromEntries(names.map(call => [call, make(call)]))
+    : { h5: page, android, ios }[name as 'h5' | 'android' | 'ios'](calls, outcome);
+
+  return {
+    /** What the build for this host has in its settings. */
+    settings: { runtime: facts.runtime ?? null, platform: facts.platform ?? null },
+    calls,
+    fire: (event: string, ...args: unknown[]) => listeners.get(event)?.(...args),
+    remove: () => void delete world[facts.global],
+  };
+}
+
+/** Banners and adverts that cover the game are all alike. */
+function advert(host: HostName, outcome: () => Outcome | Promise<Outcome>) {
+  const heard: Record<string, Listener[]> = {},
+    on = (event: string) => (listener: Listener) => void (heard[event] ??= []).push(listener),
+    tell = (event: string, value?: unknown) => heard[event]?.forEach(listener => listener(value));
+  let loaded: Outcome | null = null;
+
+  async function run(fate: Outcome): Promise<void> {
+    await pass(1000);
+    for (let times = fate === 'twice' ? 2 : 1; times > 0; times--) {
+      if (host !== 'kuaishou') tell('close', { isEnded: fate !== 'early', count: 1 });
+      else {
+        if (fate !== 'early') tell('reward');
+        tell('close');
+      }
+    }
+  }
+
+  return {
+    style: {} as Record<string, number>,
+    onLoad: on('load'),
+    onError: on('error'),
+    onClose: on('close'),
+    onResize: on('resize'),
+    ...(host === 'kuaishou' && { onReward: on('reward') }),
+    async load() {
+      const fate = await outcome();
+      await pass(300);
+      if (fate === 'silent') return never;
+      if (fate === 'noad') {
+        tell('error', { errCode: 1004 });
+        throw new Error('no advert');
+      }
+      loaded = fate;
+      tell('load');
+    },
+    async show() {
+      const fate = loaded ?? (await outcome());
+      loaded = null;
+      if (fate === 'silent') return never;
+      if (fate === 'noshow' || fate === 'noad') throw new Error('not shown');
+      void run(fate);
+    },
+    hide() {},
+    destroy() {},
+  };
+}
+
+/** Both kinds of screen recorders. */
+function recorder() {
+  let stopped: Listener = () => {};
+  return {
+    onStop: (listener: Listener) => {
+      stopped = listener;
+    },
+    onError() {},
+    start() {},
+    stop: () => void pass(100).then(() => stopped({ videoPath: 'video', videoID: 'video' })),
+    publishVideo: ({ callback }: { callback: Listener }) => callback(),
+  };
+}
+
+type Calls = [name: string, ...args: unknown[]][];
+type Decide = NonNullable<SimOptions['outcome']>;
+
+/** A page whose SDK hands out its functions by name. */
+const page = (calls: Calls, outcome: Decide) => ({
+  call:
+    (name: string) =>
+    async (...args: unknown[]) => {
+      calls.push([name, ...args]);
+      const answer = args.at(-1) as Listener;
+      if (name === 'init') return answer(null, { data: 'page', ts: 1, sign: 'genuine' });
+      const fate = await outcome(name);
+      await pass(1000);
+      if (fate === 'noad' || fate === 'noshow') answer(new Error(fate));
+      if (fate === 'early') answer(null, { status: 0 });
+      for (let times = { done: 1, twice: 2 }[fate as string] ?? 0; times > 0; times--) answer(null, { status: 1 });
+    },
+});
+
+/** The Android app's shell, with one of its advert SDKs. */
+const android =
+  (calls: Calls, outcome: Decide) =>
+  async (className: string, method: string, signature: string, ...args: unknown[]) => {
+    calls.push([method, className, signature, ...args]);
+    const { unionSdkCallback: sdk, insetVideoClose } = globalThis as unknown as Record<string, Record<string, Listener> & Listener>;
+    if (!method.startsWith('showRewardVideo') && !method.startsWith('showInterstitialAd')) return;
+    const fate = await outcome(method),
+      kind = method === 'showRewardVideo' ? 'RewardVideo' : 'Interstitial';
+    await pass(300);
+    if (fate === 'silent') return;
+    if (fate === 'noad' || fate === 'noshow') return sdk[`on${kind}Fail`]();
+    sdk[`on${kind}Show`]();
+    await pass(1000);
+    if (fate !== 'early') sdk[`on${kind}Complete`]();
+    for (let times = fate === 'twice' ? 2 : 1; times > 0; times--) sdk[`on${kind}Close`]();
+    if (kind === 'Interstitial') insetVideoClose();
+  };
+
+/** The iOS app's shell. */
+const ios =
+  (calls: Calls, outcome: Decide) =>
+  async (_className: string, selector: string, ...args: unknown[]) => {
+    calls.push([selector, ...args]);
+    if (selector !== 'showRewardVideo' && selector !== 'showInterstitialAd') return;
+    const tell = globalThis.iOSSendMsg!,
+      fate = await outcome(selector);
+    await pass(300);
+    if (fate === 'silent') return;
+    if (fate === 'noad' || fate === 'noshow') return tell('playAdsError');
+    tell('playAds');
+    await pass(1000);
+    for (let times = fate === 'twice' ? 2 : 1; times > 0; times--) {
+      tell('playAdsEnd');
+      if (selector === 'showRewardVideo') tell(fate === 'early' ? 'rewardPlayNotEnd' : 'rewardPlayEnd');
+    }
+  };
