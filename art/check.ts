@@ -10,10 +10,16 @@ import { soundFor, soundNames } from './sounds/index.ts';
 
 const vocabulary = [...words.keys(), ...otherNames.keys(), ...Object.keys(stateNames), ...Object.keys(colours)].flatMap(w => w.split(' '));
 
+/** "pointer" alone is unknown, but there is a "hand pointer". */
+const longer = (word: string): string | undefined => {
+  const name = [...words.keys()].find(w => w.split(' ').includes(word));
+  return name && `; did you mean "${name}"?`;
+};
+
 export function checkAsset({ node, look, type }: Asset): string[] {
   const wrong = looksOf(look)
     .flatMap(unknownWords)
-    .map(word => `no picture for "${word}"${meant(word, vocabulary)}`);
+    .map(word => `no picture for "${word}"${longer(word) ?? meant(word, vocabulary)}`);
   if (type === 'skeleton') {
     try {
       for (const { motion } of readSkeletonLook(look).clips)

@@ -96,7 +96,7 @@ function addListPictures(made: Index): void {
     if (!path.startsWith('bundle/game/config/')) continue;
     const where = relative(root, file);
     for (const [, look] of readFileSync(file, 'utf8').matchAll(/"pic(?:ture)?":\s*"([^"]+)"/g)) {
-      const node: PrefabNode = { where, label: look, important: false, x: 0, y: 0, w: 200, h: 160, look, flags: [], children: [] };
+      const node: PrefabNode = { where, label: look, important: false, x: 0, y: 0, w: 260, h: 208, look, flags: [], children: [] };
       const prefab: Prefab = { name: where, root: node, sounds: [], mistakes: [] };
       addAsset(made, { node, address: `bundle/local/menu/${look}`, type: 'picture', look }, { prefab, kind: 'screen', names: new Map() });
     }

@@ -14,9 +14,11 @@ import { Texture } from '../../src/engine/assets/Texture.ts';
 import { instantiate } from '../../src/engine/index.ts';
 import { atlasFrames, readAtlas } from '../../src/engine/skeleton/atlas.ts';
 import { SkeletonData } from '../../src/engine/skeleton/SkeletonData.ts';
+import { startHeadless } from '../../tools/play/headless.ts';
 
 test('all prefabs of the game are sound, and the engine knows their components', async () => {
   expect(await checkPrefabs()).toEqual([]);
+  startHeadless();
   const src = join(import.meta.dirname, '../../src');
   for (const folder of ['framework', 'game', 'levelscript'])
     for (const file of readdirSync(join(src, folder), { recursive: true, encoding: 'utf8' }))
