@@ -103,7 +103,7 @@ function addListPictures(made: Index): void {
   }
 }
 
-/** One address has one look. The largest node decides the size. */
+/** One address has one look. The largest node decides the size; the smallest where borders keep theirs, so that corners look alike. */
 function addAsset({ assets, mistakes }: Index, asset: Asset, entry: Entry): void {
   const { asset: known } = assets.get(asset.address) ?? {};
   if (known && known.look !== asset.look) {
@@ -112,7 +112,9 @@ function addAsset({ assets, mistakes }: Index, asset: Asset, entry: Entry): void
     );
     return;
   }
-  if (!known || known.node.w * known.node.h < asset.node.w * asset.node.h) assets.set(asset.address, { asset, entry });
+  const size = ({ node }: Asset) => node.w * node.h,
+    isSliced = asset.node.flags.some(([flag]) => flag === 'sliced');
+  if (!known || (isSliced ? size(asset) < size(known) : size(asset) > size(known))) assets.set(asset.address, { asset, entry });
 }
 
 const placed = (entry: Entry): Promise<void> => {

@@ -72,11 +72,11 @@ let isPaying = false;
  * Lets a play on the main line begin for a heart. A second tap meanwhile doesn't pay again. `display` is the heart display of the
  * screen that asks.
  */
-export async function payAndPlay(begin: () => void, display?: Node): Promise<void> {
+export async function payAndPlay(begin: () => unknown, display?: Node): Promise<void> {
   if (isPaying) return;
   isPaying = true;
   try {
-    if (await payHeart(display)) begin();
+    if (await payHeart(display)) await begin();
   } finally {
     isPaying = false;
   }

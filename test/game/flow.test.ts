@@ -1,20 +1,171 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { launch } from './shell.ts';
 
-test('a new player starts with the first level, wins, goes on, and finds everything again', async () => {
+const DAY = 86_400_000;
+vi.spyOn(console, 'log').mockImplementation(() => {});
+
+test('a new player goes straight to the first level; after a restart all is as it was left', async () => {
   const game = await launch();
-  expect(game.seen()).toEqual(['Level', 'Ready']);
+  expect([game.seen(), game.purse()]).toEqual([['Level', 'Ready'], [4, 0, 0]]);
   await game.tap('BtnStart');
-  expect([game.purse(), game.clock()]).toEqual([[4, 0, 0], '00:20']);
   game.level().gameRight();
   await game.wait(1.5);
-  expect([game.seen(), game.purse()]).toEqual([
-    ['Level', 'Success'],
-    [4, 100, 1],
-  ]);
+  expect([game.seen(), game.purse()]).toEqual([['Level', 'Success'], [4, 100, 1]]);
   await game.tap('BtnNext');
-  expect([game.seen(), game.purse()]).toEqual([
-    ['Level', 'Ready'],
-    [3, 100, 1],
-  ]);
+  expect([game.seen(), game.purse()]).toEqual([['Level', 'Ready'], [3, 100, 1]]);
+  await game.tap('BtnStart');
+  game.level().gameError();
+  await game.wait(0.5);
+  expect(game.seen()).toEqual(['Level', 'Fail']);
+  await game.tap('BtnRestart');
+  expect([game.seen(), game.purse()]).toEqual([['Level'], [2, 100, 1]]);
+  await game.tap('BtnSetting', 'BtnHome');
+  expect(game.seen()).toEqual(['Main']);
+
+  const later = await launch({ stored: game.stored });
+  expect([later.seen(), later.purse()]).toEqual([['Main'], [2, 100, 1]]);
+  await later.tap('BtnPlay');
+  expect([later.seen(), later.purse(), later.user.getTempData('levelID')]).toEqual([['Level'], [1, 100, 1], 102]);
 });
+
+test('the clock stands while a popup is open, whatever becomes of it; bought time is added', async () => {
+  const game = await launch(),
+    { popup, engine } = game,
+    told: string[] = [];
+  await game.tap('BtnStart');
+  for (const event of ['qerm_pauseGame', 'qerm_resumeGame']) engine.events.on(event, () => told.push(event));
+  await game.wait(4);
+  await game.tap('BtnSetting');
+  await game.wait(30);
+  expect(game.clock()).toBe('00:16');
+  // closed without an answer
+  popup.hideAll();
+  await game.wait(5);
+  expect([game.clock(), told]).toEqual(['00:11', ['qerm_pauseGame', 'qerm_resumeGame']]);
+  await game.tap('BtnTime', 'BtnUseVideo');
+  expect(game.clock()).toBe('00:56');
+});
+
+test('a minute more can be bought whenever the time is up; without it the play is lost', async () => {
+  const game = await launch();
+  game.user.set('coin', 500);
+  await game.tap('BtnStart');
+  await game.wait(20);
+  expect([game.seen(), game.clock()]).toEqual([['Level', 'Revive'], '00:00']);
+  await game.tap('BtnUseCoin');
+  expect([game.seen(), game.clock(), game.purse()]).toEqual([['Level'], '01:00', [4, 0, 0]]);
+  await game.wait(60);
+  await game.tap('BtnClose');
+  expect([game.seen(), game.purse()]).toEqual([['Level', 'Fail'], [4, 0, 0]]);
+});
+
+/** What a level and its host tell each other on the last second, and which popup follows. */
+const endings: [string, string[], string][] = [
+  ['a win before a mistake', ['levelWinEvent', 'levelErrorEvent'], 'Success'],
+  ['a mistake before a win', ['levelErrorEvent', 'levelWinEvent'], 'Fail'],
+  ['two wins', ['levelWinEvent', 'levelWinEvent'], 'Success'],
+  ['a mistake after the last step', ['levelEndEvent', 'levelErrorEvent', 'levelWinEvent'], 'Success'],
+  ['a win while the time is up', ['game_success1', 'levelWinEvent', 'time'], 'Success'],
+  ['the time is up just before the win', ['time', 'game_success1', 'levelWinEvent'], 'Success'],
+  ['the time is up, then a mistake', ['time', 'levelErrorEvent'], 'Fail'],
+  ['an announced win that never comes', ['levelEndEvent', 'time', 'long'], 'Success'],
+  ['a passed on failure', ['levelFailRelay'], 'Fail'],
+  ['a failure of the host', ['onRestartBtn'], 'Fail'],
+];
+test.each(endings)('the first ending counts: %s', async (_, told, popup) => {
+  const game = await launch({ levels: 2 });
+  await game.tap('BtnStart');
+  await game.wait(19);
+  for (const event of told) {
+    if (event === 'time') await game.wait(1.2);
+    else if (event === 'long') await game.wait(31);
+    else game.engine.events.emit(event);
+  }
+  await game.wait(3);
+  const isWon = popup === 'Success';
+  expect([game.seen(), game.purse()]).toEqual([['Level', popup], isWon ? [4, 100, 1] : [4, 0, 0]]);
+});
+
+test('a last step taken in time wins, though its mark grows on after the end of the time', async () => {
+  const game = await launch();
+  await game.tap('BtnStart');
+  await game.wait(19.2);
+  void game.level().playRight();
+  await game.wait(4);
+  expect(game.seen()).toEqual(['Level', 'Success']);
+});
+
+test('a level that loads ahead is silent and leaves the running one alone', async () => {
+  const game = await launch(),
+    hooks: string[] = [];
+  await game.tap('BtnStart');
+  const running = game.level(),
+    parked = (await game.during(game.parking.preload(105)))!;
+  parked.onLevelStart = parked.onLevelAssetsReady = () => hooks.push('seen');
+  parked.levelReadyHandle = () => hooks.push('ready');
+  running.level_makingStep = 2;
+  parked.level_makingStep = 7;
+  await game.wait(5);
+  expect([hooks, game.clock(), globalThis.level_makingStep, await parked.playClickSound()]).toEqual([[], '00:15', 2, -1]);
+  game.user.setTempData('levelID', 105);
+  game.engine.events.emit('showLevel');
+  await game.wait(1);
+  expect(hooks).toEqual(['seen', 'seen', 'ready']);
+});
+
+test('a level that cannot be loaded costs nothing', async () => {
+  const game = await launch();
+  await game.tap('BtnStart', 'BtnSetting', 'BtnHome');
+  game.parking.clear();
+  game.parking.make = () => Promise.reject(new Error('offline'));
+  await game.tap('BtnPlay');
+  expect([game.seen(), game.purse()]).toEqual([['Main'], [4, 0, 0]]);
+});
+
+test('levels of a theme go round, pay half and cost no hearts', async () => {
+  const game = await launch();
+  await game.tap('BtnStart', 'BtnSetting', 'BtnHome');
+  const { user, engine } = game;
+  for (const [name, value] of Object.entries({ levelID: 201, levelOrder: 0, levelTheme: 1, levelThemeName: 'place', levelThemeName2: '归位' }))
+    user.setTempData(name as 'levelID', value as number);
+  engine.events.emit('showLevel');
+  await game.wait(0.5);
+  for (const id of [201, 202, 201]) {
+    expect(user.getTempData('levelID')).toBe(id);
+    game.level().gameRight();
+    await game.wait(1.5);
+    await game.tap('BtnNext', 'BtnStart');
+  }
+  expect([game.purse(), user.get('activity')]).toEqual([[4, 150, 0], [{ id: 1, i: 3 }]]);
+});
+
+test('new days bring new orders, hearts come back meanwhile', async () => {
+  const evening = await launch({ now: Date.UTC(2030, 0, 1, 15, 30) });
+  evening.user.set('levels', 11);
+  evening.user.set('heart', 1);
+  const night = await launch({ stored: evening.stored, now: Date.UTC(2030, 0, 1, 15, 50) });
+  expect([night.user.get('orders').length, night.purse()[0]]).toEqual([0, 1]);
+  const morning = await launch({ stored: evening.stored, now: Date.UTC(2030, 0, 1, 15, 30) + DAY });
+  expect([morning.user.get('orders').length, morning.purse()[0]]).toEqual([3, 5]);
+});
+
+test('a hundred levels leave nothing behind', async () => {
+  const game = await launch({ levels: 100 }),
+    { engine, user } = game;
+  await game.tap('BtnStart');
+  const play = async (times: number) => {
+    for (let i = 0; i < times; i++) {
+      user.set('heart', 5);
+      engine.events.emit(i % 3 ? 'showLevel' : 'showMain');
+      await game.wait(0.1);
+    }
+    engine.events.emit('showLevel');
+    await game.wait(6);
+    return [[...game.scene.root.all()].length, engine.clock['runners'].size, countListeners(engine.events)];
+  };
+  const before = await play(6);
+  expect(await play(100)).toEqual(before);
+});
+
+const countListeners = (emitter: object): number =>
+  [...(emitter as unknown as { entries: Map<string, unknown[]> }).entries.values()].flat().length;

@@ -61,6 +61,7 @@ export async function launch({ stored = new Map<string, string>(), levels = 12, 
   parking.make = preloadLevel;
   const player = new Player(scene, stepped.frame);
   await stepped.during(game.start().then(() => game.showFirst()));
+  await player.wait(0.5);
   return {
     ...framework,
     ...stepped,

@@ -2,14 +2,10 @@ import { events, type Node, registerComponent } from '../../engine/index.ts';
 import { EventName, IS_OPEN_HEART, PopupView, SoundName, sound } from '../../framework/index.ts';
 import { showInterstitial } from '../economy.ts';
 import { payAndPlay } from '../play.ts';
-
-interface Data {
-  levelOrder: number;
-  levelTheme: number;
-}
+import type { PlayData } from './PlayData.ts';
 
 /** A lost play: try again or go home. */
-export class Fail extends PopupView<Data> {
+export class Fail extends PopupView<PlayData> {
   declare heart: Node;
   declare btnRestart: Node;
   declare btnHome: Node;

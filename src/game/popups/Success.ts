@@ -3,12 +3,9 @@ import { bms, EventName, IS_OPEN_HEART, PopupView, SoundName, sound, user, utils
 import { restoreHearts, showInterstitial, watchVideo } from '../economy.ts';
 import { levelAfter, payAndPlay, showMainLevel } from '../play.ts';
 import { write } from '../ui/write.ts';
+import { type PlayData, playFields } from './PlayData.ts';
 
-interface Data {
-  levelID: number;
-  /** From 1. */
-  levelOrder: number;
-  levelTheme: number;
+interface Data extends PlayData {
   /** The prize. The player has it already. */
   coins: number;
 }
@@ -54,7 +51,7 @@ export class Success extends PopupView<Data> {
   }
 
   private async goOn(): Promise<void> {
-    const { levelID, levelOrder, levelTheme } = this._data;
+    const { levelOrder, levelTheme } = this._data;
     this.locked = true;
     await showInterstitial(levelOrder);
     this.locked = false;
@@ -63,7 +60,7 @@ export class Success extends PopupView<Data> {
     if (!next) return;
     const begin = () => showMainLevel(next.devid, next.order, true);
     if (!this.isVideoOffered) await payAndPlay(begin, this.heart);
-    else if (await watchVideo('playlevel', { devid: levelID, lv: levelOrder, model: 0 })) begin();
+    else if (await watchVideo('playlevel', playFields(this._data))) begin();
   }
 }
 registerComponent('Success', Success);
