@@ -23,6 +23,7 @@ test('all prefabs of the game are sound, and the engine knows their components',
   for (const folder of ['framework', 'game', 'levelscript'])
     for (const file of readdirSync(join(src, folder), { recursive: true, encoding: 'utf8' }))
       if (file.endsWith('.ts') && !file.endsWith('.d.ts')) await import(/* @vite-ignore */ join(src, folder, file));
+  await import('../../src/page/Loading.ts');
   for (const path of allPaths().filter(p => /^bundle\/(level\/.*|game)\/prefab\//.test(p))) {
     const prefab = JSON.parse((await fileAt(path))!.toString());
     expect(() => instantiate(prefab), path).not.toThrow();
