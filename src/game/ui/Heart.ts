@@ -41,7 +41,7 @@ export class Heart extends ViewBase {
   private greet(bubble: Node): void {
     bubble.active = true;
     bubble.scale = 1;
-    void tween(bubble).to(0.5, { scale: 1.1 }).to(0.5, { scale: 1 }).repeat().start();
+    void tween(bubble).to(0.5, { scale: 1.1 }).to(0.5, { scale: 1 }).forever().start();
   }
 }
 registerComponent('Heart', Heart);

@@ -1,2 +1,3 @@
 export * from './Coin.ts';
 export * from './Heart.ts';
+export * from './UrgeUpdate.ts';

@@ -1,0 +1,129 @@
+import { events, type Node, registerComponent, tween } from '../../engine/index.ts';
+import {
+  EventName,
+  IS_OPEN_HEART,
+  OPEN_SUBSCRIBE,
+  PLATFORM,
+  PopupView,
+  platform,
+  report,
+  sound,
+  type UserRecord,
+  user,
+} from '../../framework/index.ts';
+import { clearedLevels } from '../economy.ts';
+import { payAndPlay } from '../play.ts';
+import { write } from '../ui/write.ts';
+import { type PlayData, playFields } from './PlayData.ts';
+
+interface Data extends PlayData {
+  /** Opened over a play, which stands still meanwhile. */
+  isGame?: boolean;
+}
+type Switch = keyof UserRecord['setting'];
+
+/** Cleared levels after which the player is asked once to follow the game in the host's feed. */
+const SUBSCRIBE_FROM = 10;
+
+/** Three switches; over a play also the ways on, back to its beginning and out of it. */
+export class Setting extends PopupView<Data, void> {
+  declare panel: Node;
+  declare ribbon: Node;
+  declare corner: Node;
+  declare title: Node;
+  declare heart: Node;
+  declare switches: Node;
+  declare btnMusic: Node;
+  declare btnSound: Node;
+  declare btnVibrate: Node;
+  declare btnContinue: Node;
+  declare btnRestart: Node;
+  declare btnHome: Node;
+  declare btnClose: Node;
+  declare cost: Node;
+  private isChanged = false;
+
+  protected override initEvents(): void {
+    const toggle = (button: Node, name: Switch, apply: (isOn: boolean) => void) => {
+      this.showSwitch(button, user.get('setting')[name] !== 0);
+      this.bindTouchEndEvents(button, () => apply(this.toggle(button, name)));
+    };
+    toggle(this.btnMusic, 'music', isOn => sound.setBgmMute(!isOn));
+    toggle(this.btnSound, 'sound', isOn => sound.setEffectMute(!isOn));
+    toggle(
+      this.btnVibrate,
+      'vibrate',
+      isOn => isOn && (platform.is(PLATFORM.ANDROID_GOOGLE) ? platform.vibrate() : platform.vibrateShort()),
+    );
+    this.bindTouchEndEvents(this.btnContinue, () => this.leaveAndUpload());
+    this.bindTouchEndEvents(this.btnClose, () => this.leave());
+    this.bindTouchEndEvents(this.btnRestart, () => this.clickRestartHandle());
+    this.bindTouchEndEvents(this.btnHome, () => this.clickHomeHandle());
+  }
+
+  protected override initView(): void {
+    const { isGame = false, levelTheme } = this._data,
+      costsHeart = !levelTheme && IS_OPEN_HEART;
+    write(this.title, isGame ? '暂停' : '设置');
+    for (const button of [this.btnContinue, this.btnRestart, this.btnHome]) button.active = isGame;
+    this.heart.active = isGame && costsHeart;
+    this.cost.active = costsHeart;
+    this.switches.y = isGame ? 75 : 0;
+    if (!isGame) this.lower(400);
+  }
+
+  /** With the switches alone it needs less room. */
+  private lower(height: number): void {
+    this.panel.height = height;
+    this.ribbon.y = this.corner.y = height / 2;
+  }
+
+  private async leaveAndUpload(): Promise<void> {
+    if (this.isChanged) void user.upload();
+    await this.leave();
+  }
+
+  private toggle(button: Node, name: Switch): boolean {
+    const setting = user.get('setting'),
+      isOn = !setting[name];
+    user.set('setting', { ...setting, [name]: Number(isOn) });
+    this.isChanged = true;
+    this.showSwitch(button, isOn);
+    const off = button.child('OFF')!;
+    off.scale = 2;
+    void tween(off).to(0.3, { scale: 1 }).start();
+    return isOn;
+  }
+
+  private showSwitch(button: Node, isOn: boolean): void {
+    button.child('OFF')!.active = !isOn;
+  }
+
+  private async clickRestartHandle(): Promise<void> {
+    const restart = async () => {
+      await this.leaveAndUpload();
+      events.emit(EventName.GAME_RESTART);
+    };
+    if (this._data.levelTheme) return restart();
+    await payAndPlay(async () => {
+      if (IS_OPEN_HEART) await this.fly(this.heart.child('Icon')!, this.btnRestart, 1);
+      await restart();
+    }, this.heart);
+  }
+
+  private async clickHomeHandle(): Promise<void> {
+    this.askToSubscribe();
+    report.reportTree('Pause_Home', playFields(this._data));
+    await this.leaveAndUpload();
+    events.emit(EventName.SHOW_MAIN);
+  }
+
+  private askToSubscribe(): void {
+    if (!platform.is(PLATFORM.ZJTD_MINIGAME) || !OPEN_SUBSCRIBE) return;
+    const special = user.get('special');
+    if (special.subscribe2 || clearedLevels() < SUBSCRIBE_FROM) return;
+    user.set('special', { ...special, subscribe2: true });
+    platform.subscribeFeed();
+  }
+}
+registerComponent('Setting', Setting);

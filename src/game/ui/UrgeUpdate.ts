@@ -1,0 +1,40 @@
+import { EditBox, type Node, registerComponent } from '../../engine/index.ts';
+import { report, Toggles, tips, ViewBase } from '../../framework/index.ts';
+import { watchVideo } from '../economy.ts';
+import { moderate } from './moderate.ts';
+
+/** How reports name the cuisines, in the order of the toggles. */
+const CUISINES = ['asian', 'european', 'american', 'african', 'mideast', 'other'];
+
+/** The last page of the level book, where players wish for a dish. */
+export class UrgeUpdate extends ViewBase {
+  declare checkBox: Node;
+  declare menuEditBox: Node;
+  declare btnSubmit: Node;
+  private cuisine!: Toggles;
+
+  override onLoad(): void {
+    super.onLoad();
+    this.cuisine = new Toggles(this, [...this.checkBox.children]);
+    this.menuEditBox.on('done', () => moderate(this.menuEditBox.need(EditBox)), this);
+    this.bindTouchEndEvents(this.btnSubmit, () => this.clickSubmitHandle());
+  }
+
+  /** Nobody watches a video for a wish without a name. */
+  private async clickSubmitHandle(): Promise<void> {
+    const box = this.menuEditBox.need(EditBox),
+      dishname = box.text.trim(),
+      feedbacktype = CUISINES[this.cuisine.chosen];
+    if (!dishname) {
+      tips.show('请先输入菜名');
+      return;
+    }
+    if (!(await watchVideo('urgeupdate'))) return;
+    tips.show('提交成功');
+    report.reportTree('UrgeUpdate', { feedbacktype, dishname });
+    if (!this.isValid) return;
+    this.cuisine.choose(0);
+    box.text = '';
+  }
+}
+registerComponent('UrgeUpdate', UrgeUpdate);
