@@ -3,7 +3,9 @@ import { levelSoundAddress } from '../assetSpec.ts';
 import { LevelEvent } from '../LevelConstant.ts';
 import { ZezuzLevelBase } from '../ZezuzLevelBase.ts';
 import { Beats } from './Beats.ts';
+import { Guide } from './Guide.ts';
 import { Homes } from './Homes.ts';
+import { gestureOf } from './moves.ts';
 import { eachName, fillIn } from './names.ts';
 import type { At, Beat, Name, Plan, Scene, Sound } from './Plan.ts';
 import { type Row, type StepRecord, Steps } from './Steps.ts';
@@ -26,8 +28,11 @@ export abstract class KitLevel extends ZezuzLevelBase {
   protected scene: Scene = {};
   private beats!: Beats;
   private sounds = new Map<string, Sound>();
+  private readonly guide = new Guide(this);
   private readonly tokens = new Set<object>();
   private readonly locked = new Set<Name>();
+  /** Boxes that an accepted move took out of view. */
+  protected readonly gone = new Set<Name>();
   /** Results under way; a scene ends when none is left. */
   private playing = 0;
   private sceneOver = () => {};
@@ -148,7 +153,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
   protected playEffectOf(box: Name): void {
     const sound = this.sounds.get(box);
     if (sound) this.playEffect(sound);
-    else void this.playClickSound();
+    else if (this.plan.effectDict) void this.playClickSound();
   }
 
   /** Plays a tick; without a name that of the scene on the screen. */
@@ -166,8 +171,30 @@ export abstract class KitLevel extends ZezuzLevelBase {
     );
   }
 
+  /** The moves of the scene on the screen; with a box, those that are made with it. */
+  protected rowsNow(box?: Name): Row[] {
+    return this.steps.rows.filter(row => this.scene.moves?.includes(row.move) && (!box || row.boxes.includes(box)));
+  }
+
+  /** The row whose turn it is for this box; before its turn, the first that is still to come. */
+  protected nextRow(box: Name): Row | undefined {
+    const rows = this.rowsNow(box);
+    return rows.find(row => this.steps.isOpen(row)) ?? rows.find(row => !row.step || row.used < row.times);
+  }
+
+  /** Accepts a move. What was moved goes out of view, and comes back while its step needs more of it. */
+  protected async take(row: Row, box: Name, moved: Node[]): Promise<void> {
+    const comesBack = row.boxes.length < row.times && row.used + 1 < row.times;
+    if (!row.move.keep && moved.length && (gestureOf(row.move) === 'drop' || !comesBack)) {
+      for (const node of moved) node.active = false;
+      if (!comesBack) this.gone.add(box);
+    }
+    await this.accept(row, box);
+    if (comesBack) for (const node of moved) this.homes.restoreNode(node);
+  }
+
   /** Plays the result of an accepted move: counts it, sounds, beats, and the end of the scene. */
-  protected async accept(row: Row, box: Name): Promise<void> {
+  private async accept(row: Row, box: Name): Promise<void> {
     const { move } = row;
     const last = this.steps.use(row);
     const at: At = { box, last, nth: row.boxes.length > 1 ? row.boxes.indexOf(box) + 1 : row.used };
@@ -189,10 +216,20 @@ export abstract class KitLevel extends ZezuzLevelBase {
     this.checkScene();
   }
 
-  /** Shows the boxes whose turn has come, and their guiding hands. */
-  protected abstract refreshMoves(): void;
   /** A scene has come into view: its touches count from now on. */
   protected abstract enterScene(scene: Scene): void;
+
+  /** Shows the boxes whose turn has come, and what tells the player of them. */
+  protected refreshMoves(): void {
+    const rows = this.rowsNow(),
+      open = rows.filter(row => row.step > 0 && this.steps.isOpen(row));
+    for (const name of open.filter(row => row.move.appears !== false).flatMap(row => row.boxes)) {
+      if (!this.nodeOf(name).active && !this.gone.has(name)) void this.play([{ fadeIn: name }]);
+    }
+    this.guide.show(open.find(row => row.move.guide)?.move);
+    if (this.scene.next)
+      for (const [i, picture] of this.nodeOf(this.scene.next).children.entries()) picture.active = open.includes(rows[i]);
+  }
 
   private begin(): void {
     if (this.begun) return;

@@ -92,7 +92,10 @@ export interface Move {
   on?: Names;
   /** A drop counts up to this distance from the origin of `on`; 0: when the finger is in `on`. */
   within?: number;
-  /** Default: the number after the first '_' of the label. 0: no step, open for ever. Rows with the same step are its moves in turn. */
+  /**
+   * Default: the number after the first '_' of the label; in a `SceneLevel` the row's place in its scene, from 1. 0: no step, open
+   * for ever. Rows with the same step are its moves in turn.
+   */
   step?: number;
   /** Steps that come first; default: those of the level's JSON row, else the row above. */
   after?: number[];
@@ -104,6 +107,8 @@ export interface Move {
   result?: Beat[];
   /** After a refused move. */
   miss?: Beat[];
+  /** The picture that an invisible box takes along; it may be hidden otherwise. */
+  carry?: Name;
   /** Pictures that are away while the box is carried. */
   rest?: Names;
   /** A hand that acts out the move while it is open. */
@@ -128,6 +133,8 @@ export interface Scene {
   moves?: Move[];
   /** When all its steps are done, before its tick. */
   leave?: Beat[];
+  /** A holder with a picture for each move: those whose turn it is are seen. */
+  next?: Name;
   /** Default: `rightMarkSk` and the number of the scene. */
   tick?: Name | false;
 }
@@ -136,7 +143,7 @@ export interface Scene {
 export interface Plan {
   /** `scene1`, `scene2` ...; the last one closes the level. */
   scenes: Scene[];
-  /** Sound of an accepted move, by box; else the click. */
+  /** Sound of an accepted move, by box; else the click. Left out when the beats make all sounds. */
   effectDict?: Record<Name, Sound>;
   /** When a touch begins, taps excepted. */
   pick?: Sound;

@@ -35,11 +35,19 @@ export class Steps {
   readonly partInfo: Record<number, Part> = {};
   readonly rows: Row[];
 
-  /** @param moves in playing order; with `records` (one for each step, the first is step 1) they say what comes first */
-  constructor(moves: Move[], records: StepRecord[] = [], warn: (text: string) => void = console.warn) {
-    this.rows = moves.map(move => {
+  /**
+   * @param moves in playing order; with `records` (one for each step, the first is step 1) they say what comes first
+   * @param numberOf the step of a move that names none, by its box and its place from 0
+   */
+  constructor(
+    moves: Move[],
+    records: StepRecord[] = [],
+    numberOf: (box: string, place: number) => number = stepOf,
+    warn: (text: string) => void = console.warn,
+  ) {
+    this.rows = moves.map((move, i) => {
       const boxes = eachName(move.box);
-      return { move, boxes, step: move.step ?? stepOf(boxes[0]), times: move.times ?? 1, used: 0 };
+      return { move, boxes, step: move.step ?? numberOf(boxes[0], i), times: move.times ?? 1, used: 0 };
     });
     records.forEach((record, i) => {
       const numbers = (text = '') =>

@@ -1,0 +1,114 @@
+import type { Node, Touch } from '../../../engine/index.ts';
+import { checkPointInColliderOrNode } from './hits.ts';
+import { KitLevel } from './KitLevel.ts';
+import { fits, gestureOf, setLifted } from './moves.ts';
+import type { Name, Scene, Touched } from './Plan.ts';
+import { type Row, Steps } from './Steps.ts';
+
+/** 60 units are a swipe. */
+const SWIPE = 59.99;
+
+/** The box under the finger. */
+interface Held {
+  name: Name;
+  box: Node;
+  row: Row;
+  /** What hangs under the box while it is dragged. */
+  picture?: Node;
+  /** The picture is seen at home too. */
+  isSeen?: boolean;
+}
+
+/**
+ * The frame in which invisible boxes take the touches: of a scene's moves the first counts whose box is shown and under the
+ * finger. A tap counts when the finger comes down. A dragged box takes its picture along; both are home as soon as the finger is
+ * lifted, and only then it matters whether the input is open. Steps are numbered in each scene.
+ */
+export abstract class SceneLevel extends KitLevel {
+  protected override readonly fadeTime: number = 0.5;
+  private held: Held | null = null;
+
+  protected override enterScene(scene: Scene): void {
+    this.steps = new Steps(scene.moves ?? [], [], (_, place) => place + 1);
+    if (!scene.moves) return;
+    for (const row of this.steps.rows) {
+      for (const name of row.boxes) for (const node of [this.nodeOf(name), this.pictureOf(row, name)]) if (node) this.homes.record(node);
+    }
+    this.follower.listen(this.nodeOf(`s${this.plan.scenes.indexOf(scene) + 1}_touchNode`), {
+      down: (touched, touch) => this.pick(touched, touch),
+      move: (_, touch) => this.drag(touch),
+      up: (touched, touch) => this.judge(touched, touch),
+    });
+  }
+
+  protected override isLastMove(): boolean {
+    const { scenes } = this.plan;
+    return this.steps.allUsed() && !scenes.slice(scenes.indexOf(this.scene) + 1).some(scene => scene.moves);
+  }
+
+  private pictureOf(row: Row, box: Name): Node | undefined {
+    return row.move.carry ? this.nodeOf(row.move.carry, { box, nth: 0, last: false }) : undefined;
+  }
+
+  private pick(touched: Touched, touch: Touch): boolean {
+    for (const name of new Set(this.steps.rows.flatMap(row => row.boxes))) {
+      const box = this.nodeOf(name),
+        row = this.nextRow(name);
+      if (!row || !box.isShown || this.isLocked(name) || !checkPointInColliderOrNode(box, touch)) continue;
+      const gesture = gestureOf(row.move);
+      if (gesture !== 'drop' && this.isBusy) continue;
+      if (gesture === 'tap') {
+        if (this.isMade(row, { ...touched, box }, touch)) void this.take(row, name, [box]);
+        return false;
+      }
+      this.held = { name, box, row };
+      if (gesture === 'drop') this.lift(this.held);
+      return true;
+    }
+    return false;
+  }
+
+  private lift(held: Held): void {
+    const { name, box, row } = held,
+      picture = this.pictureOf(row, name);
+    if (this.plan.pick) this.playEffect(this.plan.pick);
+    setLifted(this, picture ?? box, row.move, true);
+    if (!picture) return;
+    held.picture = picture;
+    held.isSeen = picture.active;
+    picture.active = true;
+    picture.moveTo(box);
+  }
+
+  private drag(touch: Touch): void {
+    if (!this.held || gestureOf(this.held.row.move) !== 'drop') return;
+    const { box } = this.held,
+      { x, y } = box.worldPosition;
+    box.worldPosition = { x: x + touch.dx, y: y + touch.dy };
+  }
+
+  /** A finger that is lost counts as lifted where it was, unless the scene itself went out of sight. */
+  private judge(touched: Touched, touch: Touch): void {
+    const { held } = this;
+    this.held = null;
+    if (!held) return;
+    const made = { ...touched, box: held.box },
+      isOpen = !this.isBusy && touched.box.isShown,
+      row = isOpen ? this.rowsNow(held.name).find(each => this.isMade(each, made, touch)) : undefined;
+    this.putBack(held);
+    if (row) void this.take(row, held.name, [held.box, ...(held.picture ? [held.picture] : [])]);
+    else if (held.row.move.miss) void this.play(held.row.move.miss);
+  }
+
+  private isMade(row: Row, touched: Touched, touch: Touch): boolean {
+    return this.steps.isOpen(row) && fits(this, row.move, touched, touch, SWIPE);
+  }
+
+  private putBack({ box, row, picture, isSeen = true }: Held): void {
+    if (gestureOf(row.move) !== 'drop') return;
+    if (picture) this.homes.restoreNode(picture);
+    this.homes.restoreNode(box);
+    setLifted(this, picture ?? box, row.move, false);
+    if (picture) picture.active = isSeen;
+  }
+}
