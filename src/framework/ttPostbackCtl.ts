@@ -76,10 +76,6 @@ export class ttPostbackCtl {
     this.add('ad_ac', { act, wds, ad_t: '激励视频', tab1: isOnKuaishou() ? '快手' : '字节' });
   }
 
-  reportEvent(act: string, wds: string): void {
-    this.add('base', { act, wds });
-  }
-
   private add(d_type: string, more: Record<string, string | number>): void {
     const { clickid, callback = '' } = this.launch;
     this.queue.push({ d_type, t: unixTime(), clickid: clickid || callback, ...more });

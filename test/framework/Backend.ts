@@ -22,7 +22,10 @@ export class Backend {
   /** Nothing means that the line stays silent. */
   answer(method: string, url: string, body: string): { status: number; text: string } | null {
     const path = url.replace(/^https?:\/\/[^/]+\//, '').replace(/\?.*/, ''),
-      pairs = (method === 'GET' ? url.replace(/.*\?/, '') : body).split('&').map(pair => pair.split('=')),
+      pairs = (method === 'GET' ? url.replace(/[^?]*\??/, '') : body)
+        .split('&')
+        .filter(Boolean)
+        .map(pair => pair.split('=')),
       fields = Object.fromEntries(pairs.map(([key, value]) => [key, decodeURIComponent(value)]));
     this.requests.push({ path, fields });
     if (this.health === 'silent') return null;

@@ -18,7 +18,7 @@ async function open(name: HostName, options?: SimOptions, phone = new Device()) 
   for (const entry of Object.values(game.PROJECT_CONFIG)) {
     for (const id of ['rewardId', 'bannerId', 'insertId', 'blockAdId', 'appBoxAdId', 'nativeAdId'] as const) entry[id] = id;
   }
-  Object.assign(game.settings, host.settings);
+  Object.assign(game.settings, host.build);
   game.platform.init();
   await vi.advanceTimersByTimeAsync(1000);
   const tap = () => {
@@ -62,3 +62,173 @@ test.each((Object.keys(hosts) as HostName[]).flatMap(name => outcomes.map(outcom
     expect([next.mock.calls.map(([code]) => code), answer.mock.calls.length]).toEqual([[0], 1]);
   },
 );
+
+test.each([
+  ['wechat', 'done', 0],
+  ['kuaishou', 'done', 0],
+  ['oppo', 'done', 0],
+  ['android', 'done', 0],
+  ['ios', 'done', 0],
+  ['huawei', 'noad', -1],
+  ['vivo', 'noshow', -1],
+  ['qq', 'silent', -1],
+  ['h5', 'done', -1],
+  ['mangotv', 'done', -2],
+] as const)('%s: the game waits for an interstitial that ends "%s", and no longer', async (name, outcome, code) => {
+  const { platform, scene } = await open(name, { outcome: () => outcome }),
+    answer = vi.fn(),
+    covered = () => scene.root.children.some(node => node.name === 'InsertMask');
+  platform.showInsert(answer);
+  await vi.advanceTimersByTimeAsync(900);
+  if (outcome === 'done' && code === 0) expect([answer.mock.calls, covered()]).toEqual([[], name === 'oppo']);
+  await vi.advanceTimersByTimeAsync(1200);
+  expect([answer.mock.calls, covered(), scene.paused]).toEqual([[[code]], false, false]);
+});
+
+test.each(['wechat', 'bytedance', 'kuaishou'] as const)(
+  '%s: the player is known, also offline later, and no log tells who it is',
+  async name => {
+    const launch = { query: { clickid: 'click-1', openid: 'not-mine' } };
+    const first = await open(name, { launch });
+    await first.user.download();
+    const { openid } = globalThis;
+    expect(openid).toBe(`player-of-code-${name}`);
+    first.user.set('coin', 5);
+    await first.user.upload();
+    expect([...device.backend.saves.keys()]).toEqual([`${openid}/user_data`]);
+    leave();
+
+    device.backend.health = 'refusing';
+    await open(name, { launch }, device);
+    expect(globalThis.openid).toBe(openid);
+    expect(device.log.join()).not.toMatch(/code-|click-1|secret/);
+  },
+);
+
+test.each([
+  ['wechat', 2, 2],
+  ['qq', 3, 0],
+  ['bytedance', 0, 0],
+  ['kuaishou', 0, 0],
+] as const)('%s: back from a share after %i seconds it answers %i', async (name, seconds, code) => {
+  const { platform, bms, calls, engine } = await open(name),
+    answer = vi.fn();
+  bms.shareList.push({ title: 'Come and cook', image: 'pot.png' });
+  platform.share(vi.fn());
+  platform.share(answer);
+  expect(calls.at(-1)?.[1]).toMatchObject({ title: 'Come and cook', imageUrl: 'pot.png' });
+  await vi.advanceTimersByTimeAsync(seconds * 1000 + 100);
+  engine.events.emit(engine.AppEvent.Show);
+  engine.events.emit(engine.AppEvent.Show);
+  expect(answer.mock.calls).toEqual([[code]]);
+});
+
+test('ByteDance: in the feed nothing is reported before the player has come in', async () => {
+  const { user, fire, engine, EventName } = await open('bytedance', { launch: { scene: '023041' } }),
+    back = vi.fn(),
+    asked = (path: string) => device.backend.requests.filter(request => request.path === path).length;
+  engine.events.on(EventName.GAME_REBACK, back);
+  await vi.advanceTimersByTimeAsync(30_000);
+  expect([user.getTempData('requestFeedSubscribe'), asked('common/time')]).toEqual([1, 0]);
+  fire('onFeedStatusChange', { type: 'feedEnter' });
+  await vi.advanceTimersByTimeAsync(1000);
+  fire('onFeedStatusChange', { type: 'feedExit' });
+  fire('onFeedStatusChange', { type: 'feedEnter' });
+  await vi.advanceTimersByTimeAsync(1000);
+  expect([user.getTempData('requestFeedSubscribe'), back.mock.calls.length, device.backend.reports.length]).toEqual([2, 2, 2]);
+  expect(Number(device.backend.saves.get(`${globalThis.openid}/canGetRewardTime`)) % 1000).toBe(0);
+});
+
+test('ByteDance: without the notice the first touch counts as coming in', async () => {
+  const { tap } = await open('bytedance', { launch: { query: { feed_game_scene: '1' } } });
+  tap();
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(device.backend.reports.map(report => report.d_type)).toEqual(['base', 'u']);
+});
+
+test.each([
+  ['bytedance', 6, [0, 0]],
+  ['kuaishou', 6, [0, 0]],
+  ['kuaishou', 3, [-1, -1]],
+] as const)('%s: a recording of %i seconds can be shared or not: %j', async (name, seconds, codes) => {
+  const { platform } = await open(name),
+    shared: number[] = [],
+    share = () => platform.shareRecordCap(code => shared.push(code));
+  share();
+  platform.startRecordCap();
+  await vi.advanceTimersByTimeAsync(seconds * 1000);
+  platform.stopRecordCap();
+  const status = platform.getShareStatus();
+  await vi.advanceTimersByTimeAsync(200);
+  share();
+  await vi.advanceTimersByTimeAsync(200);
+  expect([status, ...shared]).toEqual([codes[0], -2, codes[1]]);
+});
+
+test('Kuaishou: players from the sidebar get their gift, at the start and when they come back', async () => {
+  const { user, fire, engine, EventName } = await open('kuaishou'),
+    gift = vi.fn();
+  engine.events.on(EventName.SIDEBAR_GIFT, gift);
+  fire('onShow', { from: 'chat' });
+  expect(user.getTempData('canGetGift')).toBeUndefined();
+  fire('onShow', { from: 'sidebar_new' });
+  expect([user.getTempData('canGetGift'), gift.mock.calls.length]).toEqual([true, 1]);
+  leave();
+  expect((await open('kuaishou', { launch: { from: 'sidebar_new' } })).user.getTempData('canGetGift')).toBe(true);
+});
+
+test('Huawei: the operators can switch to test adverts, and each native advert closes by itself', async () => {
+  const { platform, bms, settings, calls, engine, scene } = await open('huawei');
+  settings.testAdIds = { rewardId: 'test' };
+  bms.changeKey('GM', 2);
+  platform.showRewardAds(() => {});
+  platform.showInsert();
+  expect(calls.filter(([name]) => name.startsWith('create')).map(([, options]) => (options as { adUnitId: string }).adUnitId)).toEqual([
+    'test',
+    'insertId',
+  ]);
+  const containers = ['a', 'b'].map(name => {
+    const container = new engine.Node(name),
+      close = new engine.Node('BtnClose');
+    Object.assign(container, { width: 100, height: 100 });
+    container.addChild(close);
+    scene.root.addChild(container);
+    return container;
+  });
+  for (const container of containers) platform.showNativeAds({ container });
+  await vi.advanceTimersByTimeAsync(1000);
+  const shown = () => containers.map(container => container.active);
+  expect(shown()).toEqual([true, true]);
+  scene.touches.begin(1, 0, 0);
+  expect(shown()).toEqual([true, false]);
+  platform.hideNativeAds();
+  platform.hideNativeAds();
+  expect(shown()).toEqual([false, false]);
+});
+
+test('a banner lies at the middle of the lower edge and can be hidden for a while', async () => {
+  const { platform, calls } = await open('wechat'),
+    answer = vi.fn();
+  platform.showBanner({ id: 'other' }, answer);
+  await vi.advanceTimersByTimeAsync(500);
+  platform.hideBanner(true);
+  platform.showBanner({}, answer);
+  await vi.advanceTimersByTimeAsync(500);
+  expect(answer.mock.calls).toEqual([[0], [0]]);
+  expect(calls.filter(([name]) => name === 'createBannerAd')).toMatchObject([
+    ['createBannerAd', { adUnitId: 'other' }, { style: { left: 37.5, top: 587 } }],
+  ]);
+});
+
+test('Xiaomi allows no interstitial soon after a video, and the game does not wait for one', async () => {
+  const { platform, PLATFORM, calls } = await open('android'),
+    answer = vi.fn();
+  platform.ptn = PLATFORM.ANDROID_XIAOMI;
+  platform.showRewardAds(() => {});
+  await vi.advanceTimersByTimeAsync(10_000);
+  platform.showInsert(answer);
+  expect(answer.mock.calls).toEqual([[-1]]);
+  await vi.advanceTimersByTimeAsync(30_000);
+  platform.showInsert();
+  expect(calls.map(([method]) => method)).toEqual(['showRewardVideo', 'showInterstitialAd']);
+});

@@ -69,6 +69,7 @@ const never = new Promise<never>(() => {});
 export function simHost(name: HostName, { outcome = () => 'done', launch = {}, without = [] }: SimOptions = {}) {
   const facts: HostFacts = hosts[name],
     world = globalThis as Record<string, unknown>,
+    /** With what the game passed in and got. */
     calls: [name: string, ...args: unknown[]][] = [],
     listeners = new Map<string, Listener>();
   const values: Record<string, unknown> = {
@@ -79,10 +80,15 @@ export function simHost(name: HostName, { outcome = () => 'done', launch = {}, w
 
   /** Every call is made from its name. */
   const make = (call: string) => (options: Record<string, unknown> & Listener) => {
-    calls.push([call, options]);
+    const result = respond(call, options);
+    calls.push([call, options, result]);
+    return result;
+  };
+  const respond = (call: string, options: Record<string, unknown> & Listener): unknown => {
     if (call.startsWith('on')) listeners.set(call, options);
     else if (call.startsWith('get') && call.endsWith('Sync')) return values[call];
     else if (call.endsWith('Recorder') || call.endsWith('RecorderManager')) return recorder();
+    else if (call.endsWith('BannerAd') || call.endsWith('BlockAd')) return banner();
     else if (call.startsWith('create')) return advert(name, () => outcome(call));
     else void pass(100).then(() => (options?.success as Listener | undefined)?.(answers[call] ?? {}));
   };
@@ -94,18 +100,36 @@ export function simHost(name: HostName, { outcome = () => 'done', launch = {}, w
 
   return {
     /** What the build for this host has in its settings. */
-    settings: { runtime: facts.runtime ?? null, platform: facts.platform ?? null },
+    build: { runtime: facts.runtime ?? null, platform: facts.platform ?? null },
     calls,
     fire: (event: string, ...args: unknown[]) => listeners.get(event)?.(...args),
     remove: () => void delete world[facts.global],
   };
 }
 
-/** Banners and adverts that cover the game are all alike. */
+/** What all advert objects hear and tell. */
+function notices() {
+  const heard: [event: string, listener: Listener][] = [],
+    on = (event: string) => (listener: Listener) => void heard.push([event, listener]);
+  const tell = (event: string, value?: unknown) => {
+    for (const [name, listener] of heard) if (name === event) listener(value);
+  };
+  return { tell, onLoad: on('load'), onError: on('error'), onClose: on('close'), onResize: on('resize'), onReward: on('reward') };
+}
+
+/** Adverts beside the game load by themselves and always come. */
+function banner() {
+  const { tell, ...ad } = notices();
+  void pass(200).then(() => {
+    tell('load');
+    tell('resize', { width: 300, height: 80 });
+  });
+  return { ...ad, style: {}, async show() {}, hide() {}, destroy() {} };
+}
+
+/** Adverts that cover the game. */
 function advert(host: HostName, outcome: () => Outcome | Promise<Outcome>) {
-  const heard: Record<string, Listener[]> = {},
-    on = (event: string) => (listener: Listener) => void (heard[event] ??= []).push(listener),
-    tell = (event: string, value?: unknown) => heard[event]?.forEach(listener => listener(value));
+  const { tell, onReward, ...ad } = notices();
   let loaded: Outcome | null = null;
 
   async function run(fate: Outcome): Promise<void> {
@@ -120,12 +144,8 @@ function advert(host: HostName, outcome: () => Outcome | Promise<Outcome>) {
   }
 
   return {
-    style: {} as Record<string, number>,
-    onLoad: on('load'),
-    onError: on('error'),
-    onClose: on('close'),
-    onResize: on('resize'),
-    ...(host === 'kuaishou' && { onReward: on('reward') }),
+    ...ad,
+    ...(host === 'kuaishou' && { onReward }),
     async load() {
       const fate = await outcome();
       await pass(300);
@@ -135,7 +155,7 @@ function advert(host: HostName, outcome: () => Outcome | Promise<Outcome>) {
         throw new Error('no advert');
       }
       loaded = fate;
-      tell('load');
+      tell('load', { adList: [{ adId: '1', title: 'Pans' }] });
     },
     async show() {
       const fate = loaded ?? (await outcome());

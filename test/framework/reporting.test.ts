@@ -1,0 +1,106 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { Device } from './device.ts';
+import { simHost } from './simHost.ts';
+
+let leave = () => {};
+afterEach(() => {
+  leave();
+  vi.useRealTimers();
+});
+
+const seconds = (count: number) => vi.advanceTimersByTimeAsync(count * 1000);
+
+/** A new run with a queue of its own. It ends the last one on the spot, as when the app is killed. */
+async function launch(device: Device) {
+  vi.clearAllTimers();
+  const { platform, unixTime } = await device.launch(),
+    { ReportQueue } = await import('../../src/framework/lurnTT/ReportQueue.ts');
+  platform.init();
+  globalThis.openid = 'me';
+  return { queue: new ReportQueue(), unixTime };
+}
+
+test('killed at any moment, and with a service that is gone for a day, every event arrives once', async () => {
+  const device = new Device();
+  let made = 0;
+  for (const [health, length] of [
+    ['well', 0.5],
+    ['well', 1.2],
+    ['well', 7.4],
+    ['silent', 9],
+    ['silent', 14],
+    ['well', 0.3],
+    ['refusing', 86_400],
+    ['well', 900],
+  ] as const) {
+    device.backend.health = health;
+    const { queue, unixTime } = await launch(device);
+    for (let t = 0; t < Math.min(length, 20); t += 0.7) {
+      queue.push({ t: unixTime(), number: made++ });
+      await seconds(0.7);
+    }
+    for (let t = 20; t < length; t += 300) {
+      void queue.check();
+      await seconds(300);
+    }
+  }
+  expect(device.backend.reports.map(event => event.number)).toEqual(Array.from({ length: made }, (_, i) => i));
+});
+
+test('a batch goes out with its tenth event, or ten seconds after its first', async () => {
+  const device = new Device(),
+    { queue, unixTime } = await launch(device),
+    batches = () => device.backend.requests.filter(r => r.path.includes('/report/')).map(r => JSON.parse(r.fields.m_data).length);
+  for (let i = 0; i < 9; i++) queue.push({ t: unixTime() });
+  await seconds(1);
+  expect(batches()).toEqual([]);
+  queue.push({ t: unixTime() });
+  await seconds(0.5);
+  expect(batches()).toEqual([10]);
+  queue.push({ t: unixTime() });
+  await seconds(10);
+  void queue.check();
+  await seconds(0.5);
+  expect(batches()).toEqual([10, 1]);
+  expect(device.backend.requests.at(-1)?.fields).toMatchObject({ channel: 'tt_minigame', uuid: 'me', b_t: '1700000000' });
+});
+
+/** A run of the game on ByteDance. */
+async function run(device: Device, launch?: object) {
+  leave();
+  vi.clearAllTimers();
+  const host = simHost('bytedance', { launch }),
+    game = await device.launch();
+  leave = host.remove;
+  game.PROJECT_CONFIG.ZJTD.rewardId = 'video';
+  game.platform.init();
+  return game;
+}
+
+test('a launch, a video and the time in the game are reported', async () => {
+  const device = new Device(),
+    query = { clickid: 'click', promotionid: 'p', adid: 'a', os: 'ios', lr_opi: 'somebody else' },
+    { platform, engine } = await run(device, { query }),
+    acts = () => device.backend.reports.splice(0).map(event => event.act ?? event.d_type);
+  await seconds(1);
+  expect(device.backend.clicks).toMatchObject([{ lr_opi: globalThis.openid, clickid: 'click', os: 'ios' }]);
+  expect([globalThis.ad_id, device.backend.reports[1].os, acts()]).toEqual(['p', 'ios', ['active', 'u']]);
+
+  platform.showRewardAds(() => {});
+  await seconds(6);
+  engine.events.emit(engine.AppEvent.Hide);
+  await seconds(600);
+  expect(device.backend.reports.at(-1)).toMatchObject({ act: 'online', tab1: 7, clickid: 'click' });
+  expect(acts()).toEqual(['ad_request', 'ad_request', 'ad_fill', 'ad_click', 'ad_impression', 'ad_complete', 'online']);
+
+  engine.events.emit(engine.AppEvent.Show);
+  await seconds(25);
+  await run(device);
+  await seconds(1);
+  expect(device.backend.reports[0]).toMatchObject({ act: 'online', tab1: 20 });
+  acts();
+  vi.setSystemTime('2030-01-01');
+  engine.events.emit(engine.AppEvent.Hide);
+  await seconds(1);
+  expect(acts()).toEqual([]);
+});
