@@ -1,0 +1,184 @@
+import { host, type Node, type Point, stopTweens, type Touch, tween } from '../../../engine/index.ts';
+import { checkIsIntersection, checkPointInColliderOrNode, nodesApart } from '../kit/hits.ts';
+import { TouchFollower } from '../kit/TouchFollower.ts';
+import { AUDIO_URL } from '../LevelConstant.ts';
+import type { PuzzleLevel } from './PuzzleLevel.ts';
+
+/**
+ * What lies on the board and where it belongs. Pieces, places and areas find each other by the number in their names, their key:
+ * the piece '7' belongs on the place 'shiwu_7'; a piece '3,4' fits both 3 and 4.
+ */
+export interface Board {
+  pieces: readonly Node[];
+  /** Each piece lies on something of its own, such as a plate on a belt, which goes when the piece has found its place. */
+  carried?: boolean;
+  /** For the anchors of the pieces, in their parent's space. */
+  bounds?: { left: number; right: number; bottom: number; top: number };
+  /** A piece that is dropped outside of it goes home. */
+  zone?: Node;
+  /** Holds an area for each key, which the piece must meet. */
+  areas?: Node;
+  /** Its anchor must lie in the area. */
+  point?: boolean;
+  /** Holds the places. Without them a piece is used up where it is dropped. */
+  places?: Node;
+  /** How near the anchors of piece and place must be. */
+  within?: number;
+  /** Places that must be filled before: `{ 14: '12,13' }`. */
+  after?: Record<string, string>;
+  /** One more condition, in plain code. */
+  when?(key: string, piece: Node): boolean;
+  /** Seconds of the flight onto the place (0.1). */
+  land?: number;
+  /** The piece itself stays on its place; otherwise the place appears in its stead. */
+  stays?: boolean;
+  /** What a refused piece does: it goes home, stays where it is, or stays and tilts. Boards whose pieces tilt make no click. */
+  miss?: 'home' | 'stay' | 'tilt';
+  taken?(piece: Node): void;
+  /** Gets what lies on the place now. With a promise the other pieces wait for it. */
+  landed?(key: string, shown: Node): void | Promise<void>;
+}
+
+/** Seconds of a flight home. */
+const BACK = 0.2;
+/** Seconds in which a picked piece turns upright and takes the size that it has on its place. */
+const LIFT = 0.15;
+
+/** Pieces that the player drags onto their places, one at a time. */
+export class Pieces {
+  private readonly loose: Set<Node>;
+  /** Keys of the places that are taken. */
+  private readonly filled = new Set<string>();
+  private readonly follower = new TouchFollower();
+  /** Of the piece in the player's hand: where it was, and how far from the finger its anchor is. */
+  private home!: { parent: Node; position: Point; angle: number; scale: number };
+  private grip: Point = { x: 0, y: 0 };
+  private top = 0;
+  private allLanded = () => {};
+
+  constructor(
+    private readonly level: PuzzleLevel,
+    private readonly board: Board,
+  ) {
+    this.loose = new Set(board.pieces);
+    for (const place of board.places && !board.stays ? board.places.children : []) if (keysOf(place).length) place.active = false;
+  }
+
+  /** Lets the player begin; over when all pieces have landed. */
+  play(): Promise<void> {
+    for (const piece of this.loose) {
+      this.follower.listen(piece, {
+        down: (_, touch) => this.pick(piece, touch),
+        move: (_, touch) => this.carry(piece, touch),
+        up: () => void this.drop(piece),
+      });
+    }
+    return new Promise(resolve => {
+      this.allLanded = resolve;
+    });
+  }
+
+  private pick(piece: Node, touch: Touch): boolean {
+    const { level, board } = this;
+    if (level.isBusy) return false;
+    const { x, y } = piece.worldPosition;
+    this.home = { parent: piece.parent!, position: piece.position, angle: piece.angle, scale: piece.scale };
+    this.grip = board.carried ? { x: 0, y: 0 } : { x: x - touch.x, y: y - touch.y };
+    if (board.carried) piece.moveTo(level.dict.game);
+    else piece.zIndex = ++this.top;
+    stopTweens(piece);
+    void tween(piece)
+      .to(LIFT, { angle: 0, scale: this.scaleOnPlace(piece) })
+      .start();
+    this.carry(piece, touch);
+    board.taken?.(piece);
+    return true;
+  }
+
+  private carry(piece: Node, touch: Touch): void {
+    const { x, y } = piece.parent!.toLocal({ x: touch.x + this.grip.x, y: touch.y + this.grip.y }),
+      { left = x, right = x, bottom = y, top = y } = this.board.bounds ?? {};
+    piece.position = { x: Math.min(right, Math.max(left, x)), y: Math.min(top, Math.max(bottom, y)) };
+  }
+
+  private async drop(piece: Node): Promise<void> {
+    if (!piece.isValid) return;
+    const { level, board } = this,
+      isInZone = !board.zone || checkIsIntersection(piece, board.zone),
+      key = isInZone && !level.isEnd ? keysOf(piece).find(one => this.fits(piece, one)) : undefined;
+    if (board.miss !== 'tilt') void level.playClickSound();
+    const free = level.busy();
+    if (key !== undefined) await this.land(piece, key);
+    else await this.refuse(piece, isInZone ? board.miss : 'home');
+    free();
+    if (!this.loose.size && level.isValid) this.allLanded();
+  }
+
+  private fits(piece: Node, key: string): boolean {
+    const { places, areas, point, within, after, when } = this.board;
+    if (this.filled.has(key) || after?.[key]?.split(',').some(other => !this.filled.has(other))) return false;
+    if (areas) {
+      const area = childOf(areas, key);
+      if (!area.isShown || !(point ? checkPointInColliderOrNode(area, piece.worldPosition) : checkIsIntersection(piece, area)))
+        return false;
+    }
+    if (places && within !== undefined && nodesApart(piece, childOf(places, key)) >= within) return false;
+    return when?.(key, piece) ?? true;
+  }
+
+  private async land(piece: Node, key: string): Promise<void> {
+    const { level, board } = this,
+      place = board.places && childOf(board.places, key);
+    this.loose.delete(piece);
+    this.filled.add(key);
+    this.follower.ignore(piece);
+    void level.playRemoteSound(AUDIO_URL.SUC);
+    level.deleteTip(key);
+    if (board.carried) this.home.parent.active = false;
+    if (place) {
+      const goal = piece.parent!.toLocal(place.worldPosition);
+      stopTweens(piece);
+      await tween(piece)
+        .to(board.land ?? 0.1, { ...goal, angle: 0, scale: this.scaleOnPlace(piece) })
+        .start();
+      if (!piece.isValid) return;
+      place.active = true;
+    }
+    if (place && board.stays) piece.moveTo(place);
+    else piece.active = false;
+    await board.landed?.(key, place && !board.stays ? place : piece);
+  }
+
+  private async refuse(piece: Node, miss: Board['miss'] = 'home'): Promise<void> {
+    const { parent, position, angle, scale } = this.home;
+    stopTweens(piece);
+    if (miss === 'home') {
+      piece.moveTo(parent);
+      await tween(piece)
+        .to(BACK, { ...position, angle, scale })
+        .start();
+    } else {
+      await tween(piece)
+        .to(LIFT, { angle: miss === 'tilt' ? randomTilt() : 0, scale })
+        .start();
+    }
+  }
+
+  /** A piece may lie smaller than it is on its place. */
+  private scaleOnPlace(piece: Node): number {
+    const { places, stays } = this.board;
+    return places && !stays ? childOf(places, keysOf(piece)[0]).width / piece.width : piece.scale;
+  }
+}
+
+/** To either side, so that it looks put down in a hurry. */
+const randomTilt = (): number => (host.random() < 0.5 ? -1 : 1) * (10 + Math.floor(host.random() * 11));
+
+/** The numbers in its name. */
+const keysOf = (node: Node): string[] => node.name.match(/\d+/g) ?? [];
+
+function childOf(holder: Node, key: string): Node {
+  const child = holder.children.find(one => keysOf(one).includes(key));
+  if (!child) throw new Error(`"${holder.path}" has nothing for piece ${key}: add it to the prefab`);
+  return child;
+}

@@ -1,0 +1,100 @@
+import { events, host, Label, tween } from '../../../engine/index.ts';
+import { LevelEvent } from '../LevelConstant.ts';
+import { type Tip, ZcTipHelper } from '../ZcTipHelper.ts';
+import { ZezuzLevelBase } from '../ZezuzLevelBase.ts';
+
+/** From so many seconds on the level's own clock warns. */
+const HURRY = 3;
+const RED = 0xe8473c;
+
+/** A level that is one puzzle: it is won when `solve` is over. */
+export abstract class PuzzleLevel extends ZezuzLevelBase {
+  static override readonly properties: readonly string[] = [...ZezuzLevelBase.properties, 'AllTime'];
+
+  /** Seconds left on the level's own clock; 0 from the start on: it has none. */
+  AllTime = 0;
+  /** For the hint button, in this order; the id of a hint is the number of its piece. */
+  protected readonly hints: readonly Tip[] = [];
+  private tipHelper: ZcTipHelper | null = null;
+  private readonly tokens = new Set<object>();
+  private isTimed = false;
+  private isSolved = false;
+
+  /** Plays until the player has solved the puzzle. */
+  protected abstract solve(): Promise<void>;
+  /** What is still to be seen before the tick. */
+  protected async finale(): Promise<void> {}
+
+  override onLevelStart(): void {
+    this.showTime();
+  }
+
+  override onLevelAssetsReady(): void {
+    this.perform().catch(host.failed);
+  }
+
+  func_getTips(): string | null {
+    return this.tipHelper?.show(1) ?? null;
+  }
+  func_getAnswer(): string | null {
+    return this.tipHelper?.show(this.hints.length) ?? null;
+  }
+  /** The piece is where it belongs: its hint is done with. */
+  deleteTip(key: string): void {
+    this.tipHelper?.delete(key);
+  }
+
+  override get isBusy(): boolean {
+    return this.tokens.size > 0 || this.isEnd;
+  }
+  /** No piece can be picked up until the returned function runs. */
+  busy(): () => void {
+    const token = {};
+    this.tokens.add(token);
+    return () => this.tokens.delete(token);
+  }
+  rest(seconds: number): Promise<void> {
+    return new Promise(resolve => this.after(seconds, resolve));
+  }
+
+  /** Starts the level's own clock, unless it runs already or the host has one for the whole play. */
+  protected startTime(): void {
+    if (this.isTimed || !this.hasTime) return;
+    this.isTimed = true;
+    const timer = this.every(1, () => {
+      if (this.isSolved) return timer.cancel();
+      this.AllTime--;
+      if (this.AllTime >= 0) return this.showTime();
+      timer.cancel();
+      void this.playError();
+    });
+  }
+
+  private get hasTime(): boolean {
+    return this.useCoundDown && this.AllTime > 0;
+  }
+
+  private showTime(): void {
+    const time = this.node.child('lblTime');
+    if (!time) return;
+    time.active = this.isTimed || this.hasTime;
+    const label = time.need(Label);
+    label.text = label.text.replace(/\d+/, String(this.AllTime));
+    if (!this.isTimed || this.AllTime > HURRY) return;
+    time.color = RED;
+    void tween(time).to(0.3, { scale: 1.2 }).to(0.3, { scale: 1 }).start();
+  }
+
+  private async perform(): Promise<void> {
+    if (this.hints.length) {
+      this.tipHelper = this.node.add(ZcTipHelper);
+      this.tipHelper.initWordTip(this.hints);
+    }
+    await this.solve();
+    this.isSolved = true;
+    // the host's clock stands, however long the finale plays
+    events.emit(LevelEvent.levelEndEvent);
+    await this.finale();
+    await this.playRight();
+  }
+}
