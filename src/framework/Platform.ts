@@ -72,7 +72,7 @@ class Platform {
   private inited = false;
 
   /** Picks the host, once. `forced` wins over what is found, if it names a host that can't be found. */
-  init(forced = settings.platform): void {
+  init(forced: PlatformValue | null = null): void {
     if (this.inited) return;
     this.inited = true;
     this.selectPlatform(forced);

@@ -19,7 +19,7 @@ async function open(name: HostName, options?: SimOptions, phone = new Device()) 
     for (const id of ['rewardId', 'bannerId', 'insertId', 'blockAdId', 'appBoxAdId', 'nativeAdId'] as const) entry[id] = id;
   }
   Object.assign(game.settings, host.build);
-  game.platform.init();
+  game.platform.init(game.settings.platform);
   await vi.advanceTimersByTimeAsync(1000);
   const tap = () => {
     game.scene.touches.begin(1, 0, 0);

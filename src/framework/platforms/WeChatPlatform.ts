@@ -1,12 +1,11 @@
 import type { ProjectConfig } from '../Constant.ts';
 import { type Fields, post, readAnswer } from '../http.ts';
 import { settings } from '../settings.ts';
-import type { AdPlace, Answer } from './Adapter.ts';
-import { AdHost } from './AdHost.ts';
+import type { Answer } from './Adapter.ts';
 import { startAnalytics } from './analytics.ts';
 import { ask, hostApi } from './HostApi.ts';
-import { bottomBanner, PlacedAd } from './PlacedAd.ts';
-import { offerShareMenu, shareAndReturn, shareContent } from './sharing.ts';
+import { SocialHost } from './SocialHost.ts';
+import { shareContent } from './sharing.ts';
 import { signIn } from './signIn.ts';
 
 /** Names the campaign that invitations count for. */
@@ -14,37 +13,22 @@ const INVITATION = 'invite';
 /** Seconds for which an accepted invitation counts. */
 const MONTH = 2_592_000;
 
-export class WeChatPlatform extends AdHost {
-  private readonly block: PlacedAd;
-
+export class WeChatPlatform extends SocialHost {
   constructor(config: ProjectConfig) {
     const sdk = hostApi('wx');
-    super(sdk, config, { video: { pauses: true, mutes: 'requested', keepsFirst: true }, banner: bottomBanner(30) });
-    const options = ({ left, top }: AdPlace) => ({ style: { left: left ?? 0, top: top ?? 0 }, adIntervals: 60 });
-    this.block = new PlacedAd({ sdk, config, maker: 'createCustomAd', id: 'blockAdId', options });
+    super(sdk, config, {
+      keepsFirst: true,
+      block: {
+        maker: 'createCustomAd',
+        options: ({ left, top }) => ({ style: { left: left ?? 0, top: top ?? 0 }, adIntervals: 60 }),
+      },
+    });
     void signIn(sdk, {
       address: settings.gameRoot + 'common/session/check_code',
       appName: config.app_name,
       storageKey: 'openid',
     });
     startAnalytics(config);
-    offerShareMenu(sdk);
-  }
-
-  preloadBanner(place: AdPlace): void {
-    this.banner.prepare(place);
-  }
-
-  showBlockAds(place: AdPlace, answer?: Answer): void {
-    this.block.show(place, answer);
-  }
-
-  hideBlockAds(): void {
-    this.block.hide();
-  }
-
-  share(answer: Answer): void {
-    shareAndReturn(this.sdk, answer);
   }
 
   /** Whoever opens the game through it can be told by `hitInvite` who sent it. */
