@@ -1,13 +1,14 @@
 import { existsSync } from 'node:fs';
 import { defineConfig } from 'vite';
 import { artPack } from './art/vitePlugin.ts';
+import { release } from './tools/release.ts';
 
 export default defineConfig({
   // an address without a file answers 404, not the start page
   appType: 'mpa',
   base: './',
   cacheDir: '.cache/vite',
-  plugins: [artPack()],
+  plugins: [artPack(), release()],
   // found out while a page loads, they would make it load twice
   optimizeDeps: {
     noDiscovery: true,
