@@ -3,7 +3,8 @@ import sharp from 'sharp';
 
 export const wrap = (svg: string, view: string, w: number, h: number) =>
   Buffer.from(
-    `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="${w}" height="${h}" viewBox="${view}">${svg}</svg>`,
+    `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="${w}" height="${h}" ` +
+      `viewBox="${view}" preserveAspectRatio="none">${svg}</svg>`,
   );
 
 export interface Ink {

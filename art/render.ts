@@ -29,8 +29,11 @@ export function placed(ink: Ink, w: number, h: number): Place {
   return { x: (w - ink.w * scale) / 2 - ink.x * scale, y: (h - ink.h * scale) / 2 - ink.y * scale, scale };
 }
 
-/** Pixels a unit: sharp on phones, but no picture holds more of them than the screen has units. Backgrounds are soft anyway. */
-export const densityOf = (w: number, h: number) => Math.min(1.5, Math.sqrt((750 * 1334) / (w * h)));
+/**
+ * Pixels a unit. The screen shows 1.5 at most. Large pictures have fewer: they are soft anyway, and a level's pictures must fit
+ * into 40 MB on a phone.
+ */
+export const densityOf = (w: number, h: number) => Math.min(1.5, 1.5 * (240 ** 2 / (w * h)) ** 0.24);
 
 export function toPng(svg: string, w: number, h: number, density: number): Promise<Buffer> {
   const [width, height] = [w, h].map(side => Math.max(1, Math.round(side * density)));
@@ -42,7 +45,8 @@ export function toPng(svg: string, w: number, h: number, density: number): Promi
 /** The picture of a look in a box of w x h units. The file notes its density, so that the game knows its size in units. */
 export async function paint(look: string, w: number, h: number): Promise<Buffer> {
   const { svgs } = await fitAll([look], w, h),
-    density = densityOf(w, h);
+    isPlain = /^<rect [^>]*rx="0"[^>]*>$/.test(svgs[0].trim()),
+    density = isPlain ? 0.02 : densityOf(w, h);
   return withText(await toPng(svgs[0], w, h, density), DENSITY_KEY, String(density));
 }
 

@@ -48,11 +48,11 @@ export function nameNodes(prefab: Prefab, kind: Kind): Map<PrefabNode, Named> {
     names = new Map<PrefabNode, Named>(),
     all = allNodes(prefab.root),
     inGame = new Set(prefab.root.children.filter(c => c.label === 'game').flatMap(allNodes)),
-    taken = new Map<string, string>();
-  for (const { asset } of all) if (asset) taken.set(asset, '');
+    fixed = new Map(all.flatMap(({ asset, look }) => (asset ? [[asset, look]] : []))),
+    taken = new Map([...fixed.keys()].map(file => [file, '']));
   const fileOf = (node: PrefabNode): string => {
     const { w, h, fitted, look, label } = node;
-    if (label.includes('.')) return label;
+    if (label.includes('.') || fixed.get(label) === look) return label;
     const drawn = `${w} ${h} ${fitted?.way} ${fitted?.sibling.label} ${looksOf(look)} ${isSkeleton(node) && look}`,
       base = /^[\w-]+$/.test(label) ? label : label.replace(/[^\w-]+/g, '_');
     let file = base;

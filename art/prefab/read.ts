@@ -135,7 +135,7 @@ function complete(root: PrefabNode, shared: ReadonlyMap<string, PrefabNode>, mis
   for (const node of all) {
     const { asset, fitted, where } = node;
     if (asset && !node.look) {
-      const known = drawn.get(asset);
+      const known = drawn.get(asset) ?? drawn.get(asset.split(',')[0]);
       if (known) Object.assign(node, { look: known.look, w: node.w || known.w, h: node.h || known.h });
       else mistakes.push(`${where}: "${asset}" has no look; write it here, or for all levels into shared.prefab`);
       node.important ||= shared.get(asset)?.important ?? false;

@@ -40,8 +40,9 @@ test('levels have the nodes that their scripts name', async () => {
       unpacked = [...script.matchAll(/\{([^{}]+)\} = this\.dict\b/g)].flatMap(([, names]) =>
         names.split(',').map(n => n.trim().split(':')[0]),
       );
-    const prefab = (await fileAt(`bundle/level/vorel_pav/prefab/level/vorel_pav_level-${id}.json`))!.toString(),
-      labels = new Set([...prefab.matchAll(/"name":"(?:[^"=]*=)?([^"]+)"/g)].map(([, label]) => label));
+    const prefab = await fileAt(`bundle/level/vorel_pav/prefab/level/vorel_pav_level-${id}.json`);
+    expect(prefab, `src/level/${id}.prefab is missing`).toBeDefined();
+    const labels = new Set([...String(prefab).matchAll(/"name":"(?:[^"=]*=)?([^"]+)"/g)].map(([, label]) => label));
     const missing = [...named, ...unpacked].filter(name => name && !labels.has(name));
     expect(missing, `${file} names nodes that ${id}.prefab lacks`).toEqual([]);
   }
@@ -52,8 +53,10 @@ test('a picture tells its size in units, whatever its pixels', async () => {
     [120, 90],
     [750, 1334],
     [1500, 2668],
-  ])
-    expect(pngSize(await paint('red panel', w, h))).toEqual({ width: w, height: h });
+  ]) {
+    const size = pngSize(await paint('red panel', w, h))!;
+    expect(Math.abs(size.width - w) + Math.abs(size.height - h)).toBeLessThanOrEqual(1);
+  }
 });
 
 test('the engine can play every motion, and each lasts as long as it should', async () => {
