@@ -1,8 +1,7 @@
 /** Serves the pages of this project and opens them in a Chromium without a window. */
-import { existsSync } from 'node:fs';
-import { delimiter, join } from 'node:path';
 import { type Browser, chromium } from 'playwright-core';
 import { createServer } from 'vite';
+import { chromiumFile, softwareGraphics } from './chromium.ts';
 
 export interface Pages {
   /** Where the pages lie; ends with a slash. */
@@ -15,8 +14,8 @@ export interface Pages {
 export async function openPages(): Promise<Pages> {
   const serving = createServer({ server: { port: 0, hmr: false, watch: null }, logLevel: 'error' }).then(server => server.listen()),
     launching = chromium.launch({
-      executablePath: findChromium(),
-      args: ['--use-angle=swiftshader', '--enable-unsafe-swiftshader', '--autoplay-policy=no-user-gesture-required'],
+      executablePath: chromiumFile(),
+      args: softwareGraphics,
     });
   const [server, browser] = await Promise.all([serving, launching]);
   return {
@@ -26,12 +25,4 @@ export async function openPages(): Promise<Pages> {
       await Promise.all([browser.close(), server.close()]);
     },
   };
-}
-
-function findChromium(): string {
-  const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'],
-    folders = (process.env.PATH ?? '').split(delimiter);
-  const found = process.env.CHROMIUM ?? folders.flatMap(folder => names.map(name => join(folder, name))).find(file => existsSync(file));
-  if (!found) throw new Error('No Chromium is on the PATH: install one, or name it in the setting CHROMIUM');
-  return found;
 }

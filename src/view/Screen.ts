@@ -1,4 +1,4 @@
-import { type Edges, type EditBox, host, Scene } from '../engine/index.ts';
+import { AppEvent, DESIGN, type Edges, type EditBox, events, host, Scene } from '../engine/index.ts';
 import { webFiles, webRequest } from './files.ts';
 import { listenTo } from './input.ts';
 import { openKeyboard } from './keyboard.ts';
@@ -7,8 +7,8 @@ import { SceneView } from './SceneView.ts';
 import { webStorage } from './storage.ts';
 import { WebSound } from './WebSound.ts';
 
-/** The widest screen, as width for height: 3 to 4. On a wider one the scene stands in the middle. */
-const WIDEST = 0.75;
+/** Levels need their whole height. On a wider screen the scene stands in the middle. */
+const WIDEST = DESIGN.width / DESIGN.height;
 /** Pixels for one scene unit, at most: the art has no more. */
 const SHARPEST = 1.5;
 /** Seconds that one frame may count. A slow phone then plays slower, and does not leap. */
@@ -37,6 +37,7 @@ export async function openScreen(canvas: HTMLCanvasElement): Promise<Screen> {
   document.addEventListener('visibilitychange', () => {
     if (document.hidden) scene.touches.cancelAll();
     sound.sleep(document.hidden);
+    events.emit(document.hidden ? AppEvent.Hide : AppEvent.Show);
   });
   return { scene, view };
 }

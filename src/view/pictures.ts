@@ -3,9 +3,8 @@ import { pngSize, type SpriteFrame, Texture } from '../engine/index.ts';
 
 /** Makes an image file ready to be drawn. */
 export async function decodePicture(file: Blob): Promise<Texture> {
-  const isPng = file.type === 'image/png';
-  const [image, head] = await Promise.all([createImageBitmap(file), isPng ? file.slice(0, 2048).arrayBuffer() : null]);
-  const { width, height } = head ? pngSize(new Uint8Array(head)) : image;
+  const [image, head] = await Promise.all([createImageBitmap(file), file.slice(0, 2048).arrayBuffer()]),
+    { width, height } = pngSize(new Uint8Array(head)) ?? image;
   const source = new ImageSource({ resource: image, resolution: image.width / width });
   return new Texture(width, height, source, () => {
     source.destroy();

@@ -3,10 +3,10 @@ import type { Size } from '../geometry.ts';
 /** Keyword of the text chunk in which a picture says how many pixels it has for one scene unit. */
 export const DENSITY_KEY = 'pixels per unit';
 
-/** Size of a PNG file in scene units. One pixel is one unit, unless the file says otherwise. */
-export function pngSize(file: Uint8Array): Size {
+/** Size of a PNG file in scene units; nothing for other files. One pixel is one unit, unless the file says otherwise. */
+export function pngSize(file: Uint8Array): Size | null {
   const view = new DataView(file.buffer, file.byteOffset, file.byteLength);
-  if (file.length < 33 || view.getUint32(0) !== 0x89504e47) throw new Error('no PNG file');
+  if (file.length < 33 || view.getUint32(0) !== 0x89504e47) return null;
   const pixels = { width: view.getUint32(16), height: view.getUint32(20) };
   for (let at = 8; at + 12 <= file.length; at += 12 + view.getUint32(at)) {
     const text = (start: number, end: number) => String.fromCharCode(...file.subarray(at + start, at + end));
