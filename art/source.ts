@@ -8,6 +8,7 @@ import { join, relative } from 'node:path';
 import { SoundName } from '../src/framework/Constant.ts';
 import { ATLAS_EXT, AUDIO_EXT, IMAGE_EXT, levelSoundAddress } from '../src/levelscript/common/assetSpec.ts';
 import { AUDIO_URL, domain } from '../src/levelscript/common/LevelConstant.ts';
+import { hintFile, hintPaths } from '../tools/hints/files.ts';
 import { kept } from './cache.ts';
 import { checkAsset, checkLevel, checkSound } from './check.ts';
 import { type Asset, folderOf, type Kind, type Named, nameNodes, nodeData, placeFitted } from './prefab/compile.ts';
@@ -98,7 +99,11 @@ function addListPictures(made: Index): void {
     for (const [, look] of readFileSync(file, 'utf8').matchAll(/"pic(?:ture)?":\s*"([^"]+)"/g)) {
       const node: PrefabNode = { where, label: look, important: false, x: 0, y: 0, w: 260, h: 208, look, flags: [], children: [] };
       const prefab: Prefab = { name: where, root: node, sounds: [], mistakes: [] };
-      addAsset(made, { node, address: `bundle/local/menu/${look}`, type: 'picture', look }, { prefab, kind: 'screen', names: new Map() });
+      addAsset(
+        made,
+        { node, address: `bundle/local/menu/${look.replaceAll(' ', '-')}`, type: 'picture', look },
+        { prefab, kind: 'screen', names: new Map() },
+      );
     }
   }
 }
@@ -145,6 +150,8 @@ async function skeletonTexts(look: string, w: number, h: number): Promise<{ json
 
 /** What lies at an address, such as "bundle/game/prefab/Home.json"; nothing for an unknown one. */
 export async function fileAt(path: string): Promise<Buffer | undefined> {
+  const hint = await hintFile(path, fileAt);
+  if (hint) return hint;
   const { prefabs, records, assets, sounds } = current(),
     prefab = prefabs.get(path),
     record = records.get(path);
@@ -192,6 +199,7 @@ export function allPaths(): string[] {
       (asset.type === 'picture' ? [IMAGE_EXT] : ['.json', ATLAS_EXT, IMAGE_EXT]).map(ending => address + ending),
     ),
     ...sounds.keys(),
+    ...hintPaths(),
   ];
 }
 

@@ -29,8 +29,8 @@ export interface Choice {
   hintBlocks: number;
 }
 
-/** For a sprite: the picture of an entry of the main line. */
-export const pictureOf = ({ pic }: { pic: string }): string => `menu/${pic}`;
+/** The picture of a level, for a sprite. `pic` says in words what it shows. */
+export const pictureOf = ({ pic }: { pic: string }): string => `menu/${pic.replaceAll(' ', '-')}`;
 
 const themeLevels = (): Promise<ThemeEntry[]> => config.get<ThemeEntry[]>(`config/${user.getTempData('levelThemeName')}`);
 

@@ -25,6 +25,8 @@ export interface Manner {
   clumsy?: boolean;
   /** Moves that aren't possible within these seconds are left out; otherwise they end the play with an Error. */
   skipAfter?: number;
+  /** Called when a move has become possible, before it is made. */
+  before?: (move: Move) => Promise<void>;
 }
 
 /** Fingers for a scene: touches the screen where nodes lie, so that a covered node is found out. */
@@ -89,8 +91,10 @@ export class Player {
   }
 
   private async gesture(move: Move): Promise<void> {
-    const node = await this.open(move.what),
-      from = placeOf(node),
+    const node = await this.open(move.what, move.until);
+    if (!node) return;
+    await this.manner.before?.(move);
+    const from = placeOf(node),
       way = ways[move.verb],
       plus = (dx: number, dy: number) => ({ x: from.x + dx, y: from.y + dy });
     if (way) await this.stroke([from, plus(way.x * 200, way.y * 200)]);
@@ -114,7 +118,7 @@ export class Player {
       const { x, y } = placeOf(goal);
       await this.stroke([placeOf(node), { x: x > 0 ? -360 : 360, y: y > 0 ? -650 : 650 }]);
       await this.rested(node);
-      node = await this.open(node);
+      await this.open(node);
     }
     await this.stroke([placeOf(node), placeOf(goal)]);
   }
@@ -129,10 +133,11 @@ export class Player {
     }
   }
 
-  /** Waits until a touch would reach the node. */
-  private async open(what: string | Node): Promise<Node> {
+  /** Waits until a touch would reach the node. Nothing when meanwhile no more touches are needed. */
+  private async open(what: string | Node, enough?: string): Promise<Node | undefined> {
     const end = (this.manner.skipAfter ?? PATIENCE) * FRAMES_A_SECOND;
     for (let i = 0; ; i++) {
+      if (enough && this.holds(enough)) return undefined;
       const node = typeof what === 'string' ? this.find(what) : what,
         obstacle = node ? this.obstacle(node) : `there is no "${what}"`;
       if (node && !obstacle) return node;
@@ -154,7 +159,7 @@ export class Player {
   }
 
   /** By its label, or by a path that begins with one; what is shown comes first. */
-  private find(path: string): Node | undefined {
+  find(path: string): Node | undefined {
     const [label, ...way] = path.split('/');
     const found = [...below(this.scene.root)]
       .filter(node => node.name === label)

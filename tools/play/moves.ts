@@ -10,6 +10,8 @@ export interface Move {
   times: number;
   seconds?: number;
   until?: string;
+  /** The remark behind it: what players read who ask for a hint. */
+  remark: string;
 }
 
 /**
@@ -23,22 +25,25 @@ export interface Move {
  *     tap knife x5                  five times
  *     tap knife until slices        until "slices" is shown; "until !onion" until "onion" is hidden
  *     random 0.99                   all chance of this play
- *     # a remark
+ *     tap pan   # 点一下平底锅
+ *
+ * What stands behind "#" is the text of a hint page; lines without any go with the one before. An empty line parts the scenes
+ * of the level: `npm run hints -- 32295` puts them where the level counts on.
  */
 export function readMoves(text: string): Move[] {
   return text.split('\n').flatMap((raw, i) => {
-    const written = raw.replace(/#.*/, '').trim();
-    return written ? readLine(written, i + 1) : [];
+    const [written, ...remark] = raw.split('#').map(part => part.trim());
+    return written ? readLine(written, remark.join('#'), i + 1) : [];
   });
 }
 
-function readLine(text: string, line: number): Move[] {
+function readLine(text: string, remark: string, line: number): Move[] {
   const fail = (reason: string): never => {
     throw new Error(`Line ${line}, "${text}": ${reason}`);
   };
   const [word, ...words] = text.split(/\s+/);
   const verb = verbs.find(v => v === word) ?? fail(`"${word}" is none of ${verbs.join(', ')}`);
-  const move: Move = { line, text, verb, what: '', times: 1 };
+  const move: Move = { line, text, remark, verb, what: '', times: 1 };
   if (words.at(-2) === 'until') [, move.until] = words.splice(-2);
   const [, times, seconds] = /^(?:x(\d+)|([\d.]+)s)$/.exec(words.at(-1) ?? '') ?? [];
   if (times) move.times = Number(times);
