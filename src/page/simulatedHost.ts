@@ -1,14 +1,14 @@
 /** While developing, ?host=wechat (and so on) opens the game as that host's player sees it. */
-import { type HostName, hosts, type Outcome, outcomes, simHost } from '../../test/framework/simHost.ts';
+import { type HostName, hosts, type Outcome, simHost } from '../../test/framework/simHost.ts';
 import { PROJECT_CONFIG, settings } from '../framework/index.ts';
 
 const labels: Record<Outcome, string> = {
-  done: 'watch it to the end',
-  early: 'close it early',
-  noad: 'there is none',
-  noshow: "it can't be shown",
-  silent: 'nothing ever comes',
-  twice: 'its end is told twice',
+  done: 'Adverts are watched to the end',
+  early: 'Adverts are closed early',
+  noad: 'There are no adverts',
+  noshow: "Adverts can't be shown",
+  silent: 'Adverts never come',
+  twice: 'The end of adverts is told twice',
 };
 
 export function simulateHost(): void {
@@ -24,25 +24,10 @@ export function simulateHost(): void {
     nativeAdId: 'native',
   };
   for (const project of Object.values(PROJECT_CONFIG)) Object.assign(project, ids);
-  Object.assign(settings, simHost(name as HostName, { outcome: askPlayer }).build);
-}
 
-/** Takes the place of an advert: buttons that decide what becomes of it. */
-function askPlayer(what: string): Promise<Outcome> {
-  const dialog = document.createElement('dialog');
-  dialog.append(what);
-  document.body.append(dialog);
-  return new Promise(resolve => {
-    for (const outcome of outcomes) {
-      const button = document.createElement('button');
-      button.textContent = labels[outcome];
-      button.style.display = 'block';
-      button.addEventListener('click', () => {
-        dialog.remove();
-        resolve(outcome);
-      });
-      dialog.append(button);
-    }
-    dialog.showModal();
-  });
+  const choice = document.createElement('select');
+  choice.append(...Object.entries(labels).map(([outcome, label]) => new Option(label, outcome)));
+  Object.assign(choice.style, { position: 'fixed', left: '0', bottom: '0' });
+  document.body.append(choice);
+  Object.assign(settings, simHost(name as HostName, { outcome: () => choice.value as Outcome }).build);
 }
