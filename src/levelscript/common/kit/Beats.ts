@@ -48,7 +48,7 @@ export class Beats {
     const nodes = (names: Names | undefined) => eachName(names).map(name => level.nodeOf(name, at));
     const clips = (list: Clip | Clip[] | undefined) => (list ? [list].flat().flatMap(eachName) : []);
     const seconds = beat.for ?? GLIDE;
-    const timed: (Promise<unknown> | undefined)[] = [];
+    const timed: unknown[] = [];
 
     for (const node of nodes(beat.show)) this.show(node);
     for (const node of nodes(beat.hide)) node.active = false;
@@ -157,13 +157,13 @@ function set(node: Node, { fill, ...values }: Look): void {
   if (fill !== undefined) node.need(Sprite).fillRange = fill;
 }
 
-/** Trembles around its place; the answer stops it. */
+/** Hops on its place, as a pot does that is stirred; the answer stops it. */
 function shake(node: Node): () => void {
-  const { x } = node;
-  const trembling = tween(node).by(0.05, { x: 6 }).by(0.1, { x: -12 }).by(0.05, { x: 6 }).forever();
-  void trembling.start();
+  const { y } = node;
+  const hopping = tween(node).by(0.15, { y: -10 }).by(0.3, { y: 20 }).by(0.15, { y: -10 }).forever();
+  void hopping.start();
   return () => {
-    trembling.stop();
-    node.x = x;
+    hopping.stop();
+    node.y = y;
   };
 }

@@ -6,8 +6,8 @@ import { Beats } from './Beats.ts';
 import { Guide } from './Guide.ts';
 import { Homes } from './Homes.ts';
 import { gestureOf } from './moves.ts';
-import { eachName, fillIn } from './names.ts';
-import type { At, Beat, Name, Plan, Scene, Sound } from './Plan.ts';
+import { eachName, fillIn, stepOf } from './names.ts';
+import type { At, Beat, Move, Name, Plan, Scene, Sound } from './Plan.ts';
 import { type Row, type StepRecord, Steps } from './Steps.ts';
 import { type Hands, TouchFollower } from './TouchFollower.ts';
 
@@ -150,8 +150,8 @@ export abstract class KitLevel extends ZezuzLevelBase {
     const [name, folder = this.assetFolder] = sound.split('/').reverse();
     return levelSoundAddress(name, folder);
   }
-  protected playEffectOf(box: Name): void {
-    const sound = this.sounds.get(box);
+  private playEffectOf(box: Name, step: number): void {
+    const sound = this.sounds.get(box) ?? this.touchList[(step || stepOf(box)) - 1]?.audio;
     if (sound) this.playEffect(sound);
     else if (this.plan.effectDict) void this.playClickSound();
   }
@@ -164,11 +164,14 @@ export abstract class KitLevel extends ZezuzLevelBase {
 
   /** The order of steps, from the moves and the level's own record. */
   protected makeSteps(scenes: Scene[]): Steps {
-    const record = this.record() as { touchList?: StepRecord[] } | null;
     return new Steps(
       scenes.flatMap(scene => scene.moves ?? []),
-      record?.touchList,
+      this.touchList,
     );
+  }
+
+  private get touchList(): StepRecord[] {
+    return (this.record() as { touchList?: StepRecord[] } | null)?.touchList ?? [];
   }
 
   /** The moves of the scene on the screen; with a box, those that are made with it. */
@@ -200,10 +203,11 @@ export abstract class KitLevel extends ZezuzLevelBase {
     const at: At = { box, last, nth: row.boxes.length > 1 ? row.boxes.indexOf(box) + 1 : row.used };
     const free = move.open && !last ? () => {} : this.busy();
     this.playing++;
-    this.playEffectOf(box);
+    this.guide.show(undefined);
+    if (!move.quiet) this.playEffectOf(box, row.step);
     this.announceEnd();
     try {
-      await Promise.all([this.play(move.each, at), move.open ? undefined : this.rest(this.plan.pause ?? 0.3)]);
+      await Promise.all([this.play(move.each, at), last && !move.open ? this.rest(this.plan.pause ?? 0.3) : undefined]);
       if (last) {
         await this.play(move.result ?? this.usualResult(row.step), at);
         this.setPartState(row.step);
@@ -214,6 +218,16 @@ export abstract class KitLevel extends ZezuzLevelBase {
     }
     this.refreshMoves();
     this.checkScene();
+  }
+
+  protected async refuse(move: Move | undefined): Promise<void> {
+    if (!move?.miss) return;
+    const free = this.busy();
+    try {
+      await this.play(move.miss);
+    } finally {
+      free();
+    }
   }
 
   /** A scene has come into view: its touches count from now on. */
@@ -260,7 +274,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
       if (scene.tick !== false) await this.showRightMark();
       if (i < this.plan.scenes.length - 1) this.setCurStep(this.hintStep + 1);
     }
-    await this.rest(1);
+    await this.rest(this.plan.endRest ?? 1);
     if (!this.isEnd) this.gameRight();
   }
 

@@ -28,7 +28,7 @@ export interface Beat {
   pose?: Clip | Clip[];
   /** Shown, repeating; with `for`, hidden after that time. */
   loop?: Clip | Clip[];
-  /** Trembles while the beat lasts. */
+  /** Hops while the beat lasts. */
   shake?: Names;
   /** Glides to another node's place, or to values. */
   to?: Record<Name, Name | Look>;
@@ -60,7 +60,8 @@ export interface Beat {
   wait?: number;
   /** A side track that nobody waits for. */
   meanwhile?: Beat[];
-  run?(level: KitLevel, at: At): undefined | Promise<void>;
+  /** Plain code. What it promises is waited for. */
+  run?(level: KitLevel, at: At): unknown;
 }
 
 /** The touched box, and its '@'. */
@@ -105,7 +106,7 @@ export interface Move {
   each?: Beat[];
   /** Result of the step; default: `show_N` fades in, `hide_N` fades out. */
   result?: Beat[];
-  /** After a refused move. */
+  /** After a refused move; others wait for its end. */
   miss?: Beat[];
   /** The picture that an invisible box takes along; it may be hidden otherwise. */
   carry?: Name;
@@ -117,6 +118,8 @@ export interface Move {
   keep?: boolean;
   /** The box glides onto its target and stays there. */
   land?: boolean;
+  /** Its beats make all its sounds. */
+  quiet?: boolean;
   /** Other moves are taken while `each` plays. */
   open?: boolean;
   /** The scene can end without it. */
@@ -143,7 +146,7 @@ export interface Scene {
 export interface Plan {
   /** `scene1`, `scene2` ...; the last one closes the level. */
   scenes: Scene[];
-  /** Sound of an accepted move, by box; else the click. Left out when the beats make all sounds. */
+  /** Sound of an accepted move, by box; else that of the level's JSON row, else the click. Left out when the beats make all sounds. */
   effectDict?: Record<Name, Sound>;
   /** When a touch begins, taps excepted. */
   pick?: Sound;
@@ -155,4 +158,6 @@ export interface Plan {
   swipe?: number;
   /** Seconds of rest after a tick (0). */
   tickRest?: number;
+  /** Seconds from the last tick to the end of the play (1). */
+  endRest?: number;
 }

@@ -97,7 +97,7 @@ export abstract class SceneLevel extends KitLevel {
       row = isOpen ? this.rowsNow(held.name).find(each => this.isMade(each, made, touch)) : undefined;
     this.putBack(held);
     if (row) void this.take(row, held.name, [held.box, ...(held.picture ? [held.picture] : [])]);
-    else if (held.row.move.miss) void this.play(held.row.move.miss);
+    else void this.refuse(held.row.move);
   }
 
   private isMade(row: Row, touched: Touched, touch: Touch): boolean {

@@ -67,7 +67,7 @@ export abstract class StepLevel extends KitLevel {
     const carried = this.rowsNow(name).some(r => gestureOf(r.move) === 'drop');
     if (!row) {
       const move = this.nextRow(name)?.move;
-      if (move?.miss) void this.play(move.miss);
+      void this.refuse(move);
       if (carried) void this.bringHome(name, move);
       return;
     }

@@ -14,7 +14,8 @@ export interface Part {
 
 /** A row of the level's JSON record; lists are texts such as "3,5". */
 export interface StepRecord {
-  id?: string;
+  /** Sound of its moves. */
+  audio?: string;
   precondition?: string;
   obstacle?: string;
   failJudge?: string;
@@ -34,6 +35,8 @@ export interface Row {
 export class Steps {
   readonly partInfo: Record<number, Part> = {};
   readonly rows: Row[];
+  /** The number of the record's last step. When it is done, all others must be. */
+  private readonly recorded: number;
 
   /**
    * @param moves in playing order; with `records` (one for each step, the first is step 1) they say what comes first
@@ -49,6 +52,7 @@ export class Steps {
       const boxes = eachName(move.box);
       return { move, boxes, step: move.step ?? numberOf(boxes[0], i), times: move.times ?? 1, used: 0 };
     });
+    this.recorded = records.length;
     records.forEach((record, i) => {
       const numbers = (text = '') =>
         text
@@ -109,7 +113,8 @@ export class Steps {
     if (!part) return true;
     part.completed = completed;
     if (!completed) for (const row of this.rows) if (row.step === step) row.used = 0;
-    return !completed || part.failJudge.every(s => this.isCompletedById(s));
+    const needed = step === this.recorded ? Object.keys(this.partInfo).map(Number) : part.failJudge;
+    return !completed || needed.every(s => this.isCompletedById(s));
   }
 
   /** Whether all these moves are made, those that a scene can do without left aside. */

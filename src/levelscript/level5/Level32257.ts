@@ -1,0 +1,194 @@
+import { registerComponent, stopTweens, tween } from '../../engine/index.ts';
+import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import type { KitLevel } from '../common/kit/KitLevel.ts';
+import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+import { AUDIO_URL } from '../common/LevelConstant.ts';
+
+const openSafe: Scene = {
+  enter: [{ run: swing }],
+  moves: [
+    {
+      box: 'clickBox_1',
+      guide: 'guideHand',
+      when: pointsToOpen,
+      miss: [{ run: stop }, { run: buzz, shake: 'cj1_lock', for: 0.5 }, { run: swing }],
+      each: [{ run: stop, wait: 0.5 }],
+      result: [
+        { hide: 'hide_1', show: 'cj1_light', pose: 'cj1_baoxiangui' },
+        { meanwhile: [{ loop: 'cj1_baoxiangui,animation2' }], to: { jiubeiNode: { x: 0, y: 40, scale: 1.9 } }, for: 0.5, wait: 0.5 },
+      ],
+    },
+  ],
+};
+
+/** The dial's pointer goes from side to side. */
+function swing(level: KitLevel) {
+  const arrow = level.nodeOf('arrow');
+  arrow.angle = 80;
+  void tween(arrow).to(0.8, { angle: -80 }).to(0.8, { angle: 80 }).forever().start();
+}
+function stop(level: KitLevel) {
+  stopTweens(level.nodeOf('arrow'));
+}
+function buzz(level: KitLevel) {
+  void level.playRemoteSound(AUDIO_URL.ERROR);
+}
+export function pointsToOpen(level: KitLevel): boolean {
+  const { angle } = level.nodeOf('arrow');
+  return angle >= -64 && angle <= -18;
+}
+
+const cutFoods: Scene = {
+  moves: [
+    ...cuttingBoard({
+      food: ['moveBox_2', 'moveBox_4', 'moveBox_6', 'moveBox_8'],
+      board: 'area_board',
+      lies: 'vagetableBox_#',
+      pieces: 'vagetableBox_#01',
+      knife: 'knifeSk2,animation2',
+      press: 'knifeBox3',
+      crumbs: { 2: 'cj2_suiyangcong', 4: 'cj2_suiqincai', 6: 'cj2_suihuluobo' },
+      sounds: { 8: 'qierou_effect' },
+    }),
+    toDish(2, 'moveBox_10'),
+    toDish(4, 'moveBox_12'),
+    toDish(6, 'moveBox_11'),
+    toDish(8, 'cj2_niurou'),
+    { box: 'moveBox_10', on: 'area_wan' },
+    { box: 'moveBox_11', on: 'area_wan' },
+    { box: 'moveBox_12', on: 'area_wan' },
+    {
+      box: 'moveBox_13',
+      on: 'area_wan',
+      each: [{ play: 'cj2_daohongjiu' }],
+      result: [{ sound: 'f31956/shizhong_effect', meanwhile: [{ fadeIn: 'show_13' }], loop: 'shizhong', for: 1.8, wait: 0.5 }],
+    },
+  ],
+};
+
+/** Cut pieces go from the board to the dishes, where their pile appears. With the food its cutting is done. */
+function toDish(food: number, pile: Name): Move {
+  return {
+    box: `vagetableBox_${food}01`,
+    on: 'area_diezis',
+    step: food,
+    appears: false,
+    result: [{ fadeIn: pile, done: [food + 1] }],
+  };
+}
+
+const stew: Scene = {
+  next: 'cj3_next',
+  enter: [{ lock: 'moveBox_25' }],
+  moves: [
+    { box: 'clickBox_14' },
+    {
+      box: 'moveBox_15',
+      on: 'area_guo',
+      result: [
+        { show: ['show_15', 'cj2_jianyou2'], meanwhile: [{ fadeOut: 'show_15', for: 1 }], fadeIn: 'cj3_you1', for: 1 },
+        { show: 'cj3_you2', wait: 0.2 },
+      ],
+    },
+    {
+      box: 'moveBox_16',
+      on: 'area_guo',
+      result: [
+        { show: 'show_16', meanwhile: [{ fadeOut: 'hide_16', for: 1 }], to: { moveBox_18: 'area_guo' }, for: 0.2 },
+        { hide: 'moveBox_18', wait: 0.2 },
+        { hide: 'show_16', ...stirFry('cj2_chaogu') },
+        { show: ['show_16', 'moveBox_18'], to: { moveBox_18: 'cj3_chanzidian' }, for: 0.2 },
+      ],
+    },
+    { box: 'moveBox_17', on: 'area_panzi' },
+    { box: 'moveBox_18', on: 'area_guo', each: [{ hide: 'hide_18' }] },
+    { box: 'moveBox18_2', on: 'area_panzi2', step: 18, result: [{ fadeIn: 'show_18_2' }] },
+    { box: 'moveBox_19', on: 'area_roupen' },
+    {
+      box: 'moveBox_20',
+      on: 'area_guo',
+      result: [{ show: 'show_20', wait: 0.2 }, { hide: 'show_20', ...stirFry('cj2_chaorou') }, { fadeIn: 'show_20_2' }],
+    },
+    { box: 'moveBox_21', on: 'area_guo', each: [{ fadeOut: 'show_20_2' }] },
+    { box: 'moveBox21_2', on: 'area_panzi', step: 21, result: [{ fadeIn: 'moveBox_24' }] },
+    { box: 'moveBox_22', on: 'area_roupen' },
+    {
+      box: 'moveBox_23',
+      on: 'area_guo',
+      result: [{ show: 'show_23', wait: 0.2 }, { hide: 'show_23', ...stirFry('cj2_chaoshucai') }, { show: 'show_23' }],
+    },
+    { box: 'moveBox_24', on: 'area_guo', result: [{ fadeIn: 'show_24', free: 'moveBox_25' }] },
+    {
+      box: 'moveBox_25',
+      on: 'area_guo',
+      each: [{ play: 'cj2_daohongjiu2' }],
+      result: [{ fadeIn: 'show_25', fadeOut: 'youSp', hide: ['cj3_you1', 'cj3_you2'] }],
+    },
+    { box: 'moveBox_26', on: 'area_guo', each: [{ play: 'cj2_sayan' }] },
+    { box: 'moveBox_27', on: 'area_guo', each: [{ play: 'cj2_saheijiao' }] },
+  ],
+  leave: [
+    { show: 'gaizi', to: { gaizi: 'gaiziEndPos' }, for: 0.2 },
+    { sound: 'f31956/guogai_effect', fadeOut: 'hide_2627', fadeIn: 'show_27_2', loop: 'shizhong2', for: 1.5 },
+    { by: { gaizi: { x: -600 } }, for: 0.25 },
+    { hide: 'gaizi', show: ['cj2_feiteng', 'cj3_zhengqi'], wait: 0.5 },
+  ],
+};
+
+/** For some time the pot hops and its food flies. */
+function stirFry(food: Name): Beat {
+  return { sound: 'chao_effect', loop: food, shake: 'potNode', for: 1.8 };
+}
+
+const serve: Scene = {
+  next: 'cj4_next',
+  enter: [{ lock: 'moveBox_34' }],
+  moves: [
+    { box: 'moveBox_28', on: 'area_dapanzi' },
+    { box: 'moveBox_29', on: 'area_guo2', result: [{ fadeOut: ['hide_29', 'hide_29_2'], fadeIn: 'moveBox_30', wait: 0.25 }] },
+    { box: 'moveBox_30', on: 'area_dapanzi', result: [{ fadeIn: 'show_30', done: [31] }] },
+    { box: 'moveBox_32', on: 'area_guo2' },
+    { box: 'slideBox33_1', do: 'left', step: 33, each: [{ sound: 'chao_effect', loop: 'cj2_chanzijiao', for: 1 }] },
+    {
+      box: 'slideBox33_2',
+      do: 'right',
+      step: 33,
+      each: [{ sound: 'fanchao_effect', loop: 'cj2_chanzijiao2', for: 1 }],
+      result: [{ fadeIn: 'show_33', fadeOut: 'hide_33', free: 'moveBox_34' }],
+    },
+    {
+      box: 'moveBox_34',
+      on: 'area_dapanzi',
+      each: [{ play: 'cj2_daojiangzhi' }],
+      result: [{ show: 'kongguo', fadeIn: 'show_34' }],
+    },
+    { box: 'clickBox_35', result: [{ fadeOut: 'hide_35', wait: 0.25 }, { show: 'cj4_guan' }] },
+  ],
+};
+
+const eat: Scene = {
+  enter: [
+    { from: { lfMove_1: { x: 500 } }, for: 0.5 },
+    { from: { rgMove_1: { x: -500 } }, for: 0.5, wait: 0.25 },
+    {
+      show: 'cj4_xx',
+      sound: 'f31956/kaixin_effect',
+      meanwhile: [{ by: { cj5_gai: { x: -180 } }, for: 0.5 }, { hide: 'cj5_gai' }],
+      to: { shaozi2: 'end_xx' },
+      for: 1,
+      wait: 0.3,
+    },
+    { hide: 'shaozi2', meanwhile: [{ loop: 'cj4_xx' }] },
+  ],
+};
+
+/** Beef in red wine: open the safe, cut, fry and stew, serve it on rice. */
+export class Level32257 extends StepLevel {
+  override readonly plan: Plan = {
+    endRest: 3,
+    effectDict: { clickBox_1: 'kaimen_effect' },
+    scenes: [openSafe, cutFoods, stew, serve, eat],
+  };
+}
+registerComponent('Level-32257', Level32257);
