@@ -126,6 +126,8 @@ export const PopupName = {
   Evaluate: 'Evaluate',
   EvaluateWord: 'EvaluateWord',
   FeedBack: 'FeedBack',
+  Orders: 'Orders',
+  Activitys: 'Activitys',
   Ready: 'Ready',
   Success: 'Success',
   Fail: 'Fail',

@@ -22,5 +22,6 @@ export * from './ui/PopupView.ts';
 export * from './ui/Tips.ts';
 export * from './ui/Toggles.ts';
 export * from './ui/ViewBase.ts';
+export * from './ui/withPictures.ts';
 
 Button.clicked = () => void sound.playSound(SoundName.CLICK);

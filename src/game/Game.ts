@@ -13,6 +13,7 @@ import {
   unixTime,
   user,
   ViewBase,
+  withPictures,
 } from '../framework/index.ts';
 import { drawOrders, mainLine } from './economy.ts';
 import { showMainLevel } from './play.ts';
@@ -95,7 +96,7 @@ class Game {
   private async show(name: 'Main' | 'Level', options: object = {}): Promise<void> {
     const wish = ++this.wish;
     popup.hideAll();
-    const prefab = await config.get<NodeData>(`prefab/${name}`);
+    const prefab = await withPictures(await config.get<NodeData>(`prefab/${name}`));
     if (wish !== this.wish) return;
     this.screen?.get(Level)?.leave();
     this.screen?.destroy();

@@ -1,6 +1,7 @@
 import { BlockInput, bundle, host, instantiate, Node, Scene } from '../../engine/index.ts';
 import { PopupView } from './PopupView.ts';
 import { tips } from './Tips.ts';
+import { withPictures } from './withPictures.ts';
 
 const CONTAINER = 'Node PopupContainer';
 const TRIES = 3;
@@ -67,7 +68,7 @@ class Popup {
   private async load(name: string): Promise<Node | null> {
     for (let tries = 0; tries < TRIES; tries++) {
       try {
-        return instantiate(await bundle('game').prefab('prefab/' + name));
+        return instantiate(await withPictures(await bundle('game').prefab('prefab/' + name)));
       } catch (error) {
         host.failed(error);
       }

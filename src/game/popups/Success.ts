@@ -1,5 +1,18 @@
 import { events, type Node, registerComponent } from '../../engine/index.ts';
-import { bms, EventName, IS_OPEN_HEART, PopupView, SoundName, sound, user, utils } from '../../framework/index.ts';
+import {
+  bms,
+  EventName,
+  IS_OPEN_HEART,
+  PLATFORM,
+  PopupName,
+  PopupView,
+  platform,
+  popup,
+  SoundName,
+  sound,
+  user,
+  utils,
+} from '../../framework/index.ts';
 import { restoreHearts, showInterstitial, watchVideo } from '../economy.ts';
 import { levelAfter, payAndPlay, showMainLevel } from '../play.ts';
 import { write } from '../ui/write.ts';
@@ -9,6 +22,10 @@ interface Data extends PlayData {
   /** The prize. The player has it already. */
   coins: number;
 }
+
+/** Wins of this run between two offers of the gift. */
+const GIFT_EVERY = 3;
+let wins = 0;
 
 /** A won play: the prize, and the way to the next level. */
 export class Success extends PopupView<Data> {
@@ -30,6 +47,8 @@ export class Success extends PopupView<Data> {
     write(this.prize, `+${coins}`);
     this.btnNext.child('VideoIcon')!.active = this.isVideoOffered;
     void sound.playSound(SoundName.WIN);
+    const isGiftLeft = platform.is(PLATFORM.ZJTD_MINIGAME) && !user.get('special').limitedReward;
+    if (++wins % GIFT_EVERY === 0 && isGiftLeft) void popup.show(PopupName.Gift);
     if (!levelTheme) void this.hideNextAtTheEnd();
   }
 

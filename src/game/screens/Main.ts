@@ -1,49 +1,74 @@
 import { Button, events, type Node, PageView, registerComponent, Sprite } from '../../engine/index.ts';
-import { EventName, fillList, IS_OPEN_HEART, PopupName, popup, user, ViewBase } from '../../framework/index.ts';
-import { isOpen, type MenuEntry, mainLine } from '../economy.ts';
+import {
+  bms,
+  EventName,
+  fillList,
+  IS_OPEN_HEART,
+  PLATFORM,
+  PopupName,
+  platform,
+  popup,
+  tips,
+  user,
+  ViewBase,
+} from '../../framework/index.ts';
+import { clearedLevels, isOpen, type MenuEntry, mainLine, ORDERS_FROM } from '../economy.ts';
 import { parking } from '../parking.ts';
 import { payAndPlay, pictureOf, showMainLevel } from '../play.ts';
-import '../ui/Fit.ts';
 import { write } from '../ui/write.ts';
 
+/** Levels on a page of the book. */
 const PAGE = 9;
+/** Levels to clear before the themes open. */
+const THEMES_FROM = 20;
 
 /** What the player owns, the book of all levels, and the way on with the next one. */
 export class Main extends ViewBase {
   declare heart: Node;
   declare coin: Node;
   declare btnSetting: Node;
+  declare btnGift: Node;
+  declare btnFeedBack: Node;
+  declare btnOrders: Node;
+  declare ordersLock: Node;
+  declare ordersDot: Node;
+  declare btnActivitys: Node;
+  declare activitysLock: Node;
   declare btnPlay: Node;
   declare playName: Node;
   declare pages: Node;
   declare content: Node;
   declare page: Node;
+  declare urgeUpdate: Node;
   declare btnBefore: Node;
   declare btnAfter: Node;
   declare pageText: Node;
 
   /** The next level, and its place on the main line. */
   private next = { devid: 0, order: 0 };
+  /** Fills pages of the book. Far ones wait, so that their pictures don't load for nothing. */
+  private readonly unread = new Map<Node, () => void>();
 
   override onLoad(): void {
     super.onLoad();
     this.heart.add(Button);
-    this.heart.active = IS_OPEN_HEART;
-    this.bindTouchEndEvents(this.heart, () => popup.show(PopupName.GET_HEART, { inMain: false }));
-    this.bindTouchEndEvents(this.btnSetting, () => popup.show(PopupName.Setting, { levelTheme: 0 }));
-    this.bindTouchEndEvents(this.btnPlay, () => this.goOn());
+    this.showPurse({ heart: true, coin: true });
+    const opens = (button: Node, name: string, data = {}) => this.bindTouchEndEvents(button, () => popup.show(name, data));
+    opens(this.heart, PopupName.GET_HEART, { inMain: false });
+    opens(this.btnSetting, PopupName.Setting, { levelTheme: 0 });
+    opens(this.btnGift, PopupName.Gift);
+    opens(this.btnFeedBack, PopupName.FeedBack);
+    this.bindTouchEndEvents(this.btnOrders, () => openFrom(ORDERS_FROM, PopupName.Orders));
+    this.bindTouchEndEvents(this.btnActivitys, () => openFrom(THEMES_FROM, PopupName.Activitys));
+    this.bindTouchEndEvents(this.btnPlay, () => {
+      const { devid, order } = this.next;
+      return payAndPlay(() => showMainLevel(devid, order), this.heart);
+    });
     this.bindTouchEndEvents(this.btnBefore, () => this.book.current--);
     this.bindTouchEndEvents(this.btnAfter, () => this.book.current++);
-    this.pages.on('page', () => this.showPageNumber(), this);
+    this.pages.on('page', () => this.showPage(), this);
     events.on(EventName.REFRESH_VIEW, () => this.initView(), this);
-    events.on(
-      EventName.CHANGE_MAIN_ASSETS_STATE,
-      ({ heart, coin }: { heart: boolean; coin: boolean }) => {
-        this.heart.active = heart && IS_OPEN_HEART;
-        this.coin.active = coin;
-      },
-      this,
-    );
+    events.on(EventName.CHANGE_MAIN_ASSETS_STATE, (shown: { heart: boolean; coin: boolean }) => this.showPurse(shown), this);
     void this.initView();
   }
 
@@ -51,54 +76,84 @@ export class Main extends ViewBase {
     events.offOwner(this);
   }
 
-  private get book(): PageView {
-    return this.pages.need(PageView);
-  }
-
   private async initView(): Promise<void> {
+    const cleared = clearedLevels();
+    this.btnGift.active = platform.is(PLATFORM.ZJTD_MINIGAME) && !user.get('special').limitedReward;
+    this.btnFeedBack.active = bms.checkKey('Feedback');
+    this.btnActivitys.active = !bms.getList('hideTheme').includes(0);
+    this.ordersLock.active = cleared < ORDERS_FROM;
+    this.activitysLock.active = cleared < THEMES_FROM;
+    this.ordersDot.active = user.get('orders').some(order => order.state === 1);
+
     const line = await mainLine();
     if (!this.isValid || !line.length) return;
-    // after the last level the book begins anew
+    // after the last level it begins anew
     const order = user.get('levels') % line.length,
       { name, devid } = line[order];
     this.next = { devid, order };
     write(this.playName, `第${order + 1}关 ${name}`);
-    const starts = line.flatMap((_, i) => (i % PAGE ? [] : [i]));
-    await fillList(this.content, this.page, starts, (page, start) => {
-      void fillList(page, page.child('Item')!, line.slice(start, start + PAGE), (item, level, i) => this.fillCard(item, level, start + i));
-    });
-    const { book } = this;
-    book.current = Math.floor(order / PAGE);
-    book.offset = book.current * book.room;
-    this.showPageNumber();
+    await this.fillBook(line);
     void parking.preload(devid);
   }
 
-  private goOn(): Promise<void> {
-    const { devid, order } = this.next;
-    return payAndPlay(() => showMainLevel(devid, order), this.heart);
+  private showPurse({ heart, coin }: { heart: boolean; coin: boolean }): void {
+    this.heart.active = heart && IS_OPEN_HEART;
+    this.coin.active = coin;
+  }
+
+  // The book.
+
+  private get book(): PageView {
+    return this.pages.need(PageView);
+  }
+
+  /** It opens at the next level. Its last page, for wishes, stays as the player has filled it in. */
+  private async fillBook(line: MenuEntry[]): Promise<void> {
+    const { content, urgeUpdate, book } = this,
+      starts = line.flatMap((_, i) => (i % PAGE ? [] : [i]));
+    urgeUpdate.remove();
+    this.unread.clear();
+    await fillList(content, this.page, starts, (page, start) => {
+      this.unread.set(page, () => this.fillPage(page, line.slice(start, start + PAGE), start));
+    });
+    content.addChild(urgeUpdate);
+    book.current = Math.floor(this.next.order / PAGE);
+    book.offset = book.current * book.room;
+    this.showPage();
+  }
+
+  private fillPage(page: Node, levels: MenuEntry[], start: number): void {
+    void fillList(page, page.child('Item')!, levels, (card, level, i) => this.fillCard(card, level, start + i));
   }
 
   private fillCard(card: Node, level: MenuEntry, order: number): void {
     const { devid, name } = level,
       isUnlocked = isOpen(order, devid),
-      isWon = order < user.get('levels') || user.get('levelsPass').includes(devid),
       part = (path: string) => card.find(path)!;
     write(part('Number/NumberText'), order + 1);
     write(part('Name'), name);
     part('Picture').need(Sprite).picture = pictureOf(level);
     part('Picture').opacity = isUnlocked ? 255 : 90;
     part('Lock').active = !isUnlocked;
-    part('Won').active = isWon;
+    part('Won').active = order < user.get('levels') || user.get('levelsPass').includes(devid);
     part('Frame').active = order === this.next.order;
-    this.bindTouchEndEvents(card, () => popup.show(PopupName.UnlockMenu, { unlock: isUnlocked, order, ...level }));
+    this.bindTouchEndEvents(card, () => popup.show(PopupName.UnlockMenu, { unlock: isOpen(order, devid), order, ...level }));
   }
 
-  private showPageNumber(): void {
+  private showPage(): void {
     const { current, pages } = this.book;
+    for (const page of pages.slice(Math.max(0, current - 1), current + 2)) {
+      this.unread.get(page)?.();
+      this.unread.delete(page);
+    }
     write(this.pageText, `${current + 1}/${pages.length}`);
     this.btnBefore.active = current > 0;
     this.btnAfter.active = current < pages.length - 1;
   }
 }
 registerComponent('Main', Main);
+
+function openFrom(levels: number, name: string): void {
+  if (clearedLevels() < levels) tips.show(`累计通关${levels}关解锁该功能`);
+  else void popup.show(name);
+}

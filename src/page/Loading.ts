@@ -1,0 +1,61 @@
+import { bundle, Graphics, host, instantiate, Label, Node, type Scene, Sprite, tween } from '../engine/index.ts';
+
+/** What the player sees while the game loads, with a bar that tells how far it is. The start doesn't wait for it. */
+export class Loading {
+  private readonly node = new Node('Loading');
+  /** 0 to 1. */
+  private reached = 0;
+  private isOpening = false;
+
+  constructor(scene: Scene) {
+    // above everything that is made ready behind it
+    this.node.zIndex = 1;
+    scene.root.addChild(this.node);
+  }
+
+  reach(part: number): void {
+    this.reached = part;
+    const fill = this.node.find('Look/Track/Fill')?.get(Sprite);
+    if (fill) void tween(fill).to(0.15, { fillRange: part }).start();
+    else void this.open();
+  }
+
+  async leave(): Promise<void> {
+    await tween(this.node).to(0.2, { opacity: 0 }).start();
+    this.node.destroy();
+  }
+
+  /** Kept when the player taps. Drawn here, so that it can be read when nothing could be loaded. */
+  askToRetry(): Promise<void> {
+    const note = new Node('Retry'),
+      text = new Node('Text');
+    Object.assign(note, { width: 520, height: 110 });
+    note.add(Graphics).rect(note.box(), { fill: 0x3a2a1c, opacity: 0.88 }, 30);
+    Object.assign(text, { width: 480, height: 60 });
+    text.add(Label, { text: '网络异常，点击重试', size: 36 });
+    note.addChild(text);
+    this.node.addChild(note);
+    return new Promise(resolve => {
+      note.on('touchend', () => {
+        note.destroy();
+        resolve();
+      });
+    });
+  }
+
+  private async open(): Promise<void> {
+    if (this.isOpening) return;
+    this.isOpening = true;
+    try {
+      const look = instantiate(await bundle('game').prefab('prefab/Loading'));
+      if (!this.node.isValid) return;
+      look.name = 'Look';
+      this.node.insertChild(look, 0);
+      this.reach(this.reached);
+    } catch (error) {
+      host.failed(error);
+    } finally {
+      this.isOpening = false;
+    }
+  }
+}

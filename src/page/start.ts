@@ -1,0 +1,46 @@
+import { bundle, host, type Scene } from '../engine/index.ts';
+import { Loading } from './Loading.ts';
+
+/** The parts of the game, each in a file of its own, in the order in which they load. */
+export interface Parts {
+  framework(): Promise<unknown>;
+  game(): Promise<typeof import('../game/index.ts')>;
+  levels(): Promise<typeof import('../levelscript/common/levelHost.ts')>;
+}
+
+const STAGES = 7;
+
+/** Loads the game behind a loading screen, which goes when the first screen is there. */
+export async function start(scene: Scene, parts: Parts): Promise<void> {
+  const loading = new Loading(scene);
+  let stage = 0;
+  const next = () => loading.reach(++stage / STAGES);
+  /** One more try by itself, then one for each tap. */
+  const load = async <T>(part: () => Promise<T>): Promise<T> => {
+    for (let tries = 1; ; tries++) {
+      try {
+        return await part();
+      } catch (error) {
+        host.failed(error);
+        if (tries > 1) await loading.askToRetry();
+      }
+    }
+  };
+
+  next();
+  next();
+  await load(parts.framework);
+  next();
+  const { game, parking } = await load(parts.game);
+  next();
+  const greeting = game.start();
+  const { preloadLevel } = await load(parts.levels);
+  parking.make = preloadLevel;
+  globalThis.levelBundle = bundle('level');
+  next();
+  await greeting;
+  next();
+  await game.showFirst();
+  next();
+  await loading.leave();
+}
