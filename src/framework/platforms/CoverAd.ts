@@ -1,7 +1,7 @@
 import { type Answer, VideoOutcome } from './Adapter.ts';
 import { type AdManner, AdRequests } from './AdRequests.ts';
 import { type AdSource, lackOf, makeAd } from './adSource.ts';
-import type { HostAd } from './HostApi.ts';
+import { type HostAd, logFailure } from './HostApi.ts';
 
 /** Steps in the life of an advert, as the reports name them. */
 export type AdStep = 'adRequest' | 'adFill' | 'adClick' | 'adImpression' | 'adComplete';
@@ -97,7 +97,7 @@ export class CoverAd extends AdRequests {
   }
 
   private broken(ad: HostAd, error: unknown): void {
-    console.log('[platform] advert failed', JSON.stringify(error));
+    logFailure(error);
     if (ad !== this.ad) return;
     this.discard();
     void this.fail();

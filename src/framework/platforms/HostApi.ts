@@ -100,3 +100,7 @@ export const ask = <T = unknown>(api: HostApi, name: HostCallName, options: obje
     if (api[name]) api[name]({ ...options, success: (result = {} as T) => resolve(result), fail });
     else fail();
   });
+
+/** Hosts hand out records, broken calls errors. */
+export const logFailure = (error: unknown): void =>
+  console.log('[platform] advert failed', error instanceof Error ? error.message : JSON.stringify(error));

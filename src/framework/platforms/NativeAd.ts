@@ -1,7 +1,7 @@
 import { AppEvent, events, host, Label, type Node, Sprite } from '../../engine/index.ts';
 import type { Answer } from './Adapter.ts';
 import { type AdSource, makeAd } from './adSource.ts';
-import type { HostAd } from './HostApi.ts';
+import { type HostAd, logFailure } from './HostApi.ts';
 
 /**
  * Where the game draws an advert. The container's children "Title", "Desc", "btnText" and "Image" are filled as far as they are
@@ -40,7 +40,7 @@ export class NativeAd {
       answer(0);
     });
     this.ad.onError?.(error => {
-      console.log('[platform] advert failed', JSON.stringify(error));
+      logFailure(error);
       if (this.isOver) return;
       this.hide();
       answer(1);

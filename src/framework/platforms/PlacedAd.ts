@@ -1,7 +1,7 @@
 import type { Size } from '../../engine/index.ts';
 import type { AdPlace, Answer } from './Adapter.ts';
 import { type AdSource, lackOf, makeAd } from './adSource.ts';
-import type { HostAd } from './HostApi.ts';
+import { type HostAd, logFailure } from './HostApi.ts';
 
 export interface PlaceManner {
   /** It is shown when it has loaded, otherwise at once. */
@@ -76,7 +76,7 @@ export class PlacedAd {
   }
 
   private failed(error: unknown): void {
-    console.log('[platform] advert failed', JSON.stringify(error));
+    logFailure(error);
     this.tell(1);
   }
 
