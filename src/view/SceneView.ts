@@ -32,8 +32,10 @@ export class SceneView {
     this.isStale = true;
   }
 
-  /** After the machine has lost the picture. */
-  redraw(): void {
+  /** After the machine had lost the picture. */
+  restore(): void {
+    // pixi.js forgets only the first 16 textures by itself, and would take the others for loaded
+    this.renderer.resetState();
     this.isStale = true;
   }
 

@@ -33,7 +33,7 @@ export async function openScreen(canvas: HTMLCanvasElement): Promise<Screen> {
 
   listenTo(canvas, scene);
   for (const touch of ['pointerdown', 'pointerup', 'keydown']) addEventListener(touch, () => sound.wake(), true);
-  canvas.addEventListener('webglcontextrestored', () => view.redraw());
+  canvas.addEventListener('webglcontextrestored', () => view.restore());
   document.addEventListener('visibilitychange', () => {
     if (document.hidden) scene.touches.cancelAll();
     sound.sleep(document.hidden);
