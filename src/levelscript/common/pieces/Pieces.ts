@@ -1,4 +1,4 @@
-import { host, type Node, type Point, stopTweens, type Touch, tween } from '../../../engine/index.ts';
+import { centreOf, cornersOf, host, type Node, type Point, type Rect, stopTweens, type Touch, tween } from '../../../engine/index.ts';
 import { checkIsIntersection, checkPointInColliderOrNode, nodesApart } from '../kit/hits.ts';
 import { TouchFollower } from '../kit/TouchFollower.ts';
 import { AUDIO_URL } from '../LevelConstant.ts';
@@ -43,6 +43,8 @@ export interface Board {
 const BACK = 0.2;
 /** Seconds in which a picked piece turns upright and takes the size that it has on its place. */
 const LIFT = 0.15;
+/** Small pieces can be taken from beside them too: no finger needs to aim better than this. */
+const FINGER = 100;
 
 /** Pieces that the player drags onto their places, one at a time. */
 export class Pieces {
@@ -62,11 +64,13 @@ export class Pieces {
   ) {
     this.loose = new Set(board.pieces);
     for (const place of board.places && !board.stays ? board.places.children : []) if (keysOf(place).length) place.active = false;
+    this.showAreas();
   }
 
   /** Lets the player begin; over when all pieces have landed. */
   play(): Promise<void> {
     for (const piece of this.loose) {
+      piece.touchShape = cornersOf(atLeast(FINGER, piece.box()));
       this.follower.listen(piece, {
         down: (_, touch) => this.pick(piece, touch),
         move: (_, touch) => this.carry(piece, touch),
@@ -115,8 +119,8 @@ export class Pieces {
   }
 
   private fits(piece: Node, key: string): boolean {
-    const { places, areas, point, within, after, when } = this.board;
-    if (this.filled.has(key) || after?.[key]?.split(',').some(other => !this.filled.has(other))) return false;
+    const { places, areas, point, within, when } = this.board;
+    if (!this.isTurnOf(key)) return false;
     if (areas) {
       const area = childOf(areas, key);
       if (!area.isShown || !(point ? checkPointInColliderOrNode(area, piece.worldPosition) : checkIsIntersection(piece, area)))
@@ -124,6 +128,16 @@ export class Pieces {
     }
     if (places && within !== undefined && nodesApart(piece, childOf(places, key)) >= within) return false;
     return when?.(key, piece) ?? true;
+  }
+
+  private isTurnOf(key: string): boolean {
+    return !this.filled.has(key) && (this.board.after?.[key]?.split(',').every(other => this.filled.has(other)) ?? true);
+  }
+
+  /** In an order of pieces, the areas of those that may land now can be seen. */
+  private showAreas(): void {
+    const { after, areas } = this.board;
+    if (after && areas) for (const area of areas.children) area.active = keysOf(area).some(key => this.isTurnOf(key));
   }
 
   private async land(piece: Node, key: string): Promise<void> {
@@ -144,6 +158,7 @@ export class Pieces {
       if (!piece.isValid) return;
       place.active = true;
     }
+    this.showAreas();
     if (place && board.stays) piece.moveTo(place);
     else piece.active = false;
     await board.landed?.(key, place && !board.stays ? place : piece);
@@ -169,6 +184,14 @@ export class Pieces {
     const { places, stays } = this.board;
     return places && !stays ? childOf(places, keysOf(piece)[0]).width / piece.width : piece.scale;
   }
+}
+
+/** The box, made as wide and high as that around its middle. */
+function atLeast(size: number, box: Rect): Rect {
+  const { x, y } = centreOf(box),
+    width = Math.max(size, box.width),
+    height = Math.max(size, box.height);
+  return { x: x - width / 2, y: y - height / 2, width, height };
 }
 
 /** To either side, so that it looks put down in a hurry. */

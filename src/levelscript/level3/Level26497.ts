@@ -1,0 +1,37 @@
+import { registerComponent } from '../../engine/index.ts';
+import { Pieces } from '../common/pieces/Pieces.ts';
+import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
+
+/** What must be in the room before a thing, by level: a cushion needs the bed. */
+const roomConfig: Record<number, Record<string, string>> = {
+  [-26497]: { 2: '1', 3: '1', 7: '6', 8: '11', 9: '11', 10: '11', 13: '12', 14: '12,13', 15: '12', 18: '23', 19: '23', 20: '6', 22: '11' },
+  [-26592]: { 3: '1', 6: '15', 8: '12', 9: '22', 10: '5', 16: '5', 17: '10', 18: '5' },
+};
+
+/** "布置女生的房间" and "布置男生的房间": furnishes an empty room. */
+export class Level26497 extends PuzzleLevel {
+  private pieces!: Pieces;
+
+  override onLevelLoad(): void {
+    const { bg, areaRoot, pieces } = this.dict;
+    this.pieces = new Pieces(this, {
+      pieces: pieces.children,
+      places: bg,
+      areas: areaRoot,
+      within: 60,
+      after: roomConfig[this.levelID],
+      bounds: { left: -340, right: 340, bottom: -450, top: 450 },
+      land: 0.25,
+      miss: 'tilt',
+    });
+  }
+
+  protected override solve(): Promise<void> {
+    return this.pieces.play();
+  }
+
+  protected override finale(): Promise<void> {
+    return this.rest(1);
+  }
+}
+registerComponent('Level-26497', Level26497);
