@@ -3,6 +3,8 @@ import type { Gesture, Touched } from './Plan.ts';
 
 /** What becomes of a touch on a box. `down` may answer false: the touch then does nothing. */
 export interface Hands {
+  /** So far the finger must rise to take the box out of a list, which scrolls otherwise. */
+  lift?: number;
   down?(touched: Touched, touch: Touch): boolean | undefined;
   move?(touched: Touched, touch: Touch): void;
   up?(touched: Touched, touch: Touch): void;
@@ -13,7 +15,7 @@ export interface Hands {
  * or lost because its box was hidden or the player left.
  */
 export class TouchFollower {
-  private followed: { touch: Touch; hands: Hands; box: Node } | null = null;
+  private followed: { touch: Touch; hands: Hands; box: Node; isTaken: boolean } | null = null;
 
   listen(box: Node, hands: Hands): void {
     this.ignore(box);
@@ -30,24 +32,39 @@ export class TouchFollower {
   }
 
   private begin(touch: Touch, box: Node, hands: Hands): void {
-    touch.stop();
+    if (!hands.lift) touch.stop();
     if (this.followed) return;
-    this.followed = { touch, hands, box };
-    if (hands.down?.(this.describe(touch), touch) === false && this.followed?.touch === touch) this.followed.hands = {};
+    this.followed = { touch, hands, box, isTaken: false };
+    if (!hands.lift) this.take(touch);
+  }
+
+  private take(touch: Touch): void {
+    const followed = this.followed!;
+    followed.isTaken = true;
+    if (followed.hands.down?.(this.describe(touch), touch) === false) followed.hands = {};
   }
 
   private move(touch: Touch): void {
+    const { followed } = this;
+    if (followed?.touch === touch && !followed.isTaken) {
+      if (touch.y - touch.startY < followed.hands.lift!) return;
+      this.take(touch);
+    }
     touch.stop();
     if (this.followed?.touch === touch) this.followed.hands.move?.(this.describe(touch), touch);
   }
 
   private end(touch: Touch): void {
+    const { followed } = this;
+    if (followed?.touch === touch && !followed.isTaken) {
+      this.followed = null;
+      return;
+    }
     touch.stop();
-    if (this.followed?.touch !== touch) return;
-    const { hands } = this.followed,
-      touched = this.describe(touch);
+    if (followed?.touch !== touch) return;
+    const touched = this.describe(touch);
     this.followed = null;
-    hands.up?.(touched, touch);
+    followed.hands.up?.(touched, touch);
   }
 
   private describe(touch: Touch): Touched {

@@ -12,6 +12,8 @@ export interface Board {
   pieces: readonly Node[];
   /** Each piece lies on something of its own, such as a plate on a belt, which goes when the piece has found its place. */
   carried?: boolean;
+  /** So far the finger must rise to take a piece out of a list, which scrolls otherwise. */
+  lift?: number;
   /** For the anchors of the pieces, in their parent's space. */
   bounds?: { left: number; right: number; bottom: number; top: number };
   /** A piece that is dropped outside of it goes home. */
@@ -72,6 +74,7 @@ export class Pieces {
     for (const piece of this.loose) {
       piece.touchShape = cornersOf(atLeast(FINGER, piece.box()));
       this.follower.listen(piece, {
+        lift: this.board.lift,
         down: (_, touch) => this.pick(piece, touch),
         move: (_, touch) => this.carry(piece, touch),
         up: () => void this.drop(piece),
