@@ -1,0 +1,294 @@
+import { beforeAll, describe, expect, test, vi } from 'vitest';
+import type { Node } from '../../src/engine/index.ts';
+import type { Adapter } from '../../src/framework/index.ts';
+import { launch } from './shell.ts';
+
+vi.spyOn(console, 'log').mockImplementation(() => {});
+
+type Game = Awaited<ReturnType<typeof launch>>;
+
+/** On the main screen, with three hearts and no play behind it. */
+const returning = (more = {}) => launch({ stored: new Map(Object.entries({ user_isFirst: 'false', user_levels: '12', ...more })) });
+
+/** A finger that taps twice, as fast as fingers are. */
+async function tapTwice({ scene, frame }: Game, button: string): Promise<void> {
+  const { x, y } = shown(scene.root, button).worldPosition;
+  for (const id of [1, 2]) {
+    scene.touches.begin(id, x, y);
+    await frame();
+    scene.touches.end(id, x, y);
+    await frame();
+  }
+}
+
+const shown = (root: Node, name: string): Node => [...root.all()].find(node => node.name === name && node.isShown)!;
+const textOf = ({ scene, engine }: Game, popup: string, name: string): string =>
+  shown(shown(scene.root, popup), name).need(engine.Label).text;
+
+/** The record as the next launch finds it. */
+async function reloaded({ stored }: Game) {
+  vi.resetModules();
+  const { host } = await import('../../src/engine/index.ts'),
+    { user } = await import('../../src/framework/index.ts');
+  host.storage = { getItem: key => stored.get(key) ?? null, setItem() {}, removeItem() {} };
+  return { hearts: user.get('heart'), coins: user.get('coin') };
+}
+
+const play = { levelID: 101, levelOrder: 1, levelTheme: 0 };
+const video = (code: number): Adapter => ({ showRewardAds: answer => answer(code) });
+
+describe.each([
+  // what it sells: hearts for coins, hearts for a video, and whether it closes with true
+  { name: 'GetHeart', data: {}, coinButton: 'BtnCoinGet', videoButton: 'BtnVideoGet', price: 800, hearts: [5, 1], closes: true },
+  { name: 'GetTime', data: play, coinButton: 'BtnUseCoin', videoButton: 'BtnUseVideo', price: 500, hearts: [0, 0], closes: true },
+  {
+    name: 'GetTips',
+    data: { ...play, levelScene: 2 },
+    coinButton: 'BtnUseCoin',
+    videoButton: 'BtnUseVideo',
+    price: 500,
+    hearts: [0, 0],
+    closes: false,
+  },
+  {
+    name: 'GetActivityTips',
+    data: { ...play, levelTheme: 1, levelTipsType: 1 },
+    coinButton: 'BtnUseCoin',
+    videoButton: 'BtnUseVideo',
+    price: 500,
+    hearts: [0, 0],
+    closes: true,
+  },
+])('$name', ({ name, data, coinButton, videoButton, price, hearts, closes }) => {
+  let game: Game;
+  beforeAll(async () => {
+    game = await returning();
+  });
+
+  test.each<[string, number, Adapter | null, boolean]>([
+    ['coins enough', price + 100, null, true],
+    ['just enough coins', price, null, true],
+    ['a coin too few', price - 1, null, false],
+    ['a watched video', 0, video(0), true],
+    ['a video closed early', 0, video(1), false],
+    ['a video that fails', 0, video(-1), false],
+    ['a host without videos', 0, {}, false],
+    ['a video that is never answered', 0, { showRewardAds: () => {} }, false],
+  ])('for %s', async (_, coins, host, isSold) => {
+    const { user, popup, platform } = game,
+      cb = vi.fn();
+    user.set('heart', 3);
+    user.set('coin', coins);
+    user.setTempData('tips', []);
+    if (host) platform.pt = host;
+    void popup.show(name, { ...data, cb });
+    await game.wait(0.6);
+    await tapTwice(game, host ? videoButton : coinButton);
+    await game.wait(1.5);
+    expect(cb.mock.calls).toEqual(isSold && closes ? [[true]] : []);
+    if (name === 'GetTips') expect(user.getTempData('tips')).toEqual(isSold ? [undefined, true] : []);
+    expect(await reloaded(game)).toEqual({
+      hearts: 3 + (isSold ? hearts[host ? 1 : 0] : 0),
+      coins: isSold && !host ? coins - price : coins,
+    });
+    popup.hideAll();
+  });
+});
+
+test('one share in a life stands in for a video', async () => {
+  const game = await returning({ user_heart: '1' }),
+    { popup, platform, bms, user } = game;
+  bms.changeKey('Share', 1);
+  platform.pt = { share: answer => answer(0), showRewardAds: answer => answer(1) };
+  for (const hearts of [2, 2]) {
+    await popup.show('GetHeart');
+    await game.tap('BtnVideoGet');
+    await game.wait(1);
+    expect(user.get('heart')).toBe(hearts);
+    popup.hideAll();
+  }
+});
+
+test('bought hearts count when they have flown to the display; meanwhile no button acts', async () => {
+  const game = await returning({ user_heart: '2', user_coin: '1700' }),
+    { popup, user } = game;
+  await popup.show('GetHeart');
+  await game.wait(0.6);
+  await tapTwice(game, 'BtnCoinGet');
+  expect([user.get('heart'), textOf(game, 'GetHeart', 'Total')]).toEqual([7, '2']);
+  await game.wait(1);
+  expect([user.get('coin'), textOf(game, 'GetHeart', 'Total'), popup.count]).toEqual([900, '7', 1]);
+});
+
+test('hints open on the scene of the player, are bought once, and are leafed through over all scenes', async () => {
+  const game = await returning({ user_coin: '1000' }),
+    { popup, user } = game;
+  // pages 1_1 | 2_1 are the whole book of this level
+  const open = async () => {
+    await popup.show('GetTips', { ...play, levelScene: 2 });
+    await game.wait(0.6);
+  };
+  const isOffered = () => game.scene.root.find('Node PopupContainer/GetTips/Content/DefaultContent')!.active;
+  user.setTempData('tips', []);
+  await open();
+  await game.tap('BtnUseCoin');
+  expect([isOffered(), user.get('coin')]).toEqual([false, 500]);
+  await game.tap('BtnNext');
+  expect(isOffered()).toBe(true);
+  await game.tap('BtnPrev', 'BtnTips');
+  expect(game.seen().at(-1)).toBe('GetHandTips');
+  popup.hideAll();
+  await open();
+  expect([isOffered(), user.get('coin')]).toEqual([false, 500]);
+});
+
+test('a won order pays once, and its icons fly to the displays', async () => {
+  const orders = [0, 1, 2].map(state => ({ id: state, devid: 101 + state, state })),
+    game = await returning({ user_heart: '2' }),
+    { popup, user } = game;
+  user.set('orders', orders);
+  await popup.show('Orders');
+  await game.wait(0.6);
+  await tapTwice(game, 'BtnGet');
+  await game.wait(1);
+  expect([user.get('coin'), user.get('heart'), user.get('orders').map(order => order.state)]).toEqual([50, 3, [0, 2, 2]]);
+  await game.tap('Item/BtnPlay');
+  expect([game.seen().at(-1), textOf(game, 'UnlockMenu', 'Title')]).toEqual(['UnlockMenu', '第1关']);
+});
+
+test('a theme is unlocked once by a video and goes on where the player left it', async () => {
+  const game = await returning(),
+    { user, popup, config, platform } = game,
+    theme = { id: 3, name: '归位高手', picture: 'hot pot', tag: 2, videounlock: '1', model: 'place' },
+    get = config.get.bind(config);
+  vi.spyOn(config, 'get').mockImplementation((async (path: string) => (path === 'config/activity' ? [theme] : get(path))) as never);
+  platform.pt = video(1);
+  await popup.show('Activitys');
+  await game.wait(0.5);
+  await game.tap('BtnGet');
+  expect(user.get('activity')).toEqual([]);
+  platform.pt = video(0);
+  await tapTwice(game, 'BtnGet');
+  await game.wait(0.5);
+  expect([user.get('activity'), game.seen()[0], user.getTempData('levelID')]).toEqual([[{ id: 3, i: 0 }], 'Level', 201]);
+  user.set('activity', [{ id: 3, i: 5 }]);
+  await popup.show('Activitys');
+  await game.wait(0.5);
+  expect(textOf(game, 'Activitys', 'PlayText')).toBe('第6关');
+  await game.tap('Item/BtnPlay');
+  expect(user.getTempData('levelID')).toBe(202);
+});
+
+test('settings are kept; a restart costs one heart, however often it is tapped', async () => {
+  const game = await returning({ user_heart: '5' }),
+    { user, popup, engine, EventName } = game,
+    restarted = vi.fn();
+  engine.events.on(EventName.GAME_RESTART, restarted);
+  user.setTempData('levelID', 101);
+  await popup.show('Setting', { ...play, isGame: true });
+  await game.tap('BtnMusic', 'BtnVibrate', 'BtnSound', 'BtnSound');
+  expect([user.get('setting'), globalThis.isBgmMute, globalThis.isEffectMute]).toEqual([{ music: 0, sound: 1, vibrate: 1 }, true, false]);
+  await tapTwice(game, 'BtnRestart');
+  await game.wait(1.5);
+  expect([user.get('heart'), restarted.mock.calls.length]).toEqual([4, 1]);
+});
+
+test('the gift of a day is paid once, to players who come in through the sidebar', async () => {
+  const game = await returning(),
+    { user, popup, platform, PLATFORM } = game;
+  let enter = (_: object) => {};
+  const sdk = {
+    onShow: (listener: typeof enter) => {
+      enter = listener;
+    },
+    offShow: vi.fn(),
+    getLaunchOptionsSync: () => ({ scene: '0' }),
+    getSystemInfoSync: () => ({ appName: 'Douyin' }),
+    checkScene: ({ fail }: { fail(): void }) => fail(),
+  };
+  platform.ptn = PLATFORM.ZJTD_MINIGAME;
+  platform.pt = { getInstance: () => sdk };
+  await popup.show('Gift');
+  await game.tap('BtnGo');
+  expect(user.get('coin')).toBe(0);
+  enter({ scene: '101001' });
+  await game.wait(0.3);
+  await tapTwice(game, 'BtnGet');
+  await game.wait(0.5);
+  expect([user.get('coin'), popup.count, sdk.offShow.mock.calls.length]).toEqual([100, 0, 1]);
+  await popup.show('Gift');
+  await game.tap('BtnGet');
+  expect(user.get('coin')).toBe(100);
+});
+
+test('stars: what is shown is what is sent, and good ones lead to the store', async () => {
+  const game = await returning(),
+    { user, popup, platform, report, scene } = game,
+    comment = vi.fn(),
+    cb = vi.fn(),
+    reported = vi.spyOn(report, 'reportTree');
+  platform.pt = { comment };
+  for (const [stars, isGood] of [
+    [3, false],
+    [4, true],
+  ] as const) {
+    await popup.show('Evaluate', { cb });
+    await game.wait(0.5);
+    const strip = shown(scene.root, 'BtnTouch'),
+      place = strip.toWorld({ x: strip.width * (stars / 5 - 0.1), y: 0 });
+    scene.touches.begin(1, place.x, place.y);
+    scene.touches.end(1, place.x, place.y);
+    expect(shown(scene.root, 'StarMask').width).toBeCloseTo((strip.width * stars) / 5);
+    await game.tap('BtnConfirm');
+    expect([reported.mock.lastCall, comment.mock.calls.length > 0]).toEqual([['Evaluate', { score: stars }], isGood]);
+  }
+  expect([user.get('evaluate'), cb.mock.calls.length]).toEqual([true, 2]);
+});
+
+test('trouble is reported once in ten minutes; flagged words are taken out before', async () => {
+  const game = await returning(),
+    { popup, platform, PLATFORM, report, settings, engine, scene } = game,
+    reported = vi.spyOn(report, 'reportTree'),
+    asked: string[] = [];
+  platform.ptn = PLATFORM.ZJTD_MINIGAME;
+  settings.gameRoot = 'https://game/';
+  engine.host.request = async ({ url, body }) => {
+    asked.push(`${url} ${decodeURIComponent(body!)}`);
+    return { status: 200, text: JSON.stringify({ status: 0, data: [false, body!.includes('bad')] }) };
+  };
+  const type = async (text: string) => {
+    const box = shown(scene.root, 'AdvEditBox').need(engine.EditBox);
+    box.edit();
+    box.write(text);
+    box.finish();
+    await game.wait(0.1);
+    return box.text;
+  };
+  await popup.show('FeedBack');
+  await game.wait(0.5);
+  expect([await type('ok, bad'), asked]).toEqual(['**', ['https://game/common/toutiao/antidirt app_name=little_kitchen&contents=ok, bad']]);
+  expect(await type('卡住了')).toBe('卡住了');
+  await game.tap('FeedBack/Content/CheckBox/3', 'FeedBack/Content/BtnSubmit');
+  expect(reported.mock.lastCall).toEqual(['FeedBack', { feedbacktype: 'gamestuck', text: '卡住了' }]);
+  await popup.show('FeedBack');
+  await game.tap('FeedBack/Content/BtnSubmit');
+  expect([reported.mock.calls.filter(([name]) => name === 'FeedBack').length, popup.count]).toEqual([1, 1]);
+});
+
+test('nobody watches a video for a wish without a name', async () => {
+  const game = await returning(),
+    { platform, scene, engine, report } = game,
+    page = [...scene.root.all()].find(node => node.name === 'UrgeUpdate')!,
+    box = page.child('MenuEditBox')!.need(engine.EditBox),
+    reported = vi.spyOn(report, 'reportTree'),
+    showRewardAds = vi.fn((answer: (code: number) => void) => answer(0));
+  platform.pt = { showRewardAds };
+  const send = () => page.child('BtnSubmit')!.emit('click');
+  send();
+  expect(showRewardAds).not.toHaveBeenCalled();
+  box.write('糖醋排骨，还要一碗特别特别香的白米饭');
+  send();
+  await game.wait(0.1);
+  expect(reported.mock.lastCall).toEqual(['UrgeUpdate', { feedbacktype: 'asian', dishname: '糖醋排骨，还要一碗特别特别香的' }]);
+  expect(box.text).toBe('');
+});
