@@ -8,6 +8,7 @@ const WAY = { up: [0, 150], down: [0, -150], left: [-150, 0], right: [150, 0], s
 /** Lets a hand act out the move that is open. */
 export class Guide {
   private hand: Node | null = null;
+  private start = { x: 0, y: 0, scale: 1 };
 
   constructor(private readonly level: KitLevel) {}
 
@@ -16,18 +17,18 @@ export class Guide {
     if (hand === this.hand) return;
     if (this.hand) {
       stopTweens(this.hand);
-      this.hand.active = false;
+      Object.assign(this.hand, this.start, { active: false });
     }
     this.hand = hand;
     if (!hand || !move) return;
     hand.active = true;
-    const { x, y } = hand;
+    const { x, y, scale } = hand;
+    this.start = { x, y, scale };
     const there = tween(hand);
     if (move.on) {
       const goal = hand.parent!.toLocal(this.level.nodeOf(eachName(move.on)[0].replace(/\/\*$/, '')).worldPosition);
       there.to(0.8, { x: goal.x, y: goal.y }, ease.sineInOut).delay(0.4).set({ x, y }).delay(0.3);
     } else if (!move.do || move.do === 'tap' || move.do === 'drop') {
-      const { scale } = hand;
       there.to(0.35, { scale: scale * 0.85 }).to(0.35, { scale });
     } else {
       const [dx, dy] = WAY[move.do];
