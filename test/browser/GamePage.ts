@@ -1,11 +1,14 @@
 import type { Page } from 'playwright-core';
+import type { Scene } from '../../src/engine/index.ts';
 
 interface Place {
   x: number;
   y: number;
+  /** Whether a touch there would reach the node. */
+  isOpen: boolean;
 }
 
-/** A finger on the game's page, which finds its nodes by name. Only the development server serves the modules that it asks for. */
+/** A finger on the game's page, which finds its nodes by name, or by a path from one: `bg/7`. Only the development server serves the modules that it asks for. */
 export class GamePage {
   constructor(readonly page: Page) {}
 
@@ -16,10 +19,10 @@ export class GamePage {
     }
   }
 
-  /** Drags one node to another, as `from > to`. */
+  /** Drags one node to another. */
   async drag(from: string, to: string): Promise<void> {
     const start = await this.placeOf(from),
-      end = await this.placeOf(to);
+      end = await this.placeOf(to, false);
     const { mouse } = this.page;
     await mouse.move(start.x, start.y);
     await mouse.down();
@@ -27,31 +30,41 @@ export class GamePage {
     await mouse.up();
   }
 
-  /** The middle of a shown node in the page's pixels, when it rests and a touch would reach it. */
-  private async placeOf(name: string): Promise<Place> {
+  /** The middle of a node in the page's pixels, when it rests and, unless it is only a goal, a touch would reach it. */
+  private async placeOf(name: string, mustBeOpen = true): Promise<Place> {
+    await this.page.evaluate(bringEngine);
     let before: Place | null = null;
     for (const end = Date.now() + 20_000; Date.now() < end; ) {
       const now: Place | null = await this.page.evaluate(look, name);
-      if (now && before?.x === now.x && before.y === now.y) return now;
+      if (now && before?.x === now.x && before.y === now.y && (now.isOpen || !mustBeOpen)) return now;
       before = now;
     }
     throw new Error(`Nobody can touch "${name}"`);
   }
 }
 
+/** As a text, since test runners rewrite imports in functions. */
+const bringEngine = "import('/src/engine/index.ts').then(engine => void Object.assign(globalThis, { engine }))";
+
 /** Runs in the page, so it uses nothing from here. Lets a few frames pass first. */
-async function look(name: string): Promise<Place | null> {
+async function look(path: string): Promise<Place | null> {
   for (let i = 0; i < 3; i++) await new Promise(requestAnimationFrame);
-  const engine = '/src/engine/index.ts',
-    { Scene } = (await import(engine)) as typeof import('../../src/engine/index.ts'),
-    { root, touches } = Scene.current,
-    node = [...root.all()].find(one => one.name === name && one.isShown);
+  const { engine } = globalThis as unknown as { engine: typeof import('../../src/engine/index.ts') },
+    scene: Scene | undefined = engine.Scene.current;
+  if (!scene) return null;
+  const { root, touches } = scene,
+    [name, ...way] = path.split('/'),
+    named = [...root.all()].filter(one => one.name === name).map(one => (way.length ? one.find(way.join('/')) : one)),
+    node = named.find(one => one?.isShown) ?? named.find(one => one !== null);
   if (!node) return null;
   const box = node.worldBox(),
     middle = { x: box.x + box.width / 2, y: box.y + box.height / 2 };
   let target = touches.targetAt(root, middle);
   while (target && target !== node) target = target.parent;
-  if (!target) return null;
   const { left, top, width, height } = document.querySelector('canvas')!.getBoundingClientRect();
-  return { x: left + (middle.x / root.width + 0.5) * width, y: top + (0.5 - middle.y / root.height) * height };
+  return {
+    x: left + (middle.x / root.width + 0.5) * width,
+    y: top + (0.5 - middle.y / root.height) * height,
+    isOpen: target !== null,
+  };
 }
