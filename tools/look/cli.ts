@@ -1,9 +1,9 @@
 /**
  * Writes a picture of a level, drawn by the real renderer:
  *
- *     npm run look -- 22521 [--after 3] [--size 750x1000] [--out file.png]
+ *     npm run look -- 22521 [--after 3] [--wait 0.5] [--size 750x1000] [--out file.png]
  *
- * `--after` plays the first moves of the level's play-through before. Any number of these can run side by side.
+ * `--after` plays the first moves of the level's play-through before, `--wait` a second (or so many) more. Any number of these can run side by side.
  */
 import { type ChildProcess, spawn } from 'node:child_process';
 import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
@@ -20,13 +20,18 @@ const PATIENCE = 60;
 
 const { positionals, values } = parseArgs({
   allowPositionals: true,
-  options: { after: { type: 'string', default: '0' }, size: { type: 'string', default: '750x1334' }, out: { type: 'string' } },
+  options: {
+    after: { type: 'string', default: '0' },
+    wait: { type: 'string', default: '1' },
+    size: { type: 'string', default: '750x1334' },
+    out: { type: 'string' },
+  },
 });
 const [level] = positionals,
   [width, height] = values.size.split('x').map(Number),
   file = values.out ?? `.cache/look/${level}.png`;
 if (!Number(level) || !width || !height) {
-  console.error('Write: npm run look -- 22521 [--after 3] [--size 750x1000] [--out file.png]');
+  console.error('Write: npm run look -- 22521 [--after 3] [--wait 0.5] [--size 750x1000] [--out file.png]');
   process.exit(2);
 }
 
@@ -52,7 +57,7 @@ setTimeout(() => finish(`No picture after ${PATIENCE} seconds`), PATIENCE * 1000
 async function give(path: string): Promise<string | Buffer | undefined> {
   // a frame has exactly the wanted size, whatever window the browser opens
   if (path === '')
-    return `<iframe src="page?level=${level}&after=${values.after}" style="border:0;width:${width}px;height:${height}px"></iframe>`;
+    return `<iframe src="page?level=${level}&after=${values.after}&wait=${values.wait}" style="border:0;width:${width}px;height:${height}px"></iframe>`;
   if (path === 'page')
     return `<body style="margin:0"><canvas style="display:block"></canvas>
       <script>onerror = message => void fetch('failure', { method: 'POST', body: message })</script>

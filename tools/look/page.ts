@@ -6,9 +6,6 @@ import { breathe } from '../play/breathe.ts';
 import { Player } from '../play/Player.ts';
 import { playStepped } from '../play/stepped.ts';
 
-/** Seconds of play between the last move and the picture. */
-const SETTLING = 1;
-
 const wish = new URLSearchParams(location.search);
 
 async function look(): Promise<{ picture: Blob; errors: unknown[] }> {
@@ -19,7 +16,7 @@ async function look(): Promise<{ picture: Blob; errors: unknown[] }> {
   const player = new Player(scene, frame),
     moves = Number(wish.get('after'));
   if (moves) await player.play(await (await fetch('moves')).text(), undefined, moves);
-  await player.wait(SETTLING);
+  await player.wait(Number(wish.get('wait')));
   view.draw();
   const picture = await new Promise<Blob | null>(resolve => canvas.toBlob(resolve));
   return { picture: picture!, errors };

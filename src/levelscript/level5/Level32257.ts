@@ -129,7 +129,7 @@ const stew: Scene = {
     { box: 'moveBox_27', on: 'area_guo', each: [{ play: 'cj2_saheijiao' }] },
   ],
   leave: [
-    { show: 'gaizi', to: { gaizi: 'gaiziEndPos' }, for: 0.2 },
+    { hide: 'cj3_next', show: 'gaizi', to: { gaizi: 'gaiziEndPos' }, for: 0.2 },
     { sound: 'f31956/guogai_effect', fadeOut: 'hide_2627', fadeIn: 'show_27_2', loop: 'shizhong2', for: 1.5 },
     { by: { gaizi: { x: -600 } }, for: 0.25 },
     { hide: 'gaizi', show: ['cj2_feiteng', 'cj3_zhengqi'], wait: 0.5 },
@@ -179,7 +179,7 @@ const eat: Scene = {
       for: 1,
       wait: 0.3,
     },
-    { hide: 'shaozi2', meanwhile: [{ loop: 'cj4_xx' }] },
+    { hide: 'shaozi2', loop: ['cj4_xx', 'lfMove_1,animation2', 'rgMove_1,animation2'] },
   ],
 };
 

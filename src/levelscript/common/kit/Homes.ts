@@ -6,8 +6,8 @@ interface Home {
   scaleX: number;
   scaleY: number;
   angle: number;
-  /** Its place among its siblings: who lies on top. */
-  index: number;
+  /** The siblings that lie over it, the lowest first. */
+  above: readonly Node[];
 }
 
 /** Remembers where boxes belong, and brings them back there. */
@@ -20,7 +20,8 @@ export class Homes {
   /** Here it belongs from now on. */
   record(box: Node): void {
     const { parent, position, scaleX, scaleY, angle } = box;
-    if (parent) this.homes.set(box, { parent, position, scaleX, scaleY, angle, index: parent.children.indexOf(box) });
+    if (parent)
+      this.homes.set(box, { parent, position, scaleX, scaleY, angle, above: parent.children.slice(parent.children.indexOf(box) + 1) });
   }
 
   /** A beat moved it: what has a home has it here now. */
@@ -38,7 +39,10 @@ export class Homes {
     const home = this.homes.get(box);
     if (!home || !box.isValid) return;
     stopTweens(box);
-    home.parent.insertChild(box, home.index);
+    // some of its siblings may be away too
+    const siblings = home.parent.children.filter(sibling => sibling !== box),
+      index = siblings.findIndex(sibling => home.above.includes(sibling));
+    home.parent.insertChild(box, index < 0 ? siblings.length : index);
     const { position, scaleX, scaleY, angle } = home;
     Object.assign(box, { position, scaleX, scaleY, angle, opacity: 255, active: true });
   }

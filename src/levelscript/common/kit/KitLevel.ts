@@ -201,7 +201,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
     const { move } = row;
     const last = this.steps.use(row);
     const at: At = { box, last, nth: row.boxes.length > 1 ? row.boxes.indexOf(box) + 1 : row.used };
-    const free = move.open && !last ? () => {} : this.busy();
+    let free = move.open ? undefined : this.busy();
     this.playing++;
     this.guide.show(undefined);
     if (!move.quiet) this.playEffectOf(box, row.step);
@@ -209,12 +209,13 @@ export abstract class KitLevel extends ZezuzLevelBase {
     try {
       await Promise.all([this.play(move.each, at), last && !move.open ? this.rest(this.plan.pause ?? 0.3) : undefined]);
       if (last) {
+        free ??= this.busy();
         await this.play(move.result ?? this.usualResult(row.step), at);
         this.setPartState(row.step);
       }
     } finally {
       this.playing--;
-      free();
+      free?.();
     }
     this.refreshMoves();
     this.checkScene();
@@ -241,7 +242,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
       if (!this.nodeOf(name).active && !this.gone.has(name)) void this.play([{ fadeIn: name }]);
     }
     this.guide.show(open.find(row => row.move.guide)?.move);
-    if (this.scene.next)
+    if (this.scene.next && open.length)
       for (const [i, picture] of this.nodeOf(this.scene.next).children.entries()) picture.active = open.includes(rows[i]);
   }
 

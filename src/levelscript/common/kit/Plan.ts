@@ -89,7 +89,7 @@ export interface Move {
   box: Names;
   /** Default: 'drop' with `on`, else 'tap'. */
   do?: Gesture;
-  /** Where a drop counts; 'holder/*' is its first hidden child. */
+  /** Where a drop counts; 'holder/*' are its free slots, the children in which nothing lies. */
   on?: Names;
   /** A drop counts up to this distance from the origin of `on`; 0: when the finger is in `on`. */
   within?: number;
@@ -116,7 +116,7 @@ export interface Move {
   guide?: Name;
   /** The box stays in view. */
   keep?: boolean;
-  /** The box glides onto its target and stays there. */
+  /** The box glides onto its target and stays there, as a child. */
   land?: boolean;
   /** Its beats make all its sounds. */
   quiet?: boolean;

@@ -31,9 +31,6 @@ export abstract class SceneLevel extends KitLevel {
   protected override enterScene(scene: Scene): void {
     this.steps = new Steps(scene.moves ?? [], [], (_, place) => place + 1);
     if (!scene.moves) return;
-    for (const row of this.steps.rows) {
-      for (const name of row.boxes) for (const node of [this.nodeOf(name), this.pictureOf(row, name)]) if (node) this.homes.record(node);
-    }
     this.follower.listen(this.nodeOf(`s${this.plan.scenes.indexOf(scene) + 1}_touchNode`), {
       down: (touched, touch) => this.pick(touched, touch),
       move: (_, touch) => this.drag(touch),
@@ -44,10 +41,6 @@ export abstract class SceneLevel extends KitLevel {
   protected override isLastMove(): boolean {
     const { scenes } = this.plan;
     return this.steps.allUsed() && !scenes.slice(scenes.indexOf(this.scene) + 1).some(scene => scene.moves);
-  }
-
-  private pictureOf(row: Row, box: Name): Node | undefined {
-    return row.move.carry ? this.nodeOf(row.move.carry, { box, nth: 0, last: false }) : undefined;
   }
 
   private pick(touched: Touched, touch: Touch): boolean {
@@ -70,12 +63,14 @@ export abstract class SceneLevel extends KitLevel {
 
   private lift(held: Held): void {
     const { name, box, row } = held,
-      picture = this.pictureOf(row, name);
+      { carry } = row.move,
+      picture = carry ? this.nodeOf(carry, { box: name, nth: 0, last: false }) : undefined;
     if (this.plan.pick) this.playEffect(this.plan.pick);
+    this.homes.record(box);
     setLifted(this, picture ?? box, row.move, true);
     if (!picture) return;
-    held.picture = picture;
-    held.isSeen = picture.active;
+    this.homes.record(picture);
+    Object.assign(held, { picture, isSeen: picture.active });
     picture.active = true;
     picture.moveTo(box);
   }
@@ -93,8 +88,8 @@ export abstract class SceneLevel extends KitLevel {
     this.held = null;
     if (!held) return;
     const made = { ...touched, box: held.box },
-      isOpen = !this.isBusy && touched.box.isShown,
-      row = isOpen ? this.rowsNow(held.name).find(each => this.isMade(each, made, touch)) : undefined;
+      counts = !this.isBusy && touched.box.isShown,
+      row = counts ? this.rowsNow(held.name).find(each => this.isMade(each, made, touch)) : undefined;
     this.putBack(held);
     if (row) void this.take(row, held.name, [held.box, ...(held.picture ? [held.picture] : [])]);
     else void this.refuse(held.row.move);

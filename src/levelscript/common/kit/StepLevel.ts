@@ -1,7 +1,6 @@
 import type { Node, Touch } from '../../../engine/index.ts';
 import { KitLevel } from './KitLevel.ts';
-import { fits, gestureOf, setLifted } from './moves.ts';
-import { eachName } from './names.ts';
+import { fits, gestureOf, setLifted, targetOf } from './moves.ts';
 import type { Move, Name, Touched } from './Plan.ts';
 import type { Row } from './Steps.ts';
 import { isGesture } from './TouchFollower.ts';
@@ -72,7 +71,7 @@ export abstract class StepLevel extends KitLevel {
       return;
     }
     setLifted(this, box, row.move, false);
-    void this.settle(row, name, box);
+    void this.settle(row, name, box, row.move.land ? targetOf(this, row.move, box, touch) : undefined);
   }
 
   /** A refused box flies home and takes no touches on the way. */
@@ -88,18 +87,10 @@ export abstract class StepLevel extends KitLevel {
     return !touched.lost && fits(this, move, touched, touch, this.plan.swipe ?? SWIPE);
   }
 
-  /** An accepted box goes out of view or onto its target. */
-  private async settle(row: Row, name: Name, box: Node): Promise<void> {
-    const target = row.move.land && this.targetOf(row.move);
-    const landing = target ? this.play([{ to: { [name]: target } }]) : undefined;
+  /** An accepted box goes out of view, or onto its target, where it stays as a child. */
+  private async settle(row: Row, name: Name, box: Node, target?: Node): Promise<void> {
+    if (target) box.moveTo(target);
+    const landing = target && this.play([{ to: { [name]: { x: 0, y: 0 } } }]);
     await Promise.all([landing, this.take(row, name, target ? [] : [box])]);
-  }
-
-  /** A slot holder's first free child, or the target itself. */
-  private targetOf(move: Move): Name | undefined {
-    const [on] = eachName(move.on);
-    if (!on?.endsWith('/*')) return on;
-    const holder = on.slice(0, -2);
-    return `${holder}/${this.nodeOf(holder).children.findIndex(slot => !slot.active)}`;
   }
 }

@@ -2,7 +2,7 @@ import type { Node, Touch } from '../../../engine/index.ts';
 import { checkIsIntersection, checkPointInColliderOrNode, nodesApart } from './hits.ts';
 import type { KitLevel } from './KitLevel.ts';
 import { eachName } from './names.ts';
-import type { Gesture, Move, Name, Touched } from './Plan.ts';
+import type { Gesture, Move, Touched } from './Plan.ts';
 import { isGesture } from './TouchFollower.ts';
 
 export const gestureOf = (move: Move): Gesture => move.do ?? (move.on ? 'drop' : 'tap');
@@ -11,19 +11,27 @@ export const gestureOf = (move: Move): Gesture => move.do ?? (move.on ? 'drop' :
 export function fits(level: KitLevel, move: Move, touched: Touched, touch: Touch, swipe: number): boolean {
   const gesture = gestureOf(move);
   if (!isGesture(gesture, touched, swipe)) return false;
-  if (gesture === 'drop' && !eachName(move.on).some(on => lies(level, touched.box, on, move.within, touch))) return false;
+  if (gesture === 'drop' && !targetOf(level, move, touched.box, touch)) return false;
   return move.when?.(level, touched) ?? true;
 }
 
-function lies(level: KitLevel, box: Node, on: Name, within: number | undefined, touch: Touch): boolean {
-  const target = level.nodeOf(on.replace(/\/\*$/, ''));
+/** The first of a move's targets on which the box lies. Of a holder's slots the free ones count, those without a child. */
+export function targetOf(level: KitLevel, move: Move, box: Node, touch: Touch): Node | undefined {
+  const targets = eachName(move.on).flatMap(on =>
+    on.endsWith('/*') ? level.nodeOf(on.slice(0, -2)).children.filter(slot => !slot.children.length) : level.nodeOf(on),
+  );
+  return targets.find(target => lies(box, target, move.within, touch));
+}
+
+function lies(box: Node, target: Node, within: number | undefined, touch: Touch): boolean {
   if (within === 0) return checkPointInColliderOrNode(target, touch);
   return within ? nodesApart(box, target) <= within : checkIsIntersection(box, target);
 }
 
 /** A thing looks different in the hand: its children `sp` and `show` are seen then and `hide` isn't, and `rest` is away. */
 export function setLifted(level: KitLevel, thing: Node, move: Move | undefined, lifted: boolean): void {
+  const at = { box: thing.name, nth: 0, last: false };
   for (const name of ['sp', 'show']) if (thing.child(name)) thing.child(name)!.active = lifted;
   if (thing.child('hide')) thing.child('hide')!.active = !lifted;
-  for (const name of eachName(move?.rest)) level.nodeOf(name).active = !lifted;
+  for (const name of eachName(move?.rest)) level.nodeOf(name, at).active = !lifted;
 }
