@@ -15,20 +15,12 @@ test('out of a list a box is pulled upwards; to the side the list scrolls', () =
   }
   content.add(Layout, { resize: true });
   const list = view.add(ScrollView, { direction: 'horizontal' });
-  const stroke = (x: number, y: number) => {
-    const { touches } = stage.scene;
-    touches.begin(1, 0, 0);
-    for (let part = 0.1; part < 1; part += 0.1) {
-      touches.move(1, x * part, y * part);
-      stage.run(1 / 60);
-    }
-    touches.end(1, x, y);
-    stage.run(3);
-  };
   stage.run(1);
-  stroke(-150, 10);
+  stage.drag([0, 0], [-50, 3], [-100, 6], [-150, 10]);
+  stage.run(3);
   const { offset } = list;
   expect([heard, offset > 100]).toEqual([[], true]);
-  stroke(-15, 200);
+  stage.drag([0, 0], [-5, 40], [-150, 200]);
+  stage.run(3);
   expect([heard, list.offset]).toEqual([['down', 'up'], offset]);
 });

@@ -57,7 +57,6 @@ export class Pieces {
   /** Of the piece in the player's hand: where it was, and how far from the finger its anchor is. */
   private home!: { parent: Node; position: Point; angle: number; scale: number };
   private grip: Point = { x: 0, y: 0 };
-  private top = 0;
   private allLanded = () => {};
 
   constructor(
@@ -92,7 +91,8 @@ export class Pieces {
     this.home = { parent: piece.parent!, position: piece.position, angle: piece.angle, scale: piece.scale };
     this.grip = board.carried ? { x: 0, y: 0 } : { x: x - touch.x, y: y - touch.y };
     if (board.carried) piece.moveTo(level.dict.game);
-    else piece.zIndex = ++this.top;
+    // above its siblings
+    else piece.parent!.addChild(piece);
     stopTweens(piece);
     void tween(piece)
       .to(LIFT, { angle: 0, scale: this.scaleOnPlace(piece) })

@@ -1,0 +1,29 @@
+import { type Node, tween } from '../../../engine/index.ts';
+import { LevelUtil } from '../LevelUtil.ts';
+import type { PuzzleLevel } from './PuzzleLevel.ts';
+
+/** Where the pieces come to rest in their own space: side by side, so that a quick player isn't left with a pile. */
+const rests = [250, 145, 40].flatMap(y => [0, -110, 110].map(x => ({ x, y })));
+/** Seconds until the button brings another one. */
+const PAUSE = 0.25;
+
+/** Hides the pieces. Each click on the button brings any one of them up from `fromY`. */
+export function dealer(level: PuzzleLevel, button: Node, pieces: readonly Node[], fromY: number): void {
+  const hidden = [...pieces];
+  for (const piece of hidden) piece.active = false;
+  let isReady = true,
+    dealt = 0;
+  button.on('click', () => {
+    if (!isReady || !hidden.length) return;
+    const [piece] = hidden.splice(LevelUtil.getRandomInt(0, hidden.length), 1),
+      rest = rests[dealt++ % rests.length];
+    isReady = false;
+    level.after(PAUSE, () => {
+      isReady = true;
+    });
+    piece.parent!.addChild(piece);
+    piece.position = { x: rest.x, y: fromY };
+    piece.active = true;
+    void tween(piece).to(0.5, rest).start();
+  });
+}
