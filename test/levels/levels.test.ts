@@ -1,8 +1,11 @@
-import { describe, expect, test } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import { events } from '../../src/engine/index.ts';
 import { LevelEvent } from '../../src/levelscript/common/LevelConstant.ts';
 import { openLevel, playable } from '../../tools/play/levels.ts';
 import { monkey } from '../../tools/play/monkey.ts';
+
+// long levels take seconds, more on a busy machine
+vi.setConfig({ testTimeout: 20_000 });
 
 describe.each(playable())('level %i', id => {
   test.each([

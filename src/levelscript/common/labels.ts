@@ -4,11 +4,12 @@ import type { Node } from '../../engine/index.ts';
 export const SKIP = '$';
 
 /** All nodes below one: what lies in a child comes before the child, earlier siblings before later ones. */
-export function* below(node: Node): Generator<Node> {
-  for (const child of [...node.children]) {
-    yield* below(child);
-    yield child;
+export function below(node: Node, found: Node[] = []): Node[] {
+  for (const child of node.children) {
+    below(child, found);
+    found.push(child);
   }
+  return found;
 }
 
 /** Enters all below a node under their labels, which become their names. Of several with one label the first stays. */

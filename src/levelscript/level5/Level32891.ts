@@ -1,10 +1,23 @@
 import { registerComponent, tween } from '../../engine/index.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
-import type { At, Beat, Look, Plan, Scene, Sound } from '../common/kit/Plan.ts';
+import type { At, Beat, Clip, Look, Name, Plan, Scene, Sound } from '../common/kit/Plan.ts';
 import { SceneLevel } from '../common/kit/SceneLevel.ts';
 
 /** Comes down into its place, or goes up out of it. */
 const fromAbove: Look = { y: 50, opacity: -255 };
+
+/** What is tipped out of a vessel lies there afterwards. */
+const pour = (sound: Sound, clip: Clip, there: Name): Beat[] => [{ sound, play: clip }, { fadeIn: there }];
+
+/** The stove of a scene is lit, and what is in its pot begins to boil. */
+const light = (scene: number): Beat[] => [
+  { sound: 'kai_effect', fadeIn: [`s${scene}_lu/r`, `s${scene}_lu/o`] },
+  { show: [`s${scene}_pot/ft_a`, `s${scene}_pot/y_a`] },
+];
+const putOut = (scene: number): Beat[] => [
+  { sound: 'guan_effect', fadeOut: [`s${scene}_lu/r`, `s${scene}_lu/o`] },
+  { hide: [`s${scene}_pot/ft_a`, `s${scene}_pot/y_a`] },
+];
 
 /** Three strokes of the axe fell the plant, three more cut off its roots. */
 const harvest: Scene = {
@@ -25,8 +38,13 @@ const harvest: Scene = {
       box: 's1_touch_t2',
       guide: 's1_hand2',
       result: [
-        { meanwhile: [{ fadeOut: ['s1_s4', 's1_s2'], fadeIn: 's1_s5' }], to: { s1_kc: { y: -360 } } },
-        { sound: 'qiegen_effect', pose: 's1_kc,qie' },
+        {
+          sound: 'qiegen_effect',
+          pose: 's1_kc,qie',
+          to: { s1_kc: { y: -360 } },
+          fadeOut: ['s1_s4', 's1_s2'],
+          fadeIn: 's1_s5',
+        },
         { sound: 'qiegen_effect', pose: 's1_kc,qie' },
         { sound: 'qiegen_effect', pose: 's1_kc,qie' },
         { fadeOut: 's1_s6', fadeIn: 's1_full' },
@@ -39,19 +57,8 @@ const harvest: Scene = {
 /** The root is peeled and grated, the pulp washed through a sieve, and what settles is dried. */
 const makeStarch: Scene = {
   moves: [
-    {
-      box: 's2_touch_d',
-      carry: 's2_d',
-      on: 's2_ms',
-      guide: 's2_hand1',
-      result: [...[0, 1, 2, 3, 4].map(peel), { hide: 's2_k_a' }],
-    },
-    {
-      box: 's2_touch_ms',
-      carry: 's2_ms',
-      on: 's2_touch_pz1',
-      result: [{ sound: 'fang_effect', meanwhile: [{ fadeIn: 's2_pz1/ms' }] }],
-    },
+    { box: 's2_touch_d', carry: 's2_d', on: 's2_ms', guide: 's2_hand1', result: [...[0, 1, 2, 3, 4].map(peel), { hide: 's2_k_a' }] },
+    { box: 's2_touch_ms', carry: 's2_ms', on: 's2_touch_pz1', result: [{ sound: 'fang_effect', meanwhile: [{ fadeIn: 's2_pz1/ms' }] }] },
     {
       box: 's2_touch_pzms',
       do: 'down',
@@ -136,16 +143,8 @@ function thicken(level: KitLevel, { nth, last }: At): Promise<void> {
 const makeDough: Scene = {
   next: 's3_next',
   moves: [
-    {
-      box: 's3_touch_sh',
-      carry: 's3_s',
-      on: 's3_touch_pot',
-      result: [{ sound: 'daoshui_effect', play: 's3_pot/ds_a' }, { fadeIn: 's3_pot/s' }],
-    },
-    {
-      box: 's3_touch_lu_o',
-      result: [{ sound: 'kai_effect', fadeIn: ['s3_lu/r', 's3_lu/o'] }, { show: ['s3_pot/ft_a', 's3_pot/y_a'] }],
-    },
+    { box: 's3_touch_sh', carry: 's3_s', on: 's3_touch_pot', result: pour('daoshui_effect', 's3_pot/ds_a', 's3_pot/s') },
+    { box: 's3_touch_lu_o', result: light(3) },
     {
       box: 's3_touch_kf',
       carry: 's3_kf',
@@ -185,7 +184,7 @@ const makeDough: Scene = {
         { hide: ['s3_pot/y_a', 's3_pot/ft_a'] },
       ],
     },
-    { box: 's3_touch_lu_c', result: [{ sound: 'guan_effect', fadeOut: ['s3_lu/r', 's3_lu/o'], wait: 1 }] },
+    { box: 's3_touch_lu_c', result: [...putOut(3), { wait: 1 }] },
   ],
 };
 
@@ -193,18 +192,8 @@ const makeDough: Scene = {
 const makePearls: Scene = {
   next: 's4_next',
   moves: [
-    {
-      box: 's4_touch_mt',
-      carry: 's4_mt',
-      on: 's4_touch_cb',
-      result: [{ sound: 'fang_effect', play: 's4_cb/dmt_a' }, { fadeIn: 's4_cb/mt' }],
-    },
-    {
-      box: 's4_touch_bf',
-      carry: 's4_bf',
-      on: 's4_touch_cb',
-      result: [{ sound: 'sa_effect', play: 's4_cb/sf_a' }, { fadeIn: 's4_cb/mf' }],
-    },
+    { box: 's4_touch_mt', carry: 's4_mt', on: 's4_touch_cb', result: pour('fang_effect', 's4_cb/dmt_a', 's4_cb/mt') },
+    { box: 's4_touch_bf', carry: 's4_bf', on: 's4_touch_cb', result: pour('sa_effect', 's4_cb/sf_a', 's4_cb/mf') },
     {
       box: 's4_touch_gmz',
       carry: 's4_gmz',
@@ -219,19 +208,11 @@ const makePearls: Scene = {
       box: 's4_touch_d',
       carry: 's4_d',
       on: 's4_touch_cb',
-      result: [{ sound: 'qie_effect' }, ...[0, 1, 2, 3].map(cut), { hide: 's4_k_a' }],
+      result: [{ sound: 'nadao_effect' }, ...[0, 1, 2, 3].map(cut), { hide: 's4_k_a' }],
     },
     { box: 's4_touch_cb_c', guide: 's4_tap', result: [{ show: 's4_cb/ss' }, ...[0, 1, 2, 3, 4].map(roll), { hide: 's4_cb/ss' }] },
-    {
-      box: 's4_touch_sh',
-      carry: 's4_s',
-      on: 's4_touch_pot',
-      result: [{ sound: 'dao_effect', play: 's4_pot/ds_a' }, { fadeIn: 's4_pot/s' }],
-    },
-    {
-      box: 's4_touch_lu_o',
-      result: [{ sound: 'kai_effect', fadeIn: ['s4_lu/r', 's4_lu/o'] }, { show: ['s4_pot/ft_a', 's4_pot/y_a'] }],
-    },
+    { box: 's4_touch_sh', carry: 's4_s', on: 's4_touch_pot', result: pour('dao_effect', 's4_pot/ds_a', 's4_pot/s') },
+    { box: 's4_touch_lu_o', result: light(4) },
     {
       box: 's4_touch_cb_mt',
       carry: 's4_cb/mta',
@@ -252,10 +233,7 @@ const makePearls: Scene = {
         { meanwhile: [{ pose: 's4_pot/zz_a,animation3' }] },
       ],
     },
-    {
-      box: 's4_touch_lu_c',
-      result: [{ sound: 'guan_effect', fadeOut: ['s4_lu/r', 's4_lu/o'] }, { hide: ['s4_pot/ft_a', 's4_pot/y_a'] }],
-    },
+    { box: 's4_touch_lu_c', result: putOut(4) },
     {
       box: 's4_touch_ls',
       carry: 'ls',
@@ -314,12 +292,7 @@ const makeTea: Scene = {
       ],
     },
     { box: 's5_touch_ls', carry: 's5_ls', on: 's5_touch_pot', result: [{ sound: 'fang_effect', fadeIn: 's5_pot/ls' }] },
-    {
-      box: 's5_touch_cyg',
-      do: 'up',
-      guide: 's5_hand',
-      result: [{ sound: 'gai_effect', by: { 's5_cy/0': fromAbove }, for: 0.5 }],
-    },
+    { box: 's5_touch_cyg', do: 'up', guide: 's5_hand', result: [{ sound: 'gai_effect', by: { 's5_cy/0': fromAbove }, for: 0.5 }] },
     {
       box: 's5_touch_cy',
       carry: 's5_cy',
@@ -331,10 +304,7 @@ const makeTea: Scene = {
         { hide: 's5_pot/ls' },
       ],
     },
-    {
-      box: 's5_touch_lu_c',
-      result: [{ sound: 'guan_effect', fadeOut: ['s5_lu/r', 's5_lu/o'] }, { hide: ['s5_pot/ft_a', 's5_pot/y_a'] }],
-    },
+    { box: 's5_touch_lu_c', result: putOut(5) },
     {
       box: 's5_touch_pot',
       carry: 's5_pot',
@@ -362,12 +332,7 @@ const fillCup: Scene = {
     { box: 's6_touch_z', carry: 's6_z', on: 's6_touch_dbz', result: tip('dwz_a', 'z', 'naqi_effect') },
     { box: 's6_touch_mg', carry: 's6_mg', on: 's6_touch_dbz', result: tip('dmg_a', 'mg', 'fang_effect') },
     { box: 's6_touch_b', carry: 's6_b', on: 's6_touch_dbz', result: tip('db_a', 'b', 'bing_effect') },
-    {
-      box: 's6_touch_nc',
-      carry: 's6_c',
-      on: 's6_touch_dbz',
-      result: [{ sound: 'daoshui_effect', play: 's6_dbz/dnc_a' }, { fadeIn: 's6_dbz/0/nc' }],
-    },
+    { box: 's6_touch_nc', carry: 's6_c', on: 's6_touch_dbz', result: pour('daoshui_effect', 's6_dbz/dnc_a', 's6_dbz/0/nc') },
     {
       box: 's6_touch_ny',
       carry: 's6_ny',

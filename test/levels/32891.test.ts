@@ -1,0 +1,49 @@
+import { expect, test } from 'vitest';
+import { playOf } from '../../tools/hints/pages.ts';
+import { openLevel } from '../../tools/play/levels.ts';
+import { Player } from '../../tools/play/Player.ts';
+
+/** The level after the first moves of its play-through; the last result still plays. */
+async function after(moves: number) {
+  const level = await openLevel(32891),
+    player = new Player(level.scene, level.frame);
+  await player.play(playOf(32891), undefined, moves);
+  return { level, player, touches: level.scene.touches, dict: level.play.level.dict };
+}
+
+test('what is dragged while a result plays is judged when it is let go', async () => {
+  const { level, player, touches, dict } = await after(8),
+    { s3_kf: sugar, s3_touch_pot: pot } = dict,
+    home = sugar.worldPosition,
+    { x, y } = pot.worldPosition;
+  const lift = () => {
+    touches.begin(1, home.x, home.y);
+    touches.move(1, x, y);
+  };
+  lift();
+  expect(sugar.worldPosition).toEqual({ x, y });
+  touches.end(1, x, y);
+  expect([sugar.worldPosition, sugar.isShown]).toEqual([home, true]);
+
+  await player.play('tap s3_touch_lu_o');
+  lift();
+  await player.wait(1);
+  touches.end(1, x, y);
+  expect(sugar.isShown).toBe(false);
+  level.close();
+});
+
+test('a swipe counts from 60 units', async () => {
+  const { level, player, dict } = await after(4),
+    { x, y } = dict.s2_touch_pzms.worldPosition;
+  const grates = async (way: number) => {
+    await player.stroke([
+      { x, y },
+      { x: x + 90, y: y - way },
+    ]);
+    return dict.mo_s.isShown;
+  };
+  await player.wait(1);
+  expect([await grates(59), await grates(60)]).toEqual([false, true]);
+  level.close();
+});
