@@ -3,6 +3,7 @@ import {
   bms,
   config,
   EventName,
+  PopupName,
   platform,
   popup,
   RESTORE_HEART_COST,
@@ -16,13 +17,15 @@ import {
   withPictures,
 } from '../framework/index.ts';
 import { drawOrders, mainLine } from './economy.ts';
-import { showMainLevel } from './play.ts';
+import { chooseMainLevel } from './play.ts';
 import { Level } from './screens/Level.ts';
 import './screens/Main.ts';
 
 /** Seconds that the start waits for the cloud copy of the player record; without a sign-in it never comes. */
 const CLOUD_LIMIT = 5;
 const DAY = 86_400;
+/** Seconds from the first screen to the music. */
+const MUSIC_REST = 2;
 
 /** Greets the player at the start, then shows one screen at a time. */
 class Game {
@@ -32,6 +35,7 @@ class Game {
 
   /** Finds out where the game runs and who plays. Levels can't be shown before `parking.make` is set. */
   async start(): Promise<void> {
+    for (const name of user.get('isFirst') ? ['Level', PopupName.Ready] : ['Main']) void loadScreen(name);
     platform.init(settings.platform);
     const { app_name, version } = platform.getConfig()!;
     await new Promise<void>(done => void bms.init(app_name, version, done));
@@ -61,15 +65,22 @@ class Game {
   /** New players begin with the first level, all others on the main screen. */
   async showFirst(): Promise<void> {
     const [first] = await mainLine();
+    this.startSound();
     if (user.get('isFirst') && first) {
       user.set('isFirst', false);
       user.set('heart', 4);
       user.set('heartRestore', unixTime() + RESTORE_HEART_COST);
-      showMainLevel(first.devid, 0, true);
+      chooseMainLevel(first.devid, 0);
+      await this.showLevel(true);
     } else await this.showMain();
+  }
+
+  private startSound(): void {
     const { music, sound: effects } = user.get('setting');
     sound.setEffectMute(!effects);
-    sound.setBgmMute(!music);
+    if (!music) sound.setBgmMute(true);
+    // it loads when the player has something to look at, who may have switched it off by then
+    else clock.after(MUSIC_REST, () => sound.setBgmMute(globalThis.isBgmMute ?? false));
   }
 
   private beginDay(): void {
@@ -96,7 +107,7 @@ class Game {
   private async show(name: 'Main' | 'Level', options: object = {}): Promise<void> {
     const wish = ++this.wish;
     popup.hideAll();
-    const prefab = await withPictures(await config.get<NodeData>(`prefab/${name}`));
+    const prefab = await loadScreen(name);
     if (wish !== this.wish) return;
     this.screen?.get(Level)?.leave();
     this.screen?.destroy();
@@ -106,5 +117,7 @@ class Game {
     Scene.current.root.insertChild(this.screen, 0);
   }
 }
+
+const loadScreen = async (name: string) => withPictures(await config.get<NodeData>(`prefab/${name}`));
 
 export const game = new Game();

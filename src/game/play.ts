@@ -58,11 +58,15 @@ function blocksOf({ tipsPages }: MenuEntry): number {
   }
 }
 
-/** Shows a level of the main line, announced on a card or at once. Nobody is charged here. */
-export function showMainLevel(devid: number, order: number, isAnnounced = false): void {
+export function chooseMainLevel(devid: number, order: number): void {
   user.setTempData('levelID', devid);
   user.setTempData('levelOrder', order);
   user.setTempData('levelTheme', 0);
+}
+
+/** Shows a level of the main line, announced on a card or at once. Nobody is charged here. */
+export function showMainLevel(devid: number, order: number, isAnnounced = false): void {
+  chooseMainLevel(devid, order);
   events.emit(EventName.SHOW_LEVEL, isAnnounced);
 }
 

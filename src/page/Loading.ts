@@ -1,11 +1,15 @@
 import { bundle, Graphics, host, instantiate, Label, Node, type Scene, Sprite, tween } from '../engine/index.ts';
 
+/** Seconds between two tries while the network is down. */
+const PAUSE = 3;
+
 /** What the player sees while the game loads, with a bar that tells how far it is. The start doesn't wait for it. */
 export class Loading {
   private readonly node = new Node('Loading');
   /** 0 to 1. */
   private reached = 0;
   private isOpening = false;
+  private note: Node | null = null;
 
   constructor(scene: Scene) {
     // above everything that is made ready behind it
@@ -15,9 +19,9 @@ export class Loading {
 
   reach(part: number): void {
     this.reached = part;
-    const fill = this.node.find('Look/Track/Fill')?.get(Sprite);
-    if (fill) void tween(fill).to(0.15, { fillRange: part }).start();
-    else void this.open();
+    this.note?.destroy();
+    this.note = null;
+    this.show();
   }
 
   async leave(): Promise<void> {
@@ -25,8 +29,23 @@ export class Loading {
     this.node.destroy();
   }
 
-  /** Kept when the player taps. Drawn here, so that it can be read when nothing could be loaded. */
-  askToRetry(): Promise<void> {
+  /**
+   * Kept when the player taps, or after a while. The note stays until the next part is reached. Drawn here, so that it can be
+   * read when nothing could be loaded.
+   */
+  async askToRetry(): Promise<void> {
+    this.note ??= this.drawNote();
+    const { note } = this;
+    await Promise.race([new Promise<void>(tapped => note.once('touchend', tapped)), host.wait(PAUSE)]);
+  }
+
+  private show(): void {
+    const fill = this.node.find('Look/Track/Fill')?.get(Sprite);
+    if (fill) void tween(fill).to(0.15, { fillRange: this.reached }).start();
+    else void this.open();
+  }
+
+  private drawNote(): Node {
     const note = new Node('Retry'),
       text = new Node('Text');
     Object.assign(note, { width: 520, height: 110 });
@@ -35,12 +54,7 @@ export class Loading {
     text.add(Label, { text: '网络异常，点击重试', size: 36 });
     note.addChild(text);
     this.node.addChild(note);
-    return new Promise(resolve => {
-      note.on('touchend', () => {
-        note.destroy();
-        resolve();
-      });
-    });
+    return note;
   }
 
   private async open(): Promise<void> {
@@ -51,7 +65,7 @@ export class Loading {
       if (!this.node.isValid) return;
       look.name = 'Look';
       this.node.insertChild(look, 0);
-      this.reach(this.reached);
+      this.show();
     } catch (error) {
       host.failed(error);
     } finally {

@@ -1,12 +1,15 @@
 /** Starts the game in the page. */
-import { openScreen, run } from '../view/Screen.ts';
-import { loadFramework } from './framework.ts';
-import { start } from './start.ts';
+import type { Parts } from './start.ts';
 
-const screen = await openScreen(document.querySelector('canvas')!);
-run(screen);
-await start(screen.scene, {
-  framework: loadFramework,
+const parts: Parts = {
+  framework: () => import('../framework/index.ts'),
   game: () => import('../game/index.ts'),
   levels: () => import('../levelscript/common/levelHost.ts'),
-});
+};
+// they are on their way while the screen opens; a failure counts later, when their turn comes
+for (const part of Object.values(parts)) part().catch(() => {});
+
+const [{ openScreen, run }, { start }] = await Promise.all([import('../view/Screen.ts'), import('./start.ts')]),
+  screen = await openScreen(document.querySelector('canvas')!);
+run(screen);
+await start(screen.scene, parts);

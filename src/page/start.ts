@@ -1,5 +1,9 @@
 import { bundle, host, type Scene } from '../engine/index.ts';
+import { askForConsent, needsConsent } from './consent.ts';
 import { Loading } from './Loading.ts';
+
+/** Put in by the build. */
+declare const FOR_TESTERS: boolean;
 
 /** The parts of the game, each in a file of its own, in the order in which they load. */
 export interface Parts {
@@ -15,7 +19,7 @@ export async function start(scene: Scene, parts: Parts): Promise<void> {
   const loading = new Loading(scene);
   let stage = 0;
   const next = () => loading.reach(++stage / STAGES);
-  /** One more try by itself, then one for each tap. */
+  /** One more try by itself, then the player is told. */
   const load = async <T>(part: () => Promise<T>): Promise<T> => {
     for (let tries = 1; ; tries++) {
       try {
@@ -28,6 +32,7 @@ export async function start(scene: Scene, parts: Parts): Promise<void> {
   };
 
   next();
+  if (needsConsent()) await load(() => askForConsent(scene));
   next();
   await load(parts.framework);
   next();
@@ -40,6 +45,7 @@ export async function start(scene: Scene, parts: Parts): Promise<void> {
   next();
   await greeting;
   next();
+  if (FOR_TESTERS) (await import('../game/popups/Debug.ts')).listenForCodes(scene);
   await game.showFirst();
   next();
   await loading.leave();

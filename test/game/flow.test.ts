@@ -6,13 +6,22 @@ vi.spyOn(console, 'log').mockImplementation(() => {});
 
 test('a new player goes straight to the first level; after a restart all is as it was left', async () => {
   const game = await launch();
-  expect([game.seen(), game.purse()]).toEqual([['Level', 'Ready'], [4, 0, 0]]);
+  expect([game.seen(), game.purse()]).toEqual([
+    ['Level', 'Ready'],
+    [4, 0, 0],
+  ]);
   await game.tap('BtnStart');
   game.level().gameRight();
   await game.wait(1.5);
-  expect([game.seen(), game.purse()]).toEqual([['Level', 'Success'], [4, 100, 1]]);
+  expect([game.seen(), game.purse()]).toEqual([
+    ['Level', 'Success'],
+    [4, 100, 1],
+  ]);
   await game.tap('BtnNext');
-  expect([game.seen(), game.purse()]).toEqual([['Level', 'Ready'], [3, 100, 1]]);
+  expect([game.seen(), game.purse()]).toEqual([
+    ['Level', 'Ready'],
+    [3, 100, 1],
+  ]);
   await game.tap('BtnStart');
   game.level().gameError();
   await game.wait(0.5);
@@ -56,7 +65,10 @@ test('a minute more can be bought whenever the time is up; without it the play i
   expect([game.seen(), game.clock(), game.purse()]).toEqual([['Level'], '01:00', [4, 0, 0]]);
   await game.wait(60);
   await game.tap('BtnClose');
-  expect([game.seen(), game.purse()]).toEqual([['Level', 'Fail'], [4, 0, 0]]);
+  expect([game.seen(), game.purse()]).toEqual([
+    ['Level', 'Fail'],
+    [4, 0, 0],
+  ]);
 });
 
 /** What a level and its host tell each other on the last second, and which popup follows. */
@@ -126,7 +138,13 @@ test('levels of a theme go round, pay half and cost no hearts', async () => {
   const game = await launch();
   await game.tap('BtnStart', 'BtnSetting', 'BtnHome');
   const { user, engine } = game;
-  for (const [name, value] of Object.entries({ levelID: 201, levelOrder: 0, levelTheme: 1, levelThemeName: 'place', levelThemeName2: '归位' }))
+  for (const [name, value] of Object.entries({
+    levelID: 201,
+    levelOrder: 0,
+    levelTheme: 1,
+    levelThemeName: 'place',
+    levelThemeName2: '归位',
+  }))
     user.setTempData(name as 'levelID', value as number);
   engine.events.emit('showLevel');
   await game.wait(0.5);
@@ -161,7 +179,11 @@ test('a hundred levels leave nothing behind', async () => {
     }
     engine.events.emit('showLevel');
     await game.wait(6);
-    return [[...game.scene.root.all()].length, engine.clock['runners'].size, countListeners(engine.events)];
+    return [
+      [...game.scene.root.all()].length,
+      (engine.clock as unknown as { runners: Set<unknown> }).runners.size,
+      countListeners(engine.events),
+    ];
   };
   const before = await play(6);
   expect(await play(100)).toEqual(before);

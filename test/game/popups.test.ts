@@ -292,3 +292,31 @@ test('nobody watches a video for a wish without a name', async () => {
   expect(reported.mock.lastCall).toEqual(['UrgeUpdate', { feedbacktype: 'asian', dishname: '糖醋排骨，还要一碗特别特别香的' }]);
   expect(box.text).toBe('');
 });
+
+test('a code in gestures opens the panel for testers, where the operators allow it', async () => {
+  const game = await returning({ user_coin: '5' }),
+    { settings, bms, user, scene, popup, watchVideo } = { ...game, ...(await import('../../src/game/economy.ts')) },
+    { listenForCodes } = await import('../../src/game/popups/Debug.ts');
+  Object.assign(settings, { panelCode: [3, 0, 2], infoCode: [0, 0] });
+  listenForCodes(scene);
+  const draw = async (...ways: [x: number, y: number][]) => {
+    for (const [x, y] of ways) {
+      scene.touches.begin(1, 0, 640);
+      scene.touches.move(1, x, 640 + y);
+      scene.touches.end(1, x, 640 + y);
+    }
+    await game.wait(0.5);
+    return popup.count;
+  };
+  const tap: [number, number] = [0, 0],
+    left: [number, number] = [-250, -30],
+    down: [number, number] = [0, -300];
+  bms.changeKey('GM', 0);
+  expect(await draw(left, tap, down)).toBe(0);
+  bms.changeKey('GM', 1);
+  expect([await draw(left, left, tap, tap), await draw(left, tap, down)]).toEqual([0, 1]);
+  await game.tap('BtnCoins', 'BtnNoAds');
+  expect([user.get('coin'), await watchVideo('tips')]).toEqual([9005, true]);
+  await game.tap('BtnClear');
+  expect([user.get('coin'), user.get('heart'), user.get('levels')]).toEqual([0, 5, 0]);
+});
