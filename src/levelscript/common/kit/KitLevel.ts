@@ -303,7 +303,8 @@ export abstract class KitLevel extends ZezuzLevelBase {
     return this.steps.allUsed();
   }
 
-  private usualResult(step: number): Beat[] {
+  /** What comes of a step whose move says nothing else. */
+  usualResult(step: number): Beat[] {
     const has = (label: string) => (this.dict[label] ? label : []);
     return [{ fadeIn: has(`show_${step}`), fadeOut: has(`hide_${step}`) }];
   }

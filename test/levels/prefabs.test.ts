@@ -1,0 +1,243 @@
+/** What a plan and its prefab must agree on. What a prefab must have by itself, art/check.ts finds. */
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { expect, test } from 'vitest';
+import { allPaths } from '../../art/source.ts';
+import { centreOf, type Node, Polygon, Skeleton, Sprite, Touch } from '../../src/engine/index.ts';
+import { AUDIO_EXT, levelSoundAddress } from '../../src/levelscript/common/assetSpec.ts';
+import { KitLevel } from '../../src/levelscript/common/kit/KitLevel.ts';
+import { gestureOf, targetOf } from '../../src/levelscript/common/kit/moves.ts';
+import { eachName, fillIn, fillInClip } from '../../src/levelscript/common/kit/names.ts';
+import type { At, Beat, Clip, Move, Names, Scene } from '../../src/levelscript/common/kit/Plan.ts';
+import { SceneLevel } from '../../src/levelscript/common/kit/SceneLevel.ts';
+import type { StepRecord } from '../../src/levelscript/common/kit/Steps.ts';
+import { domain } from '../../src/levelscript/common/LevelConstant.ts';
+import { preloadLevel } from '../../src/levelscript/common/levelHost.ts';
+import { levels } from '../../src/levelscript/levels.ts';
+import { hintPages, playOf } from '../../tools/hints/pages.ts';
+import { startHeadless } from '../../tools/play/headless.ts';
+
+const sounds = new Set(allPaths().filter(path => path.endsWith(AUDIO_EXT)));
+const menu: { devid: number; time: number }[] = JSON.parse(
+  readFileSync(join(import.meta.dirname, '../../src/game/config/menu.json'), 'utf8'),
+);
+
+test('plans and prefabs of the cooking levels fit together', async () => {
+  const faults: string[] = [];
+  for (const id of Object.keys(levels).map(Number)) {
+    const { scene, during, frame } = startHeadless(),
+      level = await during(preloadLevel(scene, id));
+    if (level instanceof KitLevel) {
+      while (level._loadAssetCount < level._loadAssetTotal) await frame();
+      // in view, but not playing yet
+      level.node.x = 0;
+      level.node.active = true;
+      faults.push(...new PlanCheck(level, id).faults());
+    }
+    scene.destroy();
+  }
+  expect(faults).toEqual([]);
+});
+
+/** A beat with its place in the plan. */
+interface Found {
+  beat: Beat;
+  at?: At;
+  where: string;
+}
+
+class PlanCheck {
+  private readonly wrong = new Set<string>();
+  private readonly found: Found[] = [];
+  private readonly records: StepRecord[];
+
+  constructor(
+    private readonly level: KitLevel,
+    private readonly id: number,
+  ) {
+    this.records = (level.record() as { touchList?: StepRecord[] } | null)?.touchList ?? [];
+  }
+
+  faults(): string[] {
+    const { plan } = this.level;
+    for (const [i, scene] of plan.scenes.entries()) this.checkScene(scene, i);
+    for (const { beat, at, where } of this.found) this.checkBeat(beat, at, where);
+    this.checkShown();
+    this.checkHolders();
+    this.checkRecord();
+    for (const sound of Object.values(plan.effectDict ?? {})) this.checkSound(sound, 'effectDict');
+    for (const { step } of this.level.steps.rows) {
+      const { audio } = this.records[step - 1] ?? {};
+      if (audio) this.checkSound(audio, `JSON row ${step}`);
+    }
+    for (const [label, node] of Object.entries(this.level.dict))
+      if (/^area_/.test(label) && !node.get(Polygon)) this.add('prefab', `"${label}" has no outline: write [area x y x y x y] behind it`);
+    const time = menu.find(({ devid }) => devid === this.id)?.time ?? Number.POSITIVE_INFINITY,
+      waits = this.found.reduce((sum, { beat, at }) => sum + this.secondsOf(beat, at), 0);
+    if (waits > time / 2) this.add('plan', `its results play ${Math.round(waits)} s, more than half of the level's ${time} s in menu.json`);
+    const blocks = new Set(hintPages(playOf(this.id)).map(({ key }) => parseInt(key, 10))).size,
+      playable = plan.scenes.filter(scene => scene.moves || scene.enter?.some(beat => beat.run)).length;
+    if (blocks !== playable)
+      this.add(`test/levels/${this.id}.play`, `${blocks} blocks for ${playable} scenes: put an empty line between scenes, and only there`);
+    return [...this.wrong];
+  }
+
+  private add(where: string, what: string): void {
+    this.wrong.add(`${this.id}, ${where}: ${what}`);
+  }
+
+  /** The nodes of these names; each that is missing is a fault. */
+  private nodes(names: Names | undefined, at: At | undefined, where: string): Node[] {
+    return eachName(names).flatMap(name => {
+      try {
+        return this.level.nodeOf(name, at);
+      } catch {
+        this.add(where, `the prefab has no "${fillIn(name, at)}"`);
+        return [];
+      }
+    });
+  }
+
+  private checkScene(scene: Scene, i: number): void {
+    const where = `scene ${i + 1}`,
+      [panel] = this.nodes(`scene${i + 1}`, undefined, where);
+    if (panel && panel.x !== 750 * i) this.add(where, `"scene${i + 1}" must lie at ${750 * i},0`);
+    if (scene.tick !== false) this.nodes(scene.tick || `rightMarkSk${i + 1}`, undefined, where);
+    this.nodes(scene.next, undefined, where);
+    this.collect([...(scene.enter ?? []), ...(scene.leave ?? [])], undefined, where);
+    for (const move of scene.moves ?? []) this.checkMove(move, where);
+    if (!(this.level instanceof SceneLevel)) this.checkCovers(scene.moves ?? [], where);
+  }
+
+  private checkMove(move: Move, scene: string): void {
+    const boxes = eachName(move.box),
+      step = this.level.steps.rows.find(row => row.move === move)?.step ?? 0,
+      times = move.times ?? 1;
+    boxes.forEach((name, i) => {
+      const where = `${scene}, "${name}"`,
+        [box] = this.nodes(name, undefined, where),
+        counts = boxes.length > 1 ? [i + 1] : Array.from({ length: times }, (_, n) => n + 1);
+      for (const nth of counts) {
+        const at = { box: name, nth, last: nth === times };
+        this.collect(move.each, at, where);
+        if (at.last) this.collect(move.result ?? this.level.usualResult(step), at, where);
+        for (const names of [move.guide, move.carry, move.rest]) this.nodes(names, at, where);
+      }
+      this.collect(move.miss, { box: name, nth: 0, last: false }, where);
+      const targets = this.nodes(
+        eachName(move.on).map(on => on.replace(/\/\*$/, '')),
+        undefined,
+        where,
+      );
+      if (!box) return;
+      if (this.level instanceof SceneLevel && (box.get(Sprite) || box.get(Skeleton)))
+        this.add(where, 'a touch box shows nothing itself; give its picture a node of its own and name it in `carry`');
+      const { x, y } = centreOf(box.worldBox());
+      if (gestureOf(move) === 'drop' && targets.length && targetOf(this.level, move, box, new Touch(0, x, y)))
+        this.add(where, `it lies on its own target at home, so every touch drops it there: move it away from "${targets[0].name}"`);
+    });
+  }
+
+  /** A box that lies over another one must be gone when it is the other one's turn. */
+  private checkCovers(moves: Move[], where: string): void {
+    const { steps } = this.level,
+      stepsOf = (name: string) =>
+        steps.rows.filter(row => row.step && moves.includes(row.move) && row.boxes.includes(name)).map(row => row.step),
+      boxes = [...new Set(moves.flatMap(move => eachName(move.box)))]
+        .map(name => ({ name, node: this.level.dict[name], turns: stepsOf(name) }))
+        .filter(({ node, turns }) => node && turns.length),
+      order = [...this.level.node.all()];
+    for (const low of boxes)
+      for (const high of boxes) {
+        const turn = Math.min(...low.turns);
+        const isThere = high.node.active || Math.min(...high.turns) < turn;
+        if (!isThere || Math.max(...high.turns) <= turn || order.indexOf(high.node) <= order.indexOf(low.node)) continue;
+        if (high.node.holds(centreOf(low.node.worldBox())))
+          this.add(where, `"${high.name}" hides "${low.name}", whose turn comes first: put its line above in the prefab`);
+      }
+  }
+
+  private collect(beats: Beat[] | undefined, at: At | undefined, where: string): void {
+    for (const beat of beats ?? []) {
+      this.found.push({ beat, at, where });
+      this.collect(beat.meanwhile, at, where);
+    }
+  }
+
+  private checkBeat(beat: Beat, at: At | undefined, where: string): void {
+    const goals = Object.values(beat.to ?? {}).filter(goal => typeof goal === 'string');
+    const named = [beat.show, beat.hide, beat.fadeIn, beat.fadeOut, beat.shake, beat.fill, beat.home, beat.lock, beat.free, goals];
+    for (const names of [...named, ...[beat.to, beat.by, beat.from].map(ways => Object.keys(ways ?? {}))]) this.nodes(names, at, where);
+    for (const sound of [beat.sound ?? [], beat.hum ?? []].flat()) this.checkSound(fillIn(sound, at), where);
+    for (const clip of clipsOf(beat)) this.secondsOfClip(clip, at, where);
+  }
+
+  private checkSound(sound: string, where: string): void {
+    const [name, folder = this.level.assetFolder] = sound.split('/').reverse();
+    if (!sounds.has(domain + levelSoundAddress(name, folder) + AUDIO_EXT))
+      this.add(where, `no sound "${sound}": add it to the line "sounds" of the prefab`);
+  }
+
+  private secondsOfClip(clip: Clip, at?: At, where = ''): number {
+    const [name, animation = 'animation'] = clip.split(','),
+      wanted = fillInClip(animation, at);
+    const seconds = this.nodes(name, at, where).map(node => {
+      const skeleton = node.get(Skeleton);
+      if (!skeleton) this.add(where, `"${node.name}" plays "${wanted}", but is no skeleton: write "~" and its clips behind its look`);
+      else if (!skeleton.animations.includes(wanted))
+        this.add(where, `"${node.name}" has no clip "${wanted}", only ${skeleton.animations.join(', ')}`);
+      return skeleton?.data?.duration(wanted) ?? 0;
+    });
+    return Math.max(0, ...seconds);
+  }
+
+  /** How long the player has to wait for a beat, at least. */
+  private secondsOf(beat: Beat, at?: At): number {
+    const clips = [beat.play ?? [], beat.pose ?? []].flat().map(clip => this.secondsOfClip(clip, at));
+    return Math.max(beat.for ?? 0, ...clips) + (beat.wait ?? 0);
+  }
+
+  /** Nothing that a result brings into view is seen before, unless something hides it first. */
+  private checkShown(): void {
+    const hiders = this.found.flatMap(({ beat, at, where }) =>
+      this.nodes([beat.hide, beat.fadeOut, clipsOf(beat).map(clip => clip.split(',')[0])].flatMap(eachName), at, where),
+    );
+    const moved = this.level.plan.scenes
+        .flatMap(scene => scene.moves ?? [])
+        .flatMap(move => [move.box, move.carry ?? []].flatMap(eachName)),
+      away = new Set([...hiders, ...this.nodes(moved, undefined, 'plan')]);
+    for (const { beat, at, where } of this.found)
+      for (const node of this.nodes([beat.show, beat.fadeIn].flatMap(eachName), at, where))
+        if (node.active && !away.has(node))
+          this.add(where, `"${node.name}" is to appear, but is seen from the start: write [hidden] behind it`);
+  }
+
+  /** Holders whose children appear one by one need a hidden child for each time. */
+  private checkHolders(): void {
+    const needed = new Map<Node, number>();
+    for (const { beat, at, where } of this.found)
+      for (const holder of this.nodes(beat.fill, at, where)) needed.set(holder, (needed.get(holder) ?? 0) + 1);
+    for (const [holder, count] of needed) {
+      const hidden = holder.children.filter(child => !child.active).length;
+      if (hidden < count || hidden < holder.children.length)
+        this.add('prefab', `"${holder.name}" is filled ${count} times: it needs as many children, all [hidden], and no others`);
+    }
+  }
+
+  /** Each step of the level's record is made somewhere, and the last one can't come before another. */
+  private checkRecord(): void {
+    const last = this.records.length,
+      { steps, plan } = this.level,
+      made = new Set([...steps.rows.map(row => row.step), ...this.found.flatMap(({ beat }) => beat.done ?? [])]);
+    for (let step = 1; step <= last; step++)
+      if (!made.has(step)) this.add('plan', `no move and no \`done\` makes step ${step} of its JSON record`);
+    const before = new Set([last]);
+    for (const step of before) for (const needed of steps.partInfo[step]?.precondition ?? []) before.add(needed);
+    const closing = plan.scenes.findLast(scene => scene.moves)?.moves ?? [];
+    for (const { step, move } of steps.rows)
+      if (last && step && closing.includes(move) && !before.has(step))
+        this.add('JSON record', `its last step can be done before step ${step}, which loses the level: add ${step} to a precondition`);
+  }
+}
+
+const clipsOf = (beat: Beat): Clip[] => [beat.play ?? [], beat.pose ?? [], beat.loop ?? []].flat().flatMap(eachName);
