@@ -1,6 +1,7 @@
 import { existsSync } from 'node:fs';
 import { defineConfig } from 'vite';
 import { artPack } from './art/vitePlugin.ts';
+import { hostPackage } from './tools/hostPackage.ts';
 import { release } from './tools/release.ts';
 
 export default defineConfig({
@@ -8,7 +9,7 @@ export default defineConfig({
   appType: 'mpa',
   base: './',
   cacheDir: '.cache/vite',
-  plugins: [artPack(), release()],
+  plugins: [artPack(), release(), hostPackage()],
   // found out while a page loads, they would make it load twice
   optimizeDeps: {
     noDiscovery: true,

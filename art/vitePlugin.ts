@@ -16,11 +16,13 @@ const contentTypes: Record<string, string> = {
 const AT_ONCE = 32;
 
 export function artPack(): Plugin {
-  let folder = '';
+  let folder = '',
+    isPackage = false;
   return {
     name: 'art-pack',
     configResolved(config) {
       folder = resolve(config.root, config.build.outDir);
+      isPackage = Boolean(config.define?.HOST_API);
     },
 
     configureServer(server) {
@@ -51,7 +53,8 @@ export function artPack(): Plugin {
     async writeBundle() {
       const mistakes = await checkPrefabs();
       if (mistakes.length) this.error(`Prefabs to mend:\n${mistakes.join('\n')}`);
-      const left = allPaths();
+      // the package of a mini-game host leaves level art to the asset server
+      const left = allPaths().filter(path => !isPackage || path.startsWith('bundle/'));
       const bake = async () => {
         for (let path = left.pop(); path !== undefined; path = left.pop()) {
           const file = await fileAt(path);

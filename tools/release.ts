@@ -2,6 +2,7 @@
 import { existsSync, readFileSync } from 'node:fs';
 import type { Plugin } from 'vite';
 import type { ProjectConfig } from '../src/framework/Constant.ts';
+import { hostBuild } from '../src/framework/hosts.ts';
 import type { settings } from '../src/framework/settings.ts';
 import { Backend } from '../test/framework/Backend.ts';
 
@@ -25,20 +26,25 @@ const development: Release = {
     reportRoot: BACKEND,
     signingSecret: SECRET,
     reportSecret: SECRET,
+    // down, down, left, right, left, right, three taps
+    panelCode: [2, 2, 3, 4, 3, 4, 0, 0, 0],
+    infoCode: [2, 2, 0, 0, 0],
   },
 };
 
 export const readRelease = (): Release => (existsSync('release.json') ? JSON.parse(readFileSync('release.json', 'utf8')) : {});
 
-export const definesOf = ({ assetServer, ...release }: Release): Record<string, string> => ({
-  RELEASE: JSON.stringify(release),
+const definesOf = ({ assetServer, settings, projects }: Release, hostSettings = {}): Record<string, string> => ({
+  RELEASE: JSON.stringify({ settings: { ...settings, ...hostSettings }, projects }),
+  // testers' help isn't even in the files of other releases
+  FOR_TESTERS: JSON.stringify(Boolean(settings?.panelCode?.length)),
   ...(assetServer && { ASSET_SERVER: JSON.stringify(assetServer) }),
 });
 
 export function release(): Plugin {
   return {
     name: 'release',
-    config: (_, { command }) => ({ define: definesOf(command === 'serve' ? development : readRelease()) }),
+    config: (_, { command, mode }) => ({ define: definesOf(command === 'serve' ? development : readRelease(), hostBuild(mode)?.settings) }),
 
     configureServer(server) {
       const backend = new Backend(SECRET);

@@ -128,6 +128,7 @@ export const PopupName = {
   FeedBack: 'FeedBack',
   Orders: 'Orders',
   Activitys: 'Activitys',
+  Debug: 'Debug',
   Ready: 'Ready',
   Success: 'Success',
   Fail: 'Fail',

@@ -28,6 +28,9 @@ export const settings = {
   pageGameId: '',
   /** ByteDance: template of the messages that the player may allow. */
   messageTemplate: '',
+  /** Gestures that open the testers' panel, and others that tell the version: 0 tap, 2 swipe down, 3 left, 4 right. */
+  panelCode: [] as number[],
+  infoCode: [] as number[],
   /** Huawei: what replaces the release's ids while the operators test adverts. */
   testAdIds: {} as Partial<ProjectConfig>,
 };

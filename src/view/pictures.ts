@@ -3,12 +3,17 @@ import { pngSize, type SpriteFrame, Texture } from '../engine/index.ts';
 
 /** Makes an image file ready to be drawn. */
 export async function decodePicture(file: Blob): Promise<Texture> {
-  const [image, head] = await Promise.all([createImageBitmap(file), file.slice(0, 2048).arrayBuffer()]),
-    { width, height } = pngSize(new Uint8Array(head)) ?? image;
-  const source = new ImageSource({ resource: image, resolution: image.width / width });
+  const [image, head] = await Promise.all([createImageBitmap(file), file.slice(0, 2048).arrayBuffer()]);
+  return textureOf(image, head, () => image.close());
+}
+
+/** `file` begins with the image's own head, which may tell its size in scene units. */
+export function textureOf(image: ImageBitmap | HTMLImageElement, file: ArrayBuffer, close = () => {}): Texture {
+  const { width, height } = pngSize(new Uint8Array(file)) ?? image,
+    source = new ImageSource({ resource: image, resolution: image.width / width });
   return new Texture(width, height, source, () => {
     source.destroy();
-    image.close();
+    close();
   });
 }
 

@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { type HostName, hosts } from '../../src/framework/hosts.ts';
 import { Device } from './device.ts';
-import { type HostName, hosts, type Outcome, outcomes, type SimOptions, simHost } from './simHost.ts';
+import { type Outcome, outcomes, type SimOptions, simHost } from './simHost.ts';
 
 let device: Device;
 let leave = () => {};

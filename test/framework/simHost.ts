@@ -1,4 +1,4 @@
-import type { Runtime } from '../../src/framework/settings.ts';
+import { type HostName, hostBuild } from '../../src/framework/hosts.ts';
 
 /**
  * What becomes of an advert: watched to its end, closed early, none there, can't be shown, nothing ever comes, or its end is told
@@ -7,50 +7,27 @@ import type { Runtime } from '../../src/framework/settings.ts';
 export const outcomes = ['done', 'early', 'noad', 'noshow', 'silent', 'twice'] as const;
 export type Outcome = (typeof outcomes)[number];
 
-interface HostFacts {
-  /** Name of its API object. */
-  global: string;
-  /** What the build for it has in its settings. */
-  runtime?: Runtime;
-  platform?: 'H5_ZY' | 14;
-  /** All that its API object can do. */
-  calls: string;
-}
-
 const video = 'createRewardedVideoAd';
 const ads = `${video} createBannerAd createInterstitialAd`;
 
 /** The calls that each host has, as far as the game knows them. A name that isn't here is a mistake of the adapter. */
-export const hosts = {
-  wechat: {
-    global: 'wx',
-    runtime: 'wechat',
-    calls: `${ads} createCustomAd login showShareMenu shareAppMessage onShareAppMessage onShareTimeline getSystemInfoSync getLaunchOptionsSync`,
-  },
-  bytedance: {
-    global: 'tt',
-    calls: `${ads} login getLaunchOptionsSync getSystemInfoSync onFeedStatusChange getGameRecorderManager shareAppMessage vibrateShort
-      requestSubscribeMessage checkFeedSubscribeStatus requestFeedSubscribe checkScene navigateToScene onShow offShow onKeyboardComplete
-      offKeyboardComplete`,
-  },
-  kuaishou: {
-    global: 'ks',
-    calls: `${ads} login createMediaRecorder getLaunchOptionsSync getSystemInfoSync onShow shareAppMessage vibrateShort`,
-  },
-  qq: {
-    global: 'qq',
-    calls: `${ads} createBlockAd createAppBox getSystemInfoSync showShareMenu shareAppMessage onShareAppMessage`,
-  },
-  alipay: { global: 'my', runtime: 'alipay', calls: 'createRewardedAd createBannerAd createInterstitialAd getSystemInfoSync' },
-  huawei: { global: 'qg', runtime: 'huawei', calls: `${ads} createNativeAd getSystemInfoSync` },
-  oppo: { global: 'qg', runtime: 'oppo', calls: `${video} createCustomAd getSystemInfoSync` },
-  vivo: { global: 'qg', runtime: 'vivo', calls: `${video} createBannerAd createCustomAd getSystemInfoSync` },
-  mangotv: { global: 'mgtv', platform: 14, calls: video },
-  h5: { global: '__XCgs', platform: 'H5_ZY', calls: '' },
-  android: { global: 'callNative', runtime: 'android', calls: '' },
-  ios: { global: 'callNative', runtime: 'ios', calls: '' },
-} satisfies Record<string, HostFacts>;
-export type HostName = keyof typeof hosts;
+const callsOf: Record<HostName, string> = {
+  wechat: `${ads} createCustomAd login showShareMenu shareAppMessage onShareAppMessage onShareTimeline getSystemInfoSync
+    getLaunchOptionsSync`,
+  bytedance: `${ads} login getLaunchOptionsSync getSystemInfoSync onFeedStatusChange getGameRecorderManager shareAppMessage vibrateShort
+    requestSubscribeMessage checkFeedSubscribeStatus requestFeedSubscribe checkScene navigateToScene onShow offShow onKeyboardComplete
+    offKeyboardComplete`,
+  kuaishou: `${ads} login createMediaRecorder getLaunchOptionsSync getSystemInfoSync onShow shareAppMessage vibrateShort`,
+  qq: `${ads} createBlockAd createAppBox getSystemInfoSync showShareMenu shareAppMessage onShareAppMessage`,
+  alipay: 'createRewardedAd createBannerAd createInterstitialAd getSystemInfoSync',
+  huawei: `${ads} createNativeAd getSystemInfoSync`,
+  oppo: `${video} createCustomAd getSystemInfoSync`,
+  vivo: `${video} createBannerAd createCustomAd getSystemInfoSync`,
+  mangotv: video,
+  h5: '',
+  android: '',
+  ios: '',
+};
 
 export interface SimOptions {
   /** Called when the game wants an advert, with the name of the call. */
@@ -67,7 +44,7 @@ const never = new Promise<never>(() => {});
 
 /** Puts a host's API object in its place, as far as the game uses it. */
 export function simHost(name: HostName, { outcome = () => 'done', launch = {}, without = [] }: SimOptions = {}) {
-  const facts: HostFacts = hosts[name],
+  const { api = name === 'h5' ? '__XCgs' : 'callNative', settings } = hostBuild(name)!,
     world = globalThis as Record<string, unknown>,
     /** With what the game passed in and got. */
     calls: [name: string, ...args: unknown[]][] = [],
@@ -93,17 +70,17 @@ export function simHost(name: HostName, { outcome = () => 'done', launch = {}, w
     else void pass(100).then(() => (options?.success as Listener | undefined)?.(answers[call] ?? {}));
   };
 
-  const names = facts.calls.split(/\s+/).filter(call => call && !without.includes(call));
-  world[facts.global] = names.length
+  const names = callsOf[name].split(/\s+/).filter(call => call && !without.includes(call));
+  world[api] = names.length
     ? Object.fromEntries(names.map(call => [call, make(call)]))
     : { h5: page, android, ios }[name as 'h5' | 'android' | 'ios'](calls, outcome);
 
   return {
     /** What the build for this host has in its settings. */
-    build: { runtime: facts.runtime ?? null, platform: facts.platform ?? null },
+    build: settings,
     calls,
     fire: (event: string, ...args: unknown[]) => listeners.get(event)?.(...args),
-    remove: () => void delete world[facts.global],
+    remove: () => void delete world[api],
   };
 }
 

@@ -1,0 +1,80 @@
+import type { Files, HttpAnswer, HttpRequest, KeyValueStore } from '../engine/index.ts';
+import type { HostSound } from './HostSound.ts';
+import type { HostMachine } from './hostMachine.ts';
+import { textureOf } from './pictures.ts';
+
+/** Seconds that a file may take. */
+const PATIENCE = 15;
+
+/** Addresses without a server lie in the game's own package. */
+const isRemote = (address: string) => /^https?:/.test(address);
+
+export function hostFiles(machine: HostMachine, sound: HostSound): Files {
+  const files = machine.getFileSystemManager();
+
+  /** Where the host has a file, after fetching it if need be. */
+  const find = (address: string) =>
+    isRemote(address)
+      ? within<string>(address, (found, fail) =>
+          machine.downloadFile({
+            url: address,
+            success: ({ statusCode, tempFilePath }) =>
+              statusCode === 200 ? found(tempFilePath) : fail({ errMsg: `the server answers ${statusCode}` }),
+            fail,
+          }),
+        )
+      : Promise.resolve(address);
+  const read = <T>(filePath: string, encoding?: 'utf8') =>
+    within<T>(filePath, (found, fail) => files.readFile({ filePath, encoding, success: ({ data }) => found(data as T), fail }));
+
+  return {
+    text: async address => read<string>(await find(address), 'utf8'),
+    async image(address) {
+      const path = await find(address),
+        image = machine.createImage(),
+        loading = within<void>(address, (found, fail) => {
+          image.onload = () => found();
+          image.onerror = () => fail({ errMsg: 'it is no image' });
+          image.src = path;
+        });
+      const [file] = await Promise.all([read<ArrayBuffer>(path), loading]);
+      return textureOf(image, file);
+    },
+    async sound(address) {
+      const path = await find(address);
+      return sound.describe(path, await read<ArrayBuffer>(path));
+    },
+  };
+}
+
+export const hostRequest =
+  (machine: HostMachine) =>
+  ({ url, method, headers, body }: HttpRequest): Promise<HttpAnswer> =>
+    within(url, (found, fail) =>
+      machine.request({
+        url,
+        method,
+        header: headers,
+        data: body,
+        dataType: 'text',
+        success: ({ statusCode, data }) => found({ status: statusCode, text: typeof data === 'string' ? data : JSON.stringify(data) }),
+        fail,
+      }),
+    );
+
+export const hostStorage = (machine: HostMachine): KeyValueStore => ({
+  // hosts answer with an empty text where there is nothing
+  getItem: key => (machine.getStorageSync(key) as string | undefined) || null,
+  setItem: (key, value) => machine.setStorageSync(key, value),
+  removeItem: key => machine.removeStorageSync(key),
+});
+
+/** Turns a call with two answers into a promise that ends. */
+function within<T>(address: string, call: (found: (value: T) => void, fail: (error?: { errMsg?: string }) => void) => void): Promise<T> {
+  return new Promise((resolve, reject) => {
+    const fail = (error?: { errMsg?: string }) =>
+      reject(new Error(`${address} can't be loaded: ${error?.errMsg ?? 'the host says no more'}`));
+    setTimeout(() => fail({ errMsg: `it took longer than ${PATIENCE} seconds` }), PATIENCE * 1000);
+    call(resolve, fail);
+  });
+}

@@ -1,0 +1,82 @@
+import './bareHost.ts';
+import { AppEvent, DESIGN, type Edges, type EditBox, events, host, Scene } from '../engine/index.ts';
+import { HostSound } from './HostSound.ts';
+import { hostFiles, hostRequest, hostStorage } from './hostFiles.ts';
+import type { HostMachine } from './hostMachine.ts';
+import { makeRenderer } from './renderer.ts';
+import { SceneView } from './SceneView.ts';
+import type { Screen } from './Screen.ts';
+
+/** Makes a scene in a mini-game host, which has no page. Time stands until `run`. */
+export async function openHostScreen(machine: HostMachine): Promise<Screen> {
+  const sound = new HostSound(machine);
+  Object.assign(host, {
+    sound,
+    files: hostFiles(machine, sound),
+    request: hostRequest(machine),
+    storage: hostStorage(machine),
+    edit: keyboardOf(machine),
+  });
+  // the first canvas is the screen
+  const canvas = machine.createCanvas(),
+    scene = new Scene(),
+    view = new SceneView(scene, await makeRenderer(canvas, machine));
+
+  const { windowWidth, windowHeight, pixelRatio, safeArea } = machine.getSystemInfoSync(),
+    unit = Math.min(windowWidth / DESIGN.width, windowHeight / DESIGN.height),
+    width = Math.round(windowWidth / unit),
+    height = Math.round(windowHeight / unit);
+  view.resize(width, height, unit * pixelRatio);
+  const edges: Edges = safeArea
+    ? {
+        left: safeArea.left / unit,
+        right: (windowWidth - safeArea.right) / unit,
+        top: safeArea.top / unit,
+        bottom: (windowHeight - safeArea.bottom) / unit,
+      }
+    : scene.safe;
+  scene.resize(width, height, edges);
+
+  const { touches } = scene;
+  const each =
+    (tell: (id: number, x: number, y: number) => void): Parameters<HostMachine['onTouchStart']>[0] =>
+    ({ changedTouches }) => {
+      for (const { identifier, clientX, clientY } of changedTouches)
+        tell(identifier, clientX / unit - width / 2, height / 2 - clientY / unit);
+    };
+  machine.onTouchStart(each((id, x, y) => touches.begin(id, x, y)));
+  machine.onTouchMove(each((id, x, y) => touches.move(id, x, y)));
+  machine.onTouchEnd(each((id, x, y) => touches.end(id, x, y)));
+  machine.onTouchCancel(each(id => touches.cancel(id)));
+  machine.onHide(() => {
+    touches.cancelAll();
+    events.emit(AppEvent.Hide);
+  });
+  machine.onShow(() => {
+    // hosts stop all sounds of a game that is left, and don't start them again
+    if (sound.runs) sound.resumeAll();
+    events.emit(AppEvent.Show);
+  });
+  return { scene, view };
+}
+
+function keyboardOf(machine: HostMachine): (box: EditBox) => void {
+  let box: EditBox | null = null;
+  machine.onKeyboardInput(({ value }) => box?.write(value));
+  machine.onKeyboardComplete(() => box?.finish());
+  return now => {
+    box = now;
+    now.node.once('done', () => {
+      if (box !== now) return;
+      box = null;
+      machine.hideKeyboard({});
+    });
+    machine.showKeyboard({
+      defaultValue: now.text,
+      maxLength: now.maxLength,
+      multiple: now.multiline,
+      confirmHold: false,
+      confirmType: 'done',
+    });
+  };
+}

@@ -1,0 +1,41 @@
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { createContext, runInContext } from 'node:vm';
+import { build } from 'vite';
+import { afterAll, expect, test, vi } from 'vitest';
+import { Backend } from './Backend.ts';
+import { simMachine } from './simMachine.ts';
+
+const ASSET_SERVER = 'https://cdn.example.org/';
+
+const folder = mkdtempSync(join(tmpdir(), 'package-'));
+afterAll(() => rmSync(folder, { recursive: true }));
+
+test('the package for a host starts the game where there is nothing but the host object', async () => {
+  vi.stubEnv('NODE_ENV', 'production');
+  await build({
+    mode: 'wechat',
+    logLevel: 'error',
+    define: { ASSET_SERVER: JSON.stringify(ASSET_SERVER) },
+    build: { outDir: folder },
+  });
+  const { machine, texts, touch } = simMachine(new Backend(), folder, ASSET_SERVER),
+    errors: unknown[] = [];
+  // otherwise the first level comes before the main screen
+  machine.setStorageSync('user_isFirst', 'false');
+  const world = createContext({
+    wx: machine,
+    console: { log() {}, warn() {}, error: (...line: unknown[]) => errors.push(line) },
+    setTimeout,
+    requestAnimationFrame: (frame: (now: number) => void) => setTimeout(() => frame(performance.now()), 16),
+  });
+  runInContext(readFileSync(join(folder, 'game.js'), 'utf8'), world);
+  await vi.waitFor(() => expect([...texts]).toContain('每日订单'), 30_000);
+  await vi.waitFor(() => {
+    touch('start', 348, 24);
+    touch('end', 348, 24);
+    expect([...texts]).toContain('设置');
+  }, 10_000);
+  expect(errors).toEqual([]);
+}, 120_000);

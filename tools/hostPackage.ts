@@ -1,0 +1,74 @@
+/** Makes the folder that a mini-game host's own tools take: `npm run build -- --mode wechat`. */
+import { mkdir, readdir, stat, writeFile } from 'node:fs/promises';
+import { join, resolve } from 'node:path';
+import type { Plugin } from 'vite';
+import { hostBuild } from '../src/framework/hosts.ts';
+import { type Release, readRelease } from './release.ts';
+
+/** Megabytes that hosts accept. */
+const LIMIT = 4;
+
+export function hostPackage(): Plugin {
+  let folder = '',
+    host = '';
+  return {
+    name: 'host-package',
+    apply: (_, { mode, command }) => command === 'build' && Boolean(hostBuild(mode)?.api),
+
+    config(config, { mode }) {
+      config.define = { ...config.define, HOST_API: JSON.stringify(hostBuild(mode)?.api) };
+      // in place of the pages
+      config.build = {
+        outDir: config.build?.outDir ?? `dist/${mode}`,
+        emptyOutDir: true,
+        modulePreload: false,
+        rolldownOptions: {
+          input: 'src/page/miniGame.ts',
+          // it only serves to load parts one by one
+          checks: { emptyImportMeta: false },
+          output: { format: 'iife', entryFileNames: 'game.js', codeSplitting: false },
+        },
+      };
+    },
+
+    configResolved(config) {
+      folder = resolve(config.root, config.build.outDir);
+      host = config.mode;
+      if (!config.define?.ASSET_SERVER)
+        throw new Error('A host without a page needs "assetServer" in release.json: where its level art lies');
+    },
+
+    // after the art has been written
+    writeBundle: {
+      order: 'post',
+      sequential: true,
+      async handler() {
+        await mkdir(folder, { recursive: true });
+        for (const [name, content] of Object.entries(descriptions(host, readRelease()))) {
+          await writeFile(join(folder, name), JSON.stringify(content, null, 2));
+        }
+        const size = await sizeOf(folder);
+        if (size > LIMIT * 2 ** 20) {
+          this.error(`The package has ${(size / 2 ** 20).toFixed(1)} MB, and hosts accept ${LIMIT}: move a bundle to the asset server`);
+        }
+      },
+    },
+  };
+}
+
+/** The files in which hosts look up what a game is called and how it is held. */
+function descriptions(host: string, { projects = {} }: Release): Record<string, object> {
+  const { appid = '', version = '1.0.0' } =
+    projects[{ wechat: 'WX', bytedance: 'ZJTD', kuaishou: 'KS', qq: 'QQ' }[host] ?? host.toUpperCase()] ?? {};
+  if (hostBuild(host)?.api === 'qg') {
+    const name = '小厨房';
+    return { 'manifest.json': { package: appid, name, versionName: version, versionCode: 1, type: 'game', orientation: 'portrait' } };
+  }
+  return { 'game.json': { deviceOrientation: 'portrait' }, 'project.config.json': { appid, compileType: 'game' } };
+}
+
+async function sizeOf(folder: string): Promise<number> {
+  const files = await readdir(folder, { recursive: true }),
+    sizes = await Promise.all(files.map(async file => stat(join(folder, file))));
+  return sizes.reduce((sum, file) => sum + (file.isFile() ? file.size : 0), 0);
+}
