@@ -1,18 +1,8 @@
 import { expect, test } from 'vitest';
-import { playOf } from '../../tools/hints/pages.ts';
-import { openLevel } from '../../tools/play/levels.ts';
-import { Player } from '../../tools/play/Player.ts';
-
-/** The level after the first moves of its play-through; the last result still plays. */
-async function after(moves: number) {
-  const level = await openLevel(32891),
-    player = new Player(level.scene, level.frame);
-  await player.play(playOf(32891), undefined, moves);
-  return { level, player, touches: level.scene.touches, dict: level.play.level.dict };
-}
+import { openAfter } from '../../tools/play/levels.ts';
 
 test('what is dragged while a result plays is judged when it is let go', async () => {
-  const { level, player, touches, dict } = await after(8),
+  const { level, player, touches, dict } = await openAfter(32891, 8),
     { s3_kf: sugar, s3_touch_pot: pot } = dict,
     home = sugar.worldPosition,
     { x, y } = pot.worldPosition;
@@ -34,7 +24,7 @@ test('what is dragged while a result plays is judged when it is let go', async (
 });
 
 test('a swipe counts from 60 units', async () => {
-  const { level, player, dict } = await after(4),
+  const { level, player, dict } = await openAfter(32891, 4),
     { x, y } = dict.s2_touch_pzms.worldPosition;
   const grates = async (way: number) => {
     await player.stroke([

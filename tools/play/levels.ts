@@ -29,6 +29,14 @@ function playThroughOf(id: number): string {
   return readFileSync(file, 'utf8');
 }
 
+/** A level after the first moves of its play-through; the last result still plays. */
+export async function openAfter(id: number, moves: number) {
+  const level = await openLevel(id),
+    player = new Player(level.scene, level.frame);
+  await player.play(playThroughOf(id), undefined, moves);
+  return { level, player, touches: level.scene.touches, dict: level.play.level.dict };
+}
+
 /** Opens a level without a screen, ready to be touched. */
 export async function openLevel(id: number, seed?: number): Promise<OpenLevel> {
   const headless = startHeadless(seed),

@@ -1,0 +1,43 @@
+import { expect, test } from 'vitest';
+import { Homes } from '../../src/levelscript/common/kit/Homes.ts';
+import type { Move } from '../../src/levelscript/common/kit/Plan.ts';
+import { Steps } from '../../src/levelscript/common/kit/Steps.ts';
+import { Stage } from '../engine/stage.ts';
+
+const stage = new Stage();
+const moves = (...steps: number[]): Move[] => steps.map(step => ({ box: `moveBox_${step}` }));
+
+test('lists of steps are parted by commas of both kinds; what is no other step is left out and reported', () => {
+  const told: string[] = [];
+  const steps = new Steps(moves(1, 2, 3), [{ precondition: '忽略~默认在' }, {}, { precondition: '1， 2,3,9' }], undefined, text =>
+    told.push(text),
+  );
+  expect(steps.partInfo[3].precondition).toEqual([1, 2]);
+  expect(told.length).toBe(3);
+  expect([1, 2, 3].map(step => steps.isCanUse(step))).toEqual([true, true, false]);
+});
+
+test('a level is lost by a step done too early, and by its last one before any other', () => {
+  const steps = () => new Steps(moves(1, 2, 3, 4), [{}, { failJudge: '1' }, { obstacle: '2' }, {}]);
+  const play = (...order: number[]) => {
+    const ledger = steps();
+    return order.map(step => ledger.setPartState(step));
+  };
+  expect(play(2)).toEqual([false]);
+  expect(play(1, 2, 4)).toEqual([true, true, false]);
+  expect(play(1, 3, 2, 4)).toEqual([true, true, true, true]);
+  const late = steps();
+  late.setPartState(2);
+  expect(late.isCanUse(3)).toBe(false);
+});
+
+test('a box comes home between its neighbours, though some of them are away', () => {
+  const homes = new Homes(1000),
+    names = ['a', 'b', 'c', 'd'],
+    [table, hand] = [stage.put(), stage.put()],
+    [a, b, c, d] = names.map(name => stage.put({ name }, table));
+  for (const box of [a, b, c, d]) homes.record(box);
+  for (const box of [a, b, c]) box.moveTo(hand);
+  for (const box of [b, c, a]) homes.restoreNode(box);
+  expect(table.children.map(box => box.name)).toEqual(names);
+});
