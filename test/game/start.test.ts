@@ -39,7 +39,7 @@ async function open(lost = 0) {
   });
   const player = new Player(scene, stepped.frame);
   await player.wait(1);
-  return { scene, started, asked, wait: (s: number) => player.wait(s), tap: (name: string) => player.play(`tap ${name}`), ...stepped };
+  return { ...stepped, started, asked, wait: (s: number) => player.wait(s), tap: (name: string) => player.play(`tap ${name}`) };
 }
 
 const ALL = ['framework', 'game', 'greeting', 'levels', 'first screen'];
