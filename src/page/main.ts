@@ -2,7 +2,7 @@
 import type { Parts } from './start.ts';
 
 const parts: Parts = {
-  framework: () => import('../framework/index.ts'),
+  framework: () => import('./framework.ts'),
   game: () => import('../game/index.ts'),
   levels: () => import('../levelscript/common/levelHost.ts'),
 };

@@ -3,7 +3,6 @@
 import type { HostMachine } from '../view/hostMachine.ts';
 import { openHostScreen } from '../view/hostScreen.ts';
 import { run } from '../view/Screen.ts';
-import { loadFramework } from './framework.ts';
 import { start } from './start.ts';
 
 /** Global name of the host's API object, put in by the build. */
@@ -13,7 +12,7 @@ async function play(): Promise<void> {
   const screen = await openHostScreen((globalThis as unknown as Record<string, HostMachine>)[HOST_API]!);
   run(screen);
   await start(screen.scene, {
-    framework: loadFramework,
+    framework: () => import('./framework.ts'),
     game: () => import('../game/index.ts'),
     levels: () => import('../levelscript/common/levelHost.ts'),
   });

@@ -12,9 +12,10 @@ const labels: Record<Outcome, string> = {
   twice: 'The end of adverts is told twice',
 };
 
-export function simulateHost(): void {
-  const name = new URLSearchParams(location.search).get('host');
-  if (!name) return;
+const name = new URLSearchParams(location.search).get('host');
+if (name) simulate(name);
+
+function simulate(name: string): void {
   if (!(name in hosts)) throw new Error(`There is no host "${name}". Take one of ${Object.keys(hosts).join(', ')}`);
   const ids = {
     rewardId: 'video',
