@@ -1,9 +1,10 @@
-import { type Container, Mesh, NineSliceSprite, Sprite as PixiSprite, type Texture, type TextureSource } from 'pixi.js';
+import { type Container, Mesh, Sprite as PixiSprite, type Texture, type TextureSource } from 'pixi.js';
 import { Change, type Sprite } from '../../engine/index.ts';
 import { pictureOf } from '../pictures.ts';
 import { filledPart } from './filledPart.ts';
 import type { Look } from './Look.ts';
-import { makeGeometry, reshape } from './mesh.ts';
+import { makeGeometry, reshape, type Triangles } from './mesh.ts';
+import { slices } from './slices.ts';
 
 export class SpriteLook implements Look {
   view: Container = new PixiSprite();
@@ -52,27 +53,25 @@ const draw: Record<Sprite['mode'], (sprite: Sprite, picture: Texture, was: Conta
     return view;
   },
 
-  sliced({ node, insets, frame }, picture, was) {
-    const view = was instanceof NineSliceSprite ? was : new NineSliceSprite(picture);
-    const [leftWidth, rightWidth, topHeight, bottomHeight] = insets ?? frame?.insets ?? [0, 0, 0, 0];
-    view.texture = picture;
-    Object.assign(view, { leftWidth, rightWidth, topHeight, bottomHeight });
-    view.setSize(node.width, node.height);
-    view.position.set(-node.anchorX * node.width, (node.anchorY - 1) * node.height);
-    return view;
+  sliced(sprite, picture, was) {
+    const borders = sprite.insets ?? sprite.frame?.insets ?? [0, 0, 0, 0];
+    return showOn(was, picture, slices(sprite.node.box(), picture, borders));
   },
 
   /** A fan of triangles round its first corner. */
   filled(sprite, picture, was) {
     const { x, y, width, height } = sprite.node.box(),
       corners = filledPart(sprite);
-    const triangles = {
+    return showOn(was, picture, {
       positions: corners.flatMap(c => [x + c.x * width, -y - c.y * height]),
       uvs: corners.flatMap(c => [c.x, 1 - c.y]),
       indices: corners.slice(2).flatMap((_, i) => [0, i + 1, i + 2]),
-    };
-    if (!(was instanceof Mesh)) return new Mesh({ geometry: makeGeometry(triangles), texture: picture });
-    reshape(was, picture, triangles);
-    return was;
+    });
   },
 };
+
+function showOn(was: Container, picture: Texture, triangles: Triangles): Container {
+  if (!(was instanceof Mesh)) return new Mesh({ geometry: makeGeometry(triangles), texture: picture });
+  reshape(was, picture, triangles);
+  return was;
+}
