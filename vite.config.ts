@@ -10,6 +10,10 @@ export default defineConfig({
   base: './',
   cacheDir: '.cache/vite',
   plugins: [artPack(), release(), hostPackage()],
+  resolve: {
+    // what pixi.js would load by itself, were it not told to leave that to the view
+    alias: [{ find: /^\..*\/(browserAll|webworkerAll|spritesheet\/init)\.mjs$/, replacement: 'data:text/javascript,' }],
+  },
   // found out while a page loads, they would make it load twice
   optimizeDeps: {
     noDiscovery: true,
