@@ -116,7 +116,7 @@ export interface Move {
   guide?: Name;
   /** The box stays in view. */
   keep?: boolean;
-  /** The box glides onto its target and stays there, as a child. */
+  /** In a `StepLevel`: the box glides onto its target and stays there, as a child. */
   land?: boolean;
   /** Its beats make all its sounds. */
   quiet?: boolean;
@@ -154,7 +154,7 @@ export interface Plan {
   speed?: number;
   /** Shortest busy time of a step (0.3). */
   pause?: number;
-  /** A swipe counts at once when it passes this distance. */
+  /** In a `StepLevel`: a swipe counts at once when it passes this distance. */
   swipe?: number;
   /** Seconds of rest after a tick (0). */
   tickRest?: number;
