@@ -13,8 +13,6 @@ export abstract class PuzzleLevel extends ZezuzLevelBase {
 
   /** Seconds left on the level's own clock; 0 from the start on: it has none. */
   AllTime = 0;
-  /** For the hint button, in this order; the id of a hint is the number of its piece. */
-  protected readonly hints: readonly Tip[] = [];
   private tipHelper: ZcTipHelper | null = null;
   private readonly tokens = new Set<object>();
   private isTimed = false;
@@ -22,6 +20,10 @@ export abstract class PuzzleLevel extends ZezuzLevelBase {
 
   /** Plays until the player has solved the puzzle. */
   protected abstract solve(): Promise<void>;
+  /** For the hint button, in this order; the id of a hint is that of its piece. */
+  protected get hints(): readonly Tip[] {
+    return [];
+  }
   /** What is still to be seen before the tick. */
   protected async finale(): Promise<void> {}
 
