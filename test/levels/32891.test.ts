@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { openAfter } from '../../tools/play/levels.ts';
 
 test('what is dragged while a result plays is judged when it is let go', async () => {
