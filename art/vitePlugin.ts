@@ -53,8 +53,8 @@ export function artPack(): Plugin {
     async writeBundle() {
       const mistakes = await checkPrefabs();
       if (mistakes.length) this.error(`Prefabs to mend:\n${mistakes.join('\n')}`);
-      // the package of a mini-game host leaves level art to the asset server
-      const left = allPaths().filter(path => !isPackage || path.startsWith('bundle/'));
+      // the package of a mini-game host leaves level art and hints to the asset server
+      const left = allPaths().filter(path => !isPackage || /^bundle\/(?!hints)/.test(path));
       const bake = async () => {
         for (let path = left.pop(); path !== undefined; path = left.pop()) {
           const file = await fileAt(path);

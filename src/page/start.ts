@@ -4,6 +4,7 @@ import { Loading } from './Loading.ts';
 
 /** Put in by the build. */
 declare const FOR_TESTERS: boolean;
+declare const ASSET_SERVER: string | undefined;
 
 /** The parts of the game, each in a file of its own, in the order in which they load. */
 export interface Parts {
@@ -42,6 +43,7 @@ export async function start(scene: Scene, parts: Parts): Promise<void> {
   const { preloadLevel } = await load(parts.levels);
   parking.make = preloadLevel;
   globalThis.levelBundle = bundle('level');
+  if (typeof ASSET_SERVER === 'string') bundle('hints').root = ASSET_SERVER;
   next();
   await greeting;
   next();

@@ -1,11 +1,15 @@
 /** Pictures of hint pages, drawn by the game's own renderer. A level is played anew only when it has changed. */
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { type Browser, chromium } from 'playwright-core';
+import { rolldown } from 'rolldown';
 import sharp from 'sharp';
 import { kept } from '../../art/cache.ts';
-import { openPages, type Pages } from '../browser.ts';
+import { fileAt } from '../../art/source.ts';
+import { chromiumFile, softwareGraphics } from '../chromium.ts';
 import { hintPages, playOf } from './pages.ts';
 
+const HTML = '<body style="margin:0"><canvas style="display:block"></canvas><script type="module" src="page.js"></script>';
 const scripts = join(import.meta.dirname, '../../src/levelscript');
 
 /** `prefab` is the level's, as the game loads it. */
@@ -37,26 +41,39 @@ function picturesOf(level: number, play: string, state: string): Promise<Record<
   return known;
 }
 
-let pages: Promise<Pages> | undefined;
+let browser: Promise<Browser> | undefined;
+let script: Promise<string> | undefined;
 let painters = 0;
 
+/** Levels share a browser, which ends with the last of them. */
 async function paint(level: number, play: string): Promise<Record<number, string>> {
   painters++;
-  pages ??= openPages();
-  const { address, browser } = await pages;
+  browser ??= chromium.launch({ executablePath: chromiumFile(), args: softwareGraphics });
+  script ??= bundlePage();
   try {
-    const page = await browser.newPage({ viewport: { width: 750, height: 1334 } });
-    await page.goto(`${address}tools/hints/page.html`);
-    await page.waitForFunction('globalThis.paintHints');
-    const lines = hintPages(play).map(({ line }) => line);
-    const pictures = await page.evaluate(`paintHints(${level}, ${JSON.stringify(play)}, ${JSON.stringify(lines)})`);
+    const page = await (await browser).newPage({ viewport: { width: 750, height: 1334 } }),
+      files: Record<string, string> = { '': HTML, 'page.js': await script };
+    await page.route('**/*', async route => {
+      const path = decodeURI(new URL(route.request().url()).pathname.slice(1)),
+        body = files[path] ?? (await fileAt(path));
+      if (body === undefined) await route.fulfill({ status: 404 });
+      else await route.fulfill({ body, contentType: path ? 'text/javascript' : 'text/html' });
+    });
+    await page.goto('http://localhost/');
+    const lines = hintPages(play).map(({ line }) => line),
+      pictures = await page.evaluate(`paintHints(${level}, ${JSON.stringify(play)}, ${JSON.stringify(lines)})`);
     await page.close();
     return pictures as Record<number, string>;
   } finally {
     painters--;
     if (!painters) {
-      void (await pages).close();
-      pages = undefined;
+      void (await browser).close();
+      browser = script = undefined;
     }
   }
+}
+
+async function bundlePage(): Promise<string> {
+  const bundle = await rolldown({ input: join(import.meta.dirname, 'page.ts'), platform: 'browser' });
+  return (await bundle.generate({ codeSplitting: false })).output[0].code;
 }

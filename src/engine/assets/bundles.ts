@@ -5,6 +5,8 @@ import type { SpriteFrame, Texture } from './Texture.ts';
 
 /** A folder of the game's own files, served under "bundle/" and its name. Paths are without extension. */
 export class Bundle {
+  /** The address that it lies at, with its trailing "/"; empty: beside the game. */
+  root = '';
   private readonly loads = new Map<string, Promise<unknown>>();
 
   constructor(readonly name: string) {}
@@ -43,7 +45,7 @@ export class Bundle {
   private once<T>(path: string, load: (address: string) => Promise<T>): Promise<T> {
     const known = this.loads.get(path) as Promise<T> | undefined;
     if (known) return known;
-    const loading = load(`bundle/${this.name}/${path}`);
+    const loading = load(`${this.root}bundle/${this.name}/${path}`);
     this.loads.set(path, loading);
     loading.catch(() => this.loads.delete(path));
     return loading;

@@ -1,5 +1,16 @@
-import { type Node, registerComponent, Sprite } from '../../engine/index.ts';
-import { ConfigName, config, fillList, IS_OPEN_HEART, type Order, PopupName, PopupView, popup, user } from '../../framework/index.ts';
+import { events, type Node, registerComponent, Sprite } from '../../engine/index.ts';
+import {
+  ConfigName,
+  config,
+  EventName,
+  fillList,
+  IS_OPEN_HEART,
+  type Order,
+  PopupName,
+  PopupView,
+  popup,
+  user,
+} from '../../framework/index.ts';
 import { claimOrder, type MenuEntry, mainLine, type OrderEntry } from '../economy.ts';
 import { pictureOf } from '../play.ts';
 import { write } from '../ui/write.ts';
@@ -81,6 +92,7 @@ export class Orders extends PopupView {
       landed.then(() => {}),
     );
     this.showClaim(item, order);
+    events.emit(EventName.REFRESH_VIEW);
   }
 }
 registerComponent('Orders', Orders);

@@ -1,0 +1,69 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { openPages, type Pages } from '../../tools/browser.ts';
+import { GamePage } from './GamePage.ts';
+
+let pages: Pages;
+beforeAll(async () => {
+  pages = await openPages();
+});
+afterAll(() => pages.close());
+
+/** The game as a player meets it who has this record. */
+async function open(record: Record<string, unknown>): Promise<{ page: Page; game: GamePage; errors: string[] }> {
+  const page = await pages.browser.newPage({ viewport: { width: 390, height: 694 }, hasTouch: true }),
+    errors: string[] = [];
+  page.on('pageerror', error => errors.push(String(error)));
+  await page.route('**/common/switch/get', route => route.fulfill({ json: { status: 0, data: { Feedback: 1 } } }));
+  const stored = { isFirst: false, loginDate: new Date().toDateString(), levels: 25, ...record };
+  await page.addInitScript(stored => {
+    if (!localStorage.user_levels) for (const [key, value] of Object.entries(stored)) localStorage[`user_${key}`] = JSON.stringify(value);
+  }, stored);
+  await page.goto(pages.address);
+  const seesMain = "import('/src/engine/index.ts').then(({ Scene }) => Boolean(Scene.current?.root.child('Main')))";
+  await expect.poll(() => page.evaluate(seesMain), { timeout: 60_000 }).toBe(true);
+  return { page, game: new GamePage(page), errors };
+}
+
+const kept = (page: Page, key: string) => page.evaluate(key => JSON.parse(localStorage[`user_${key}`] ?? 'null'), key);
+
+/** Writes into a box as with a Chinese keyboard: letters first, which then become characters. */
+async function write(page: Page, box: string, letters: string, text: string): Promise<void> {
+  await new GamePage(page).tap(box);
+  const keyboard = await page.context().newCDPSession(page);
+  await page.waitForSelector('input, textarea');
+  await keyboard.send('Input.imeSetComposition', { text: letters, selectionStart: letters.length, selectionEnd: letters.length });
+  await keyboard.send('Input.insertText', { text });
+  const written = `[...engine.Scene.current.root.all()].find(node => node.name === '${box}').get(engine.EditBox).text`;
+  await expect.poll(() => page.evaluate(written)).toBe(text);
+}
+
+test('the popups of the main screen: buying, claiming, switching, writing', async () => {
+  const { page, game, errors } = await open({ heart: 2, coin: 900, orders: [{ id: 1, devid: 32295, state: 1 }] });
+  await game.tap('Heart', 'BtnCoinGet', 'BtnClose');
+  await expect.poll(() => kept(page, 'heart')).toBe(7);
+  await game.tap('BtnOrders', 'BtnGet', 'BtnClose');
+  await expect.poll(() => kept(page, 'coin')).toBe(150);
+  await game.tap('BtnSetting', 'BtnMusic', 'BtnClose');
+  expect(await kept(page, 'setting')).toMatchObject({ music: 0, sound: 1 });
+  await game.tap('BtnActivitys', 'BtnClose');
+
+  await game.tap('BtnFeedBack');
+  await write(page, 'AdvEditBox', 'ka zhu le', '卡住了');
+  await game.tap('FeedBack/Content/BtnSubmit', 'BtnAfter');
+  await write(page, 'MenuEditBox', 'dou fu', '麻婆豆腐');
+  await game.tap('UrgeUpdate/BtnSubmit');
+  expect(errors).toEqual([]);
+  await page.close();
+});
+
+test('the popups of a play: time, hints with their pictures, a pause', async () => {
+  const { page, game, errors } = await open({ heart: 3, coin: 500, levels: 0 });
+  const picture = page.waitForResponse(/texture\/tips\/32295_1_1\.png/, { timeout: 90_000 });
+  await game.tap('BtnPlay', 'BtnTime', 'BtnUseVideo', 'BtnTips', 'BtnUseCoin');
+  expect((await picture).status()).toBe(200);
+  await game.tap('BtnNext', 'GetTips/Content/BtnTips', 'GetHandTips/Content/Corner/BtnClose', 'GetTips/Content/Corner/BtnClose');
+  await game.tap('BtnSetting', 'BtnRestart', 'BtnSetting', 'BtnHome', 'BtnPlay');
+  expect([await kept(page, 'coin'), await kept(page, 'heart'), errors]).toEqual([0, 0, []]);
+  await page.close();
+});
