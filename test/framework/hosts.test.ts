@@ -233,3 +233,21 @@ test('Xiaomi allows no interstitial soon after a video, and the game does not wa
   platform.showInsert();
   expect(calls.map(([method]) => method)).toEqual(['showRewardVideo', 'showInterstitialAd']);
 });
+
+test('Kuaishou: the login service signs the player in, in releases that use it', async () => {
+  const { engine, settings } = await open('kuaishou', { launch: { from: 'chat' } }),
+    { brannicSDK } = await import('../../src/framework/brannicSdk.ts'),
+    request = vi.spyOn(engine.host, 'request').mockResolvedValue({ status: 200, text: '{"data":{"openid":"me"}}' });
+  settings.loginService = { root: 'https://login/', appId: 'ks1', gameId: 'game', version: '2' };
+  const signedIn = brannicSDK.loginByKS();
+  await vi.advanceTimersByTimeAsync(200);
+  await signedIn;
+  const [{ headers, body }] = request.mock.calls[0];
+  expect([globalThis.openid, headers, JSON.parse(body!)]).toMatchObject([
+    'me',
+    { bgid: 'game', 'c-version': '2' },
+    { scene: 'chat', login_form: 'default', code: 'code-kuaishou', device: '', network: '' },
+  ]);
+  request.mockResolvedValue({ status: 400, text: '{"data":{"openid":"nobody"}}' });
+  expect([await brannicSDK.postJson('https://login/', {}), globalThis.openid]).toEqual([null, 'me']);
+});

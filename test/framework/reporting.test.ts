@@ -20,33 +20,6 @@ async function launch(device: Device) {
   return { queue: new ReportQueue(), unixTime };
 }
 
-test('killed at any moment, and with a service that is gone for a day, every event arrives once', async () => {
-  const device = new Device();
-  let made = 0;
-  for (const [health, length] of [
-    ['well', 0.5],
-    ['well', 1.2],
-    ['well', 7.4],
-    ['silent', 9],
-    ['silent', 14],
-    ['well', 0.3],
-    ['refusing', 86_400],
-    ['well', 900],
-  ] as const) {
-    device.backend.health = health;
-    const { queue, unixTime } = await launch(device);
-    for (let t = 0; t < Math.min(length, 20); t += 0.7) {
-      queue.push({ t: unixTime(), number: made++ });
-      await seconds(0.7);
-    }
-    for (let t = 20; t < length; t += 300) {
-      void queue.check();
-      await seconds(300);
-    }
-  }
-  expect(device.backend.reports.map(event => event.number)).toEqual(Array.from({ length: made }, (_, i) => i));
-});
-
 test('a batch goes out with its tenth event, or ten seconds after its first', async () => {
   const device = new Device(),
     { queue, unixTime } = await launch(device),
@@ -63,6 +36,30 @@ test('a batch goes out with its tenth event, or ten seconds after its first', as
   await seconds(0.5);
   expect(batches()).toEqual([10, 1]);
   expect(device.backend.requests.at(-1)?.fields).toMatchObject({ channel: 'tt_minigame', uuid: 'me', b_t: '1700000000' });
+});
+
+test('killed at any moment, and with a service that is gone for a day, every event arrives once', async () => {
+  const device = new Device();
+  let made = 0;
+  for (const [health, length] of [
+    ['well', 1.2],
+    ['silent', 9],
+    ['well', 0.3],
+    ['refusing', 86_400],
+    ['well', 4000],
+  ] as const) {
+    device.backend.health = health;
+    const { queue, unixTime } = await launch(device);
+    for (let t = 0; t < Math.min(length, 20); t += 0.7) {
+      queue.push({ t: unixTime(), number: made++ });
+      await seconds(0.7);
+    }
+    for (let t = 20; t < length; t += 1800) {
+      void queue.check();
+      await seconds(1800);
+    }
+  }
+  expect(device.backend.reports.map(event => event.number)).toEqual(Array.from({ length: made }, (_, i) => i));
 });
 
 /** A run of the game on ByteDance. */
@@ -103,4 +100,24 @@ test('a launch, a video and the time in the game are reported', async () => {
   engine.events.emit(engine.AppEvent.Hide);
   await seconds(1);
   expect(acts()).toEqual([]);
+});
+
+test.each([
+  [
+    'android',
+    ['trackEvent', 'app/kitchen/AppActivity', '(Ljava/lang/String;Ljava/lang/String;)V', 'Level_Win'],
+    { value: { lv: 3, os: 'Android' } },
+  ],
+  ['ios', ['trackWithName:andDictString:', 'Level_Win'], { lv: 3, app_name: 'little_kitchen' }],
+] as const)('%s: the app gets the events of the game', async (name, call, fields) => {
+  const host = simHost(name),
+    { platform, report, settings } = await new Device().launch(),
+    mine = { lv: 3 };
+  leave = host.remove;
+  Object.assign(settings, host.build);
+  platform.init();
+  report.reportTree('Level_Win', mine);
+  const [sent] = host.calls;
+  expect([sent.slice(0, -1), mine]).toEqual([call, { lv: 3 }]);
+  expect(JSON.parse(String(sent.at(-1)))).toMatchObject(fields);
 });

@@ -53,7 +53,7 @@ export function simHost(name: HostName, { outcome = () => 'done', launch = {}, w
     getSystemInfoSync: { windowWidth: 375, windowHeight: 667, screenHeight: 667, appName: 'Douyin' },
     getLaunchOptionsSync: { query: {}, ...launch },
   };
-  const answers: Record<string, unknown> = { login: { code: 'code-' + name } };
+  const answers: Record<string, unknown> = { login: { code: 'code-' + name }, checkScene: { isExist: true } };
 
   /** Every call is made from its name. */
   const make = (call: string) => (options: Record<string, unknown> & Listener) => {
