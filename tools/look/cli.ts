@@ -3,7 +3,8 @@
  *
  *     npm run look -- 22521 [--after 3] [--wait 0.5] [--size 750x1000] [--out file.png]
  *
- * `--after` plays the first moves of the level's play-through before, `--wait` a second (or so many) more. Any number of these can run side by side.
+ * `--after` plays the first moves of the level's play-through before, `--wait` tells how many seconds later the picture is taken (1).
+ * Any number of these can run side by side.
  */
 import { type ChildProcess, spawn } from 'node:child_process';
 import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';

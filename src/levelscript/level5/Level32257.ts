@@ -34,7 +34,7 @@ function stop(level: KitLevel) {
 function buzz(level: KitLevel) {
   void level.playRemoteSound(AUDIO_URL.ERROR);
 }
-export function pointsToOpen(level: KitLevel): boolean {
+function pointsToOpen(level: KitLevel): boolean {
   const { angle } = level.nodeOf('arrow');
   return angle >= -64 && angle <= -18;
 }
@@ -102,8 +102,8 @@ const stew: Scene = {
       ],
     },
     { box: 'moveBox_17', on: 'area_panzi' },
-    { box: 'moveBox_18', on: 'area_guo', each: [{ hide: 'hide_18' }] },
-    { box: 'moveBox18_2', on: 'area_panzi2', step: 18, result: [{ fadeIn: 'show_18_2' }] },
+    { box: 'moveBox_18', on: 'area_guo', each: [{ hide: 'hide_18', show: 'cj3_quan' }] },
+    { box: 'moveBox18_2', on: 'area_panzi2', step: 18, result: [{ hide: 'cj3_quan', fadeIn: 'show_18_2' }] },
     { box: 'moveBox_19', on: 'area_roupen' },
     {
       box: 'moveBox_20',

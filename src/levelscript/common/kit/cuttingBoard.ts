@@ -72,7 +72,7 @@ export function cuttingBoard({
   async function tap(level: KitLevel) {
     const at = toCut(level);
     if (!at) return;
-    const cuts = Math.round(level.nodeOf(lies, at).width / CUT);
+    const cuts = Math.ceil(level.nodeOf(lies, at).width / CUT);
     for (let left = taps ? Math.ceil(cuts / taps) : 1; left > 0 && slicesOf(level, at).fillRange < 1; left--)
       await cut(level, at, 1 / cuts);
     if (slicesOf(level, at).fillRange < 1) return;
