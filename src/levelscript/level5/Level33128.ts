@@ -1,0 +1,308 @@
+import { registerComponent } from '../../engine/index.ts';
+import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import type { Beat, Move, Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+const pickPeppers: Scene = {
+  next: 'cj1_next',
+  moves: [
+    {
+      box: 'cj1_slideBox',
+      do: 'down',
+      step: 1,
+      guide: 'cj1_hand',
+      result: [{ hide: 'cj1_scarecrow1', show: 'cj1_scarecrow2', meanwhile: [{ from: { cj1_basket: { x: 750 } }, for: 1.5 }] }],
+    },
+    {
+      box: 'cj1_birdBox1..3',
+      step: 2,
+      times: 3,
+      open: true,
+      each: [{ loop: 'cj1_birdSk#,animation2', to: { 'cj1_birdSk#': 'cj1_away#' }, for: 1.5 }],
+    },
+    {
+      box: 'cj1_pepperBox1..3',
+      on: 'cj1_basket',
+      step: 3,
+      times: 3,
+      open: true,
+      rest: 'cj1_tree#1',
+      each: [{ hide: 'cj1_tree#1', show: 'cj1_pepperRoot/#' }],
+    },
+  ],
+};
+
+/** The basin and the board are used side by side; the scene ends when the basin is empty and all peppers are in their dishes. */
+const washAndCut: Scene = {
+  next: 'cj2_next',
+  moves: [
+    { box: 'cj2_coverBox', on: 'cj2_cover', step: 4, result: [{ show: 'cj2_plug' }] },
+    {
+      box: 'cj2_faucetBox',
+      step: 5,
+      result: [
+        {
+          hide: 'faucetswitch1',
+          show: 'faucetswitch2',
+          sound: 'f31935/shuilongtouliushui_effect',
+          loop: 'waterSk',
+          from: { cj2_water: { scale: -1 } },
+          for: 2,
+        },
+        { hide: 'faucetswitch2', show: 'faucetswitch1' },
+      ],
+    },
+    {
+      box: 'cj2_foodBox11..15',
+      on: 'cj2_platformNode',
+      step: 6,
+      times: 5,
+      open: true,
+      each: [
+        { show: ['cj2_foodBox2@', 'cj2_next6'], fadeOut: 'cj2_foodBox2@/sp1', fadeIn: 'cj2_foodBox2@/clean', for: 0.5 },
+        { sound: 'f31935/xing_effect', meanwhile: [{ play: 'cj2_foodBox2@/xx' }] },
+      ],
+      result: [{ meanwhile: [{ fadeOut: 'blueWater', fadeIn: 'grayWater', for: 2 }] }],
+    },
+    {
+      box: 'cj2_centerCoverBox',
+      step: 601,
+      result: [{ hide: 'cj2_plug', to: { grayWater: { scale: 0 } }, for: 1 }],
+    },
+    {
+      box: 'cj2_foodBox31..35',
+      on: 'smallDishRoot1/*',
+      land: true,
+      step: 8,
+      after: [],
+      times: 5,
+      appears: false,
+      each: [{ wait: 0.3 }, { hide: ['cj2_foodBox#/sp1', 'cj2_foodBox#/sp2'], show: 'cj2_foodBox#/dish' }],
+    },
+    ...cuttingBoard({
+      food: 'cj2_foodBox21..25',
+      board: 'cj2_boardNode',
+      lies: 'cj2_foodBox3@',
+      pieces: 'cj2_foodBox3@',
+      knife: 'cj2_knifeSk,animation3',
+      tool: 'cj2_knifeBox1',
+      press: 'cj2_knifeBox2',
+      taps: 3,
+      sound: 'cut2_effect',
+    }),
+  ],
+};
+
+const frySpices: Scene = {
+  next: 'cj3_next',
+  enter: [{ lock: 'cj3_inductionCookerPot' }],
+  moves: [
+    { box: 'switchBox3_1', step: 11, guide: 'cj3_hand1', result: [{ show: 'switch3_2' }] },
+    {
+      box: 'cj3_oilBox',
+      on: 'cj3_potNode',
+      step: 12,
+      result: [{ play: 'cj3_oilSk' }, { show: 'cj3_potOil', meanwhile: [{ wait: 1 }, { show: 'cj2_yan1' }] }],
+    },
+    {
+      box: 'cj3_foodBox1..5',
+      on: 'cj3_potNode',
+      step: 13,
+      times: 5,
+      open: true,
+      each: [{ show: 'cj3_potFood#' }],
+      result: [
+        {
+          show: 'cj3_bubbleSk',
+          meanwhile: [{ fadeOut: ['cj3_potFoodRoot1', 'cj3_potOil'], fadeIn: ['cj3_potFoodRoot2', 'cj3_potOil2'], for: 2 }],
+          wait: 1,
+        },
+      ],
+    },
+    {
+      box: 'switchBox3_2',
+      step: 14,
+      result: [{ hide: 'switch3_2', free: 'cj3_inductionCookerPot', meanwhile: [{ wait: 1 }, { hide: 'cj3_bubbleSk' }] }],
+    },
+    { box: 'cj3_colanderBox', on: 'cj3_bowlNode', step: 15, result: [{ show: 'cj3_colander' }] },
+    {
+      box: 'cj3_inductionCookerPot',
+      on: 'cj3_bowlNode',
+      step: 16,
+      result: [{ play: 'cj3_pourSk' }, { show: ['cj3_colanderFood', 'cj3_bowlOil', 'cj3_bowlSk'] }],
+    },
+    {
+      box: 'cj3_slideBox',
+      do: 'up',
+      step: 17,
+      guide: 'cj3_hand2',
+      result: [{ hide: 'cj3_bowlSk', by: { cj3_colander: { y: 200 } }, for: 0.8 }],
+    },
+  ],
+};
+
+const boilPeppers: Scene = {
+  next: 'cj4_next',
+  moves: [
+    { box: 'switchBox4_1', step: 18, guide: 'cj4_hand1', result: [{ show: 'switch4_2' }] },
+    {
+      box: 'cj4_bowlBox',
+      on: 'cj4_potNode',
+      step: 19,
+      result: [{ play: 'cj4_waterSk' }, { show: 'cj4_potWater', meanwhile: [{ wait: 1 }, { show: 'cj4_bubbleSk' }] }],
+    },
+    { box: 'cj4_vinegarBox', on: 'cj4_potNode', step: 20, result: [{ play: 'cj4_vinegarSk' }, { show: 'cj4_potVinegar' }] },
+    {
+      box: 'cj4_pepperBox',
+      on: 'cj4_potNode',
+      step: 21,
+      result: [{ show: ['cj4_potPepper1', 'cj4_smokeSk'], meanwhile: [{ fadeOut: 'cj4_potPepper1', fadeIn: 'cj4_potPepper2', for: 2 }] }],
+    },
+    {
+      box: 'switchBox4_2',
+      step: 22,
+      result: [{ hide: 'switch4_2', meanwhile: [{ wait: 1 }, { hide: ['cj4_smokeSk', 'cj4_bubbleSk'] }] }],
+    },
+    { box: 'cj4_colanderBox', on: 'cj4_potNode', step: 23, result: [{ play: 'cj4_putSk' }, { hide: 'cj4_potPepper2' }] },
+    { box: 'cj4_potColanderBox', on: 'cj4_dishNode', step: 24, result: [{ play: 'cj4_fishSk' }, { show: 'cj4_dishPepper' }] },
+  ],
+};
+
+const blend: Scene = {
+  next: 'cj5_next',
+  enter: [{ lock: 'liner' }],
+  moves: [
+    { box: 'cj5_slideBox', do: 'up', step: 25, guide: 'cj5_hand', result: [{ to: { cj5_lid: { angle: -118 } }, for: 0.5 }] },
+    {
+      box: 'cj5_foodBox1..2',
+      on: 'cj5_linerNode',
+      step: 26,
+      times: 2,
+      each: [
+        { show: 'cj5_linerFood#1', to: { 'cj5_linerFood#1': 'cj5_linerFood#2' }, for: 0.3 },
+        { hide: 'cj5_linerFood#1', show: 'cj5_linerFood#2' },
+      ],
+      result: [
+        { to: { cj5_lid: { angle: 0 } }, for: 0.5 },
+        { hide: 'linerFoodRoot1', sound: 'f31935/zhazhi_effect', loop: 'highSpeedBlenderSk', shake: 'blenderRoot', for: 2 },
+        { show: 'linerFoodRoot2', free: 'liner' },
+      ],
+    },
+    { box: 'liner', on: 'cj5_dish', step: 27, result: [{ play: 'cj5_pourSk' }, { show: 'cj5_blowPepper', wait: 1 }] },
+  ],
+};
+
+const cookSauce: Scene = {
+  next: 'cj6_next',
+  enter: [{ lock: 'cj6_inductionCookerPot' }],
+  moves: [
+    { box: 'switchBox6_1', step: 28, guide: 'cj6_hand1', result: [{ show: 'switch6_2' }] },
+    flavour(1, 29, [28]),
+    flavour(2, 30, [29]),
+    flavour(3, 31, [29]),
+    turn(1, 32, [30, 31], ['cj6_flavour1', 'cj6_flavour2', 'cj6_flavour3']),
+    flavour(4, 33, [32]),
+    flavour(5, 34, [32]),
+    turn(2, 35, [33, 34], ['cj6_flavour4', 'cj6_flavour5', 'cj6_potSauce2']),
+    flavour(6, 36, [35], [{ meanwhile: [{ from: { cj6_bowl: { x: 750 } }, for: 0.5 }] }]),
+    turn(3, 37, [36], ['cj6_flavour6', 'cj6_potSauce3']),
+    { box: 'switchBox6_2', step: 38, result: [{ hide: 'switch6_2', free: 'cj6_inductionCookerPot' }] },
+    {
+      box: 'cj6_inductionCookerPot',
+      on: 'cj6_bowl',
+      step: 39,
+      result: [{ play: 'cj6_pourSk' }, { show: 'cj6_blowSauce', wait: 1 }],
+    },
+  ],
+};
+
+/** A dish is poured into the pot. Meanwhile the next one can be taken. */
+function flavour(n: number, step: number, after: number[], result: Beat[] = []): Move {
+  return {
+    box: `cj6_dishBox${n}`,
+    on: 'cj6_potNode',
+    step,
+    after,
+    open: true,
+    each: [{ play: `cj6_flavourSk${n}` }, { show: `cj6_flavour${n}` }],
+    result,
+  };
+}
+
+/** What lies in the pot is stirred, first slowly, and becomes the next sauce. */
+function turn(n: number, step: number, after: number[], inPot: string[]): Move {
+  const pan = `cj6_flySk${n}`;
+  return {
+    box: `cj6_turnerBox${n}`,
+    on: 'cj6_potNode',
+    step,
+    after,
+    result: [{ hide: inPot, loop: pan, for: 1.5 }, { loop: `${pan},animation2`, for: 1.5 }, { show: `cj6_potSauce${n + 1}` }],
+  };
+}
+
+/** Pepper sauce: pick, wash and cut the peppers, fry spices in oil, boil and blend the peppers, cook the sauce. */
+export class Level33128 extends StepLevel {
+  override readonly plan: Plan = {
+    speed: 1800,
+    pick: 'f31935/naqi_effect',
+    tickRest: 1,
+    endRest: 0,
+    effectDict: {
+      cj1_slideBox: 'fang_effect',
+      cj1_birdBox1: 'ganzouniao_effect',
+      'cj1_birdBox2..3': 'feizou_effect',
+      cj1_pepperBox1: 'qu_effect',
+      'cj1_pepperBox2..3': 'fang_effect',
+      cj2_coverBox: 'fangshitou_effect',
+      cj2_faucetBox: 'kai_effect',
+      cj2_foodBox11: 'dropwater_effect',
+      'cj2_foodBox12..15': 'luoshui_effect',
+      cj2_centerCoverBox: 'paishui_effect',
+      'cj2_foodBox21..24': 'caiban_effect',
+      cj2_foodBox25: 'Leaf_effect',
+      'switchBox3_1..2': 'kaiguan_effect',
+      cj3_oilBox: 'daodayou_effect',
+      cj3_foodBox1: 'Pourin2_effect',
+      cj3_foodBox2: 'daoru_effect',
+      cj3_foodBox3: 'Pourin2_effect',
+      'cj3_foodBox4..5': 'daoru_effect',
+      cj3_colanderBox: 'loupen_effect',
+      cj3_slideBox: 'tiqi_effect',
+      switchBox4_1: 'kaiguan_effect',
+      cj4_bowlBox: 'Pourin2_effect',
+      cj4_vinegarBox: 'daocu_effect',
+      cj4_pepperBox: 'luoshui_effect',
+      switchBox4_2: 'di_effect',
+      cj4_colanderBox: 'laoqi_effect',
+      cj4_potColanderBox: 'daochu_effect',
+      cj5_slideBox: 'kaigai_effect',
+      cj5_foodBox1: 'nian_effect',
+      cj5_foodBox2: 'daochu_effect',
+      liner: 'daochu_effect',
+      'switchBox6_1..2': 'kaiguan_effect',
+      'cj6_dishBox1..3': 'daoru_effect',
+      cj6_dishBox4: 'daochu_effect',
+      cj6_dishBox5: 'daohuasheng_effect',
+      cj6_dishBox6: 'daocu_effect',
+      'cj6_turnerBox1..2': 'chao_effect',
+      cj6_turnerBox3: 'hunhe_effect',
+      cj6_inductionCookerPot: 'daochu_effect',
+    },
+    scenes: [
+      pickPeppers,
+      washAndCut,
+      frySpices,
+      boilPeppers,
+      blend,
+      cookSauce,
+      {
+        enter: [
+          { show: ['cj7_otterSk', 'starSk'], sound: 'f31935/xing_effect', wait: 1 },
+          { sound: 'f31956/kaixin_effect', loop: 'cj7_otterSk,animation2', meanwhile: [{ loop: 'starSk,animation2' }], wait: 2 },
+        ],
+      },
+    ],
+  };
+}
+registerComponent('Level-33128', Level33128);
