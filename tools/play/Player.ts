@@ -23,7 +23,7 @@ interface Busy {
 export interface Manner {
   /** Every drag misses first, a second finger joins in, and every node is touched again at once. */
   clumsy?: boolean;
-  /** Moves that aren't possible within these seconds are left out; otherwise they end the play with an Error. */
+  /** Moves that aren't possible within these seconds of waiting for a touch are left out; otherwise they end the play with an Error. */
   skipAfter?: number;
   /** Called when a move has become possible, before it is made. */
   before?: (move: Move) => Promise<void>;
@@ -135,13 +135,14 @@ export class Player {
 
   /** Waits until a touch would reach the node. Nothing when meanwhile no more touches are needed. */
   private async open(what: string | Node, enough?: string): Promise<Node | undefined> {
-    const end = (this.manner.skipAfter ?? PATIENCE) * FRAMES_A_SECOND;
-    for (let i = 0; ; i++) {
+    const { skipAfter = PATIENCE } = this.manner;
+    for (let frames = 0, idle = 0; ; frames++) {
       if (enough && this.holds(enough)) return undefined;
       const node = typeof what === 'string' ? this.find(what) : what,
         obstacle = node ? this.obstacle(node) : `there is no "${what}"`;
       if (node && !obstacle) return node;
-      if (i >= end) throw new Error(obstacle);
+      if (!isBusy(this.scene.root.all())) idle++;
+      if (idle > skipAfter * FRAMES_A_SECOND || frames >= PATIENCE * FRAMES_A_SECOND) throw new Error(obstacle);
       await this.frame();
     }
   }
@@ -154,8 +155,7 @@ export class Player {
     if (!target) return `nothing takes touches at the place of "${node.name}" (${Math.round(place.x)}, ${Math.round(place.y)})`;
     const related = [...lineOf(node), ...below(node)];
     if (!related.includes(target) && related.some(takesTouches)) return `"${node.name}" is covered by "${target.path}"`;
-    const busy = lineOf(target).flatMap(one => one.components as readonly Busy[]);
-    return busy.some(component => component.isBusy) ? 'the level still takes no touches' : undefined;
+    return isBusy(lineOf(target)) ? 'the level still takes no touches' : undefined;
   }
 
   /** By its label, or by a path that begins with one; what is shown comes first. */
@@ -177,6 +177,11 @@ export class Player {
 
 const placeOf = (node: Node): Point => centreOf(node.worldBox());
 const takesTouches = (node: Node) => node.listensTo('touchstart') || node.listensTo('touchend');
+
+function isBusy(nodes: Iterable<Node>): boolean {
+  for (const { components } of nodes) if (components.some(component => (component as Busy).isBusy)) return true;
+  return false;
+}
 
 /** The node and its parents. */
 function lineOf(node: Node): Node[] {
