@@ -15,6 +15,7 @@ async function playAgainAndAgain(): Promise<void> {
     try {
       const play = await playLevel(screen.scene, id);
       document.title = String(id);
+      performance.mark('playable');
       await tell(await outcomeOf(play));
       play.leave();
     } catch (error) {

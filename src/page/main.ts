@@ -13,3 +13,4 @@ const [{ openScreen, run }, { start }] = await Promise.all([import('../view/Scre
   screen = await openScreen(document.querySelector('canvas')!);
 run(screen);
 await start(screen.scene, parts);
+performance.mark('playable');

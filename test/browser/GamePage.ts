@@ -1,9 +1,8 @@
 import type { Page } from 'playwright-core';
-import type { Scene } from '../../src/engine/index.ts';
+import type { Point, Scene } from '../../src/engine/index.ts';
+import { readMoves } from '../../tools/play/moves.ts';
 
-interface Place {
-  x: number;
-  y: number;
+interface Place extends Point {
   /** Whether a touch there would reach the node. */
   isOpen: boolean;
 }
@@ -21,12 +20,32 @@ export class GamePage {
 
   /** Drags one node to another. */
   async drag(from: string, to: string): Promise<void> {
-    const start = await this.placeOf(from),
-      end = await this.placeOf(to, false);
+    const start = await this.placeOf(from);
+    await this.pull(start, await this.placeOf(to, false));
+  }
+
+  /** Plays a level's play-through, as far as it consists of taps, drags and swipes down. */
+  async play(moves: string): Promise<void> {
+    for (const { verb, what, to } of readMoves(moves)) {
+      if (verb === 'tap') await this.tap(what);
+      else if (verb === 'drag') await this.drag(what, to!);
+      else if (verb === 'down') {
+        const { x, y } = await this.placeOf(what);
+        await this.pull({ x, y }, { x, y: y + 100 });
+      } else throw new Error(`Nobody has taught this hand to "${verb}"`);
+    }
+  }
+
+  /** What the player record holds on the machine. */
+  kept(key: string): Promise<unknown> {
+    return this.page.evaluate(key => JSON.parse(localStorage[`user_${key}`] ?? 'null'), key);
+  }
+
+  private async pull(from: Point, to: Point): Promise<void> {
     const { mouse } = this.page;
-    await mouse.move(start.x, start.y);
+    await mouse.move(from.x, from.y);
     await mouse.down();
-    await mouse.move(end.x, end.y, { steps: 8 });
+    await mouse.move(to.x, to.y, { steps: 8 });
     await mouse.up();
   }
 

@@ -13,7 +13,7 @@ afterAll(() => pages.close());
 
 /** Opens the level as soon as it can be touched. `prepare` comes before anything is loaded. */
 async function openLevel(prepare?: (page: Page) => Promise<unknown>): Promise<{ page: Page; log: string[] }> {
-  const page = await pages.browser.newPage({ viewport: { width: 390, height: 844 }, deviceScaleFactor: 2 }),
+  const page = await pages.browser.newPage({ viewport: { width: 390, height: 844 } }),
     log: string[] = [];
   page.on('console', message => log.push(message.text()));
   page.on('pageerror', error => log.push(String(error)));
@@ -45,9 +45,9 @@ test('missing, late and broken files: the level still plays, and the log names t
     ]),
   );
   await new GamePage(page).drag('bg/7', 'root0/7');
-  await expect.poll(() => log.join()).toMatch(/f22521_7\.png.*404/);
-  await expect.poll(() => log.join()).toMatch(/f22521_8\.png/);
-  await expect.poll(() => log.join()).toMatch(/\.mp3/);
+  for (const missing of ['f22521_7', 'f22521_8', 'click']) {
+    await expect.poll(() => log.some(line => line.includes(missing) && line.includes("can't be loaded"))).toBe(true);
+  }
   await page.close();
 });
 
