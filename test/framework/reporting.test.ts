@@ -117,7 +117,7 @@ test.each([
   Object.assign(settings, host.build);
   platform.init();
   report.reportTree('Level_Win', mine);
-  const [sent] = host.calls;
+  const sent = host.calls.at(-1)!;
   expect([sent.slice(0, -1), mine]).toEqual([call, { lv: 3 }]);
   expect(JSON.parse(String(sent.at(-1)))).toMatchObject(fields);
 });

@@ -39,6 +39,7 @@ export abstract class AdHost implements Adapter {
     this.video.open(answer, options);
   }
 
+  /** Answers 0 closed, below 0 not shown. */
   showInsert(answer: Answer = () => {}): void {
     this.insert.open(outcome => answer(Math.min(outcome, 0)));
   }

@@ -29,8 +29,8 @@ export interface HostApi extends AdMakers, HostCalls {
   onShareAppMessage?(content: () => ShareContent): void;
   onShareTimeline?(content: () => ShareContent): void;
   onFeedStatusChange?(listener: (status: { type?: string }) => void): void;
-  getGameRecorderManager?(): GameRecorder;
-  createMediaRecorder?(): MediaRecorder;
+  getGameRecorderManager?(): Recorder;
+  createMediaRecorder?(): PublishingRecorder;
 }
 
 /** An advert object. Some hosts answer `load` and `show` with a promise, others only through notices. */
@@ -75,18 +75,14 @@ export interface ShareContent {
   imageUrl?: string;
 }
 
-export interface GameRecorder {
-  start(options: { duration: number }): void;
+export interface Recorder {
+  start(options: object): void;
   stop(): void;
-  onStop(listener: (result: { videoPath: string }) => void): void;
+  onStop(listener: (result: { videoPath?: string; videoID?: string }) => void): void;
   onError(listener: (error: unknown) => void): void;
 }
 
-export interface MediaRecorder {
-  start(): void;
-  stop(): void;
-  onStop(listener: (result: { videoID: string }) => void): void;
-  onError(listener: (error: unknown) => void): void;
+export interface PublishingRecorder extends Recorder {
   publishVideo(options: { video: string; callback: (error?: unknown) => void }): void;
 }
 

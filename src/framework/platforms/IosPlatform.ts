@@ -1,5 +1,5 @@
 import { host } from '../../engine/index.ts';
-import { IS_WEB_IOS } from '../Constant.ts';
+import { IS_WEB_IOS, type ProjectConfig } from '../Constant.ts';
 import { report } from '../Report.ts';
 import { type Adapter, type Answer, VideoOutcome } from './Adapter.ts';
 import { AdRequests } from './AdRequests.ts';
@@ -15,7 +15,10 @@ export class IosPlatform implements Adapter {
   /** Host time in milliseconds. */
   private lastVibration = 0;
 
-  constructor() {
+  constructor(config: ProjectConfig) {
+    // the app is updated apart from the game
+    const version = callIos('AppMain', 'gainIOSBMSVersion');
+    if (typeof version === 'string') config.version = version;
     const { video, insert } = this;
     const words: Record<string, () => void> = {
       playAds: () => (video.isWaiting ? video : insert).shown(),

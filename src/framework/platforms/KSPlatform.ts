@@ -3,12 +3,12 @@ import { brannicSDK } from '../brannicSdk.ts';
 import { EventName, IS_BRANNIC, type ProjectConfig } from '../Constant.ts';
 import { ttPostbackCtl } from '../ttPostbackCtl.ts';
 import { user } from '../User.ts';
-import { unixTime } from '../Utils.ts';
 import type { Answer } from './Adapter.ts';
 import { AdHost } from './AdHost.ts';
 import { startAnalytics } from './analytics.ts';
 import type { AdStep } from './CoverAd.ts';
-import { ask, hostApi, type LaunchOptions, type MediaRecorder } from './HostApi.ts';
+import { ask, hostApi, type LaunchOptions } from './HostApi.ts';
+import { Recording } from './Recording.ts';
 import { share } from './sharing.ts';
 
 /** Seconds that a recording must last to be worth sharing. */
@@ -16,12 +16,7 @@ const LEAST_RECORDING = 5;
 
 /** Kuaishou mini games. */
 export class KSPlatform extends AdHost {
-  private recorder: MediaRecorder | null = null;
-  /** -1 nothing to share, 1 recording or shared, 0 ready to be shared. */
-  private recordStatus = -1;
-  private recordID = '';
-  /** Unix seconds. */
-  private recordTime = 0;
+  private readonly recording = new Recording(() => this.sdk.createMediaRecorder?.(), LEAST_RECORDING);
 
   constructor(config: ProjectConfig) {
     const sdk = hostApi('ks'),
@@ -38,43 +33,27 @@ export class KSPlatform extends AdHost {
   }
 
   startRecordCap(): void {
-    if (!this.recorder) {
-      const recorder = this.sdk.createMediaRecorder?.();
-      if (!recorder) return;
-      this.recorder = recorder;
-      recorder.onStop(({ videoID }) => {
-        this.recordID = videoID;
-      });
-      recorder.onError(() => {
-        this.recordStatus = -1;
-      });
-    }
-    this.recordID = '';
-    this.recorder.start();
-    this.recordStatus = 1;
-    this.recordTime = unixTime();
+    this.recording.video = '';
+    this.recording.start();
   }
 
   stopRecordCap(): void {
-    if (!this.recorder || this.recordStatus !== 1) return;
-    this.recorder.stop();
-    this.recordStatus = unixTime() - this.recordTime < LEAST_RECORDING ? -1 : 0;
+    this.recording.stop();
   }
 
   getShareStatus(): number {
-    return this.recordStatus;
+    return this.recording.status;
   }
 
-  /** Answers 0 shared, 1 failed, -1 the recording is too short, -2 nothing was ever recorded, -3 the recording isn't ready. */
+  /** Answers 0 shared, 1 not shared, below 0 why there is nothing to share. */
   shareRecordCap(answer: Answer): void {
-    const callback = (error?: unknown) => {
-      if (error) this.recordStatus = 1;
-      answer(error ? 1 : 0);
-    };
-    if (!this.recorder) answer(-2);
-    else if (this.recordStatus === -1) answer(-1);
-    else if (!this.recordID) answer(-3);
-    else this.recorder.publishVideo({ video: this.recordID, callback });
+    this.recording.share(answer, (video, recorder) => {
+      const callback = (error?: unknown) => {
+        if (error) this.recording.status = 1;
+        answer(error ? 1 : 0);
+      };
+      recorder.publishVideo({ video, callback });
+    });
   }
 
   share(answer?: Answer): void {

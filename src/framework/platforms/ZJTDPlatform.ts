@@ -9,7 +9,8 @@ import { unixTime } from '../Utils.ts';
 import type { Answer } from './Adapter.ts';
 import { AdHost } from './AdHost.ts';
 import { startAnalytics } from './analytics.ts';
-import { ask, type GameRecorder, type HostApi, hostApi } from './HostApi.ts';
+import { ask, type HostApi, hostApi } from './HostApi.ts';
+import { Recording } from './Recording.ts';
 import { share } from './sharing.ts';
 import { signIn } from './signIn.ts';
 
@@ -20,10 +21,7 @@ const REWARD_PAUSE = 216_000;
 
 /** ByteDance mini games: Douyin and its sister apps. */
 export class ZJTDPlatform extends AdHost {
-  private recorder: GameRecorder | null = null;
-  /** -1 nothing to share, 1 recording or shared, 0 ready to be shared. */
-  private recordStatus = -1;
-  private videoPath = '';
+  private readonly recording = new Recording(() => this.sdk.getGameRecorderManager?.());
   private hasStarted = false;
   private readonly reports: ttPostbackCtl;
   private readonly signedIn: Promise<void>;
@@ -44,42 +42,27 @@ export class ZJTDPlatform extends AdHost {
 
   /** `seconds`: the longest that is recorded. */
   startRecordCap(seconds = 30): void {
-    if (!this.recorder) {
-      const recorder = this.sdk.getGameRecorderManager?.();
-      if (!recorder) return;
-      this.recorder = recorder;
-      recorder.onStop(({ videoPath }) => {
-        this.videoPath = videoPath;
-      });
-      recorder.onError(() => {
-        this.recordStatus = -1;
-      });
-    }
-    this.recorder.start({ duration: seconds });
-    this.recordStatus = 1;
+    this.recording.start({ duration: seconds });
   }
 
   stopRecordCap(): void {
-    if (!this.recorder || this.recordStatus !== 1) return;
-    this.recorder.stop();
-    this.recordStatus = 0;
+    this.recording.stop();
   }
 
   getShareStatus(): number {
-    return this.recordStatus;
+    return this.recording.status;
   }
 
-  /** Answers 0 shared, 1 failed, -1 the player thought better of it, -2 nothing was ever recorded, -3 the recording isn't ready. */
+  /** Answers 0 shared, 1 failed, -1 the player thought better of it, otherwise why there is nothing to share. */
   shareRecordCap(answer: Answer): void {
-    const { videoPath } = this;
-    const success = () => {
-      this.recordStatus = 1;
-      answer(0);
-    };
-    const fail = (error?: { errMsg?: string }) => answer(error?.errMsg?.includes('cancel') ? -1 : 1);
-    if (!this.recorder) answer(-2);
-    else if (!videoPath) answer(-3);
-    else this.sdk.shareAppMessage?.({ channel: 'video', extra: { videoPath }, success, fail });
+    this.recording.share(answer, videoPath => {
+      const success = () => {
+        this.recording.status = 1;
+        answer(0);
+      };
+      const fail = (error?: { errMsg?: string }) => answer(error?.errMsg?.includes('cancel') ? -1 : 1);
+      this.sdk.shareAppMessage?.({ channel: 'video', extra: { videoPath }, success, fail });
+    });
   }
 
   share(answer?: Answer): void {
