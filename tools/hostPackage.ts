@@ -22,6 +22,8 @@ export function hostPackage(): Plugin {
         outDir: config.build?.outDir ?? `dist/${mode}`,
         emptyOutDir: true,
         modulePreload: false,
+        // hosts run older engines than browsers do
+        target: 'es2018',
         rolldownOptions: {
           input: 'src/page/miniGame.ts',
           // it only serves to load parts one by one
