@@ -15,6 +15,7 @@ export abstract class PuzzleLevel extends ZezuzLevelBase {
   AllTime = 0;
   private tipHelper: ZcTipHelper | null = null;
   private readonly tokens = new Set<object>();
+  private readonly motions: ((dt: number) => void)[] = [];
   private isTimed = false;
   private isSolved = false;
 
@@ -29,6 +30,14 @@ export abstract class PuzzleLevel extends ZezuzLevelBase {
 
   override onLevelStart(): void {
     this.showTime();
+  }
+
+  override onLevelUpdate(dt: number): void {
+    for (const move of this.motions) move(dt);
+  }
+
+  override onLevelDestroy(): void {
+    events.offOwner(this);
   }
 
   override onLevelAssetsReady(): void {
@@ -57,6 +66,11 @@ export abstract class PuzzleLevel extends ZezuzLevelBase {
   }
   rest(seconds: number): Promise<void> {
     return new Promise(resolve => this.after(seconds, resolve));
+  }
+
+  /** From now on called in every frame, with the passed seconds. */
+  eachFrame(move: (dt: number) => void): void {
+    this.motions.push(move);
   }
 
   /** Starts the level's own clock, unless it runs already or the host has one for the whole play. */
