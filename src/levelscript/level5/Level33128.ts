@@ -163,7 +163,12 @@ const boilPeppers: Scene = {
       step: 22,
       result: [{ hide: 'switch4_2', meanwhile: [{ wait: 1 }, { hide: ['cj4_smokeSk', 'cj4_bubbleSk'] }] }],
     },
-    { box: 'cj4_colanderBox', on: 'cj4_potNode', step: 23, result: [{ play: 'cj4_putSk' }, { hide: 'cj4_potPepper2' }] },
+    {
+      box: 'cj4_colanderBox',
+      on: 'cj4_potNode',
+      step: 23,
+      result: [{ play: 'cj4_putSk' }, { hide: 'cj4_potPepper2', show: 'cj4_potColanderBox' }],
+    },
     { box: 'cj4_potColanderBox', on: 'cj4_dishNode', step: 24, result: [{ play: 'cj4_fishSk' }, { show: 'cj4_dishPepper' }] },
   ],
 };
