@@ -1,4 +1,4 @@
-import { centreOf, distance, host, type Node, type Point, type Scene } from '../../src/engine/index.ts';
+import { centreOf, distance, host, type Node, PageView, type Point, type Scene, ScrollView } from '../../src/engine/index.ts';
 import { below } from '../../src/levelscript/common/labels.ts';
 import { type Move, readMoves } from './moves.ts';
 
@@ -150,8 +150,12 @@ export class Player {
   private obstacle(node: Node): string | undefined {
     if (!node.isShown) return `"${node.name}" is hidden`;
     const { root, touches } = this.scene,
-      place = placeOf(node),
-      target = touches.targetAt(root, place);
+      place = placeOf(node);
+    if (lineOf(node).some(up => up.clip && !up.clip(place))) {
+      scrollTo(node);
+      return `"${node.name}" is out of view`;
+    }
+    const target = touches.targetAt(root, place);
     if (!target) return `nothing takes touches at the place of "${node.name}" (${Math.round(place.x)}, ${Math.round(place.y)})`;
     const related = [...lineOf(node), ...below(node)];
     if (!related.includes(target) && related.some(takesTouches)) return `"${node.name}" is covered by "${target.path}"`;
@@ -181,6 +185,14 @@ const takesTouches = (node: Node) => node.listensTo('touchstart') || node.listen
 function isBusy(nodes: Iterable<Node>): boolean {
   for (const { components } of nodes) if (components.some(component => (component as Busy).isBusy)) return true;
   return false;
+}
+
+/** Lets the list that holds the node glide on, or turn its pages, until the node can be seen. */
+function scrollTo(node: Node): void {
+  const line = lineOf(node),
+    list = line.map(up => up.get(ScrollView)).find(found => found);
+  if (list instanceof PageView) list.current = list.pages.findIndex(page => line.includes(page));
+  else list?.scrollTo(list.offsetOf(node));
 }
 
 /** The node and its parents. */
