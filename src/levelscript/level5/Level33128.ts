@@ -67,7 +67,7 @@ const washAndCut: Scene = {
     {
       box: 'cj2_centerCoverBox',
       step: 601,
-      result: [{ hide: 'cj2_plug', to: { grayWater: { scale: 0 } }, for: 1 }],
+      result: [{ hide: 'cj2_plug', to: { cj2_water: { scale: 0 } }, for: 1 }],
     },
     {
       box: 'cj2_foodBox31..35',
