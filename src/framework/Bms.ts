@@ -53,7 +53,8 @@ class Bms {
   }
 
   getKey(name: string): unknown {
-    return Object.hasOwn(this.data, name) ? this.data[name] : this.defaultData[name];
+    const value = this.data[name];
+    return value === undefined ? this.defaultData[name] : value;
   }
 
   /** Whether a switch is on. "ip" follows the check of the player's address. */

@@ -30,6 +30,7 @@ test('the package for a host starts the game where there is nothing but the host
     setTimeout,
     requestAnimationFrame: (frame: (now: number) => void) => setTimeout(() => frame(performance.now()), 16),
   });
+  runInContext('delete Array.prototype.at; delete String.prototype.replaceAll; delete Object.hasOwn', world);
   runInContext(readFileSync(join(folder, 'game.js'), 'utf8'), world);
   await vi.waitFor(() => expect([...texts]).toContain('每日订单'), 30_000);
   await vi.waitFor(() => {

@@ -129,7 +129,10 @@ export class AndroidPlatform implements Adapter {
       insetVideoClose: closeInsert,
       insetVideoError: failInsert,
       insetVideoFail: failInsert,
-      feedAdClose: () => this.insertClosed?.(0),
+      feedAdClose: () => {
+        this.insertClosed?.(0);
+        this.insertClosed = null;
+      },
       unionSdkCallback: listening({
         onRewardVideoShow: () => video.shown(),
         onRewardVideoComplete: complete,
