@@ -1,4 +1,7 @@
 /** Serves the pages of this project and opens them in a Chromium without a window. */
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { type Browser, chromium } from 'playwright-core';
 import { createServer } from 'vite';
 import { chromiumFile, softwareGraphics } from './chromium.ts';
@@ -12,7 +15,8 @@ export interface Pages {
 
 /** Each caller gets a server and a browser of its own, so that any number can run side by side. */
 export async function openPages(): Promise<Pages> {
-  const serving = createServer({ server: { port: 0, hmr: false, watch: null }, logLevel: 'error' }).then(server => server.listen()),
+  const cacheDir = mkdtempSync(join(tmpdir(), 'pages-')),
+    serving = createServer({ cacheDir, server: { port: 0, hmr: false, watch: null }, logLevel: 'error' }).then(server => server.listen()),
     launching = chromium.launch({
       executablePath: chromiumFile(),
       args: softwareGraphics,
@@ -23,6 +27,7 @@ export async function openPages(): Promise<Pages> {
     browser,
     close: async () => {
       await Promise.all([browser.close(), server.close()]);
+      rmSync(cacheDir, { recursive: true, force: true });
     },
   };
 }
