@@ -5,6 +5,7 @@ export const levels: Record<number, () => Promise<unknown>> = {
   23359: () => import('./level3/Level23359.ts'),
   23439: () => import('./level3/Level23439.ts'),
   24462: () => import('./level3/Level24462.ts'),
+  25467: () => import('./level3/Level25467.ts'),
   26497: () => import('./level3/Level26497.ts'),
   26592: () => import('./level3/Level26497.ts'),
   32257: () => import('./level5/Level32257.ts'),
