@@ -320,3 +320,23 @@ test('a code in gestures opens the panel for testers, where the operators allow 
   await game.tap('BtnClear');
   expect([user.get('coin'), user.get('heart'), user.get('levels')]).toEqual([0, 5, 0]);
 });
+
+test('a picture as a hint is bought once a play, and not at all when it cannot be shown', async () => {
+  const game = await returning({ user_coin: '1000' }),
+    { popup, user } = game;
+  const buy = async (levelID: number) => {
+    await popup.show('GetActivityTips', { ...play, levelID, levelTheme: 1, levelTipsType: 2 });
+    await game.wait(0.5);
+    const isOffered = () => game.scene.root.find('Node PopupContainer/GetActivityTips/Content/DefaultContent')!.active;
+    if (isOffered()) await tapTwice(game, 'BtnUseCoin');
+    await game.wait(0.5);
+    const seen = [isOffered(), user.get('coin')];
+    popup.hideAll();
+    return seen;
+  };
+  expect([await buy(404), await buy(22521), await buy(22521)]).toEqual([
+    [true, 1000],
+    [false, 500],
+    [false, 500],
+  ]);
+});

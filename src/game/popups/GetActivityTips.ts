@@ -1,4 +1,4 @@
-import { bundle, host, instantiate, type Node, type NodeData, registerComponent } from '../../engine/index.ts';
+import { bundle, host, instantiate, type Node, registerComponent } from '../../engine/index.ts';
 import { EXCHANGE_TIPS_COIN_COST, PopupView, report, tips, user } from '../../framework/index.ts';
 import { spendCoins, watchVideo } from '../economy.ts';
 import { write } from '../ui/write.ts';
@@ -45,9 +45,9 @@ export class GetActivityTips extends PopupView<Data> {
     return this.isValid && !user.getTempData('activityTips');
   }
 
-  private async loadSheet(): Promise<NodeData | null> {
+  private async loadSheet(): Promise<Node | null> {
     try {
-      return await bundle('level').prefab(`vorel_pav/prefab/tips/vorel_pav_tip-${this._data.levelID}`);
+      return instantiate(await bundle('level').prefab(`vorel_pav/prefab/tips/vorel_pav_tip-${this._data.levelID}`));
     } catch (error) {
       host.failed(error);
       tips.show('网络异常，请稍后再试');
@@ -55,11 +55,10 @@ export class GetActivityTips extends PopupView<Data> {
     }
   }
 
-  private show(sheet: NodeData): void {
+  private show(sheet: Node): void {
     if (!this.isValid || this.pictureContent.active) return;
-    const node = instantiate(sheet);
-    node.scale = 0.7;
-    this.pictureContent.addChild(node);
+    sheet.scale = 0.7;
+    this.pictureContent.addChild(sheet);
     this.defaultContent.active = false;
     this.pictureContent.active = true;
   }

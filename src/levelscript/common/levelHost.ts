@@ -2,6 +2,7 @@ import { bundle, clock, events, instantiate, Node, type Scene } from '../../engi
 import { levels } from '../levels.ts';
 import { LevelEvent } from './LevelConstant.ts';
 import { ZezuzLevelBase } from './ZezuzLevelBase.ts';
+import './ZezuzLevelTips.ts';
 
 export type Outcome = 'won' | 'lost';
 
