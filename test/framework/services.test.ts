@@ -157,17 +157,19 @@ test.each([
 ])('a video that %s is answered once, and the game goes on', async (_, notices, seconds, outcome) => {
   const { AdRequests, sound, scene } = await new Device().launch();
   const video = new AdRequests({ pauses: true, mutes: 'shown', keepsFirst: true, delay: 0.2 }),
-    answer = vi.fn();
-  expect([video.begin(answer), video.begin(answer), scene.paused]).toEqual([true, false, true]);
+    answer = vi.fn(),
+    isSignShown = () => scene.root.child('Waiting') !== null;
+  expect([video.begin(answer), video.begin(answer), scene.paused, isSignShown()]).toEqual([true, false, true, true]);
   for (const notice of notices) {
     if (notice === 'shown') video.shown();
+    expect(isSignShown()).toBe(false);
     if (notice === 'close') void video.end(VideoOutcome.Watched);
     if (notice === 'minute') await vi.advanceTimersByTimeAsync(60_000);
     if (notice === 'tap') scene.touches.begin(1, 0, 0);
     expect(sound.getMute()).toBe(notice !== 'close');
   }
   await vi.advanceTimersByTimeAsync(seconds * 1000 + 200);
-  expect([answer.mock.calls, scene.paused, sound.getMute()]).toEqual([[[outcome]], false, false]);
+  expect([answer.mock.calls, scene.paused, isSignShown(), sound.getMute()]).toEqual([[[outcome]], false, false, false]);
   sound.setMute(true);
   video.begin(answer);
   video.shown();

@@ -1,5 +1,6 @@
 import { host, Scene } from '../../engine/index.ts';
 import { sound } from '../Sound.ts';
+import { tips } from '../ui/Tips.ts';
 import { type Answer, VideoOutcome } from './Adapter.ts';
 
 /** What differs between hosts while an advert covers the game. */
@@ -25,6 +26,8 @@ interface Request {
   /** Host time in milliseconds. */
   shownAt: number | null;
   isMuting: boolean;
+  /** Takes the sign away that the advert is on its way. */
+  arrived: () => void;
 }
 
 /** Seconds after which a touch that reaches the game tells that no advert covers it any more. */
@@ -55,9 +58,13 @@ export class AdRequests {
       if (!this.manner.keepsFirst) this.request.answer = answer;
       return false;
     }
-    const request: Request = { answer, shownAt: null, isMuting: false };
+    const request: Request = { answer, shownAt: null, isMuting: false, arrived: () => {} };
     this.request = request;
-    if (this.manner.pauses) Scene.current.paused = true;
+    if (this.manner.pauses) {
+      // the last picture before the scene stands still
+      request.arrived = tips.hold('加载中…');
+      Scene.current.paused = true;
+    }
     if (this.manner.mutes === 'requested') this.mute(request);
     void this.watch(request);
     return true;
@@ -67,6 +74,7 @@ export class AdRequests {
   shown(): void {
     if (!this.request) return;
     this.request.shownAt = host.now();
+    this.request.arrived();
     if (this.manner.mutes === 'shown') this.mute(this.request);
   }
 
@@ -92,6 +100,7 @@ export class AdRequests {
 
   /** Lets the game go on. */
   private uncover(request: Request): void {
+    request.arrived();
     if (this.manner.pauses) Scene.current.paused = false;
     if (!request.isMuting) return;
     if (this.manner.quiet) void host.wait(this.manner.quiet).then(() => this.unmute());

@@ -10,19 +10,17 @@ class Tips {
   /** `time` in seconds; 1 means the longer standard time. A new message takes the place of the last one. */
   show(text: string, time = 0): void {
     this.shown?.destroy();
-    const words = language.t(text),
-      lines = Math.ceil([...words].length / 18);
-    const toast = new Node('Tips');
-    Object.assign(toast, { width: WIDTH, height: 50 + lines * 44, opacity: 0 });
-    toast.add(Graphics).rect(toast.box(), { fill: 0x3a2a1c, opacity: 0.88 }, 24);
-    const label = new Node('Text');
-    Object.assign(label, { width: WIDTH - 60, height: lines * 44 });
-    label.add(Label, { text: words, size: 32, wrap: true });
-    toast.addChild(label);
-    Scene.current.root.addChild(toast);
+    const toast = draw('Tips', text);
+    toast.opacity = 0;
     this.shown = toast;
     void tween(toast).to(0.15, { opacity: 255 }, ease.quadOut).start();
     clock.after(time > 1 ? time : time ? 3 : 1.5, () => void this.leave(toast));
+  }
+
+  /** Stays until the answered function is called. It can be read at once, also when the scene is about to stand still. */
+  hold(text: string): () => void {
+    const sign = draw('Waiting', text);
+    return () => sign.destroy();
   }
 
   private async leave(toast: Node): Promise<void> {
@@ -31,6 +29,20 @@ class Tips {
       .start();
     toast.destroy();
   }
+}
+
+function draw(name: string, text: string): Node {
+  const words = language.t(text),
+    lines = Math.ceil([...words].length / 18),
+    message = new Node(name),
+    label = new Node('Text');
+  Object.assign(message, { width: WIDTH, height: 50 + lines * 44 });
+  message.add(Graphics).rect(message.box(), { fill: 0x3a2a1c, opacity: 0.88 }, 24);
+  Object.assign(label, { width: WIDTH - 60, height: lines * 44 });
+  label.add(Label, { text: words, size: 32, wrap: true });
+  message.addChild(label);
+  Scene.current.root.addChild(message);
+  return message;
 }
 
 export const tips = new Tips();
