@@ -1,5 +1,7 @@
 import { bundle, Graphics, host, instantiate, Label, Node, type Scene, Sprite, tween } from '../engine/index.ts';
 
+/** Seen before any picture has come; as the page around it. */
+const GROUND = 0xffd58f;
 /** Seconds between two tries while the network is down. */
 const PAUSE = 3;
 
@@ -14,6 +16,7 @@ export class Loading {
   constructor(scene: Scene) {
     // above everything that is made ready behind it
     this.node.zIndex = 1;
+    this.node.add(Graphics).rect({ x: -500, y: -1000, width: 1000, height: 2000 }, { fill: GROUND });
     scene.root.addChild(this.node);
   }
 

@@ -3,7 +3,7 @@ import type { Point, Scene } from '../../src/engine/index.ts';
 import { readMoves } from '../../tools/play/moves.ts';
 
 interface Place extends Point {
-  /** Whether a touch there would reach the node. */
+  /** Whether a touch there would reach the node and count. */
   isOpen: boolean;
 }
 
@@ -53,7 +53,7 @@ export class GamePage {
   private async placeOf(name: string, mustBeOpen = true): Promise<Place> {
     await this.page.evaluate(bringEngine);
     let before: Place | null = null;
-    for (const end = Date.now() + 20_000; Date.now() < end; ) {
+    for (const end = Date.now() + 60_000; Date.now() < end; ) {
       const now: Place | null = await this.page.evaluate(look, name);
       if (now && before?.x === now.x && before.y === now.y && (now.isOpen || !mustBeOpen)) return now;
       before = now;
@@ -78,12 +78,14 @@ async function look(path: string): Promise<Place | null> {
   if (!node) return null;
   const box = node.worldBox(),
     middle = { x: box.x + box.width / 2, y: box.y + box.height / 2 };
-  let target = touches.targetAt(root, middle);
+  let target = touches.targetAt(root, middle),
+    isBusy = false;
+  for (let up = target; up; up = up.parent) isBusy ||= up.components.some(one => (one as { isBusy?: boolean }).isBusy);
   while (target && target !== node) target = target.parent;
   const { left, top, width, height } = document.querySelector('canvas')!.getBoundingClientRect();
   return {
     x: left + (middle.x / root.width + 0.5) * width,
     y: top + (0.5 - middle.y / root.height) * height,
-    isOpen: target !== null,
+    isOpen: target !== null && !isBusy,
   };
 }

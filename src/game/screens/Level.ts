@@ -29,6 +29,7 @@ const PRIZE = 100;
 const THEME_PRIZE = 50;
 /** Seconds that the closing of a won level may take. */
 const LONGEST_CLOSING = 30;
+const TIPS_WIDTH = 710;
 
 /**
  * The screen of one play: it brings the level in, keeps its time, sells help, and decides how the play ends. The first ending
@@ -47,7 +48,6 @@ export class Level extends ViewBase {
   declare waiting: Node;
   declare lblTitle: Node;
   declare lblTime: Node;
-  declare strip: Node;
   declare btnTime: Node;
   declare btnTips: Node;
   declare btnSetting: Node;
@@ -55,8 +55,8 @@ export class Level extends ViewBase {
   declare tipsText: Node;
 
   private choice!: Choice;
-  /** Nothing before play starts. */
   private level: PlayedLevel | null = null;
+  private isBegun = false;
   private isOver = false;
   private timeLeft = 0;
   private timePlayed = 0;
@@ -96,7 +96,7 @@ export class Level extends ViewBase {
 
   override update(dt: number): void {
     const { level } = this;
-    if (!level) return;
+    if (!level || !this.isBegun) return;
     if (popup.count > 0 !== this.isHeld) {
       this.isHeld = !this.isHeld;
       events.emit(this.isHeld ? HostEvent.QERM_PAUSE_GAME : HostEvent.QERM_RESUME_GAME);
@@ -132,6 +132,7 @@ export class Level extends ViewBase {
       return;
     }
     if (!level) return this.giveUp('网络异常，请稍后再试');
+    this.level = level;
     const look = this.every(0, () => {
       if (!level.isReady) return;
       look.cancel();
@@ -157,15 +158,16 @@ export class Level extends ViewBase {
     }
     const title = node.child('title') ?? node.child('lblTitle');
     if (title) {
-      write(this.lblTitle, themeTitle || (title.get(Label)?.text ?? ''));
+      // it says what to do, and would lie beneath the strip
+      write(this.lblTitle, title.get(Label)?.text || themeTitle);
       hide(title);
     }
+    this.isBegun = true;
     this.waiting.active = false;
     this.btnTime.active = this.btnTips.active = true;
     node.x = 0;
     this.content.addChild(node);
     node.active = true;
-    this.level = level;
     this.nextFrame(() => {
       for (const own of [node.child('lblTime'), level.dict.lblTime, level.lblTime?.node]) if (own) hide(own);
       level.startPlay();
@@ -200,7 +202,7 @@ export class Level extends ViewBase {
   // The endings.
 
   private get isPlaying(): boolean {
-    return this.level !== null && !this.isOver;
+    return this.isBegun && !this.isOver;
   }
 
   private finish(): void {
@@ -241,6 +243,8 @@ export class Level extends ViewBase {
     // the last step came in time: its mark still grows
     if (this.level!.isRight) return this.finish();
     this._levelEnd = true;
+    // a cross still grows: a minute more would be bought for nothing
+    if (this.level!.isEnd) return;
     const isRevived = await popup.ask(PopupName.Revive, { ...this.popupData, step: this.step });
     if (!this.isPlaying || this._levelFinish) return;
     if (!isRevived) return this.fail();
@@ -277,13 +281,12 @@ export class Level extends ViewBase {
   }
 
   private async showTip(text: string): Promise<void> {
-    const { tipsPanel, tipsText } = this,
-      { width } = tipsPanel;
+    const { tipsPanel, tipsText } = this;
     tipsText.active = false;
     write(tipsText, text);
     tipsPanel.width = 0;
     tipsPanel.active = true;
-    await tween(tipsPanel).to(0.3, { width }).start();
+    await tween(tipsPanel).to(0.3, { width: TIPS_WIDTH }).start();
     tipsText.active = true;
   }
 
