@@ -101,7 +101,7 @@ function addListPictures(made: Index): void {
       const prefab: Prefab = { name: where, root: node, sounds: [], mistakes: [] };
       addAsset(
         made,
-        { node, address: `bundle/local/menu/${look.replaceAll(' ', '-')}`, type: 'picture', look },
+        { node, address: `bundle/local/menu/${look.replace(/\W+/g, '-')}`, type: 'picture', look },
         { prefab, kind: 'screen', names: new Map() },
       );
     }

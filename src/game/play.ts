@@ -30,7 +30,7 @@ export interface Choice {
 }
 
 /** The picture of a level, for a sprite. `pic` says in words what it shows. */
-export const pictureOf = ({ pic }: { pic: string }): string => `menu/${pic.replaceAll(' ', '-')}`;
+export const pictureOf = ({ pic }: { pic: string }): string => `menu/${pic.replace(/\W+/g, '-')}`;
 
 const themeLevels = (): Promise<ThemeEntry[]> => config.get<ThemeEntry[]>(`config/${user.getTempData('levelThemeName')}`);
 
