@@ -1,0 +1,99 @@
+import { afterEach, expect, test } from 'vitest';
+import { events, Label } from '../../src/engine/index.ts';
+import { HostEvent } from '../../src/levelEvents.ts';
+import type { PuzzleLevel } from '../../src/levelscript/common/pieces/PuzzleLevel.ts';
+import { type OpenLevel, openLevel } from '../../tools/play/levels.ts';
+import { Player } from '../../tools/play/Player.ts';
+
+let opened: OpenLevel;
+afterEach(() => opened.close());
+
+async function open(id: number) {
+  opened = await openLevel(id);
+  const player = new Player(opened.scene, opened.frame),
+    level = opened.play.level as PuzzleLevel;
+  /** Plays the moves, and what comes of the last one. */
+  const play = async (moves: string) => {
+    await player.play(moves);
+    await player.wait(0.5);
+  };
+  return { level, player, play, dict: level.dict };
+}
+
+test('a piece dropped beside the board flies home, and the time runs out', async () => {
+  const { level, player, dict } = await open(22521),
+    time = level.node.child('lblTime')!.need(Label),
+    piece = dict.bg.child('2')!,
+    home = piece.position;
+  await player.wait(3);
+  expect(time.text).toBe('120');
+  await player.stroke([piece.worldPosition, { x: 0, y: -600 }]);
+  expect(piece.y).toBeLessThan(home.y);
+  await player.wait(0.2);
+  expect(piece.position).toEqual(home);
+  await player.wait(120);
+  expect([time.text, opened.play.outcome]).toEqual(['0', undefined]);
+  await player.wait(3);
+  expect(opened.play.outcome).toBe('lost');
+});
+
+test('a cushion needs the bed first: until then it stays, tilted, where it was dropped', async () => {
+  const { player, play, dict } = await open(26497),
+    { pieces, bg } = dict,
+    cushion = pieces.child('8')!,
+    place = bg.child('8')!;
+  await play('drag pieces/8 > bg/8');
+  expect([place.active, cushion.active, Math.abs(cushion.angle) >= 10]).toEqual([false, true, true]);
+  expect(cushion.worldPosition.x).toBeCloseTo(place.worldPosition.x);
+  await play('drag pieces/11 > bg/11\ndrag pieces/8 > bg/8');
+  expect([place.active, cushion.active]).toEqual([true, false]);
+  // out of the room goes no piece
+  const window = pieces.child('4')!;
+  await player.stroke([window.worldPosition, { x: 370, y: -660 }]);
+  expect(window.position).toEqual({ x: 340, y: -450 });
+});
+
+test('halves trade places with halves of their side only; a whole name takes its hint along', async () => {
+  const { level, player, play, dict } = await open(23439);
+  await player.wait(0.5);
+  const right = dict.itemParentNode.children.flatMap(block => block.children).find(half => half.name === 'right47')!,
+    home = right.worldPosition;
+  expect(level.func_getTips()).toBe('珍珠—奶茶');
+  await play('drag right47 > left47');
+  expect(right.worldPosition).toEqual(home);
+  await play('drag right47 > left47/joint');
+  expect([right.isShown, level.func_getTips()]).toEqual([false, '柠檬—水']);
+});
+
+test('the belt slows down after its first lap, whatever was taken off it, and stands while the game does', async () => {
+  const { player, play, dict } = await open(24462),
+    { ConveyorBelt } = dict,
+    first = ConveyorBelt.children[0].children[0].name,
+    wayInASecond = async () => {
+      const plate = ConveyorBelt.children[5],
+        { x, y } = plate;
+      await player.wait(1);
+      return Math.round(Math.abs(plate.x - x) + Math.abs(plate.y - y));
+    };
+  await player.wait(2);
+  await play(`drag ${first} > shiwu_${first}`);
+  await player.wait(5);
+  const slow = await wayInASecond();
+  expect([45, 62]).toContain(slow);
+  events.emit(HostEvent.QERM_PAUSE_GAME);
+  expect(await wayInASecond()).toBe(0);
+  events.emit(HostEvent.QERM_RESUME_GAME);
+  expect(await wayInASecond()).toBe(slow);
+});
+
+test('wrong dishes stay on the table and trade places, those out of the strip need a free place', async () => {
+  const { level, play, dict } = await open(25467),
+    holders = () => [1, 2, 3].map(id => dict[id].parent!.name);
+  await play('drag 1 > shiwu_2\ndrag 2 > shiwu_1\ndrag 3 > shiwu_1');
+  expect(holders()).toEqual(['shiwu_2', 'shiwu_1', 'page2']);
+  expect(level.func_getTips()).toContain('年年有余');
+  await play('drag 1 > shiwu_1');
+  expect(holders()).toEqual(['shiwu_1', 'shiwu_2', 'page2']);
+  // both are right now
+  expect(level.func_getTips()).toContain('招财进宝');
+});
