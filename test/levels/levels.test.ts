@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import { describe, expect, test, vi } from 'vitest';
 import { events } from '../../src/engine/index.ts';
 import { LevelEvent } from '../../src/levelscript/common/LevelConstant.ts';
@@ -6,6 +7,11 @@ import { monkey } from '../../tools/play/monkey.ts';
 
 // long levels take seconds, more on a busy machine
 vi.setConfig({ testTimeout: 20_000 });
+
+/** The levels that the game offers, by their lists. */
+const listed: { id?: number; devid?: number; time: number }[] = ['menu', 'place', 'words', 'stove'].flatMap(name =>
+  JSON.parse(readFileSync(`src/game/config/${name}.json`, 'utf8')),
+);
 
 describe.each(playable())('level %i', id => {
   test.each([
@@ -19,6 +25,9 @@ describe.each(playable())('level %i', id => {
     // the host's clock stands from the last accepted step on
     expect(told).toEqual([LevelEvent.levelEndEvent, LevelEvent.levelWinEvent]);
     expect(level.errors).toEqual([]);
+    // players find it in one list, and have twice the time of a hand that knows the way
+    const times = listed.filter(entry => (entry.devid ?? entry.id) === id).map(({ time }) => time);
+    if (!('clumsy' in manner)) expect(times.map(time => time >= 2 * level.seconds())).toEqual([true]);
     events.offOwner(told);
     level.close();
   });
