@@ -1,0 +1,42 @@
+import { readFileSync } from 'node:fs';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { openPages, type Pages } from '../../tools/browser.ts';
+import { GamePage } from './GamePage.ts';
+
+let pages: Pages;
+beforeAll(async () => {
+  pages = await openPages();
+});
+afterAll(() => pages.close());
+
+test('a first evening: win, go on, leave, come back, run out of time, revive', async () => {
+  const page = await pages.browser.newPage({ viewport: { width: 390, height: 694 }, hasTouch: true }),
+    game = new GamePage(page),
+    errors: string[] = [];
+  page.on('pageerror', error => errors.push(String(error)));
+  /** Hearts, coins and levels as they would be found after a crash. */
+  const purse = () => Promise.all(['heart', 'coin', 'levels'].map(key => game.kept(key)));
+
+  await page.goto(pages.address);
+  await game.tap('BtnStart');
+  expect(await purse()).toEqual([4, null, 0]);
+  await game.play(readFileSync('test/levels/32295.play', 'utf8'));
+  await game.tap('BtnNext');
+  expect(await purse()).toEqual([3, 100, 1]);
+  await game.tap('BtnStart', 'BtnSetting', 'BtnHome');
+
+  // from now on a level is over before anything can be cooked
+  await page.route('**/config/menu.json', async route => {
+    const levels = (await (await route.fetch()).json()) as { time: number }[];
+    await route.fulfill({ json: levels.map(level => ({ ...level, time: 3 })) });
+  });
+  await page.reload();
+  await game.tap('Item', 'UnlockMenu/Content/BtnPlay', 'Revive/Content/Corner/BtnClose', 'BtnRestart', 'BtnUseVideo');
+  await game.tap('BtnSetting', 'BtnHome', 'BtnOrders');
+  expect(await purse()).toEqual([1, 100, 1]);
+  await page.reload();
+  await game.tap('BtnPlay');
+  await expect.poll(purse).toEqual([0, 100, 1]);
+  expect(errors).toEqual([]);
+  await page.close();
+});
