@@ -270,7 +270,7 @@ function addComponent(node: NodeData, [type, ...words]: string[]): void {
 
 export function applyFlag(node: NodeData, words: string[]): void {
   const [name, ...rest] = words;
-  if (/^[A-Z]/.test(name)) {
+  if (/[A-Z]/.test(name)) {
     addComponent(node, words);
     return;
   }

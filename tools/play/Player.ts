@@ -78,8 +78,20 @@ export class Player {
     await this.frame();
   }
 
+  /** Two fingers come together in the middle of the screen. */
+  private async zoomOut(): Promise<void> {
+    const { touches } = this.scene;
+    for (const side of [1, -1]) touches.begin(side, 0, 300 * side);
+    for (let apart = 300; apart > 50; apart -= 5) {
+      for (const side of [1, -1]) touches.move(side, 0, apart * side);
+      await this.frame();
+    }
+    for (const side of [1, -1]) touches.end(side, 0, 50 * side);
+  }
+
   private async make(move: Move): Promise<void> {
     if (move.verb === 'wait') return this.wait(move.seconds ?? 1);
+    if (move.verb === 'zoom') return this.zoomOut();
     if (move.verb === 'random') {
       host.random = () => Number(move.what);
       return;
@@ -120,7 +132,10 @@ export class Player {
       await this.rested(node);
       await this.open(node);
     }
-    await this.stroke([placeOf(node), placeOf(goal)]);
+    const from = placeOf(node),
+      isListed = lineOf(node).some(up => up.get(ScrollView));
+    // pulled aside, a list would scroll
+    await this.stroke([from, ...(isListed ? [{ x: from.x, y: from.y + 100 }] : []), placeOf(goal)]);
   }
 
   /** Waits until a refused node is back where it belongs; one that never rests isn't waited for long. */

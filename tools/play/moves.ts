@@ -1,4 +1,4 @@
-const verbs = ['tap', 'double', 'hold', 'up', 'down', 'left', 'right', 'drag', 'rub', 'draw', 'wait', 'random'] as const;
+const verbs = ['tap', 'double', 'hold', 'up', 'down', 'left', 'right', 'drag', 'rub', 'draw', 'zoom', 'wait', 'random'] as const;
 
 export interface Move {
   /** From 1, and as written; for messages. */
@@ -22,6 +22,7 @@ export interface Move {
  *     drag dish1..4 > potArea       four moves; "> bowl1..4" would give each its own goal
  *     draw pen > path               through the children of "path" in their order
  *     rub pan 3s                    to and fro; "hold" and "wait" take a time too
+ *     zoom out                      two fingers come together on the screen
  *     tap knife x5                  five times
  *     tap knife until slices        until "slices" is shown; "until !onion" until "onion" is hidden
  *     random 0.99                   all chance of this play
@@ -54,6 +55,7 @@ function readLine(text: string, remark: string, line: number): Move[] {
     needsGoal = verb === 'drag' || verb === 'draw';
   if (more.length || (arrow !== undefined) !== needsGoal || (needsGoal && (arrow !== '>' || !to)))
     fail(needsGoal ? `write "${verb} node > goal"` : `"${arrow}" is too much`);
+  if (verb === 'zoom' && what !== 'out') fail('write "zoom out"');
   if (!what && verb !== 'wait') fail(`what to ${verb}?`);
   const goals = to ? spread(to) : [];
   return spread(what).map((one, nth, all) => {

@@ -32,10 +32,10 @@ export class Level22521 extends PuzzleLevel {
 
   private greet(key: string, spot: Node): void {
     void tween(spot).by(0.2, { angle: 30 }).start();
-    const text = (this.record() as { cfg?: Record<string, string | string[]> } | undefined)?.cfg?.[key];
+    const text = this.remark(key);
     if (!text) return;
     void this.playLevelSound(key);
-    this.talk = say(this.dict.msg, [text].flat().join(','), 3);
+    this.talk = say(this.dict.msg, text, 3);
   }
 }
 registerComponent('Level-22521', Level22521);

@@ -24,6 +24,8 @@ export interface Board {
   point?: boolean;
   /** Holds the places. Without them a piece is used up where it is dropped. */
   places?: Node;
+  /** The key of a piece's place, where that isn't its own. */
+  goes?: Readonly<Record<string, string>>;
   /** How near the anchors of piece and place must be. */
   within?: number;
   /** Places that must be filled before: `{ 14: '12,13' }`. */
@@ -37,6 +39,9 @@ export interface Board {
   /** What a refused piece does: it goes home, stays where it is, or stays and tilts. Boards whose pieces tilt make no click. */
   miss?: 'home' | 'stay' | 'tilt';
   taken?(piece: Node): void;
+  moved?(piece: Node, touch: Touch): void;
+  /** It has found no place, and is at rest again. */
+  refused?(piece: Node): void;
   /** Gets what lies on the place now. With a promise the other pieces wait for it. */
   landed?(key: string, shown: Node): void | Promise<void>;
 }
@@ -75,7 +80,10 @@ export class Pieces {
       this.follower.listen(piece, {
         lift: this.board.lift,
         down: (_, touch) => this.pick(piece, touch),
-        move: (_, touch) => this.carry(piece, touch),
+        move: (_, touch) => {
+          this.carry(piece, touch);
+          this.board.moved?.(piece, touch);
+        },
         up: () => void this.drop(piece),
       });
     }
@@ -112,7 +120,7 @@ export class Pieces {
     if (!piece.isValid) return;
     const { level, board } = this,
       isInZone = !board.zone || checkIsIntersection(piece, board.zone),
-      key = isInZone && !level.isEnd ? keysOf(piece).find(one => this.fits(piece, one)) : undefined;
+      key = isInZone && !level.isEnd ? this.placesOf(piece).find(one => this.fits(piece, one)) : undefined;
     if (board.miss !== 'tilt') void level.playClickSound();
     const free = level.busy();
     if (key !== undefined) await this.land(piece, key);
@@ -180,12 +188,18 @@ export class Pieces {
         .to(LIFT, { angle: miss === 'tilt' ? randomTilt() : 0, scale })
         .start();
     }
+    this.board.refused?.(piece);
+  }
+
+  /** The keys of the places that it fits. */
+  private placesOf(piece: Node): string[] {
+    return keysOf(piece).map(key => this.board.goes?.[key] ?? key);
   }
 
   /** A piece may lie smaller than it is on its place. */
   private scaleOnPlace(piece: Node): number {
     const { places, stays } = this.board;
-    return places && !stays ? childOf(places, keysOf(piece)[0]).width / piece.width : piece.scale;
+    return places && !stays ? childOf(places, this.placesOf(piece)[0]).width / piece.width : piece.scale;
   }
 }
 

@@ -50,9 +50,20 @@ export abstract class PuzzleLevel extends ZezuzLevelBase {
   func_getAnswer(): string | null {
     return this.tipHelper?.show(this.hints.length) ?? null;
   }
+  /** What is said when a place is filled. Empty: its sound is heard, but nothing said. */
+  protected remark(key: string): string | undefined {
+    const { [key]: text } = (this.record() as { cfg?: Record<string, string | string[]> } | undefined)?.cfg ?? {};
+    return text === undefined ? undefined : [text].flat().join(',');
+  }
+
   /** The piece is where it belongs: its hint is done with. */
   deleteTip(key: string): void {
     this.tipHelper?.delete(key);
+  }
+
+  /** From now on the hints say only what the player did wrong first. */
+  protected failTips(text: string): void {
+    if (!this.tipHelper?.isFailTips) this.tipHelper?.setFailTips(text);
   }
 
   override get isBusy(): boolean {
