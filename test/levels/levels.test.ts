@@ -2,6 +2,8 @@ import { readFileSync } from 'node:fs';
 import { describe, expect, test, vi } from 'vitest';
 import { events } from '../../src/engine/index.ts';
 import { LevelEvent } from '../../src/levelscript/common/LevelConstant.ts';
+import { playOf } from '../../tools/hints/pages.ts';
+import { part, watchScenes } from '../../tools/hints/scenes.ts';
 import { openLevel, playable } from '../../tools/play/levels.ts';
 import { monkey } from '../../tools/play/monkey.ts';
 
@@ -19,15 +21,18 @@ describe.each(playable())('level %i', id => {
     ['is won clumsily', { clumsy: true }],
   ])('%s', async (_, manner) => {
     const level = await openLevel(id),
+      scenes = new Map<number, number>(),
       told: string[] = [];
     for (const event of Object.values(LevelEvent)) events.on(event, () => told.push(event), told);
-    expect(await level.playThrough(manner)).toBe('won');
+    expect(await level.playThrough({ ...manner, ...watchScenes(level, scenes) })).toBe('won');
     // the host's clock stands from the last accepted step on
     expect(told).toEqual([LevelEvent.levelEndEvent, LevelEvent.levelWinEvent]);
     expect(level.errors).toEqual([]);
     // players find it in one list, and have twice the time of a hand that knows the way
     const times = listed.filter(entry => (entry.devid ?? entry.id) === id).map(({ time }) => time);
     if (!('clumsy' in manner)) expect(times.map(time => time >= 2 * level.seconds())).toEqual([true]);
+    // a hint is for the scene that the player sees: npm run hints puts the empty lines right
+    if (listed.some(({ devid }) => devid === id)) expect(playOf(id)).toBe(part(playOf(id), scenes));
     events.offOwner(told);
     level.close();
   });

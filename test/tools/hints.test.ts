@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { hintPages } from '../../tools/hints/pages.ts';
+import { part } from '../../tools/hints/scenes.ts';
 
 const many = (count: number) => Array.from({ length: count }, (_, i) => `tap box${i}  # 第${i}步`).join('\n');
 
@@ -20,4 +21,16 @@ test.each([
   ['no play-through, no hints', '', []],
 ])('%s', (_, play, pages) => {
   expect(hintPages(play).map(({ key, text }) => `${key} ${text}`)).toEqual(pages);
+});
+
+test('a play-through is parted where the level counts a new scene; one to look at gets a page of its own', () => {
+  const scenes = new Map([
+    [2, 1],
+    [3, 1],
+    [5, 2],
+    [6, 4],
+  ]);
+  expect(part('# Soup\ntap a\ntap b\n\ntap c\ntap d\ntap e\n', scenes)).toBe(
+    '# Soup\ntap a\ntap b\n\ntap c\n\nwait 0.1s  # 等一等，看看会发生什么\n\ntap d\ntap e\n',
+  );
 });

@@ -12,7 +12,7 @@ import { playStepped } from '../play/stepped.ts';
 const SIZE = 600;
 /** Units of the scene that a picture shows at least, and around its marks. */
 const LEAST = 560;
-const MARGIN = 90;
+const MARGIN = 40;
 /** Length of an arrow that leads to no other thing. */
 const SWIPE = 140;
 /** Arrows in one picture, at most. */
@@ -81,7 +81,10 @@ function mark(marks: Graphics, moves: Move[], find: (name: string) => Node | und
     const arrow = arrows[i];
     if (arrow) drawArrow(marks, ...arrow, arrow[0] === place ? free + 12 : 0, arrow[1] === place ? free + 12 : 0);
   });
-  return [...arrows.flat(), ...touched.map(({ place }) => place)].map(point => ({ ...point, width: 0, height: 0 })).reduce(uniteRects);
+  const seen = [...arrows.flat().map(tip => ({ place: tip, radius: 0 })), ...touched];
+  return seen
+    .map(({ place: { x, y }, radius }) => ({ x: x - radius, y: y - radius, width: 2 * radius, height: 2 * radius }))
+    .reduce(uniteRects);
 }
 
 function roundOf(node: Node): { place: Point; radius: number } {
