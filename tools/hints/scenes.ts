@@ -1,4 +1,5 @@
 /** Brings the scenes of a play-through into line with those that its level counts. */
+import type { PlayedLevel } from '../../src/game/parking.ts';
 import type { OpenLevel } from '../play/levels.ts';
 import type { Manner } from '../play/Player.ts';
 
@@ -7,9 +8,10 @@ const WATCHING = 'wait 0.1s  # 等一等，看看会发生什么';
 
 /** Notes, while a level is played, which scene it counts at each line of its play-through. */
 export function watchScenes({ play }: OpenLevel, scenes: Map<number, number>): Manner {
+  const level: PlayedLevel = play.level;
   return {
     before: async ({ line }) => {
-      if (!scenes.has(line)) scenes.set(line, Number(play.level.func_getTipsOrder?.()) || 1);
+      if (!scenes.has(line)) scenes.set(line, Number(level.func_getTipsOrder?.()) || 1);
     },
   };
 }
