@@ -76,9 +76,13 @@ class PlanCheck {
       waits = this.found.reduce((sum, { beat, at }) => sum + this.secondsOf(beat, at), 0);
     if (waits > time / 2) this.add('plan', `its results play ${Math.round(waits)} s, more than half of the level's ${time} s in menu.json`);
     const blocks = new Set(hintPages(playOf(this.id)).map(({ key }) => parseInt(key, 10))).size,
-      playable = plan.scenes.filter(scene => scene.moves || scene.enter?.some(beat => beat.run)).length;
+      within = this.found.filter(({ beat, at }) => beat.hint && !at?.last).length,
+      playable = plan.scenes.filter(scene => scene.moves || scene.enter?.some(beat => beat.run)).length + within;
     if (blocks !== playable)
-      this.add(`test/levels/${this.id}.play`, `${blocks} blocks for ${playable} scenes: put an empty line between scenes, and only there`);
+      this.add(
+        `test/levels/${this.id}.play`,
+        `${blocks} blocks for ${playable} hint steps: put an empty line between them, and only there`,
+      );
     return [...this.wrong];
   }
 

@@ -84,7 +84,7 @@ export class Beats {
       }
     }
 
-    if (beat.hint !== undefined) level.setCurStep(beat.hint);
+    if (beat.hint && !at?.last) level.setCurStep(level.func_getTipsOrder() + 1);
     if (beat.meanwhile) void this.play(beat.meanwhile, at);
     if (beat.run) timed.push(beat.run(level, at ?? { box: '', nth: 0, last: false }));
     if (beat.tick) timed.push(level.showRightMark(beat.tick === true ? undefined : beat.tick));

@@ -210,7 +210,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
       await Promise.all([this.play(move.each, at), last && !move.open ? this.rest(this.plan.pause ?? 0.3) : undefined]);
       if (last) {
         free ??= this.busy();
-        await this.play(move.result ?? this.usualResult(row.step), at);
+        await this.play(move.result ?? this.usualResult(row.step), { ...at, last: false });
         this.setPartState(row.step);
       }
     } finally {

@@ -48,12 +48,12 @@ export interface Beat {
   hum?: Sound;
   /** Further steps that are done with this. */
   done?: number[];
-  /** Steps to do again; left out when the move makes its step. */
+  /** Steps to do again; in `each` not by the last of several moves. */
   reopen?: number[];
   /** A tick mark in mid-scene: the next one, or this one. */
   tick?: true | Name;
-  /** Another hint step. */
-  hint?: number;
+  /** The next hint step begins; in `each` not by the last of several moves. */
+  hint?: true;
   /** Seconds of its fades, glides and loops. */
   for?: number;
   /** Seconds of rest at its end. */
@@ -68,7 +68,7 @@ export interface Beat {
 export interface At {
   box: Name;
   nth: number;
-  /** This move makes its step. */
+  /** In `each`: this move makes its step. */
   last: boolean;
 }
 
@@ -110,6 +110,9 @@ export interface Move {
   miss?: Beat[];
   /** The picture that an invisible box takes along; it may be hidden otherwise. */
   carry?: Name;
+  /** In a `SceneLevel`: when the box is taken up, in place of the plan's sound, and when it is let go, wherever that is. */
+  pick?: Beat[];
+  put?: Beat[];
   /** Pictures that are away while the box is carried. */
   rest?: Names;
   /** A hand that acts out the move while it is open. */

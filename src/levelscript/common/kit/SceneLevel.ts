@@ -63,9 +63,11 @@ export abstract class SceneLevel extends KitLevel {
 
   private lift(held: Held): void {
     const { name, box, row } = held,
-      { carry } = row.move,
-      picture = carry ? this.nodeOf(carry, { box: name, nth: 0, last: false }) : undefined;
-    if (this.plan.pick) this.playEffect(this.plan.pick);
+      { carry, pick } = row.move,
+      at = { box: name, nth: 0, last: false },
+      picture = carry ? this.nodeOf(carry, at) : undefined;
+    if (pick) void this.play(pick, at);
+    else if (this.plan.pick) this.playEffect(this.plan.pick);
     this.homes.record(box);
     setLifted(this, picture ?? box, row.move, true);
     if (!picture) return;
@@ -91,7 +93,7 @@ export abstract class SceneLevel extends KitLevel {
       counts = !this.isBusy && touched.box.isShown,
       row = counts ? this.rowsNow(held.name).find(each => this.isMade(each, made, touch)) : undefined;
     this.putBack(held);
-    if (row) void this.take(row, held.name, [held.box, ...(held.picture ? [held.picture] : [])]);
+    if (row) void this.take(row, held.name, row.move.keep ? [] : [held.box, ...(held.picture ? [held.picture] : [])]);
     else void this.refuse(held.row.move);
   }
 
@@ -99,8 +101,9 @@ export abstract class SceneLevel extends KitLevel {
     return this.steps.isOpen(row) && fits(this, row.move, touched, touch, SWIPE);
   }
 
-  private putBack({ box, row, picture, isSeen = true }: Held): void {
+  private putBack({ name, box, row, picture, isSeen = true }: Held): void {
     if (gestureOf(row.move) !== 'drop') return;
+    void this.play(row.move.put, { box: name, nth: 0, last: false });
     if (picture) this.homes.restoreNode(picture);
     this.homes.restoreNode(box);
     setLifted(this, picture ?? box, row.move, false);

@@ -1,0 +1,356 @@
+import { registerComponent } from '../../engine/index.ts';
+import { customers } from '../common/kit/customers.ts';
+import type { KitLevel } from '../common/kit/KitLevel.ts';
+import type { Beat, Clip, Look, Move, Name, Plan, Scene, Sound } from '../common/kit/Plan.ts';
+import { SceneLevel } from '../common/kit/SceneLevel.ts';
+
+/** Comes down into its place, or goes up out of it. */
+const above: Look = { y: 50, opacity: -255 };
+const below: Look = { y: -50, opacity: -255 };
+
+/** Some things sound lighter than others when they are taken up. */
+const light: Beat[] = [{ sound: 'naqi_effect' }];
+
+const openStall: Scene = {
+  moves: [
+    {
+      box: 's1_touch_men',
+      do: 'left',
+      guide: 's1_guide',
+      result: [
+        { sound: 'kaimen_effect', show: 's1_do', by: { s1_men: { x: -470 } }, pose: 's1_actor,animation2' },
+        { sound: 'kaichang_effect', play: 's1_shine' },
+      ],
+    },
+  ],
+};
+
+const mixBatter: Scene = {
+  next: 's2_next',
+  moves: [
+    addEggs(1),
+    { ...addEggs(2), pick: light },
+    {
+      box: 's2_touch_mf',
+      carry: 's2_mf',
+      on: 's2_touch_bucket',
+      after: [1, 2],
+      result: pour('daofen_effect', 's2_mf_anim', 's2_bucket/mf'),
+    },
+    { box: 's2_touch_y', carry: 's2_y', on: 's2_touch_bucket', result: pour('daoye_effect', 's2_y_anim', 's2_bucket/y') },
+    { box: 's2_touch_nn', carry: 's2_nn', on: 's2_touch_bucket', result: pour('daoye_effect', 's2_nn_anim', 's2_bucket/nn') },
+    {
+      box: 's2_touch_s',
+      carry: 's2_s',
+      on: 's2_touch_bucket',
+      pick: light,
+      result: [
+        {
+          sound: 'jiaoban_effect',
+          play: 's2_s_anim',
+          fadeOut: ['s2_bucket/nn', 's2_bucket/jd', 's2_bucket/mf', 's2_bucket/y'],
+          fadeIn: 's2_bucket/r',
+        },
+      ],
+    },
+    {
+      box: 's2_touch_m',
+      carry: 's2_m',
+      on: 's2_touch_bucket',
+      result: [
+        { sound: 'baoxianmo_effect', play: 's2_m_anim' },
+        { fadeIn: 's2_bucket/m', show: 's2_clock', hum: 'f32865/shizhong_effect', by: { 's2_clock/0': { angle: -720 } }, for: 2 },
+        { hide: 's2_clock' },
+      ],
+    },
+    {
+      box: 's2_touch_g',
+      carry: 's2_bucket_g',
+      on: 's2_touch_bucket',
+      result: [{ sound: 'baoxianmo_effect', from: { 's2_bucket/g': above }, fadeOut: 's2_bucket/m', for: 0.5 }],
+    },
+  ],
+};
+
+/** Both hands crack two eggs each. */
+function addEggs(box: number): Move {
+  const crack: Beat[] = [
+    { sound: 'dajidan_effect', pose: ['s2_jd1_anim', 's2_jd2_anim'] },
+    { fill: ['s2_bucket/jd', 's2_bucket/jd'], hide: ['s2_jd1_anim', 's2_jd2_anim'] },
+  ];
+  return { box: `s2_touch_jd${box}`, carry: `s2_jd${box}`, on: 's2_touch_bucket', after: [], result: [...crack, ...crack] };
+}
+
+function pour(sound: Sound, clip: Clip, there: Name): Beat[] {
+  return [{ sound, play: clip, fadeIn: there }];
+}
+
+/** The seasonings, by their numbers. */
+const SEASONINGS = [1, 2, 3, 4, 5, 6];
+
+const setUpStall: Scene = {
+  moves: [
+    { box: 's3_touch_xgz', do: 'up', step: 1, after: [], guide: 's3_guide1', result: SEASONINGS.map(openCompartment) },
+    { box: 's3_touch_dgz', do: 'up', step: 2, after: [], guide: 's3_guide2', result: [{ sound: 'guizi_effect', ...lift('s3_m/dgz') }] },
+    { box: 's3_touch_men', step: 3, after: [], guide: 's3_guide3', result: [{ sound: 'guizi_effect', show: 's3_store' }] },
+    { ...bring('ljt'), step: 4, after: [], result: [{ fadeIn: 's3_ljt' }] },
+    { ...bring('dz'), step: 5, after: [], result: [{ fadeIn: 's3_dz' }] },
+    { ...bring('dzj'), step: 6, after: [], result: [{ fadeIn: 's3_m/dzj' }] },
+    { ...bring('ny'), step: 7, after: [], pick: light, result: [{ fadeIn: 's3_m_car/ny' }] },
+    { ...bring('bz', 's3_m_car_bottom/bz'), step: 8, after: [], result: [{ fadeIn: 's3_m/bz' }] },
+
+    // oil, once there is a machine that needs it
+    {
+      box: 's3_touch_c_ygz',
+      do: 'up',
+      step: 9,
+      after: [6],
+      guide: 's3_guide4',
+      result: [lift('s3_store/gz'), { show: 's3_touch_c_yt' }],
+    },
+    { ...bring('yt'), step: 10, after: [2, 9], result: [{ play: 's3_dt_a', fadeIn: 's3_m/ry' }] },
+
+    // the upper box, once cream and pouches are in their places
+    {
+      box: 's3_touch_c_xz_gz1',
+      do: 'up',
+      step: 11,
+      after: [7, 8],
+      guide: 's3_guide5',
+      result: [{ sound: 'gaizi_effect', ...lift('s3_store/b1/c') }, { show: ['s3_touch_c_jy', 's3_touch_c_ls1..6'] }],
+    },
+    { ...bring('jy', 's3_store/b1/jy'), step: 12, after: [11], result: [{ fadeIn: 's3_m/jy' }, clearAway('b1', 12)] },
+    ...SEASONINGS.map(bringSeasoning),
+
+    // the box under it
+    {
+      box: 's3_touch_c_xz_gz2',
+      do: 'up',
+      step: 13,
+      after: [12, ...SEASONINGS.map(n => 1000 + n)],
+      guide: 's3_guide5',
+      result: [{ sound: 'gaizi_effect', ...lift('s3_store/b2/c') }, { show: ['s3_touch_c_xz2_gs', 's3_touch_c_xz2_sz'] }],
+    },
+    {
+      ...bring('xz2_gs', 's3_store/b2/gs'),
+      step: 15,
+      after: [2, 13],
+      pick: light,
+      result: [{ from: { 's3_m_car/gs': above }, for: 0.5 }, clearAway('b2', 15)],
+    },
+    { ...bring('xz2_sz', 's3_store/b2/sz'), step: 16, after: [13], result: [...SEASONINGS.map(addSpoon), clearAway('b2', 16)] },
+  ],
+  leave: [{ wait: 1 }],
+};
+
+/** Something that is wanted at a place of its own. */
+function bring(item: Name, carry: Name = `s3_store/${item}`): Move {
+  return { box: `s3_touch_c_${item}`, carry, on: `s3_touch_t_${item}` };
+}
+
+function bringSeasoning(n: number): Move {
+  return {
+    ...bring(`ls${n}`, `s3_store/b1/ls${n}`),
+    step: 1000 + n,
+    after: [1, 11],
+    pick: light,
+    result: [
+      { sound: n === 2 ? 'tangguo_effect' : [], play: `s3_m_car/ls_a/${n - 1}`, fadeIn: `s3_m_car/ls/${n - 1}` },
+      clearAway('b1', 1000 + n),
+    ],
+  };
+}
+
+function lift(cover: Name): Beat {
+  return { by: { [cover]: above }, for: 0.5 };
+}
+
+/** One after the other the compartments open. */
+function openCompartment(n: number): Beat {
+  const beat: Beat = { sound: 'guizi_effect', fadeOut: `s3_m_car/c/${n - 1}`, fadeIn: `s3_m/c/${n - 1}`, for: 0.2 };
+  return { meanwhile: [{ wait: 0.1 * (n - 1) }, beat] };
+}
+
+/** One after the other the seasonings get their spoons. */
+function addSpoon(n: number): Beat {
+  return { meanwhile: [{ wait: 0.2 * (n - 1) }, { from: { [`s3_m/sz/${n - 1}`]: above }, for: 0.5 }] };
+}
+
+/** What is in the boxes of the storeroom, by its steps. */
+const CONTENTS = { b1: [12, ...SEASONINGS.map(n => 1000 + n)], b2: [15, 16] };
+
+/** A box goes when with this step the last thing is taken out of it. */
+function clearAway(box: 'b1' | 'b2', step: number): Beat {
+  const isEmpty = ({ steps }: KitLevel) => CONTENTS[box].every(other => other === step || steps.isCompletedById(other));
+  return { run: level => isEmpty(level) && level.play([{ by: { [`s3_store/${box}`]: below }, for: 0.5 }, { hide: `s3_store/${box}` }]) };
+}
+
+const CREAM = 2001,
+  SAUCE = 2002;
+
+/** Toppings that the customers want. */
+const orders = [
+  [CREAM, 1005, SAUCE],
+  [CREAM, 1003, 1002, 1005, 1004],
+  [CREAM, 1006, 1004, 1001, 1003],
+  [CREAM, 1001, 1006, 1004, 1005, SAUCE],
+];
+
+const emptyPot: Beat[] = [
+  { show: 's4_pot/c_o', hide: ['s4_pot/c_c', 's4_pot/l/y', 's4_pot/l/dy', 's4_pot/l/r', 's4_pot/yan1_a', 's4_pot/yan2_a'] },
+  { reopen: [2, 3, 4, 5, 6] },
+];
+
+/** The snack is gone, and there is a pouch for the next one. */
+const clearSnack: Beat[] = [
+  { show: 's4_dz_pt', hide: ['s4_touch_dz', 's4_dz/z', 's4_dz/dz', 's4_dz/ny', 's4_dz/tj', 's4_dz/ls1..6'] },
+  { reopen: [7, CREAM, SAUCE, ...SEASONINGS.map(n => 1000 + n)] },
+];
+
+/** The snack in its box; while it is carried, a waste bin comes up. */
+const snack = {
+  box: 's4_touch_dz',
+  carry: 's4_dz',
+  pick: [{ sound: 'jichu_effect', to: { s4_waste_bin: { y: -580 } } }],
+  put: [{ to: { s4_waste_bin: { y: -960 } } }],
+} satisfies Move;
+
+const queue = customers({
+  actors: 's4_actors',
+  signs: 's4_pv',
+  feelings: 's4_actor_ax',
+  orders,
+  itemsOf: ({ steps }) => steps.rows.map(row => row.step).filter(step => step > 1000 && steps.isCompletedById(step)),
+  goods: { ...snack, on: 's4_touch_actor', after: [7] },
+  taken: clearSnack,
+  next: [...emptyPot, { hide: 's4_s_o', reopen: [1] }],
+});
+
+const sellSnacks: Scene = {
+  enter: [{ meanwhile: queue.enter }],
+  next: 's4_next',
+  moves: [
+    ...bakeSnack(),
+    {
+      box: 's4_touch_ny',
+      carry: 's4_ny',
+      on: 's4_touch_dz',
+      step: CREAM,
+      pick: light,
+      result: squeeze('s4_ny', 's4_dz/ny_a', { fadeIn: 's4_dz/ny' }),
+    },
+    ...SEASONINGS.map(addSeasoning),
+    {
+      box: 's4_touch_tj',
+      carry: 's4_tj',
+      on: 's4_touch_dz',
+      step: SAUCE,
+      after: [CREAM],
+      result: squeeze('s4_tj', 's4_dz/tj_a', { from: { 's4_dz/tj': { fill: -1 } }, for: 1 }),
+    },
+  ]
+    .map((move): Move => ({ ...move, keep: true, optional: true }))
+    .concat(queue.moves, { ...snack, on: 's4_waste_bin', step: 0, keep: true, each: clearSnack }),
+};
+
+/** Oil and batter go into the hot iron, which is closed, turned and opened; then the snack goes into a pouch. */
+function bakeSnack(): Move[] {
+  return [
+    { box: 's4_touch_swtich', result: [{ sound: 'kaiguan_effect', fadeIn: 's4_s_o' }] },
+    {
+      box: 's4_touch_ys',
+      carry: 's4_ys',
+      on: 's4_touch_dzj',
+      result: [
+        { sound: 'shuayou_effect', hide: 's4_ys', play: 's4_pot/ys_a', meanwhile: [{ fadeIn: 's4_pot/l/y', for: 1.5 }] },
+        { show: 's4_ys' },
+      ],
+    },
+    {
+      box: 's4_touch_dzy',
+      carry: 's4_dzy',
+      on: 's4_touch_dzj',
+      result: [
+        { sound: 'daomianhu_effect', hide: 's4_dzy', play: 's4_pot/ddy_a', meanwhile: [{ wait: 0.5 }, { fadeIn: 's4_pot/l/dy' }] },
+        { show: 's4_dzy' },
+      ],
+    },
+    {
+      box: 's4_touch_dzj_c',
+      do: 'down',
+      guide: 's4_guide1',
+      result: [
+        { sound: 'fang_effect', hide: 's4_pot/c_o', show: 's4_pot/c_c', shake: 's4_pot/c_c', for: 3 },
+        { show: ['s4_pot/yan1_a', 's4_pot/yan2_a'] },
+      ],
+    },
+    {
+      box: 's4_touch_dzj_turn',
+      do: 'up',
+      guide: 's4_guide2',
+      result: [
+        { sound: 'zhuan_effect', hide: ['s4_pot', 's4_pot/yan1_a', 's4_pot/yan2_a'] },
+        { meanwhile: [0, 1, 2, 3, 4, 5].map(showTurn), wait: 0.55 },
+        { show: 's4_pot', shake: 's4_pot/c_c', for: 2.45 },
+        { show: ['s4_pot/yan1_a', 's4_pot/yan2_a'] },
+      ],
+    },
+    {
+      box: 's4_touch_dzj_o',
+      do: 'up',
+      guide: 's4_guide2',
+      result: [
+        {
+          sound: 'fang_effect',
+          show: ['s4_pot/c_o', 's4_pot/l/r'],
+          hide: ['s4_pot/c_c', 's4_pot/l/y', 's4_pot/l/dy', 's4_pot/yan1_a', 's4_pot/yan2_a'],
+        },
+      ],
+    },
+    {
+      box: 's4_touch_dz_p',
+      result: [
+        { sound: 'jichu_effect', hide: 's4_dz_pt', show: 's4_dz_p', to: { s4_dz_p: 's4_dz/z' }, for: 0.1 },
+        { hide: ['s4_dz_p', 's4_pot/l/r'], show: ['s4_dz/z', 's4_dz_k'], to: { s4_dz_k: 's4_dz/dz' }, for: 0.2 },
+        { hide: 's4_dz_k', show: 's4_dz/dz', to: { s4_dz_p: 's4_dz_pt', s4_dz_k: 's4_pot' }, for: 0 },
+        ...emptyPot,
+      ],
+    },
+  ];
+}
+
+/** The iron turns over in pictures, which come ever later and stay ever longer. */
+function showTurn(i: number): Beat {
+  const picture = `s4_pot_a/${i}`;
+  return { meanwhile: [{ wait: 0.05 * i }, { show: picture, wait: 0.05 * (i + 1) }, { hide: picture }] };
+}
+
+/** While a bottle is at work over the snack, its place is empty. */
+function squeeze(bottle: Name, clip: Clip, topping: Beat): Beat[] {
+  return [{ sound: 'naiyou_effect', hide: bottle, play: clip, ...topping }, { show: bottle }];
+}
+
+/** Large pieces are laid on the cream, small ones are sprinkled over it. */
+function addSeasoning(n: number): Move {
+  const topping = `s4_dz/ls${n}`,
+    sprinkled: Record<number, Sound> = { 2: 'sa_effect', 4: 'sa_effect', 6: 'shaozi_effect' };
+  return {
+    box: `s4_touch_ls${n}`,
+    carry: `s4_sr/${n}`,
+    rest: `s4_sv/${n}`,
+    on: 's4_touch_dz',
+    step: 1000 + n,
+    after: [CREAM],
+    result: [
+      sprinkled[n]
+        ? { sound: sprinkled[n], play: `s4_dz/ls${n}_a`, fadeIn: topping }
+        : { meanwhile: [{ from: { [topping]: above }, for: 0.5 }] },
+    ],
+  };
+}
+
+/** A stall for egg waffles, from its door to its customers. */
+export class Level32605 extends SceneLevel {
+  override readonly plan: Plan = { pick: 'jichu_effect', pause: 0, scenes: [openStall, mixBatter, setUpStall, sellSnacks] };
+}
+registerComponent('Level-32605', Level32605);

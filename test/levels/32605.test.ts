@@ -1,0 +1,50 @@
+import { expect, test, vi } from 'vitest';
+import { centreOf } from '../../src/engine/index.ts';
+import { openAfter } from '../../tools/play/levels.ts';
+
+// the way there takes seconds on a busy machine
+vi.setConfig({ testTimeout: 20_000 });
+
+/** Moves until the first snack has its cream and its kiwi. */
+const HALF_DONE = 39;
+const bakeAgain = `
+  drag s4_touch_ys > s4_touch_dzj
+  drag s4_touch_dzy > s4_touch_dzj
+  down s4_touch_dzj_c
+  up s4_touch_dzj_turn
+  up s4_touch_dzj_o
+  tap s4_touch_dz_p
+  drag s4_touch_ny > s4_touch_dz`;
+
+test('a customer waits on until he gets exactly what he wants, put on in any order', async () => {
+  const { level, player, dict } = await openAfter(32605, HALF_DONE),
+    { s4_actors: actors, s4_touch_dz: snack, s4_dz_pt: pouch, s4_s_o: isOn } = dict,
+    state = () => [actors.children.findIndex(actor => actor.active), snack.active, pouch.active, isOn.active],
+    hint = () => level.play.level.func_getTipsOrder?.();
+  await player.play('drag s4_touch_dz > s4_touch_actor');
+  await player.wait(5);
+  expect([...state(), hint()]).toEqual([0, false, true, true, 4]);
+
+  await player.play(`${bakeAgain}
+    drag s4_touch_tj > s4_touch_dz
+    drag s4_touch_ls5 > s4_touch_dz
+    drag s4_touch_dz > s4_touch_actor`);
+  await player.wait(5);
+  expect([...state(), hint()]).toEqual([1, false, true, false, 5]);
+  level.close();
+});
+
+test('a snack can be thrown into the bin that comes up under it', async () => {
+  const { level, player, touches, dict } = await openAfter(32605, HALF_DONE),
+    { s4_touch_dz: snack, s4_waste_bin: bin } = dict,
+    { x, y } = snack.worldPosition;
+  await player.wait(1);
+  touches.begin(0, x, y);
+  await player.wait(0.5);
+  const goal = centreOf(bin.worldBox());
+  touches.move(0, goal.x, goal.y);
+  touches.end(0, goal.x, goal.y);
+  await player.wait(0.5);
+  expect([goal.y > -667, snack.active, centreOf(bin.worldBox()).y < -850]).toEqual([true, false, true]);
+  level.close();
+});
