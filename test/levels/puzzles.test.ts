@@ -97,3 +97,39 @@ test('wrong dishes stay on the table and trade places, those out of the strip ne
   // both are right now
   expect(level.func_getTips()).toContain('招财进宝');
 });
+
+test('a dish for two needs both creatures; one carried to the edge brings hidden spots into view', async () => {
+  const { level, player, play, dict } = await open(27210),
+    { map, countLabel, zi, 29: stew } = dict,
+    shown = () => [zi, stew].map(({ isShown }) => isShown),
+    left = () => countLabel.need(Label).text;
+  await player.wait(1);
+  const { x } = map;
+  await player.stroke([dict.slot4.worldPosition, { x: dict.slot4.worldPosition.x, y: 0 }, { x: 350, y: 0 }], 0.5);
+  expect(map.x).toBeLessThan(x - 100);
+  await play('zoom out\ndrag slot3/3 > bg/16');
+  expect([shown(), left()]).toEqual([[false, false], '16']);
+  // anywhere on the blanket
+  await play('drag slot3/3 > bg/20');
+  expect([shown(), left()]).toEqual([[true, false], '15']);
+  expect(level.func_getAnswer()).toContain('紫苏');
+  await play('drag slot11/11 > bg/20');
+  expect([stew.isShown, left()]).toEqual([true, '13']);
+  expect(level.func_getAnswer()).not.toContain('紫苏');
+});
+
+test('the pot takes what it asks for, into the half that asks, and is switched on last', async () => {
+  const { level, player, play, dict } = await open(27116),
+    { guo_shiwu: pot, top_label, bottom_label, guo_sw_on } = dict,
+    inPot = () => pot.children.filter(food => food.active).map(food => food.name);
+  await play('random 0.99\nwait 2s\ndrag 20 > guo_shiwu/20');
+  expect([inPot(), top_label.active]).toEqual([[], false]);
+  await play('wait 6s\ndrag 20 > guo_shiwu/18\ndrag 17 > guo_shiwu/17');
+  expect(inPot()).toEqual([]);
+  await play('drag 20 > guo_shiwu/4');
+  expect([inPot(), top_label.active, bottom_label.child('text2')!.need(Label).text]).toEqual([['20'], false, '海带']);
+  const { x, y } = dict.guo_sw_off.worldPosition;
+  await player.stroke([{ x, y }]);
+  expect(guo_sw_on.active).toBe(false);
+  expect(level.func_getTips()).toContain('电磁炉');
+});

@@ -2,6 +2,7 @@ import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { type Outcome, type Play, playLevel } from '../../src/levelscript/common/levelHost.ts';
 import { startHeadless } from './headless.ts';
+import { readMoves } from './moves.ts';
 import { type Manner, Player } from './Player.ts';
 import type { Stepped } from './stepped.ts';
 
@@ -37,12 +38,14 @@ export async function openAfter(id: number, moves: number) {
   return { level, player, touches: level.scene.touches, dict: level.play.level.dict };
 }
 
-/** Opens a level without a screen, ready to be touched. */
+/** Opens a level without a screen, ready to be touched. Chance that its play-through begins with holds from now on. */
 export async function openLevel(id: number, seed?: number): Promise<OpenLevel> {
   const headless = startHeadless(seed),
     { scene, frame } = headless;
   const play = await headless.during(playLevel(scene, id)),
-    opened = headless.seconds();
+    opened = headless.seconds(),
+    [first] = readMoves(playThroughOf(id));
+  if (first.verb === 'random') await new Player(scene, frame).play(first.text);
   return {
     ...headless,
     seconds: () => headless.seconds() - opened,

@@ -1,0 +1,85 @@
+import { ease, Label, registerComponent, tween } from '../../engine/index.ts';
+import { checkIsIntersection } from '../common/kit/hits.ts';
+import { LevelUtil } from '../common/LevelUtil.ts';
+import { Pieces } from '../common/pieces/Pieces.ts';
+import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
+import { runBelt } from '../common/pieces/runBelt.ts';
+import type { Tip } from '../common/ZcTipHelper.ts';
+
+/** What the halves of the pot need, by the numbers of the foods. The halves take turns. */
+const halves = [
+  {
+    label: 'top_label',
+    box: 'guo_top_box',
+    foods: { 2: '牛肉', 3: '鱼丸', 4: '牛丸', 6: '香肠', 7: '鱿鱼', 8: '螃蟹', 12: '鸡翅', 15: '扇贝', 17: '大虾', 20: '培根' },
+  },
+  {
+    label: 'bottom_label',
+    box: 'guo_bottom_box',
+    foods: { 1: '青菜', 5: '香菇', 9: '莲藕', 10: '豆腐', 11: '玉米', 13: '金针菇', 14: '木耳', 16: '西兰花', 18: '南瓜', 19: '海带' },
+  },
+];
+
+/** "摆放火锅所需的所有食材": takes the foods off a belt that a hot pot asks for, then heats it. */
+export class Level27116 extends PuzzleLevel {
+  /** What each half hasn't asked for yet. */
+  private readonly needs = halves.map(({ foods }) => Object.entries(foods));
+  private asked = 0;
+  /** The number of the food that is needed now, and the half of the pot that takes it. */
+  private needed?: { foodId: string; box: string };
+
+  protected override get hints(): readonly Tip[] {
+    return [{ id: 'switch', tips: '在全部菜品成功下锅后，点击电磁炉的开关按钮' }];
+  }
+
+  protected override async solve(): Promise<void> {
+    const { ConveyorBelt, Foots, guo_shiwu, guo_sw_off } = this.dict,
+      foods = [...Foots.children];
+    const corners = [
+      { x: 304, y: 448 },
+      { x: 304, y: -448 },
+      { x: -304, y: -448 },
+      { x: -304, y: 448 },
+    ];
+    runBelt(this, { plates: ConveyorBelt.children, corners, legs: [1.2, 1.8, 1.2, 1.8], slow: 0.3 }, foods);
+    this.after(5.7, () => this.updateNeedFood());
+    this.after(6, () => this.startTime());
+    await new Pieces(this, {
+      pieces: foods,
+      carried: true,
+      places: guo_shiwu,
+      when: (key, food) => key === this.needed?.foodId && checkIsIntersection(food, this.dict[this.needed.box]),
+      landed: () => this.updateNeedFood(),
+    }).play();
+    // only the switch is left
+    const beckon = tween(guo_sw_off).to(0.4, { scale: 1.15 }, ease.sineInOut).to(0.4, { scale: 1 }, ease.sineInOut);
+    void beckon.forever().start();
+    await new Promise<void>(resolve => guo_sw_off.on('touchstart', () => !this.isEnd && resolve()));
+  }
+
+  protected override async finale(): Promise<void> {
+    const { guo_sw_off, guo_sw_on, jiare, paopao } = this.dict;
+    void this.playLevelSound('heat');
+    guo_sw_off.active = false;
+    guo_sw_on.active = jiare.active = true;
+    await this.rest(1.5);
+    paopao.active = true;
+    await this.rest(1.5);
+  }
+
+  private updateNeedFood(): void {
+    for (const { label } of halves) this.dict[label].active = false;
+    const turn = this.asked++ % halves.length,
+      left = this.needs[turn],
+      { label, box } = halves[turn];
+    if (!left.length) return;
+    const [[foodId, name]] = left.splice(LevelUtil.getRandomInt(0, left.length), 1),
+      { [label]: card } = this.dict;
+    this.needed = { foodId, box };
+    card.child('text2')!.need(Label).text = name;
+    card.active = true;
+    card.scale = 0.6;
+    void tween(card).to(0.25, { scale: 1 }, ease.backOut).start();
+  }
+}
+registerComponent('Level-27116', Level27116);
