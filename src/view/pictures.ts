@@ -17,14 +17,16 @@ export function textureOf(image: ImageBitmap | HTMLImageElement, file: ArrayBuff
   });
 }
 
-const pictures = new WeakMap<SpriteFrame, Picture>();
+/** By texture, or by frame where it shows a region. Each lives as long as its source does, so there must be few. */
+const pictures = new WeakMap<Texture | SpriteFrame, Picture>();
 
 /** What pixi.js draws for a frame. */
 export function pictureOf(frame: SpriteFrame): Picture {
-  let picture = pictures.get(frame);
+  const key = frame.region ? frame : frame.texture;
+  let picture = pictures.get(key);
   if (!picture) {
     picture = makePicture(frame);
-    pictures.set(frame, picture);
+    pictures.set(key, picture);
   }
   return picture;
 }

@@ -86,3 +86,31 @@ test('nothing is drawn while nothing moves, and the picture comes back after a l
   expect(await page.screenshot()).toEqual(picture);
   await page.close();
 });
+
+test('sound begins with the first touch, and rests while the page is in the background', async () => {
+  const { page } = await openLevel(page =>
+    page.addInitScript(() => {
+      const Usual = AudioContext;
+      globalThis.AudioContext = class extends Usual {
+        constructor() {
+          super();
+          Object.assign(globalThis, { audio: this });
+        }
+      };
+    }),
+  );
+  const state = () => page.evaluate(() => (globalThis as unknown as { audio?: AudioContext }).audio?.state);
+  const hide = (hidden: boolean) =>
+    page.evaluate(hidden => {
+      Object.defineProperty(document, 'hidden', { value: hidden, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, hidden);
+  expect(await state()).not.toBe('running');
+  await page.mouse.click(10, 10);
+  await expect.poll(state).toBe('running');
+  await hide(true);
+  await expect.poll(state).toBe('suspended');
+  await hide(false);
+  await expect.poll(state).toBe('running');
+  await page.close();
+});

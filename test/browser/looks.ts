@@ -89,7 +89,7 @@ async function ring() {
 const labels: [width: number, height: number, Partial<Label>][] = [
   [200, 50, { text: '小厨房 123' }],
   [200, 50, { text: '太长的文字会自动缩小一些', outline: { color: 0x7a3b10, width: 4 } }],
-  [220, 120, { text: '长一点的句子会在格子里自动换行，不会超出边框。', wrap: true, size: 28 }],
+  [220, 120, { text: '长一点的句子会在盒子里自动换行，最多255个Labels，好。', wrap: true, size: 28 }],
   [220, 60, { text: 'Words break between words, and never leave the box they are in.', wrap: true, align: 'left', valign: 'top' }],
   [200, 50, { text: 'Right', align: 'right', valign: 'bottom', bold: false }],
   [0, 0, { text: 'no box' }],

@@ -1,10 +1,13 @@
-import { Text } from 'pixi.js';
+import { CanvasTextMetrics, Text } from 'pixi.js';
 import type { Label } from '../../engine/index.ts';
 import type { Look } from './Look.ts';
 
 /** Real names first: a browser measures and draws with different fonts when it may choose itself. */
 export const FONTS = ['PingFang SC', 'Microsoft YaHei', 'Noto Sans CJK SC', 'sans-serif'];
 const SMALLEST = 10;
+
+// Chinese lines break between any two characters, but not before a closing mark, nor inside a number or a Latin word
+CanvasTextMetrics.canBreakChars = (char, next) => !/^[，。！？、；：）》」”’…,.!?;:)%]/.test(next) && !/^\w\w/.test(char + next);
 
 /** Where a text begins in its box: part of the width from the left, part of the height from the top. */
 const anchors = { left: 0, center: 0.5, right: 1, top: 0, bottom: 1 };
