@@ -43,7 +43,8 @@ test('levels have the nodes that their scripts name', async () => {
     const prefab = await fileAt(`bundle/level/vorel_pav/prefab/level/vorel_pav_level-${id}.json`);
     expect(prefab, `src/level/${id}.prefab is missing`).toBeDefined();
     const labels = new Set([...String(prefab).matchAll(/"name":"(?:[^"=]*=)?([^"]+)"/g)].map(([, label]) => label));
-    const missing = [...named, ...unpacked].filter(name => name && !labels.has(name));
+    // a name in brackets is known in play only
+    const missing = [...named, ...unpacked].filter(name => /^\w+$/.test(name) && !labels.has(name));
     expect(missing, `${file} names nodes that ${id}.prefab lacks`).toEqual([]);
   }
 });

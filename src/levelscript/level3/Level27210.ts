@@ -71,14 +71,13 @@ export class Level27210 extends PuzzleLevel {
       taken: creature => {
         creature.children[0].active = false;
       },
-      moved: (creature, { dx, dy }) => view.dealTouchMoveNode({ x: dx, y: dy }, creature),
-      refused: creature => {
+      moved: (creature, { dx, dy }) => view.dealTouchMoveNode({ x: dx, y: dy }, creature, creature.width / 2),
+      dropped: creature => {
         creature.children[0].active = true;
         view.resetTouchMoveNode();
       },
       landed: (spot, creature) => {
         creature.active = false;
-        view.resetTouchMoveNode();
         this.join(spot);
       },
     }).play();

@@ -40,8 +40,7 @@ export interface Board {
   miss?: 'home' | 'stay' | 'tilt';
   taken?(piece: Node): void;
   moved?(piece: Node, touch: Touch): void;
-  /** It has found no place, and is at rest again. */
-  refused?(piece: Node): void;
+  dropped?(piece: Node): void;
   /** Gets what lies on the place now. With a promise the other pieces wait for it. */
   landed?(key: string, shown: Node): void | Promise<void>;
 }
@@ -121,6 +120,7 @@ export class Pieces {
     const { level, board } = this,
       isInZone = !board.zone || checkIsIntersection(piece, board.zone),
       key = isInZone && !level.isEnd ? this.placesOf(piece).find(one => this.fits(piece, one)) : undefined;
+    board.dropped?.(piece);
     if (board.miss !== 'tilt') void level.playClickSound();
     const free = level.busy();
     if (key !== undefined) await this.land(piece, key);
@@ -188,7 +188,6 @@ export class Pieces {
         .to(LIFT, { angle: miss === 'tilt' ? randomTilt() : 0, scale })
         .start();
     }
-    this.board.refused?.(piece);
   }
 
   /** The keys of the places that it fits. */
