@@ -171,7 +171,12 @@ class PlanCheck {
   private checkBeat(beat: Beat, at: At | undefined, where: string): void {
     const goals = Object.values(beat.to ?? {}).filter(goal => typeof goal === 'string');
     const named = [beat.show, beat.hide, beat.fadeIn, beat.fadeOut, beat.shake, beat.fill, beat.home, beat.lock, beat.free, goals];
-    for (const names of [...named, ...[beat.to, beat.by, beat.from].map(ways => Object.keys(ways ?? {}))]) this.nodes(names, at, where);
+    // what lies in a holder changes while the level is played
+    const holders = Object.entries(beat.into ?? {})
+      .flat(2)
+      .map(name => name.replace(/\/(\*|\d+)$/, ''));
+    for (const names of [...named, holders, ...[beat.to, beat.by, beat.from].map(ways => Object.keys(ways ?? {}))])
+      this.nodes(names, at, where);
     for (const sound of [beat.sound ?? [], beat.hum ?? []].flat()) this.checkSound(fillIn(sound, at), where);
     for (const clip of clipsOf(beat)) this.secondsOfClip(clip, at, where);
   }

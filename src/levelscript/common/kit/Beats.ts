@@ -1,5 +1,6 @@
 import { ease, type Node, Skeleton, Sprite, type Tween, tween } from '../../../engine/index.ts';
 import type { KitLevel } from './KitLevel.ts';
+import { placesOf } from './moves.ts';
 import { eachName, fillIn, fillInClip } from './names.ts';
 import type { At, Beat, Clip, Look, Names } from './Plan.ts';
 
@@ -53,6 +54,7 @@ export class Beats {
     for (const node of nodes(beat.show)) this.show(node);
     for (const node of nodes(beat.hide)) node.active = false;
     for (const node of nodes(beat.home)) level.homes.restoreNode(node);
+    for (const [name, places] of Object.entries(beat.into ?? {})) this.put(level.nodeOf(name, at), placesOf(level, places, at)[0]);
     for (const node of nodes(beat.fill)) this.show(firstHidden(node));
     for (const name of eachName(beat.lock)) level.setLocked(fillIn(name, at), true);
     for (const name of eachName(beat.free)) level.setLocked(fillIn(name, at), false);
@@ -105,6 +107,14 @@ export class Beats {
     this.fades.get(node)?.stop();
     node.active = true;
     node.opacity = 255;
+  }
+
+  private put(node: Node, place: Node | undefined): void {
+    if (!place) throw new Error(`No place is free for "${node.name}": give its holder more slots in the prefab`);
+    place.addChild(node);
+    node.position = { x: 0, y: 0 };
+    this.show(node);
+    this.level.homes.settle(node);
   }
 
   private skeleton(clip: Clip, at?: At): [node: Node, animation: string] {

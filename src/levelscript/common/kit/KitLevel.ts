@@ -135,6 +135,12 @@ export abstract class KitLevel extends ZezuzLevelBase {
 
   setPartState(step: number, completed = true): void {
     if (!this.steps.setPartState(step, completed)) this.lose();
+    if (!completed) for (const name of this.steps.rows.filter(row => row.step === step).flatMap(row => row.boxes)) this.giveBack(name);
+  }
+
+  /** The box of a step that is to be done again. */
+  protected giveBack(name: Name): void {
+    if (this.gone.delete(name)) this.homes.restoreNode(this.nodeOf(name));
   }
 
   /** A sound of the level's folder, or with "folder/" of another one. */
@@ -193,7 +199,10 @@ export abstract class KitLevel extends ZezuzLevelBase {
       if (!comesBack) this.gone.add(box);
     }
     await this.accept(row, box);
-    if (comesBack) for (const node of moved) this.homes.restoreNode(node);
+    if (!comesBack) return;
+    for (const node of moved) this.homes.restoreNode(node);
+    // it waits out of sight while another step has to be done again
+    this.nodeOf(box).active = this.steps.isOpen(row);
   }
 
   /** Plays the result of an accepted move: counts it, sounds, beats, and the end of the scene. */
@@ -207,10 +216,12 @@ export abstract class KitLevel extends ZezuzLevelBase {
     if (!move.quiet) this.playEffectOf(box, row.step);
     this.announceEnd();
     try {
-      await Promise.all([this.play(move.each, at), last && !move.open ? this.rest(this.plan.pause ?? 0.3) : undefined]);
+      const pause = last && this.rest(this.plan.pause ?? 0.3);
+      await this.play(move.each, at);
       if (last) {
         free ??= this.busy();
         await this.play(move.result ?? this.usualResult(row.step), { ...at, last: false });
+        await pause;
         this.setPartState(row.step);
       }
     } finally {

@@ -40,6 +40,8 @@ export interface Beat {
   fill?: Names;
   /** At home again, shown. */
   home?: Names;
+  /** Lies in another node from now on, in its middle; in 'holder/*' in the first free slot. */
+  into?: Record<Name, Names>;
   /** Takes no touches from now on. */
   lock?: Names;
   free?: Names;

@@ -26,6 +26,11 @@ export abstract class StepLevel extends KitLevel {
     super.refreshMoves();
   }
 
+  protected override giveBack(name: Name): void {
+    super.giveBack(name);
+    this.attend(name);
+  }
+
   /** From now on the box takes touches. */
   private attend(name: Name): void {
     this.follower.listen(this.nodeOf(name), {
@@ -45,19 +50,22 @@ export abstract class StepLevel extends KitLevel {
     return true;
   }
 
-  private carry(name: Name, touched: Touched, touch: Touch): void {
+  /** Answers false when the touch has been judged: a swipe may count before the finger is lifted. */
+  private carry(name: Name, touched: Touched, touch: Touch): boolean {
     const { box } = touched;
     const next = this.nextRow(name);
     if (next && gestureOf(next.move) !== 'drop') {
       const { swipe } = this.plan;
-      if (swipe && gestureOf(next.move) !== 'tap' && isGesture(gestureOf(next.move), touched, swipe)) this.judge(name, touched, touch);
-      return;
+      if (!swipe || gestureOf(next.move) === 'tap' || !isGesture(gestureOf(next.move), touched, swipe)) return true;
+      this.judge(name, touched, touch);
+      return false;
     }
     const layer = this.dict.tempRoot ?? this.dict.dragLayer;
     if (layer && box.parent !== layer) box.moveTo(layer);
     const { x, y } = box.worldPosition;
     box.worldPosition = { x: x + touch.dx, y: y + touch.dy };
     if (Math.hypot(touched.dx, touched.dy) > LIFTED) setLifted(this, box, next?.move, true);
+    return true;
   }
 
   private judge(name: Name, touched: Touched, touch: Touch): void {

@@ -1,12 +1,12 @@
 import type { Node, Touch } from '../../../engine/index.ts';
 import type { Gesture, Touched } from './Plan.ts';
 
-/** What becomes of a touch on a box. `down` may answer false: the touch then does nothing. */
+/** What becomes of a touch on a box. When `down` or `move` answers false, the rest of the touch does nothing. */
 export interface Hands {
   /** So far the finger must rise to take the box out of a list, which scrolls otherwise. */
   lift?: number;
   down?(touched: Touched, touch: Touch): boolean | undefined;
-  move?(touched: Touched, touch: Touch): void;
+  move?(touched: Touched, touch: Touch): unknown;
   up?(touched: Touched, touch: Touch): void;
 }
 
@@ -51,7 +51,7 @@ export class TouchFollower {
       this.take(touch);
     }
     touch.stop();
-    if (this.followed?.touch === touch) this.followed.hands.move?.(this.describe(touch), touch);
+    if (followed?.touch === touch && followed.hands.move?.(this.describe(touch), touch) === false) followed.hands = {};
   }
 
   private end(touch: Touch): void {
@@ -62,13 +62,13 @@ export class TouchFollower {
     }
     touch.stop();
     if (followed?.touch !== touch) return;
-    const touched = this.describe(touch);
+    const touched = { ...this.describe(touch), lost: !touch.isLifted };
     this.followed = null;
     followed.hands.up?.(touched, touch);
   }
 
   private describe(touch: Touch): Touched {
-    return { box: this.followed!.box, dx: touch.x - touch.startX, dy: touch.y - touch.startY, lost: !touch.isLifted };
+    return { box: this.followed!.box, dx: touch.x - touch.startX, dy: touch.y - touch.startY, lost: false };
   }
 }
 

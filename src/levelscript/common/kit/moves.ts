@@ -2,7 +2,7 @@ import type { Node, Touch } from '../../../engine/index.ts';
 import { checkIsIntersection, checkPointInColliderOrNode, nodesApart } from './hits.ts';
 import type { KitLevel } from './KitLevel.ts';
 import { eachName } from './names.ts';
-import type { Gesture, Move, Touched } from './Plan.ts';
+import type { At, Gesture, Move, Names, Touched } from './Plan.ts';
 import { isGesture } from './TouchFollower.ts';
 
 export const gestureOf = (move: Move): Gesture => move.do ?? (move.on ? 'drop' : 'tap');
@@ -15,13 +15,15 @@ export function fits(level: KitLevel, move: Move, touched: Touched, touch: Touch
   return move.when?.(level, touched) ?? true;
 }
 
-/** The first of a move's targets on which the box lies. Of a holder's slots the free ones count, those without a child. */
-export function targetOf(level: KitLevel, move: Move, box: Node, touch: Touch): Node | undefined {
-  const targets = eachName(move.on).flatMap(on =>
-    on.endsWith('/*') ? level.nodeOf(on.slice(0, -2)).children.filter(slot => !slot.children.length) : level.nodeOf(on),
+/** Nodes in which something can lie. Of a holder's slots the free ones count, those without a child. */
+export const placesOf = (level: KitLevel, names: Names | undefined, at?: At): Node[] =>
+  eachName(names).flatMap(name =>
+    name.endsWith('/*') ? level.nodeOf(name.slice(0, -2), at).children.filter(slot => !slot.children.length) : level.nodeOf(name, at),
   );
-  return targets.find(target => lies(box, target, move.within, touch));
-}
+
+/** The first of a move's targets on which the box lies. */
+export const targetOf = (level: KitLevel, move: Move, box: Node, touch: Touch): Node | undefined =>
+  placesOf(level, move.on).find(target => lies(box, target, move.within, touch));
 
 function lies(box: Node, target: Node, within: number | undefined, touch: Touch): boolean {
   if (within === 0) return checkPointInColliderOrNode(target, touch);

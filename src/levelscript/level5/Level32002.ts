@@ -1,0 +1,275 @@
+import { registerComponent } from '../../engine/index.ts';
+import type { KitLevel } from '../common/kit/KitLevel.ts';
+import type { At, Beat, Name, Plan, Scene, Sound } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+const roast: Scene = {
+  tick: false,
+  next: 'next1',
+  moves: [
+    {
+      box: 'seasoningItem1..4',
+      on: 'marinateTray',
+      within: 150,
+      guide: 'seasonHand',
+      step: 1,
+      times: 4,
+      each: [{ sound: 'sa_effect', meanwhile: [{ play: 'seasoning#Effect' }, { into: { 'seasoning#': 'trayContents/*' } }] }],
+    },
+    {
+      box: 'seasoningItem5',
+      on: 'marinateTray',
+      within: 150,
+      step: 2,
+      result: [{ sound: 'yeti_effect', play: 'liquidSeasoningEffect' }, { into: { liquidSeasoning: 'trayContents/*' } }],
+    },
+    {
+      box: 'rubGlove',
+      on: 'marinateTray',
+      within: 150,
+      step: 3,
+      result: [
+        { sound: 'roucuo_effect', loop: 'rubSpine,rubMotion', for: 2 },
+        { hide: ['trayContents', 'rawChicken'], show: 'picklechicken', meanwhile: [{ tick: 'stepDoneFx1' }] },
+      ],
+    },
+    { box: 'ovenFront', do: 'left', step: 4, result: [{ sound: 'kaixiangmen_effect', hide: 'door', show: 'doorOpen' }] },
+    {
+      box: 'tongs',
+      on: 'bowl',
+      within: 200,
+      step: 5,
+      result: [{ sound: 'jiaqi_effect', into: { 'bowlPieces/0': 'tongsGrip' } }],
+    },
+    {
+      box: 'tongsLoaded',
+      on: 'ovenMouth',
+      within: 200,
+      step: 6,
+      times: 4,
+      each: [{ into: { 'tongsGrip/0': ['ovenBottom/*', 'secondRack/*'] }, reopen: [5] }],
+    },
+    { box: 'ovenSwitch', do: 'right', step: 7, result: [{ sound: 'guanxiangmen_effect', hide: 'doorOpen', show: 'door' }] },
+    {
+      box: 'ovenKnob',
+      step: 8,
+      keep: true,
+      result: [
+        {
+          sound: 'kai_effect',
+          show: ['ovenGlow', 'bakeMeter'],
+          meanwhile: [{ to: { ovenKnob: { angle: -63 } } }],
+          to: { 'bakeMeter/Bar': { fill: 1 } },
+          for: 2,
+        },
+        { hide: 'ovenGlow', show: 'piece1..4/roasted', meanwhile: [{ tick: 'stepDoneFx2' }], wait: 0.2 },
+        { show: 'bakedShine', wait: 0.8 },
+      ],
+    },
+  ],
+};
+
+const OIL = 'oilEffect1..2';
+
+/** Cake, potato and chicken take turns; the stove may be turned off while the chicken is torn. */
+const fry: Scene = {
+  tick: false,
+  next: 'next2',
+  moves: [
+    { box: 'switch', guide: 'switchHand', step: 9, result: [{ sound: 'kai_effect', show: ['stoveFlame', 'stoveKnob'] }] },
+    {
+      box: 'oilBrush',
+      on: 'pot',
+      within: 150,
+      step: 10,
+      result: [
+        { sound: 'shuayou_effect', show: 'brushingFx', wait: 0.2 },
+        { show: 'oilSpread', wait: 0.8 },
+        { hide: ['oilSpread', 'brushingFx'], show: 'oiledPan', home: 'oilBrush', wait: 1 },
+        { show: OIL },
+      ],
+    },
+    {
+      box: 'cake',
+      on: 'pot',
+      within: 150,
+      land: true,
+      step: 11,
+      result: [{ sound: 'fangxia_effect', hide: OIL, show: 'potYan', wait: 1.5 }, ticked('stepDoneFx3')],
+    },
+    // the cake is flipped by a swipe or by the shovel
+    { box: 'cake', do: 'up', keep: true, step: 12, result: [...flip('fanbing_effect'), { done: [13] }] },
+    { box: 'shovel', on: 'pot', within: 150, step: 13, after: [11], result: [...flip('fanmian_effect'), { done: [12] }] },
+    {
+      box: 'cake',
+      on: 'cakePlate',
+      within: 150,
+      land: true,
+      step: 14,
+      after: [12, 13],
+      result: [{ sound: 'fangxia_effect', show: OIL }],
+    },
+    {
+      box: 'potato',
+      on: 'pot',
+      within: 150,
+      land: true,
+      step: 15,
+      result: [{ sound: 'fangxia_effect', hide: OIL, show: 'potYan' }],
+    },
+    {
+      box: 'shovel',
+      on: 'pot',
+      within: 150,
+      land: true,
+      step: 16,
+      result: [{ sound: 'chanzi_effect', to: { shovel: { x: 220, y: 0, angle: 90 } }, for: 0.2 }, { show: 'stirMeter' }],
+    },
+    {
+      box: 'stirPad',
+      do: 'left',
+      step: 17,
+      times: 6,
+      each: [{ sound: 'chao_effect', hide: ['shovel', 'potato'], pose: 'stirSpine', by: { 'stirMeter/Bar': { fill: 1 / 6 } }, for: 0.6 }],
+      result: [{ hide: ['stirSpine', 'stirMeter', 'potYan'], show: 'scoop', wait: 0.3 }, ticked('stepDoneFx3')],
+    },
+    { box: 'scoop', on: 'potatoPlate', within: 200, step: 18, result: [{ sound: 'fang_effect', show: ['friedPotato', OIL] }] },
+    {
+      box: 'tearGlove',
+      on: 'tearPlace',
+      within: 150,
+      step: 19,
+      result: [{ sound: 'fangxia_effect', hide: 'wholeChicken', show: ['tearSpine', 'tearMeter'] }],
+    },
+    {
+      box: 'tearPad',
+      do: 'up',
+      step: 20,
+      times: 12,
+      each: [{ run: tear }, { fill: 'chickenPlate' }],
+      result: [
+        { hide: ['tearSpine', 'tearMeter', 'chickenPlate'], show: 'tornChickenDish', wait: 0.3 },
+        ticked('stepDoneFx4'),
+        { wait: 1 },
+      ],
+    },
+    { box: 'stoveKnob', step: 21, after: [18], result: [{ sound: 'guan_effect', hide: ['stoveFlame', OIL], wait: 0.5 }] },
+  ],
+};
+
+/** A tick that nobody waits for. */
+function ticked(name: Name): Beat {
+  return { meanwhile: [{ tick: name }] };
+}
+
+/** The cake turns over in the air. */
+function flip(sound: Sound): Beat[] {
+  return [
+    { sound, by: { cake: { y: 190 }, 'cake/raw': { height: -150 } }, for: 0.3 },
+    { hide: 'cake/raw', by: { cake: { y: -190 } }, from: { 'cake/fried': { height: -200 } }, for: 0.3 },
+    { hide: 'potYan', home: 'shovel', wait: 1.5 },
+    ticked('stepDoneFx3'),
+  ];
+}
+
+/** Three pulls strip a piece of chicken; then the next one is taken. */
+async function tear(level: KitLevel, { nth, last }: At) {
+  const pull = nth % 3;
+  const clip = ['tearFinal', 'animation1', 'animation2'][pull];
+  await level.play([{ sound: 'si_effect', pose: `tearSpine,${clip}`, by: { 'tearMeter/Bar': { fill: 1 / 12 } }, for: 0.6 }]);
+  if (pull || last) return;
+  await level.play([{ loop: 'tearSpine', hide: ['chickenPartA', 'chickenPartB', 'chicken4'][nth / 3 - 1] }]);
+}
+
+const fill: Scene = {
+  tick: false,
+  next: 'next3',
+  moves: [
+    {
+      box: 'brush',
+      on: 'sauceBowl',
+      within: 300,
+      land: true,
+      step: 22,
+      result: [
+        { sound: 'naqi_effect', wait: 0.2 },
+        { hide: 'brush', play: 'brushSpine' },
+        { play: 'brushSpine' },
+        { show: ['brush', 'brush/sauce'] },
+      ],
+    },
+    {
+      box: 'brush',
+      on: 'spreadPlace',
+      within: 250,
+      land: true,
+      step: 23,
+      result: [
+        { sound: 'tumo_effect' },
+        ...[-30, 30, 30, -60, 30, 30].map((x): Beat => ({ by: { brush: { x } }, for: 0.3 })),
+        { hide: 'brush', show: 'sauceLayer' },
+      ],
+    },
+    { ...lay('naqi_effect'), box: 'plate11..13', step: 24, times: 3 },
+    { ...lay('fangxia_effect'), box: 'plate21..22', step: 25, times: 2 },
+    {
+      box: 'plate3',
+      on: 'scene3/cake',
+      within: 150,
+      step: 26,
+      result: [{ play: '63Effect' }, { sound: 'jijiang_effect', into: { 63: 'scene3/cake/*' } }],
+    },
+    {
+      box: 'scene3/cake',
+      do: 'up',
+      keep: true,
+      guide: 'rollHand1',
+      step: 27,
+      result: [{ sound: 'juan_effect', hide: ['flatSkin', 'sauceLayer'], show: ['rollSkin', 'cakeState1'], wait: 0.2 }],
+    },
+    {
+      box: 'scene3/cake',
+      do: 'down',
+      guide: 'rollHand2',
+      step: 28,
+      result: [
+        { sound: 'juan_effect', hide: ['cakeState1', 'rollSkin'], show: 'cakeState2', wait: 0.2 },
+        ticked('stepDoneFx5'),
+        { wait: 0.5 },
+      ],
+    },
+  ],
+};
+
+/** The food of these plates is laid on the cake, side by side in the order in which it comes. */
+function lay(sound: Sound) {
+  return { on: 'scene3/cake', within: 150, each: [{ sound, into: { 'food#': 'scene3/cake/*' } }] };
+}
+
+const wrap: Scene = {
+  tick: false,
+  next: 'next4',
+  moves: [
+    { box: 'wrapPaper', on: 'wrapTarget', within: 200, step: 29, result: [{ sound: 'zhizhang_effect', show: 'paperFold1' }] },
+    { box: 'paperFold1', do: 'up', step: 30, result: [{ sound: 'zhezhi_effect', show: 'paperFold2' }] },
+    { box: 'paperFold2', do: 'down', step: 31, result: [{ sound: 'zhezhi_effect', show: 'paperState3' }] },
+    {
+      box: 'paperFlap',
+      do: 'right',
+      step: 32,
+      result: [{ sound: 'zhizhang_effect', hide: ['paperState3', 'wrapBase'], show: 'wrappedParcel', wait: 0.2 }],
+    },
+  ],
+  leave: [
+    { show: 'sceneFinish', wait: 0.3 },
+    { from: { drink: { x: -400 } }, for: 0.3 },
+    { from: { finishDish: { scale: -1 } }, for: 0.5 },
+    { sound: 'liangjingjing_effect', show: 'effect' },
+  ],
+};
+
+/** Chicken wrap: marinate and roast the chicken, fry cake and potato, fill, roll and wrap. */
+export class Level32002 extends StepLevel {
+  override readonly plan: Plan = { swipe: 100, scenes: [roast, fry, fill, wrap] };
+}
+registerComponent('Level-32002', Level32002);
