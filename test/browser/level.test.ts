@@ -114,3 +114,63 @@ test('sound begins with the first touch, and rests while the page is in the back
   await expect.poll(state).toBe('running');
   await page.close();
 });
+
+test('no level takes more than 40 MB of textures, and none leaves any behind', async () => {
+  const { page } = await openLevel(page => page.addInitScript(countTextures));
+  // a text, since test runners rewrite imports in functions
+  const inPage = await page.evaluateHandle(
+    `Promise.all(['/src/engine/index.ts', '/src/levelscript/levels.ts', '/src/levelscript/common/levelHost.ts'].map(file => import(file)))`,
+  );
+  const report = await page.evaluate(async modules => {
+    const [{ Scene }, { levels }, { playLevel }] = modules as [
+        typeof import('../../src/engine/index.ts'),
+        typeof import('../../src/levelscript/levels.ts'),
+        typeof import('../../src/levelscript/common/levelHost.ts'),
+      ],
+      { megabytes } = globalThis as unknown as { megabytes(): number };
+    const rest = () => new Promise(resolve => setTimeout(resolve, 500)),
+      sizes: Record<string, number> = {};
+    let before = 0;
+    for (const id of ['22521', ...Object.keys(levels)]) {
+      const play = await playLevel(Scene.current, Number(id));
+      await rest();
+      sizes[id] = megabytes();
+      play.leave();
+      await rest();
+      before ||= megabytes();
+    }
+    return { sizes, left: megabytes() - before };
+  }, inPage);
+  expect(Object.entries(report.sizes).filter(([, size]) => size > 40)).toEqual([]);
+  // small ones are kept for the next texts
+  expect(report.left).toBeLessThan(2);
+  await page.close();
+});
+
+/** Runs in the page before anything else. */
+function countTextures(): void {
+  const { activeTexture, bindTexture, deleteTexture, texImage2D } = WebGL2RenderingContext.prototype,
+    bound: (WebGLTexture | null)[] = [],
+    bytes = new Map<WebGLTexture | null, number>();
+  let unit = 0;
+  Object.assign(WebGL2RenderingContext.prototype, {
+    activeTexture(this: WebGL2RenderingContext, next: number) {
+      unit = next;
+      activeTexture.call(this, next);
+    },
+    bindTexture(this: WebGL2RenderingContext, kind: number, texture: WebGLTexture | null) {
+      bound[unit] = texture;
+      bindTexture.call(this, kind, texture);
+    },
+    deleteTexture(this: WebGL2RenderingContext, texture: WebGLTexture | null) {
+      bytes.delete(texture);
+      deleteTexture.call(this, texture);
+    },
+    texImage2D(this: WebGL2RenderingContext, ...what: Parameters<typeof texImage2D>) {
+      const [, level, , width, height] = what as unknown as number[];
+      if (level === 0) bytes.set(bound[unit], width * height * 4);
+      texImage2D.apply(this, what);
+    },
+  });
+  Object.assign(globalThis, { megabytes: () => [...bytes.values()].reduce((sum, size) => sum + size, 0) / 2 ** 20 });
+}
