@@ -9,6 +9,7 @@ export const levels: Record<number, () => Promise<unknown>> = {
   26497: () => import('./level3/Level26497.ts'),
   26592: () => import('./level3/Level26497.ts'),
   27116: () => import('./level3/Level27116.ts'),
+  27205: () => import('./level3/Level27205.ts'),
   27210: () => import('./level3/Level27210.ts'),
   32002: () => import('./level5/Level32002.ts'),
   32257: () => import('./level5/Level32257.ts'),

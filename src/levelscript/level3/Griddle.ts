@@ -1,0 +1,286 @@
+import { Label, type Node, type Point, Skeleton, Sprite, tween } from '../../engine/index.ts';
+import { checkIsIntersection, checkPointInColliderOrNode, nodesApart } from '../common/kit/hits.ts';
+import { type StepRecord, Steps } from '../common/kit/Steps.ts';
+import { TouchFollower } from '../common/kit/TouchFollower.ts';
+import { LevelUtil } from '../common/LevelUtil.ts';
+import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
+import { say } from '../common/pieces/say.ts';
+import type { Tip } from '../common/ZcTipHelper.ts';
+
+/** A thing in the list. Its id is that of its step. */
+interface Item {
+  id: string;
+  name: string;
+  /** Its picture, a child of `iconSpriteNodes`. */
+  iconId: string;
+  audio: string;
+}
+
+/** The level's JSON record. */
+interface Words {
+  touchList: Item[];
+  /** What the girl says, and for how many seconds. */
+  audioMap: Record<string, { text: string; time: string }>;
+  tipsCfg: Tip[];
+}
+
+/** What the griddle shows of a step, by labels of the prefab. */
+export interface Result {
+  /** Works on the griddle and is gone again. */
+  tool?: string;
+  /** Runs out of the tool; on the hot griddle this comes too, with steam. */
+  spills?: string;
+  boils?: string;
+  /** When the tool has done its work. */
+  shows?: string[];
+  removes?: string[];
+}
+
+/** These two things make a third one when the player puts one on the other. */
+const partners: Record<string, string | undefined> = { 2: '3', 3: '2' };
+const MIXTURE = '4';
+/** The step of the switch. */
+const HEAT = 6;
+
+/** So far the finger must rise to take a thing out of the list. */
+const LIFT = 10;
+const BACK = 0.2;
+const FADE = 0.25;
+/** How near to the girl her food must be. */
+const REACH = 200;
+/** Seconds until she says how she likes it. */
+const CHEWING = 1.5;
+
+/**
+ * A griddle to clean and cook on with things out of a list. A step out of turn is refused, or it is taken and spoils the dish: the
+ * player learns of it when the girl has tasted it, or from the hints.
+ */
+export abstract class Griddle extends PuzzleLevel {
+  /** What each step needs and forbids, from step 1 on; the last one is the serving. */
+  protected abstract readonly table: StepRecord[];
+  protected abstract readonly results: Record<number, Result>;
+  /** Keys of what the girl says when she comes, and when she has eaten. */
+  protected abstract readonly lines: { wish: string; blame: string; praise: string };
+  private steps!: Steps;
+  private readonly follower = new TouchFollower();
+  private pleased = () => {};
+
+  /** What the hints say after a step that can't lead to a good dish. */
+  protected abstract mistake(step: number): string;
+  /** Makes the food on the griddle ready to be dragged. */
+  protected abstract prepare(): void;
+
+  private get words(): Words {
+    return this.record() as Words;
+  }
+  protected override get hints(): readonly Tip[] {
+    return this.words.tipsCfg;
+  }
+
+  override onLevelLoad(): void {
+    this.steps = new Steps([], this.table);
+  }
+
+  protected override async solve(): Promise<void> {
+    await this.rest(0.5);
+    await this.talk(this.lines.wish);
+    this.fillList();
+    this.prepare();
+    const { swich } = this.dict;
+    this.follower.listen(swich, { up: ({ lost }, touch) => void (!lost && swich.holds(touch) && this.heat()) });
+    return new Promise(resolve => {
+      this.pleased = resolve;
+    });
+  }
+
+  protected override async finale(): Promise<void> {
+    await this.rest(CHEWING);
+    this.act('happy');
+    this.stopLevelAllSound();
+    await this.talk(this.lines.praise);
+    await this.playRight(undefined, 1.8);
+  }
+
+  /** Lets the player drag a thing. It flies home from where there is no use for it. */
+  protected drag(thing: Node, use: () => boolean, lift = 0): void {
+    let home: Point, parent: Node, grip: Point;
+    this.follower.listen(thing, {
+      lift,
+      down: (_, touch) => {
+        if (this.isBusy) return false;
+        const { x, y } = thing.worldPosition;
+        // out of the list it hangs by its middle
+        grip = lift ? { x: 0, y: 0 } : { x: x - touch.x, y: y - touch.y };
+        home = thing.position;
+        parent = thing.parent!;
+        thing.moveTo(this.dict.moveLayer);
+        void this.playClickSound();
+        return true;
+      },
+      move: (_, { x, y }) => {
+        thing.worldPosition = { x: x + grip.x, y: y + grip.y };
+      },
+      up: ({ lost }) => {
+        if (lost || !use()) void this.bringBack(thing, parent, home);
+      },
+    });
+  }
+
+  /** Gives the girl something to eat when it is near enough, which ends the play. */
+  protected serve(food: Node, isDish = false): boolean {
+    const { roleArea, itemList } = this.dict,
+      last = this.table.length;
+    if (nodesApart(food, roleArea) > REACH) return false;
+    this.busy();
+    food.active = itemList.active = false;
+    void this.playLevelSound(String(last));
+    this.act('eat');
+    if (isDish && this.finish(last)) this.pleased();
+    else {
+      this.failTips(this.mistake(isDish ? last : last - 1));
+      void this.disappoint();
+    }
+    return true;
+  }
+
+  protected fadeIn(label: string): Promise<void> {
+    const node = this.dict[label],
+      { opacity } = node;
+    node.opacity = 0;
+    node.active = true;
+    return tween(node).to(FADE, { opacity }).start();
+  }
+
+  private async fadeOut(label: string): Promise<void> {
+    const node = this.dict[label];
+    await tween(node).to(FADE, { opacity: 0 }).start();
+    node.active = false;
+  }
+
+  private async playOnce(label: string): Promise<void> {
+    const node = this.dict[label],
+      skeleton = node.need(Skeleton);
+    node.active = true;
+    await new Promise<void>(resolve => {
+      skeleton.onComplete(() => resolve());
+      skeleton.play('animation');
+    });
+    node.active = false;
+  }
+
+  /** The girl does it until she does something else. */
+  private act(animation: string): void {
+    this.dict.xiaonvhai.need(Skeleton).play(animation, true);
+  }
+
+  private talk(line: string): Promise<void> {
+    const { text, time } = this.words.audioMap[line];
+    void this.playLevelSound(line);
+    return say(this.dict.tipNode, text, Number(time));
+  }
+
+  /** The things lie in any order, but the two that belong together side by side, and neither first nor last. */
+  private fillList(): void {
+    const { content, pre_listItem, plus } = this.dict,
+      items = [...this.words.touchList],
+      pair = items.splice(1, 2);
+    LevelUtil.fisherYatesShuffle(items);
+    items.splice(LevelUtil.getRandomInt(1, items.length), 0, ...pair);
+    for (const item of items.filter(({ id }) => id !== MIXTURE)) {
+      const cell = pre_listItem.clone(),
+        icon = cell.child('icon_Root')!;
+      this.label(cell, item);
+      content.addChild(cell);
+      this.drag(icon, () => this.use(cell, icon), LIFT);
+    }
+    content.child(pair[1].id)!.addChild(plus);
+    plus.active = true;
+  }
+
+  private label(cell: Node, { id, name, iconId }: Item): void {
+    cell.name = id;
+    cell.child('lbl_name')!.need(Label).text = name;
+    cell.find('icon_Root/img_Icon')!.need(Sprite).frame = this.dict.iconSpriteNodes.child(iconId)!.need(Sprite).frame;
+  }
+
+  private use(cell: Node, icon: Node): boolean {
+    const { content, plus, [`area_${cell.name}`]: area } = this.dict,
+      item = this.words.touchList.find(({ id }) => id === cell.name)!,
+      partner = content.child(partners[item.id] ?? '');
+    if (partner && checkPointInColliderOrNode(partner, icon.worldPosition))
+      this.label(partner, this.words.touchList.find(({ id }) => id === MIXTURE)!);
+    else if (checkIsIntersection(icon, area) && this.steps.isCanUse(Number(item.id))) void this.carryOut(item);
+    else return false;
+    if (partner) plus.active = false;
+    icon.destroy();
+    cell.destroy();
+    return true;
+  }
+
+  private async carryOut({ id, audio }: Item): Promise<void> {
+    const free = this.busy(),
+      step = Number(id);
+    if (audio) void this.playLevelSound(audio);
+    if (id === MIXTURE) for (const part of Object.keys(partners)) this.steps.setPartState(Number(part));
+    this.finish(step);
+    // alone it is lost for the mixture
+    if (partners[id]) this.failTips(this.mistake(3));
+    await Promise.all([this.show(this.results[step] ?? {}), this.rest(0.5)]);
+    free();
+  }
+
+  private async show({ tool, spills, boils, shows = [], removes = [] }: Result): Promise<void> {
+    const work = tool ? [this.playOnce(tool)] : [];
+    if (spills) {
+      await this.rest(0.2);
+      void this.fadeIn(spills);
+      if (boils && this.steps.isCompletedById(HEAT)) work.push(this.fadeIn(boils), this.playOnce('shuizhengqi'));
+    }
+    await Promise.all(work);
+    await Promise.all([...shows.map(label => this.fadeIn(label)), ...removes.map(label => this.fadeOut(label))]);
+  }
+
+  private async heat(): Promise<void> {
+    if (this.isBusy || !this.steps.isCanUse(HEAT)) return;
+    const free = this.busy(),
+      { open, close } = this.dict;
+    open.active = true;
+    close.active = false;
+    void this.playClickSound();
+    this.finish(HEAT);
+    await this.playOnce('shuizhengqi');
+    free();
+  }
+
+  /** Answers, for the last step, whether all others are done too. */
+  private finish(step: number): boolean {
+    const { partInfo } = this.steps,
+      isTooEarly = Object.entries(partInfo).some(
+        ([other, { completed, obstacle }]) => Number(other) < step && !completed && obstacle.includes(step),
+      );
+    this.deleteTip(String(step));
+    if (isTooEarly) this.failTips(this.mistake(step));
+    return this.steps.setPartState(step);
+  }
+
+  private async bringBack(thing: Node, parent: Node, home: Point): Promise<void> {
+    const free = this.busy();
+    await tween(thing)
+      .to(BACK, thing.parent!.toLocal(parent.toWorld(home)))
+      .start();
+    free();
+    if (!thing.isValid) return;
+    parent.addChild(thing);
+    thing.position = home;
+  }
+
+  private async disappoint(): Promise<void> {
+    // the play is lost from now on, whatever the host's clock says
+    this.isEnd = true;
+    await this.rest(CHEWING);
+    this.act('upset');
+    await this.talk(this.lines.blame);
+    await this.playErrorOnce(undefined, 2);
+    if (this.isValid) this.gameError();
+  }
+}

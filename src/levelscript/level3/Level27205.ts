@@ -1,0 +1,84 @@
+import { type Node, registerComponent } from '../../engine/index.ts';
+import { nodesApart } from '../common/kit/hits.ts';
+import { Griddle, type Result } from './Griddle.ts';
+
+const MISTAKE = '您的操作已失误，正确操作为：';
+const cleaning = '需要先使用铲子，再使用清洁喷壶，再使用抹布，再使用煎锅液，再使用钢丝球，再使用刮片，再使用水，再使用厨房纸，再使用白醋';
+/** The right order, by the step that broke it. */
+const orders: Record<number, string> = {
+  7: '需要先点击铁板开关开启铁板再使用煎锅液',
+  8: '需要先点击铁板开关开启铁板，再使用煎锅液，最后使用钢丝球',
+  9: '需要先点击铁板开关开启铁板，再使用煎锅液，再使用钢丝球，最后使用刮片',
+  10: '需要先点击铁板开关开启铁板，再使用水',
+  11: '需要先点击铁板开关开启铁板，再使用厨房纸',
+  12: '需要先点击铁板开关开启铁板，再使用白醋',
+  13: `${cleaning}，最后使用黄油`,
+  14: `${cleaning}，再使用黄油，最后使用面包`,
+  15: `${cleaning}，再使用黄油，最后使用牛肉团`,
+  18: '需要先清洁铁板，再用面包、牛肉饼和芝士做好汉堡包，最后拖动给小女孩',
+};
+
+/** How near bread and patty must come to each other. */
+const TOGETHER = 180;
+
+/** "清洁铁板后制作汉堡包": cleans the griddle, then makes a hamburger. */
+export class Level27205 extends Griddle {
+  protected override readonly lines = { wish: '1_19', blame: '1_20', praise: '1_21' };
+  protected override readonly table = [
+    { obstacle: '13,14,15' },
+    {},
+    {},
+    { precondition: '1', obstacle: '13,14,15' },
+    { precondition: '4', obstacle: '13,14,15' },
+    { obstacle: '7,8,9,10,11,12' },
+    { obstacle: '8,13,14,15' },
+    { obstacle: '9,13,14,15' },
+    { obstacle: '13,14,15' },
+    { precondition: '9', obstacle: '13,14,15' },
+    { precondition: '10', obstacle: '13,14,15' },
+    { precondition: '11', obstacle: '13,14,15' },
+    { obstacle: '14,15' },
+    {},
+    {},
+    { precondition: '15' },
+    { precondition: '16' },
+    {},
+  ];
+  protected override readonly results: Record<number, Result> = {
+    1: { tool: '1chanzi', removes: ['hide_1'], shows: ['show_1'] },
+    4: { tool: '2pen', shows: ['show_4'] },
+    5: { tool: '3mabu', removes: ['show_1', 'grease'] },
+    7: { tool: '4dao', spills: 'show_7', boils: 'bubbles' },
+    8: { tool: '6gsq', removes: ['hide_8', 'bubbles', 'crust'], shows: ['show_8'] },
+    9: { tool: '7guaban', removes: ['soot'], shows: ['show_9'] },
+    10: { tool: '8dao', spills: 'waterFilm', boils: 'show_10' },
+    11: { tool: '9zhijin', removes: ['waterFilm', 'show_10', 'smears'], shows: ['show_11'] },
+    12: { tool: '10dao', spills: '10yeti', boils: 'show_12', removes: ['show_11', 'show_12', 'haze'] },
+    13: { tool: '11huangyou', shows: ['show_13'] },
+    14: { shows: ['show_14'] },
+    15: { shows: ['show_15'] },
+    16: { tool: '12ya', removes: ['show_15'], shows: ['nrb'] },
+    17: { shows: ['show_17', 'zhishi'] },
+  };
+
+  protected override mistake(step: number): string {
+    return MISTAKE + (orders[step] ?? this.func_getTips() ?? '');
+  }
+
+  protected override prepare(): void {
+    const { show_14: bread, show_15: ball, nrb: patty, hamburger } = this.dict;
+    this.drag(bread, () => this.join(bread, patty) || this.serve(bread));
+    this.drag(patty, () => this.join(patty, bread) || this.serve(patty));
+    this.drag(ball, () => this.serve(ball));
+    this.drag(hamburger, () => this.serve(hamburger, true));
+  }
+
+  private join(dropped: Node, other: Node): boolean {
+    if (!other.active || nodesApart(dropped, other) > TOGETHER) return false;
+    this.dict.hamburger.worldPosition = other.worldPosition;
+    dropped.active = other.active = false;
+    void this.fadeIn('hamburger');
+    return true;
+  }
+}
+registerComponent('Level-27205', Level27205);
