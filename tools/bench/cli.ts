@@ -3,6 +3,7 @@ import { type Browser, chromium } from 'playwright-core';
 import { rolldown } from 'rolldown';
 import { chromiumFile, softwareGraphics } from '../chromium.ts';
 import { openLevel } from '../play/levels.ts';
+import type { Result } from './frames.ts';
 import { type Site, serveRelease } from './site.ts';
 
 const LEVEL = 22521;
@@ -21,12 +22,12 @@ async function frameTimes(browser: Browser): Promise<void> {
   page.on('pageerror', error => console.error(error));
   const [{ code }] = (await bundle.generate({ codeSplitting: false, minify: true })).output;
   await page.addScriptTag({ type: 'module', content: code });
-  const times = await page.waitForFunction(() => (globalThis as { result?: number[] }).result, null, { timeout: 120_000 }),
-    [few, usual, many, bare] = (await times.jsonValue())!;
+  const results = await page.waitForFunction(() => (globalThis as { result?: Result[] }).result, null, { timeout: 120_000 });
+  console.log('Script time of a frame in which 60 nodes move, with 20 labels and 5 masks, beside the bare renderer');
+  for (const { nodes, engine, renderer } of (await results.jsonValue())!) {
+    console.log(`  ${nodes} nodes: ${engine.toFixed(2)} ms, ${renderer.toFixed(2)} ms: ${(engine / renderer).toFixed(2)} times`);
+  }
   await page.close();
-  console.log('Script time of a frame in which 60 nodes move, with 20 labels and 5 masks');
-  console.log(`  500 nodes          ${usual.toFixed(2)} ms; bare renderer ${bare.toFixed(2)} ms: ${(usual / bare).toFixed(2)} times`);
-  console.log(`  250, 1,000 nodes   ${few.toFixed(2)} ms, ${many.toFixed(2)} ms`);
 }
 
 async function headlessPlay(): Promise<void> {

@@ -14,6 +14,13 @@ const WIDTH = 375,
   /** Pixels a unit: few, since nobody looks, and a machine without a graphics card fills them one by one. */
   DENSITY = 0.2;
 
+/** Milliseconds a frame. */
+export interface Result {
+  nodes: number;
+  engine: number;
+  renderer: number;
+}
+
 type Move = (frame: number) => void;
 interface Candidate {
   /** Makes the next frame and draws it. */
@@ -103,6 +110,11 @@ async function compare(candidates: Candidate[]): Promise<number[]> {
   return times.map(list => list.sort((a, b) => a - b)[FRAMES / 2]);
 }
 
-const made = await Promise.all([throughEngine(250), throughEngine(500), throughEngine(1000), bare(500)]);
-await compare(made);
-Object.assign(globalThis, { result: await compare(made) });
+const result: Result[] = [];
+for (const nodes of [250, 500, 1000]) {
+  const candidates = [await throughEngine(nodes), await bare(nodes)];
+  await compare(candidates);
+  const [engine, renderer] = await compare(candidates);
+  result.push({ nodes, engine, renderer });
+}
+Object.assign(globalThis, { result });
