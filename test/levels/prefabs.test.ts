@@ -37,7 +37,7 @@ test('plans and prefabs of the cooking levels fit together', async () => {
     scene.destroy();
   }
   expect(faults).toEqual([]);
-});
+}, 30_000);
 
 /** A beat with its place in the plan. */
 interface Found {
@@ -127,7 +127,8 @@ class PlanCheck {
         if (at.last) this.collect(move.result ?? this.level.usualResult(step), at, where);
         for (const names of [move.guide, move.carry, move.rest]) this.nodes(names, at, where);
       }
-      this.collect(move.miss, { box: name, nth: 0, last: false }, where);
+      for (const beats of [move.miss, move.pick, move.put]) this.collect(beats, { box: name, nth: 0, last: false }, where);
+      this.checkSteps(move.after, where);
       const targets = this.nodes(
         eachName(move.on).map(on => on.replace(/\/\*$/, '')),
         undefined,
@@ -145,10 +146,10 @@ class PlanCheck {
   /** A box that lies over another one must be gone when it is the other one's turn. */
   private checkCovers(moves: Move[], where: string): void {
     const { steps } = this.level,
-      stepsOf = (name: string) =>
-        steps.rows.filter(row => row.step && moves.includes(row.move) && row.boxes.includes(name)).map(row => row.step),
+      turnsOf = (name: string) =>
+        steps.rows.flatMap((row, turn) => (row.step && moves.includes(row.move) && row.boxes.includes(name) ? turn : [])),
       boxes = [...new Set(moves.flatMap(move => eachName(move.box)))]
-        .map(name => ({ name, node: this.level.dict[name], turns: stepsOf(name) }))
+        .map(name => ({ name, node: this.level.dict[name], turns: turnsOf(name) }))
         .filter(({ node, turns }) => node && turns.length),
       order = [...this.level.node.all()];
     for (const low of boxes)
@@ -168,7 +169,16 @@ class PlanCheck {
     }
   }
 
+  private checkSteps(numbers: number[] | undefined, where: string): void {
+    // these number their steps anew in each scene
+    if (this.level instanceof SceneLevel) return;
+    for (const step of numbers ?? [])
+      if (!this.level.steps.partInfo[step])
+        this.add(where, `no move makes step ${step}: write \`step: ${step}\` into the one that is meant`);
+  }
+
   private checkBeat(beat: Beat, at: At | undefined, where: string): void {
+    this.checkSteps([beat.done ?? [], beat.reopen ?? []].flat(), where);
     const goals = Object.values(beat.to ?? {}).filter(goal => typeof goal === 'string');
     const named = [beat.show, beat.hide, beat.fadeIn, beat.fadeOut, beat.shake, beat.fill, beat.home, beat.lock, beat.free, goals];
     // what lies in a holder changes while the level is played

@@ -96,8 +96,8 @@ export interface Move {
   /** A drop counts up to this distance from the origin of `on`; 0: when the finger is in `on`. */
   within?: number;
   /**
-   * Default: the number after the first '_' of the label; in a `SceneLevel` the row's place in its scene, from 1. 0: no step, open
-   * for ever. Rows with the same step are its moves in turn.
+   * Only what others refer to needs a number. Default: the one after the first '_' of the label, else a step of its own; in a
+   * `SceneLevel` the row's place in its scene, from 1. 0: no step, open for ever. Rows with the same step are its moves in turn.
    */
   step?: number;
   /** Steps that come first; default: those of the level's JSON row, else the row above. */

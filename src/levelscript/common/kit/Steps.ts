@@ -31,6 +31,9 @@ export interface Row {
   used: number;
 }
 
+/** Steps that nobody else names are numbered from here. */
+const OWN = 1000;
+
 /** The ledger of a level's steps: which are done, which may come next. */
 export class Steps {
   readonly partInfo: Record<number, Part> = {};
@@ -40,7 +43,7 @@ export class Steps {
 
   /**
    * @param moves in playing order; with `records` (one for each step, the first is step 1) they say what comes first
-   * @param numberOf the step of a move that names none, by its box and its place from 0
+   * @param numberOf the step of a move that names none, by its box and its place from 0; NaN for one of its own
    */
   constructor(
     moves: Move[],
@@ -49,8 +52,11 @@ export class Steps {
     warn: (text: string) => void = console.warn,
   ) {
     this.rows = moves.map((move, i) => {
-      const boxes = eachName(move.box);
-      return { move, boxes, step: move.step ?? numberOf(boxes[0], i), times: move.times ?? 1, used: 0 };
+      const boxes = eachName(move.box),
+        step = move.step ?? numberOf(boxes[0], i);
+      if (Number.isNaN(step) && records.length)
+        throw new Error(`The move of "${boxes[0]}" has no step in the level's record: its label names none, so give it \`step\``);
+      return { move, boxes, step: Number.isNaN(step) ? OWN + i : step, times: move.times ?? 1, used: 0 };
     });
     this.recorded = records.length;
     records.forEach((record, i) => {
@@ -72,9 +78,8 @@ export class Steps {
       };
     });
     let before: number[] = [];
-    for (const { move, boxes, step } of this.rows) {
+    for (const { move, step } of this.rows) {
       if (!step) continue;
-      if (Number.isNaN(step)) throw new Error(`The move of "${boxes[0]}" has no step: its label names none, so give it \`step\``);
       this.partInfo[step] ??= { completed: false, precondition: move.after ?? before, obstacle: [], failJudge: [] };
       if (move.after) this.partInfo[step].precondition = move.after;
       before = [step];
