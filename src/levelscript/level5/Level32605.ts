@@ -85,19 +85,20 @@ function pour(sound: Sound, clip: Clip, there: Name): Beat[] {
   return [{ sound, play: clip, fadeIn: there }];
 }
 
-/** The seasonings, by their numbers. */
-const SEASONINGS = [1, 2, 3, 4, 5, 6];
+/** The seasonings by number; each has a step of its own, 1000 higher. */
+const SEASONINGS = [1, 2, 3, 4, 5, 6],
+  SEASONED = SEASONINGS.map(n => 1000 + n);
 
 const setUpStall: Scene = {
   moves: [
     { box: 's3_touch_xgz', do: 'up', step: 1, after: [], guide: 's3_guide1', result: SEASONINGS.map(openCompartment) },
-    { box: 's3_touch_dgz', do: 'up', step: 2, after: [], guide: 's3_guide2', result: [{ sound: 'guizi_effect', ...lift('s3_m/dgz') }] },
+    { box: 's3_touch_dgz', do: 'up', step: 2, after: [], guide: 's3_guide2', result: [lift('s3_m/dgz', 'guizi_effect')] },
     { box: 's3_touch_men', step: 3, after: [], guide: 's3_guide3', result: [{ sound: 'guizi_effect', show: 's3_store' }] },
-    { ...bring('ljt'), step: 4, after: [], result: [{ fadeIn: 's3_ljt' }] },
-    { ...bring('dz'), step: 5, after: [], result: [{ fadeIn: 's3_dz' }] },
-    { ...bring('dzj'), step: 6, after: [], result: [{ fadeIn: 's3_m/dzj' }] },
-    { ...bring('ny'), step: 7, after: [], pick: light, result: [{ fadeIn: 's3_m_car/ny' }] },
-    { ...bring('bz', 's3_m_car_bottom/bz'), step: 8, after: [], result: [{ fadeIn: 's3_m/bz' }] },
+    { ...bring('ljt', 's3_ljt'), step: 4 },
+    { ...bring('dz', 's3_dz'), step: 5 },
+    { ...bring('dzj', 's3_m/dzj'), step: 6 },
+    { ...bring('ny', 's3_m_car/ny'), step: 7, pick: light },
+    { ...bring('bz', 's3_m/bz'), carry: 's3_m_car_bottom/bz', step: 8 },
 
     // oil, once there is a machine that needs it
     {
@@ -108,7 +109,7 @@ const setUpStall: Scene = {
       guide: 's3_guide4',
       result: [lift('s3_store/gz'), { show: 's3_touch_c_yt' }],
     },
-    { ...bring('yt'), step: 10, after: [2, 9], result: [{ play: 's3_dt_a', fadeIn: 's3_m/ry' }] },
+    { ...bring('yt', 's3_m/ry'), step: 10, after: [2, 9], result: pour('daoye_effect', 's3_dt_a', 's3_m/ry') },
 
     // the upper box, once cream and pouches are in their places
     {
@@ -117,9 +118,9 @@ const setUpStall: Scene = {
       step: 11,
       after: [7, 8],
       guide: 's3_guide5',
-      result: [{ sound: 'gaizi_effect', ...lift('s3_store/b1/c') }, { show: ['s3_touch_c_jy', 's3_touch_c_ls1..6'] }],
+      result: [lift('s3_store/b1/c'), { show: ['s3_touch_c_jy', 's3_touch_c_ls1..6'] }],
     },
-    { ...bring('jy', 's3_store/b1/jy'), step: 12, after: [11], result: [{ fadeIn: 's3_m/jy' }, clearAway('b1', 12)] },
+    unpack('s3_store/b1/jy', { ...bring('jy', 's3_m/jy'), step: 12, after: [11] }),
     ...SEASONINGS.map(bringSeasoning),
 
     // the box under it
@@ -127,42 +128,55 @@ const setUpStall: Scene = {
       box: 's3_touch_c_xz_gz2',
       do: 'up',
       step: 13,
-      after: [12, ...SEASONINGS.map(n => 1000 + n)],
+      after: [12, ...SEASONED],
       guide: 's3_guide5',
-      result: [{ sound: 'gaizi_effect', ...lift('s3_store/b2/c') }, { show: ['s3_touch_c_xz2_gs', 's3_touch_c_xz2_sz'] }],
+      result: [lift('s3_store/b2/c'), { show: ['s3_touch_c_xz2_gs', 's3_touch_c_xz2_sz'] }],
     },
-    {
-      ...bring('xz2_gs', 's3_store/b2/gs'),
+    unpack('s3_store/b2/gs', {
+      ...bring('xz2_gs', 's3_m_car/gs'),
       step: 15,
       after: [2, 13],
       pick: light,
-      result: [{ from: { 's3_m_car/gs': above }, for: 0.5 }, clearAway('b2', 15)],
-    },
-    { ...bring('xz2_sz', 's3_store/b2/sz'), step: 16, after: [13], result: [...SEASONINGS.map(addSpoon), clearAway('b2', 16)] },
+      result: [{ sound: 'fang_effect', from: { 's3_m_car/gs': above }, for: 0.5 }],
+    }),
+    unpack('s3_store/b2/sz', { ...bring('xz2_sz', 's3_m/sz'), step: 16, after: [13], result: SEASONINGS.map(addSpoon) }),
   ],
   leave: [{ wait: 1 }],
 };
 
-/** Something that is wanted at a place of its own. */
-function bring(item: Name, carry: Name = `s3_store/${item}`): Move {
-  return { box: `s3_touch_c_${item}`, carry, on: `s3_touch_t_${item}` };
-}
-
-function bringSeasoning(n: number): Move {
+/** Something of the storeroom that is wanted elsewhere. */
+function bring(item: Name, there: Name): Move {
   return {
-    ...bring(`ls${n}`, `s3_store/b1/ls${n}`),
-    step: 1000 + n,
-    after: [1, 11],
-    pick: light,
-    result: [
-      { sound: n === 2 ? 'tangguo_effect' : [], play: `s3_m_car/ls_a/${n - 1}`, fadeIn: `s3_m_car/ls/${n - 1}` },
-      clearAway('b1', 1000 + n),
-    ],
+    box: `s3_touch_c_${item}`,
+    carry: `s3_store/${item}`,
+    on: `s3_touch_t_${item}`,
+    after: [],
+    result: [{ sound: 'fang_effect', fadeIn: there }],
   };
 }
 
-function lift(cover: Name): Beat {
-  return { by: { [cover]: above }, for: 0.5 };
+/** Something that lies in a box. The box goes when the last thing is taken out of it. */
+function unpack(carry: Name, move: Move): Move {
+  const box = carry.slice(0, carry.lastIndexOf('/'));
+  const clearAway = (level: KitLevel) =>
+    level.steps.rows.every(row => !row.move.carry?.startsWith(`${box}/`) || row.used) &&
+    level.play([{ by: { [box]: below }, for: 0.5 }, { hide: box }]);
+  return { ...move, carry, result: [...(move.result ?? []), { run: clearAway }] };
+}
+
+function bringSeasoning(n: number): Move {
+  const there = `s3_m_car/ls/${n - 1}`;
+  return unpack(`s3_store/b1/ls${n}`, {
+    ...bring(`ls${n}`, there),
+    step: 1000 + n,
+    after: [1, 11],
+    pick: light,
+    result: pour(n === 2 ? 'tangguo_effect' : 'sa_effect', `s3_m_car/ls_a/${n - 1}`, there),
+  });
+}
+
+function lift(cover: Name, sound: Sound = 'gaizi_effect'): Beat {
+  return { sound, by: { [cover]: above }, for: 0.5 };
 }
 
 /** One after the other the compartments open. */
@@ -173,16 +187,7 @@ function openCompartment(n: number): Beat {
 
 /** One after the other the seasonings get their spoons. */
 function addSpoon(n: number): Beat {
-  return { meanwhile: [{ wait: 0.2 * (n - 1) }, { from: { [`s3_m/sz/${n - 1}`]: above }, for: 0.5 }] };
-}
-
-/** What is in the boxes of the storeroom, by its steps. */
-const CONTENTS = { b1: [12, ...SEASONINGS.map(n => 1000 + n)], b2: [15, 16] };
-
-/** A box goes when with this step the last thing is taken out of it. */
-function clearAway(box: 'b1' | 'b2', step: number): Beat {
-  const isEmpty = ({ steps }: KitLevel) => CONTENTS[box].every(other => other === step || steps.isCompletedById(other));
-  return { run: level => isEmpty(level) && level.play([{ by: { [`s3_store/${box}`]: below }, for: 0.5 }, { hide: `s3_store/${box}` }]) };
+  return { meanwhile: [{ wait: 0.2 * (n - 1) }, { sound: 'fang_effect', from: { [`s3_m/sz/${n - 1}`]: above }, for: 0.5 }] };
 }
 
 const CREAM = 2001,
@@ -251,6 +256,7 @@ const sellSnacks: Scene = {
   ]
     .map((move): Move => ({ ...move, keep: true, optional: true }))
     .concat(queue.moves, { ...snack, on: 's4_waste_bin', step: 0, keep: true, each: clearSnack }),
+  leave: [{ wait: 1 }],
 };
 
 /** Oil and batter go into the hot iron, which is closed, turned and opened; then the snack goes into a pouch. */
@@ -344,7 +350,7 @@ function addSeasoning(n: number): Move {
     result: [
       sprinkled[n]
         ? { sound: sprinkled[n], play: `s4_dz/ls${n}_a`, fadeIn: topping }
-        : { meanwhile: [{ from: { [topping]: above }, for: 0.5 }] },
+        : { sound: 'fang_effect', meanwhile: [{ from: { [topping]: above }, for: 0.5 }] },
     ],
   };
 }
