@@ -98,13 +98,34 @@ test.each(endings)('the first ending counts: %s', async (_, told, popup) => {
   expect([game.seen(), game.purse()]).toEqual([['Level', popup], isWon ? [4, 100, 1] : [4, 0, 0]]);
 });
 
-test('a last step taken in time wins, though its mark grows on after the end of the time', async () => {
+test.each([
+  ['playRight', 'Success'],
+  ['playError', 'Fail'],
+] as const)('what happened in time counts, though its mark still grows when the time is up: %s', async (ending, popup) => {
   const game = await launch();
   await game.tap('BtnStart');
   await game.wait(19.2);
-  void game.level().playRight();
-  await game.wait(4);
-  expect(game.seen()).toEqual(['Level', 'Success']);
+  void game.level()[ending]();
+  await game.wait(1);
+  expect(game.seen()).toEqual(['Level']);
+  await game.wait(3);
+  expect(game.seen()).toEqual(['Level', popup]);
+});
+
+test('videos open locked levels, and the next one for a player without hearts', async () => {
+  const game = await launch();
+  await game.tap('BtnStart', 'BtnSetting', 'BtnHome');
+  const cards = [...game.scene.root.all()].filter(node => node.name === 'Item' && node.isShown);
+  cards[2].emit('click');
+  game.user.set('heart', 1);
+  await game.tap('BtnUnlock', 'UnlockMenu/Content/BtnPlay');
+  expect([game.seen(), game.purse(), game.user.getTempData('levelID')]).toEqual([['Level'], [0, 0, 0], 103]);
+  game.level().gameRight();
+  await game.wait(1.5);
+  expect([game.purse(), game.user.get('levelsPass')]).toEqual([[0, 100, 0], [103]]);
+  // the fourth level is still locked, so the first one comes
+  await game.tap('BtnNext', 'BtnStart');
+  expect([game.seen(), game.purse(), game.user.getTempData('levelID')]).toEqual([['Level'], [0, 100, 0], 101]);
 });
 
 test('a level that loads ahead is silent and leaves the running one alone', async () => {
