@@ -1,4 +1,4 @@
-import { bundle, host, type Node, registerComponent, Sprite } from '../../engine/index.ts';
+import { bundle, host, Layout, type Node, registerComponent, Sprite } from '../../engine/index.ts';
 import { ConfigName, config, EXCHANGE_TIPS_COIN_COST, language, PopupName, PopupView, popup, report, user } from '../../framework/index.ts';
 import { mainLine, spendCoins, watchVideo } from '../economy.ts';
 import { write } from '../ui/write.ts';
@@ -33,6 +33,8 @@ const DOTS = [
   [-100, -75, -45, -15, 15, 45, 75, 100],
 ];
 const markerWidth = (pages: number) => 38 + 29 * (pages - 1);
+/** For all markers side by side. */
+const ROOM = 590;
 
 /** Hints of a level on the main line: a block of pages for each of its scenes. Each block is bought once a play. */
 export class GetTips extends PopupView<Data> {
@@ -88,6 +90,8 @@ export class GetTips extends PopupView<Data> {
     this.texts = texts.filter(({ devid }) => devid === levelID);
     this.block = Math.max(0, Math.min(levelScene, this.blocks.length) - 1);
     for (const pages of this.blocks) this.addMarker(pages);
+    this.list.need(Layout).apply();
+    this.list.scale = Math.min(1, ROOM / this.list.width);
     this.refeshTipsPanel();
   }
 
