@@ -181,10 +181,9 @@ class PlanCheck {
     this.checkSteps([beat.done ?? [], beat.reopen ?? []].flat(), where);
     const goals = Object.values(beat.to ?? {}).filter(goal => typeof goal === 'string');
     const named = [beat.show, beat.hide, beat.fadeIn, beat.fadeOut, beat.shake, beat.fill, beat.home, beat.lock, beat.free, goals];
-    // what lies in a holder changes while the level is played
     const holders = Object.entries(beat.into ?? {})
       .flat(2)
-      .map(name => name.replace(/\/(\*|\d+)$/, ''));
+      .map(name => name.replace(/\/\*$/, ''));
     for (const names of [...named, holders, ...[beat.to, beat.by, beat.from].map(ways => Object.keys(ways ?? {}))])
       this.nodes(names, at, where);
     for (const sound of [beat.sound ?? [], beat.hum ?? []].flat()) this.checkSound(fillIn(sound, at), where);

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { Layout, ScrollView } from '../../src/engine/index.ts';
-import { TouchFollower } from '../../src/levelscript/common/kit/TouchFollower.ts';
+import type { Touched } from '../../src/levelscript/common/kit/Plan.ts';
+import { isGesture, TouchFollower } from '../../src/levelscript/common/kit/TouchFollower.ts';
 import { Stage } from '../engine/stage.ts';
 
 const stage = new Stage();
@@ -23,4 +24,26 @@ test('out of a list a box is pulled upwards; to the side the list scrolls', () =
   stage.drag([0, 0], [-5, 40], [-150, 200]);
   stage.run(3);
   expect([heard, list.offset]).toEqual([['down', 'up'], offset]);
+});
+
+test('a finger that rests for a second is a long press, two quick touches are a double tap', () => {
+  const box = stage.put(),
+    heard: string[] = [];
+  const hear = (event: string, touched: Touched) =>
+    heard.push(...(['tap', 'double', 'hold'] as const).filter(gesture => isGesture(gesture, touched, 30)).map(name => `${event} ${name}`));
+  new TouchFollower().listen(box, {
+    hold: touched => !hear('rest', touched),
+    up: touched => void hear('end', touched),
+  });
+  const press = (seconds: number) => {
+    stage.scene.touches.begin(0, 0, 0);
+    stage.run(seconds);
+    stage.scene.touches.end(0, 0, 0);
+    return heard.splice(0);
+  };
+  expect([press(0.9), press(1.1)]).toEqual([['end tap'], ['rest tap', 'rest hold']]);
+  stage.run(1);
+  expect([press(0.1), press(0.1)]).toEqual([['end tap'], ['end tap', 'end double']]);
+  stage.run(0.3);
+  expect(press(0.1)).toEqual(['end tap']);
 });

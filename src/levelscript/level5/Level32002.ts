@@ -36,14 +36,14 @@ const roast: Scene = {
       on: 'bowl',
       within: 200,
       step: 1,
-      result: [{ sound: 'jiaqi_effect', into: { 'bowlPieces/0': 'tongsGrip' } }],
+      result: [{ sound: 'jiaqi_effect', into: { 'piece@': 'tongsGrip' } }],
     },
     {
       box: 'tongsLoaded',
       on: 'ovenMouth',
       within: 200,
       times: 4,
-      each: [{ into: { 'tongsGrip/0': ['ovenBottom/*', 'secondRack/*'] }, reopen: [1] }],
+      each: [{ into: { 'piece@': ['ovenBottom/*', 'secondRack/*'] }, reopen: [1] }],
     },
     { box: 'ovenSwitch', do: 'right', result: [{ sound: 'guanxiangmen_effect', hide: 'doorOpen', show: 'door' }] },
     {

@@ -129,6 +129,7 @@ export class Beats {
   }
 
   private glide(node: Node, { fill, ...values }: Look, seconds: number): Promise<unknown> {
+    if (!seconds) set(node, { fill, ...values });
     const sprite = fill === undefined ? undefined : node.need(Sprite);
     const turn = sprite && tween(sprite).to(seconds, { fillRange: fill }).start();
     const moved = this.replace(

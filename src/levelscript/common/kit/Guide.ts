@@ -28,10 +28,10 @@ export class Guide {
     if (move.on) {
       const goal = hand.parent!.toLocal(this.level.nodeOf(eachName(move.on)[0].replace(/\/\*$/, '')).worldPosition);
       there.to(0.8, { x: goal.x, y: goal.y }, ease.sineInOut).delay(0.4).set({ x, y }).delay(0.3);
-    } else if (!move.do || move.do === 'tap' || move.do === 'drop') {
+    } else if (!move.do || !(move.do in WAY)) {
       there.to(0.35, { scale: scale * 0.85 }).to(0.35, { scale });
     } else {
-      const [dx, dy] = WAY[move.do];
+      const [dx, dy] = WAY[move.do as keyof typeof WAY];
       there.by(0.5, { x: dx, y: dy }, ease.sineInOut).delay(0.2).set({ x, y }).delay(0.3);
     }
     void there.forever().start();

@@ -209,7 +209,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
   private async accept(row: Row, box: Name): Promise<void> {
     const { move } = row;
     const last = this.steps.use(row);
-    const at: At = { box, last, nth: row.boxes.length > 1 ? row.boxes.indexOf(box) + 1 : row.used };
+    const at: At = { box, last, nth: row.boxes.length > 1 ? row.boxes.indexOf(box) + 1 : row.made };
     let free = move.open ? undefined : this.busy();
     this.playing++;
     this.guide.show(undefined);

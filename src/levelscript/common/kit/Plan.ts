@@ -56,7 +56,7 @@ export interface Beat {
   tick?: true | Name;
   /** The next hint step begins; in `each` not by the last of several moves. */
   hint?: true;
-  /** Seconds of its fades, glides and loops. */
+  /** Seconds of its fades, glides and loops; 0: at once. */
   for?: number;
   /** Seconds of rest at its end. */
   wait?: number;
@@ -74,13 +74,17 @@ export interface At {
   last: boolean;
 }
 
-export type Gesture = 'drop' | 'tap' | 'left' | 'right' | 'up' | 'down' | 'side' | 'any';
+export type Gesture = 'drop' | 'tap' | 'double' | 'hold' | 'left' | 'right' | 'up' | 'down' | 'side' | 'any';
 
 /** A finger on a box, and the way it went since its start, in world units. */
 export interface Touched {
   box: Node;
   dx: number;
   dy: number;
+  /** It has been on the box for a second. */
+  held: boolean;
+  /** It came right after another one on the same box. */
+  again: boolean;
   /** The finger wasn't lifted: the box went out of sight, or the player left the app. */
   lost: boolean;
 }
@@ -119,7 +123,7 @@ export interface Move {
   rest?: Names;
   /** A hand that acts out the move while it is open. */
   guide?: Name;
-  /** The box stays in view. */
+  /** The box stays in view; a dropped one flies home. */
   keep?: boolean;
   /** In a `StepLevel`: the box glides onto its target and stays there, as a child. */
   land?: boolean;

@@ -36,6 +36,7 @@ export abstract class StepLevel extends KitLevel {
     this.follower.listen(this.nodeOf(name), {
       down: () => this.pick(name),
       move: (touched, touch) => this.carry(name, touched, touch),
+      hold: (touched, touch) => this.judgeEarly(name, touched, touch),
       up: (touched, touch) => this.judge(name, touched, touch),
     });
   }
@@ -50,22 +51,26 @@ export abstract class StepLevel extends KitLevel {
     return true;
   }
 
-  /** Answers false when the touch has been judged: a swipe may count before the finger is lifted. */
   private carry(name: Name, touched: Touched, touch: Touch): boolean {
     const { box } = touched;
     const next = this.nextRow(name);
-    if (next && gestureOf(next.move) !== 'drop') {
-      const { swipe } = this.plan;
-      if (!swipe || gestureOf(next.move) === 'tap' || !isGesture(gestureOf(next.move), touched, swipe)) return true;
-      this.judge(name, touched, touch);
-      return false;
-    }
+    if (next && gestureOf(next.move) !== 'drop') return this.judgeEarly(name, touched, touch);
     const layer = this.dict.tempRoot ?? this.dict.dragLayer;
     if (layer && box.parent !== layer) box.moveTo(layer);
     const { x, y } = box.worldPosition;
     box.worldPosition = { x: x + touch.dx, y: y + touch.dy };
     if (Math.hypot(touched.dx, touched.dy) > LIFTED) setLifted(this, box, next?.move, true);
     return true;
+  }
+
+  /** A long press counts before the finger is lifted, and so does a swipe where the plan says how long it is. Answers false then. */
+  private judgeEarly(name: Name, touched: Touched, touch: Touch): boolean {
+    const next = this.nextRow(name),
+      gesture = next && gestureOf(next.move);
+    if (!gesture || /drop|tap|double/.test(gesture) || !isGesture(gesture, touched, this.plan.swipe ?? Number.POSITIVE_INFINITY))
+      return true;
+    this.judge(name, touched, touch);
+    return false;
   }
 
   private judge(name: Name, touched: Touched, touch: Touch): void {
@@ -95,9 +100,10 @@ export abstract class StepLevel extends KitLevel {
     return !touched.lost && fits(this, move, touched, touch, this.plan.swipe ?? SWIPE);
   }
 
-  /** An accepted box goes out of view, or onto its target, where it stays as a child. */
+  /** An accepted box goes out of view, home, or onto its target, where it stays as a child. */
   private async settle(row: Row, name: Name, box: Node, target?: Node): Promise<void> {
     if (target) box.moveTo(target);
+    else if (row.move.keep && gestureOf(row.move) === 'drop') void this.bringHome(name, row.move);
     const landing = target && this.play([{ to: { [name]: { x: 0, y: 0 } } }]);
     await Promise.all([landing, this.take(row, name, target ? [] : [box])]);
   }

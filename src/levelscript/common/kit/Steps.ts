@@ -27,8 +27,10 @@ export interface Row {
   readonly boxes: string[];
   readonly step: number;
   readonly times: number;
-  /** Accepted moves so far. */
+  /** Accepted moves so far, those before its step was reopened left aside. */
   used: number;
+  /** All accepted moves. */
+  made: number;
 }
 
 /** Steps that nobody else names are numbered from here. */
@@ -56,7 +58,7 @@ export class Steps {
         step = move.step ?? numberOf(boxes[0], i);
       if (Number.isNaN(step) && records.length)
         throw new Error(`The move of "${boxes[0]}" has no step in the level's record: its label names none, so give it \`step\``);
-      return { move, boxes, step: Number.isNaN(step) ? OWN + i : step, times: move.times ?? 1, used: 0 };
+      return { move, boxes, step: Number.isNaN(step) ? OWN + i : step, times: move.times ?? 1, used: 0, made: 0 };
     });
     this.recorded = records.length;
     records.forEach((record, i) => {
@@ -109,6 +111,7 @@ export class Steps {
   /** Counts an accepted move. Answers whether it was the last one of its step. */
   use(row: Row): boolean {
     row.used++;
+    row.made++;
     return row.step > 0 && this.rows.every(other => other.step !== row.step || other.used >= other.times);
   }
 

@@ -1,21 +1,38 @@
-import type { Node, Touch } from '../../../engine/index.ts';
+import { clock, type Node, type Touch } from '../../../engine/index.ts';
 import type { Gesture, Touched } from './Plan.ts';
 
-/** What becomes of a touch on a box. When `down` or `move` answers false, the rest of the touch does nothing. */
+/** What becomes of a touch on a box. When one of these answers false, the rest of the touch does nothing. */
 export interface Hands {
   /** So far the finger must rise to take the box out of a list, which scrolls otherwise. */
   lift?: number;
   down?(touched: Touched, touch: Touch): boolean | undefined;
   move?(touched: Touched, touch: Touch): unknown;
+  /** It has been on the box for a second. */
+  hold?(touched: Touched, touch: Touch): unknown;
   up?(touched: Touched, touch: Touch): void;
 }
+
+interface Followed {
+  readonly touch: Touch;
+  readonly box: Node;
+  readonly since: number;
+  /** It came right after another one on the same box. */
+  readonly again: boolean;
+  hands: Hands;
+  isTaken: boolean;
+}
+
+/** Seconds of a long press, and between the two touches of a double tap. */
+const HOLD = 1,
+  DOUBLE = 0.25;
 
 /**
  * Follows one finger through the level; others are ignored until it is lifted. Every followed touch ends once: lifted anywhere,
  * or lost because its box was hidden or the player left.
  */
 export class TouchFollower {
-  private followed: { touch: Touch; hands: Hands; box: Node; isTaken: boolean } | null = null;
+  private followed: Followed | null = null;
+  private before: Followed | null = null;
 
   listen(box: Node, hands: Hands): void {
     this.ignore(box);
@@ -34,14 +51,24 @@ export class TouchFollower {
   private begin(touch: Touch, box: Node, hands: Hands): void {
     if (!hands.lift) touch.stop();
     if (this.followed) return;
-    this.followed = { touch, hands, box, isTaken: false };
+    const { before } = this,
+      again = before?.box === box && clock.now - before.since <= DOUBLE;
+    this.followed = this.before = { touch, hands, box, since: clock.now, again, isTaken: false };
     if (!hands.lift) this.take(touch);
   }
 
   private take(touch: Touch): void {
     const followed = this.followed!;
     followed.isTaken = true;
-    if (followed.hands.down?.(this.describe(touch), touch) === false) followed.hands = {};
+    this.tell('down', touch);
+    clock.after(HOLD, () => {
+      if (this.followed === followed) this.tell('hold', touch);
+    });
+  }
+
+  private tell(event: 'down' | 'move' | 'hold', touch: Touch): void {
+    const followed = this.followed!;
+    if (followed.hands[event]?.(this.describe(touch), touch) === false) followed.hands = {};
   }
 
   private move(touch: Touch): void {
@@ -51,7 +78,7 @@ export class TouchFollower {
       this.take(touch);
     }
     touch.stop();
-    if (followed?.touch === touch && followed.hands.move?.(this.describe(touch), touch) === false) followed.hands = {};
+    if (this.followed?.touch === touch) this.tell('move', touch);
   }
 
   private end(touch: Touch): void {
@@ -68,19 +95,24 @@ export class TouchFollower {
   }
 
   private describe(touch: Touch): Touched {
-    return { box: this.followed!.box, dx: touch.x - touch.startX, dy: touch.y - touch.startY, lost: false };
+    const { box, since, again } = this.followed!;
+    return { box, dx: touch.x - touch.startX, dy: touch.y - touch.startY, held: clock.now - since > HOLD - 0.01, again, lost: false };
   }
 }
 
 const TAP = 15;
 
-/** Whether the way of a finger is that gesture; a drop is any way. `swipe` is the shortest way of a swipe. */
-export function isGesture(gesture: Gesture, { dx, dy }: { dx: number; dy: number }, swipe: number): boolean {
+/** Whether what a finger did is that gesture; a drop is any way. `swipe` is the shortest way of a swipe. */
+export function isGesture(gesture: Gesture, { dx, dy, held, again }: Touched, swipe: number): boolean {
   switch (gesture) {
     case 'drop':
       return true;
     case 'tap':
       return Math.hypot(dx, dy) < TAP;
+    case 'double':
+      return again && Math.hypot(dx, dy) < TAP;
+    case 'hold':
+      return held && Math.hypot(dx, dy) < TAP;
     case 'left':
       return dx < -swipe;
     case 'right':
