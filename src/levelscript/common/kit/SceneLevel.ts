@@ -33,7 +33,7 @@ export abstract class SceneLevel extends KitLevel {
     if (!scene.moves) return;
     this.follower.listen(this.nodeOf(`s${this.plan.scenes.indexOf(scene) + 1}_touchNode`), {
       down: (touched, touch) => this.pick(touched, touch),
-      move: (_, touch) => this.drag(touch),
+      move: (_, touch) => void this.drag(touch),
       up: (touched, touch) => this.judge(touched, touch),
     });
   }

@@ -6,9 +6,9 @@ export interface Hands {
   /** So far the finger must rise to take the box out of a list, which scrolls otherwise. */
   lift?: number;
   down?(touched: Touched, touch: Touch): boolean | undefined;
-  move?(touched: Touched, touch: Touch): unknown;
+  move?(touched: Touched, touch: Touch): boolean | undefined;
   /** It has been on the box for a second. */
-  hold?(touched: Touched, touch: Touch): unknown;
+  hold?(touched: Touched, touch: Touch): boolean | undefined;
   up?(touched: Touched, touch: Touch): void;
 }
 
