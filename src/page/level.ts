@@ -6,7 +6,7 @@ import { openScreen, run } from '../view/Screen.ts';
 
 const id = Number(new URLSearchParams(location.search).get('level'));
 if (id) void playAgainAndAgain();
-else for (const number of Object.keys(levels)) document.body.append(linkTo(number), ' ');
+else document.body.replaceChildren(...Object.keys(levels).flatMap(number => [linkTo(number), ' ']));
 
 async function playAgainAndAgain(): Promise<void> {
   const screen = await openScreen(document.querySelector('canvas')!);

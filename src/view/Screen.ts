@@ -58,6 +58,8 @@ function fitTo(canvas: HTMLCanvasElement, scene: Scene, view: SceneView): void {
   const height = innerHeight,
     width = Math.min(innerWidth, height * WIDEST),
     unit = width / scene.root.width;
+  // a page that opens in the background may have no size yet
+  if (!unit) return;
   Object.assign(canvas.style, { width: `${width}px`, height: `${height}px` });
   const high = Math.round(height / unit);
   view.resize(scene.root.width, high, Math.min(SHARPEST, unit * devicePixelRatio));

@@ -30,7 +30,7 @@ export class WebSound extends SilentPlayer {
       { buffer } = sound as DecodedSound,
       context = this.open();
     // what was meant for a moment that nobody could hear must not sound later, all at once
-    if (!buffer || !context || (context.state !== 'running' && !options.loop)) return id;
+    if (!buffer || !context || !(options.loop || this.isHeard(context))) return id;
     const source = context.createBufferSource(),
       volume = context.createGain();
     source.buffer = buffer;
@@ -74,11 +74,19 @@ export class WebSound extends SilentPlayer {
 
   /** Brings the machine's sound into line with whether anything should be heard now. */
   wake(): void {
-    const context = this.open(),
-      isWanted = this.runs && !this.isAsleep;
-    if (!context || isWanted === (context.state === 'running')) return;
+    const context = this.open();
+    if (!context || this.isWanted === (context.state === 'running')) return;
     // refused before the first touch, and during a phone call: the next touch asks again
-    (isWanted ? context.resume() : context.suspend()).catch(() => {});
+    (this.isWanted ? context.resume() : context.suspend()).catch(() => {});
+  }
+
+  private get isWanted(): boolean {
+    return this.runs && !this.isAsleep;
+  }
+
+  /** Now, or in a moment, when the player's first touch has woken the machine. */
+  private isHeard(context: AudioContext): boolean {
+    return context.state === 'running' || (this.isWanted && navigator.userActivation?.isActive);
   }
 
   private open(): AudioContext | null {

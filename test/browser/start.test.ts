@@ -1,0 +1,21 @@
+import { expect, test } from 'vitest';
+import { openPages } from '../../tools/browser.ts';
+
+test('the game starts with storage forbidden, without sound, and without some of its pictures', async () => {
+  const pages = await openPages(),
+    page = await pages.browser.newPage({ viewport: { width: 390, height: 844 } }),
+    failures: string[] = [];
+  page.on('pageerror', error => failures.push(String(error)));
+  await page.addInitScript(() => {
+    const forbid = () => {
+      throw new Error('forbidden');
+    };
+    Object.defineProperty(globalThis, 'localStorage', { get: forbid });
+    Object.defineProperty(globalThis, 'AudioContext', { value: forbid });
+  });
+  await page.route(/\/(Cook|panel|BtnTips)\.png|\.mp3/, route => route.fulfill({ status: 404 }));
+  await page.goto(pages.address);
+  await page.waitForFunction(() => performance.getEntriesByName('playable').length > 0);
+  expect(failures).toEqual([]);
+  await pages.close();
+});
