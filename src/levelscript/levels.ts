@@ -8,6 +8,7 @@ export const levels: Record<number, () => Promise<unknown>> = {
   25467: () => import('./level3/Level25467.ts'),
   26497: () => import('./level3/Level26497.ts'),
   26592: () => import('./level3/Level26497.ts'),
+  26997: () => import('./level3/Level26997.ts'),
   27116: () => import('./level3/Level27116.ts'),
   27205: () => import('./level3/Level27205.ts'),
   27210: () => import('./level3/Level27210.ts'),

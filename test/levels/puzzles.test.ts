@@ -2,6 +2,7 @@ import { afterEach, expect, test } from 'vitest';
 import { events, Label } from '../../src/engine/index.ts';
 import { HostEvent } from '../../src/levelEvents.ts';
 import type { PuzzleLevel } from '../../src/levelscript/common/pieces/PuzzleLevel.ts';
+import type { Level26997 } from '../../src/levelscript/level3/Level26997.ts';
 import { type OpenLevel, openLevel } from '../../tools/play/levels.ts';
 import { Player } from '../../tools/play/Player.ts';
 
@@ -158,4 +159,21 @@ test('raw food ends the play: nothing can be served after it', async () => {
   expect(bread.worldPosition).toEqual(home);
   await player.wait(8);
   expect(opened.play.outcome).toBe('lost');
+});
+
+test('a screw that is turned without oil ruins the knife; the play can go back to the moment before', async () => {
+  const { level, player, play, dict } = await open(26997),
+    state = () => [dict.labProgress.need(Label).text, level.func_getTips(), dict.oldHandle.active, dict.sv_content.child('item3')!.active];
+  await play('drag icon1 > handleNode\ndrag icon14 > handleNode');
+  // a refused tool is back in the list
+  expect([dict.sv_content.child('item14')!.active, ...state()]).toEqual([true, '10/150', '使用润滑油', true, true]);
+  await play('drag icon3 > handleNode');
+  expect(level.func_getTips()).toContain('先使用润滑油');
+  await player.wait(12);
+  expect([opened.play.outcome, ...state().slice(2)]).toEqual(['lost', false, false]);
+  (level as Level26997).revive();
+  expect(state()).toEqual(['10/150', '使用润滑油', true, true]);
+  await play('drag icon2..15 > handleNode');
+  await player.wait(10);
+  expect([level.isRight, dict.labProgress.need(Label).text]).toEqual([true, '150/150']);
 });

@@ -74,20 +74,29 @@ export class Pieces {
 
   /** Lets the player begin; over when all pieces have landed. */
   play(): Promise<void> {
-    for (const piece of this.loose) {
-      piece.touchShape = cornersOf(atLeast(FINGER, piece.box()));
-      this.follower.listen(piece, {
-        lift: this.board.lift,
-        down: (_, touch) => this.pick(piece, touch),
-        move: (_, touch) => {
-          this.carry(piece, touch);
-          this.board.moved?.(piece, touch);
-        },
-        up: () => void this.drop(piece),
-      });
-    }
+    for (const piece of this.loose) this.listen(piece);
     return new Promise(resolve => {
       this.allLanded = resolve;
+    });
+  }
+
+  /** A piece that had landed can be played again from where it lies now. */
+  recall(piece: Node): void {
+    for (const key of this.placesOf(piece)) this.filled.delete(key);
+    this.loose.add(piece);
+    this.listen(piece);
+  }
+
+  private listen(piece: Node): void {
+    piece.touchShape = cornersOf(atLeast(FINGER, piece.box()));
+    this.follower.listen(piece, {
+      lift: this.board.lift,
+      down: (_, touch) => this.pick(piece, touch),
+      move: (_, touch) => {
+        this.carry(piece, touch);
+        this.board.moved?.(piece, touch);
+      },
+      up: () => void this.drop(piece),
     });
   }
 
@@ -105,6 +114,7 @@ export class Pieces {
       .to(LIFT, { angle: 0, scale: this.scaleOnPlace(piece) })
       .start();
     this.carry(piece, touch);
+    if (board.lift) void level.playClickSound();
     board.taken?.(piece);
     return true;
   }
@@ -121,7 +131,7 @@ export class Pieces {
       isInZone = !board.zone || checkIsIntersection(piece, board.zone),
       key = isInZone && !level.isEnd ? this.placesOf(piece).find(one => this.fits(piece, one)) : undefined;
     board.dropped?.(piece);
-    if (board.miss !== 'tilt') void level.playClickSound();
+    if (!board.lift && board.miss !== 'tilt') void level.playClickSound();
     const free = level.busy();
     if (key !== undefined) await this.land(piece, key);
     else await this.refuse(piece, isInZone ? board.miss : 'home');
@@ -157,7 +167,8 @@ export class Pieces {
     this.loose.delete(piece);
     this.filled.add(key);
     this.follower.ignore(piece);
-    void level.playRemoteSound(AUDIO_URL.SUC);
+    // what is used up has a sound of its own
+    if (place) void level.playRemoteSound(AUDIO_URL.SUC);
     level.deleteTip(key);
     if (board.carried) this.home.parent.active = false;
     if (place) {

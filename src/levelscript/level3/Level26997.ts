@@ -1,0 +1,181 @@
+import { Label, type Node, registerComponent, tween } from '../../engine/index.ts';
+import { checkPointInColliderOrNode } from '../common/kit/hits.ts';
+import { LevelUtil } from '../common/LevelUtil.ts';
+import { Pieces } from '../common/pieces/Pieces.ts';
+import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
+import { say } from '../common/pieces/say.ts';
+import { TipReviveData } from '../common/TipReviveData.ts';
+import type { Tip } from '../common/ZcTipHelper.ts';
+import { type Moment, tools } from './knifeTools.ts';
+
+const POINTS = 10;
+const TOTAL = POINTS * Object.keys(tools).length;
+/** So far the finger must rise to take a tool out of the list. */
+const LIFT = 10;
+/** What the cook says, by the names of the sounds. */
+const lines = { 16: '这把刀该不会是上世纪的吧', 17: '完了，这把刀彻底废了', 18: '有了这刀，今年的食神还不是我？' };
+
+/** "修复上世纪的菜刀": fifteen tools make a rusty cleaver as good as new, if they are used in a sensible order. */
+export class Level26997 extends PuzzleLevel {
+  curScore = 0;
+  private tools!: Pieces;
+  private tr!: TipReviveData;
+  /** A tool was used too early. The knife may still be saved, or not. */
+  private isSpoiled = false;
+
+  protected override get hints(): readonly Tip[] {
+    return Object.entries(tools).map(([id, { name }]) => ({ id, tips: `使用${name}` }));
+  }
+
+  protected override async solve(): Promise<void> {
+    const { ren1, scrollView, handleNode } = this.dict,
+      icons = this.fillList();
+    await this.act(ren1, 'daiji');
+    await this.talk(16);
+    await this.updateScene(2);
+    scrollView.active = true;
+    this.tr = this.node.need(TipReviveData);
+    this.tr.init(this);
+    this.tr.record();
+    this.tools = new Pieces(this, {
+      pieces: icons,
+      carried: true,
+      lift: LIFT,
+      when: (id, icon) => this.isCanUse(id) && checkPointInColliderOrNode(handleNode, icon.worldPosition),
+      landed: (id, icon) => this.use(id, icon),
+    });
+    await this.tools.play();
+  }
+
+  protected override async finale(): Promise<void> {
+    const { '13xx': restored, scrollView, ren4 } = this.dict;
+    restored.active = true;
+    scrollView.active = false;
+    await this.rest(1);
+    await this.updateScene(4);
+    LevelUtil.playSpineCallBack(ren4, 'daiji3', true);
+    await this.talk(18);
+    await this.rest(1.5);
+  }
+
+  /** Goes back to the moment before the first tool that was used too early. */
+  revive(): void {
+    const { sv_content } = this.dict,
+      used = sv_content.children.filter(item => !item.active);
+    this.tr.revive();
+    this.showScore();
+    for (const item of used) if (item.active) this.tools.recall(item.child(item.name.replace('item', 'icon'))!);
+    this.isEnd = this.isSpoiled = false;
+  }
+
+  /** The tools lie in any order, but the container and what is poured into it side by side. */
+  private fillList(): Node[] {
+    const { pre_icons, pre_sv_item, sv_content } = this.dict,
+      ids = LevelUtil.fisherYatesShuffle(Object.keys(tools).filter(id => id !== '4' && id !== '5'));
+    ids.splice(2, 0, '4', '5');
+    return ids.map(id => {
+      const item = pre_sv_item.clone(),
+        icon = pre_icons.child(`icon${id}`)!;
+      item.name = `item${id}`;
+      item.child('name')!.need(Label).text = tools[id].name;
+      item.addChild(icon);
+      sv_content.addChild(item);
+      return icon;
+    });
+  }
+
+  private itemOf = (id: string | number): Node => this.dict.sv_content.child(`item${id}`)!;
+  /** Used tools have left the list. */
+  private isUsed = (id: number): boolean => !this.itemOf(id).active;
+
+  private isCanUse(id: string): boolean {
+    const { needs = [], bars = [] } = tools[id];
+    return needs.every(this.isUsed) && !bars.some(this.isUsed);
+  }
+
+  private async use(id: string, icon: Node): Promise<void> {
+    const { after = [], mistake = '', isFatal, work } = tools[id],
+      item = this.itemOf(id),
+      isTooEarly = !after.every(this.isUsed);
+    // where a revived player finds it
+    item.addChild(icon);
+    icon.position = item.child('frame')!.position;
+    icon.active = true;
+    if (isTooEarly) {
+      this.isSpoiled = true;
+      this.failTips(mistake);
+    }
+    void this.playLevelSound(id);
+    await this.show(work);
+    if (isTooEarly && isFatal) return void this.fail();
+    this.curScore += POINTS;
+    this.showScore();
+    if (this.isSpoiled) return;
+    this.tr.clear();
+    this.tr.record();
+  }
+
+  private showScore(): void {
+    this.dict.labProgress.need(Label).text = `${this.curScore}/${TOTAL}`;
+  }
+
+  private async show(work: readonly Moment[]): Promise<void> {
+    let now = 0;
+    for (const { at = 0, show = [], hide = [], fade = [], slide, dry } of work) {
+      if (at > now) await this.rest(at - now);
+      now = at;
+      for (const label of show) this.dict[label].active = true;
+      for (const label of hide) this.dict[label].active = false;
+      for (const label of fade) this.fadeOut(this.dict[label]);
+      if (dry) this.after(1, () => this.fadeOut(this.dict[dry]));
+      if (slide) void tween(this.dict[slide]).by(0.2, this.dict[slide].children[0].position).start();
+    }
+  }
+
+  /** The layer itself is gone at once, so that no record finds it half faded. */
+  private fadeOut(layer: Node): void {
+    if (!layer.active) return;
+    const ghost = layer.clone();
+    layer.parent!.insertChild(ghost, layer.parent!.children.indexOf(layer));
+    layer.active = false;
+    void tween(ghost)
+      .to(1.5, { opacity: 0 })
+      .call(() => ghost.destroy())
+      .start();
+  }
+
+  /** Loses, after the cook has seen what became of the knife. */
+  private async fail(): Promise<void> {
+    const { scrollView, ren3 } = this.dict;
+    // whatever the host's clock says from now on
+    this.isEnd = true;
+    scrollView.active = false;
+    await this.updateScene(3);
+    await this.act(ren3, 'daiji2');
+    await this.talk(17);
+    await this.playErrorOnce();
+    if (this.isValid) this.gameError();
+  }
+
+  /** Shows another scene, which is lit when this is over. */
+  private async updateScene(index: number): Promise<void> {
+    const { scene, cover } = this.dict;
+    cover.opacity = 0;
+    cover.active = true;
+    await tween(cover).to(0.5, { opacity: 255 }).start();
+    LevelUtil.setChildrenActive(scene, index - 1);
+    await tween(cover).delay(0.5).to(0.5, { opacity: 0 }).start();
+    cover.active = false;
+    await this.rest(0.5);
+  }
+
+  private talk(line: keyof typeof lines): Promise<void> {
+    void this.playLevelSound(String(line));
+    return say(this.dict.msg, lines[line], 1.5);
+  }
+
+  private act(figure: Node, animation: string): Promise<void> {
+    return new Promise(resolve => LevelUtil.playSpineCallBack(figure, animation, false, resolve));
+  }
+}
+registerComponent('Level-26997', Level26997);
