@@ -16,7 +16,8 @@ export interface Analytics {
 const launchValues = ['video_id', 'projectid', 'promotionid', 'mid1', 'mid2', 'mid3', 'mid4', 'mid5', 'mid6'] as const;
 
 const analyticsHosts = [PLATFORM.WECHAT_MINIGANE, PLATFORM.ZJTD_MINIGAME, PLATFORM.KS_MINIGAME];
-const androidEditions = [
+/** The app shells of Android's stores. */
+export const androidEditions = [
   PLATFORM.ANDROID,
   PLATFORM.ANDROID_OPPO,
   PLATFORM.ANDROID_XIAOMI,

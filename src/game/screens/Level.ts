@@ -1,5 +1,6 @@
 import { events, Label, type Node, registerComponent, tween } from '../../engine/index.ts';
 import {
+  androidEditions,
   bms,
   EventName,
   PLATFORM,
@@ -225,7 +226,7 @@ export class Level extends ViewBase {
 
     const success = () => popup.show(PopupName.Success, { ...this.popupData, coins });
     const isRated = user.get('evaluate') || !bms.getList('evaluate').includes(order + 1),
-      rating = platform.is(PLATFORM.ANDROID, PLATFORM.IOS) ? PopupName.EvaluateWord : PopupName.Evaluate;
+      rating = platform.is(...androidEditions, PLATFORM.IOS) ? PopupName.EvaluateWord : PopupName.Evaluate;
     if (isRated || !(await popup.show(rating, { cb: success }))) await success();
     // not earlier: a level that loads may free sounds that the closing still plays
     if (next !== undefined && this.isValid) void parking.preload(next);
