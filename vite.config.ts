@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs';
-import { defineConfig } from 'vite';
+import { defineConfig } from 'vitest/config';
 import { artPack } from './art/vitePlugin.ts';
 import { hostPackage } from './tools/hostPackage.ts';
 import { release } from './tools/release.ts';
@@ -19,6 +19,8 @@ export default defineConfig({
     noDiscovery: true,
     include: ['pixi.js', 'pixi.js/filters', 'pixi.js/unsafe-eval', 'earcut', 'polygon-clipping', 'lz-string', 'ts-md5'],
   },
+  // whole levels are played in single tests, on busy machines too
+  test: { testTimeout: 30_000 },
   build: {
     rolldownOptions: { input: ['index.html', 'level.html'].filter(page => existsSync(page)) },
   },

@@ -118,6 +118,10 @@ export class ZezuzLevelBase extends Component {
     this.onLevelDestroy();
   }
 
+  /** For the host's hints: the step that the player is at, and the text of the next hint. Levels have the one, the other or both. */
+  func_getTipsOrder?(): number;
+  func_getTips?(): string | null;
+
   /** A touch would be ignored for now, since what came of the last one still plays. */
   get isBusy(): boolean {
     return false;

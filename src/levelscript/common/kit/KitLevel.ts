@@ -62,7 +62,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
     this.stopLevelAllSound();
   }
 
-  func_getTipsOrder(): number {
+  override func_getTipsOrder(): number {
     return this.hintStep;
   }
 

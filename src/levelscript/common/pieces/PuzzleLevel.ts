@@ -44,7 +44,7 @@ export abstract class PuzzleLevel extends ZezuzLevelBase {
     this.perform().catch(host.failed);
   }
 
-  func_getTips(): string | null {
+  override func_getTips(): string | null {
     return this.tipHelper?.show(1) ?? null;
   }
   func_getAnswer(): string | null {
