@@ -27,6 +27,12 @@ async function open(record: Record<string, unknown>): Promise<{ page: Page; game
 
 const kept = (page: Page, key: string) => page.evaluate(key => JSON.parse(localStorage[`user_${key}`] ?? 'null'), key);
 
+/** No button acts while icons fly, above the popups. */
+const landed = (page: Page) =>
+  expect
+    .poll(() => page.evaluate("engine.Scene.current.root.children.filter(node => node.name === 'Icon').length"), { timeout: 10_000 })
+    .toBe(0);
+
 /** Writes into a box as with a Chinese keyboard: letters first, which then become characters. */
 async function write(page: Page, box: string, letters: string, text: string): Promise<void> {
   await new GamePage(page).tap(box);
@@ -40,10 +46,12 @@ async function write(page: Page, box: string, letters: string, text: string): Pr
 
 test('the popups of the main screen: buying, claiming, switching, writing', async () => {
   const { page, game, errors } = await open({ heart: 2, coin: 900, orders: [{ id: 1, devid: 32295, state: 1 }] });
-  await game.tap('Heart', 'BtnCoinGet', 'BtnClose');
-  await expect.poll(() => kept(page, 'heart')).toBe(7);
-  await game.tap('BtnOrders', 'BtnGet', 'BtnClose');
-  await expect.poll(() => kept(page, 'coin')).toBe(150);
+  await game.tap('Heart', 'BtnCoinGet');
+  await landed(page);
+  await game.tap('BtnClose', 'BtnOrders', 'BtnGet');
+  await landed(page);
+  expect([await kept(page, 'heart'), await kept(page, 'coin')]).toEqual([7, 150]);
+  await game.tap('BtnClose');
   await game.tap('BtnSetting', 'BtnMusic', 'BtnClose');
   expect(await kept(page, 'setting')).toMatchObject({ music: 0, sound: 1 });
   await game.tap('BtnActivitys', 'BtnClose');
@@ -65,5 +73,21 @@ test('the popups of a play: time, hints with their pictures, a pause', async () 
   await game.tap('BtnNext', 'GetTips/Content/BtnTips', 'GetHandTips/Content/Corner/BtnClose', 'GetTips/Content/Corner/BtnClose');
   await game.tap('BtnSetting', 'BtnRestart', 'BtnSetting', 'BtnHome', 'BtnPlay');
   expect([await kept(page, 'coin'), await kept(page, 'heart'), errors]).toEqual([0, 0, []]);
+  await page.close();
+});
+
+test('the popups that come by themselves, and the hint of a theme', async () => {
+  const { page, game, errors } = await open({ coin: 500 });
+  const show = (name: string) => page.evaluate(`import('/src/framework/index.ts').then(({ popup }) => void popup.show('${name}'))`);
+  await show('EvaluateWord');
+  await game.tap('BtnCancel');
+  expect(await kept(page, 'evaluate')).toBeFalsy();
+  await show('Evaluate');
+  await game.tap('BtnTouch', 'BtnConfirm');
+  await expect.poll(() => kept(page, 'evaluate')).toBe(true);
+  await show('Gift');
+  await game.tap('BtnGo', 'Gift/Content/Corner/BtnClose');
+  await game.tap('BtnActivitys', 'Item/BtnPlay', 'BtnTips', 'BtnUseCoin', 'BtnClose', 'BtnTips', 'BtnClose');
+  expect([await kept(page, 'coin'), errors]).toEqual([0, []]);
   await page.close();
 });
