@@ -2,10 +2,10 @@ import { readFileSync } from 'node:fs';
 import { describe, expect, test, vi } from 'vitest';
 import { events } from '../../src/engine/index.ts';
 import { LevelEvent } from '../../src/levelscript/common/LevelConstant.ts';
-import { playOf } from '../../tools/hints/pages.ts';
 import { part, watchScenes } from '../../tools/hints/scenes.ts';
-import { openLevel, playable } from '../../tools/play/levels.ts';
+import { openLevel } from '../../tools/play/levels.ts';
 import { monkey } from '../../tools/play/monkey.ts';
+import { playable, playOf } from '../../tools/play/playFiles.ts';
 
 // long levels take seconds, more on a busy machine
 vi.setConfig({ testTimeout: 20_000 });

@@ -14,8 +14,9 @@ import type { StepRecord } from '../../src/levelscript/common/kit/Steps.ts';
 import { domain } from '../../src/levelscript/common/LevelConstant.ts';
 import { preloadLevel } from '../../src/levelscript/common/levelHost.ts';
 import { levels } from '../../src/levelscript/levels.ts';
-import { hintPages, playOf } from '../../tools/hints/pages.ts';
+import { hintPages } from '../../tools/hints/pages.ts';
 import { startHeadless } from '../../tools/play/headless.ts';
+import { playOf } from '../../tools/play/playFiles.ts';
 
 const sounds = new Set(allPaths().filter(path => path.endsWith(AUDIO_EXT)));
 const menu: { devid: number; time: number }[] = JSON.parse(

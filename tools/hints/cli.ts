@@ -5,8 +5,8 @@
  *     npm run hints -- 32295 [32296 ...]       or "all"
  */
 import { writeFileSync } from 'node:fs';
-import { openLevel, playable } from '../play/levels.ts';
-import { playFile, playOf } from './pages.ts';
+import { openLevel } from '../play/levels.ts';
+import { playable, playFile, playOf } from '../play/playFiles.ts';
 import { part, watchScenes } from './scenes.ts';
 
 const wanted = process.argv.slice(2);

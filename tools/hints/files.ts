@@ -1,7 +1,8 @@
 /** The files of the hint popup: its pictures, its texts, and the list of levels with the number of its pages. */
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { hintPages, playOf } from './pages.ts';
+import { playOf } from '../play/playFiles.ts';
+import { hintPages } from './pages.ts';
 
 const MENU = 'bundle/game/config/menu.json';
 const TEXTS = 'bundle/game/config/tips.json';

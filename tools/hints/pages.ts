@@ -1,6 +1,4 @@
 /** Hint pages come from the play-throughs: one for each line, in blocks that an empty line parts. */
-import { existsSync, readFileSync } from 'node:fs';
-import { join } from 'node:path';
 import { type Move, readMoves } from '../play/moves.ts';
 
 export interface HintPage {
@@ -49,7 +47,3 @@ export function hintPages(play: string): HintPage[] {
     });
   });
 }
-
-export const playFile = (level: number): string => join(import.meta.dirname, `../../test/levels/${level}.play`);
-/** The play-through of a level; empty when it has none. */
-export const playOf = (level: number): string => (existsSync(playFile(level)) ? readFileSync(playFile(level), 'utf8') : '');

@@ -7,7 +7,8 @@ import sharp from 'sharp';
 import { kept } from '../../art/cache.ts';
 import { fileAt } from '../../art/source.ts';
 import { chromiumFile, softwareGraphics } from '../chromium.ts';
-import { hintPages, playOf } from './pages.ts';
+import { playOf } from '../play/playFiles.ts';
+import { hintPages } from './pages.ts';
 
 const HTML = '<body style="margin:0"><canvas style="display:block"></canvas><script type="module" src="page.js"></script>';
 const scripts = join(import.meta.dirname, '../../src/levelscript');

@@ -1,5 +1,6 @@
 /** `npm run play -- 22521` plays a level's play-through, `npm run play -- all` every one. Fails when one isn't won. */
-import { openLevel, playable } from './levels.ts';
+import { openLevel } from './levels.ts';
+import { playable } from './playFiles.ts';
 
 const [wanted = 'all'] = process.argv.slice(2);
 const levels = wanted === 'all' ? playable() : [Number(wanted)];

@@ -1,12 +1,10 @@
-import { existsSync, readdirSync, readFileSync } from 'node:fs';
-import { join } from 'node:path';
 import { type Outcome, type Play, playLevel } from '../../src/levelscript/common/levelHost.ts';
 import { startHeadless } from './headless.ts';
 import { readMoves } from './moves.ts';
 import { type Manner, Player } from './Player.ts';
+import { playOf } from './playFiles.ts';
 import type { Stepped } from './stepped.ts';
 
-const folder = join(import.meta.dirname, '../../test/levels');
 /** Seconds of play that the end may take after the last move. */
 const CLOSING = 30;
 
@@ -17,17 +15,10 @@ export interface OpenLevel extends Stepped {
   close(): void;
 }
 
-/** The levels that have a play-through. */
-export const playable = (): number[] =>
-  readdirSync(folder)
-    .filter(file => file.endsWith('.play'))
-    .map(file => parseInt(file, 10))
-    .sort((a, b) => a - b);
-
 function playThroughOf(id: number): string {
-  const file = join(folder, `${id}.play`);
-  if (!existsSync(file)) throw new Error(`Level ${id} has no play-through: write test/levels/${id}.play`);
-  return readFileSync(file, 'utf8');
+  const play = playOf(id);
+  if (!play) throw new Error(`Level ${id} has no play-through: write test/levels/${id}.play`);
+  return play;
 }
 
 /** A level after the first moves of its play-through; the last result still plays. */
