@@ -60,7 +60,9 @@ export class Success extends PopupView<Data> {
   }
 
   private async hideNextAtTheEnd(): Promise<void> {
-    if (!(await levelAfter(this._data.levelOrder - 1))) this.btnNext.active = false;
+    if (await levelAfter(this._data.levelOrder - 1)) return;
+    this.btnNext.active = false;
+    this.btnHome.x = 0;
   }
 
   /** Without a heart a video may open the next level. */

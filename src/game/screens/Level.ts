@@ -50,6 +50,7 @@ export class Level extends ViewBase {
   declare lblTitle: Node;
   declare lblTime: Node;
   declare btnTime: Node;
+  declare addText: Node;
   declare btnTips: Node;
   declare btnSetting: Node;
   declare tipsPanel: Node;
@@ -123,6 +124,7 @@ export class Level extends ViewBase {
     user.setTempData('activityTips', false);
     write(this.lblTitle, choice.themeTitle);
     this.showTime(choice.time);
+    write(this.addText, `+${this.boughtTime}s`);
 
     const loading = parking.take(choice.id),
       { id, order, theme, name, time, pic } = choice;
@@ -263,7 +265,11 @@ export class Level extends ViewBase {
 
   private async sellTime(): Promise<void> {
     if (!this.isPlaying || !(await popup.ask(PopupName.GET_TIME, this.popupData))) return;
-    this.showTime(this.timeLeft + (this.choice.theme ? BOUGHT_THEME_TIME : BOUGHT_TIME));
+    this.showTime(this.timeLeft + this.boughtTime);
+  }
+
+  private get boughtTime(): number {
+    return this.choice.theme ? BOUGHT_THEME_TIME : BOUGHT_TIME;
   }
 
   private async sellTips(): Promise<void> {
