@@ -17,6 +17,7 @@ import {
   withPictures,
 } from '../framework/index.ts';
 import { drawOrders, mainLine } from './economy.ts';
+import { parking } from './parking.ts';
 import { chooseMainLevel } from './play.ts';
 import { Level } from './screens/Level.ts';
 import './screens/Main.ts';
@@ -101,6 +102,8 @@ class Game {
 
   /** The one that the temporary values of the player record name. */
   private showLevel(isAnnounced = false): Promise<void> {
+    // before the last one goes, so that art which both show stays
+    void parking.preload(user.getTempData('levelID')!);
     return this.show('Level', { isAnnounced });
   }
 

@@ -155,6 +155,18 @@ test('a level that cannot be loaded costs nothing', async () => {
   expect([game.seen(), game.purse()]).toEqual([['Main'], [4, 0, 0]]);
 });
 
+test('art stays for a restart, and goes when the player leaves', async () => {
+  const game = await launch();
+  await game.tap('BtnStart');
+  const first = vi.spyOn(game.level(), '_releaseAllCache');
+  await game.tap('BtnSetting', 'BtnRestart');
+  // a heart flies first
+  await game.wait(1);
+  const second = vi.spyOn(game.level(), '_releaseAllCache');
+  await game.tap('BtnSetting', 'BtnHome');
+  expect([first.mock.calls.length, second.mock.calls.length]).toEqual([0, 1]);
+});
+
 test('levels of a theme go round, pay half and cost no hearts', async () => {
   const game = await launch();
   await game.tap('BtnStart', 'BtnSetting', 'BtnHome');
