@@ -35,6 +35,8 @@ const DOTS = [
 const markerWidth = (pages: number) => 38 + 29 * (pages - 1);
 /** For all markers side by side. */
 const ROOM = 590;
+/** Seconds. */
+const RETRY_PAUSE = 2;
 
 /** Hints of a level on the main line: a block of pages for each of its scenes. Each block is bought once a play. */
 export class GetTips extends PopupView<Data> {
@@ -134,12 +136,22 @@ export class GetTips extends PopupView<Data> {
     void this.showPicture(`texture/tips${language.code === 'zh' ? '' : `_${language.code}`}/${this._data.levelID}_${key}`);
   }
 
-  /** The picture asked for last wins. */
+  /** The picture asked for last wins. While the network fails it is asked for again and again. */
   private async showPicture(path: string): Promise<void> {
-    const sprite = this.picture.need(Sprite);
+    const sprite = this.picture.need(Sprite),
+      isWanted = () => this.isValid && this.wanted === path;
     this.wanted = path;
-    const frame = await bundle('hints').picture(path).catch(host.failed);
-    if (this.isValid && this.wanted === path) sprite.frame = frame ?? null;
+    sprite.frame = null;
+    while (isWanted()) {
+      try {
+        const frame = await bundle('hints').picture(path);
+        if (isWanted()) sprite.frame = frame;
+        return;
+      } catch (error) {
+        host.failed(error);
+        await host.wait(RETRY_PAUSE);
+      }
+    }
   }
 
   /** Over the pages of a bought block and on into the next one; what isn't bought is passed at once. */
