@@ -44,6 +44,17 @@ export const PLATFORM = {
 } as const;
 export type PlatformValue = (typeof PLATFORM)[keyof typeof PLATFORM];
 
+/** The Android app, in its own edition and those of the stores. */
+export const androidEditions = [
+  PLATFORM.ANDROID,
+  PLATFORM.ANDROID_OPPO,
+  PLATFORM.ANDROID_XIAOMI,
+  PLATFORM.ANDROID_HUAWEI,
+  PLATFORM.ANDROID_VIVO,
+  PLATFORM.ANDROID_GOOGLE,
+  PLATFORM.ANDROID_SAMSUNG,
+];
+
 /** Names of the game towards a host and the back-end. An empty text means that the release has no such thing. */
 export interface ProjectConfig {
   app_name: string;

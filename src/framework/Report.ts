@@ -1,4 +1,4 @@
-import { IS_WEB_IOS, PLATFORM } from './Constant.ts';
+import { androidEditions, IS_WEB_IOS, PLATFORM } from './Constant.ts';
 import { platform } from './Platform.ts';
 import { callAndroid, callIos, postToIos } from './platforms/native.ts';
 import { user } from './User.ts';
@@ -13,19 +13,9 @@ export interface Analytics {
 }
 
 /** What an advert adds to the launch that it brought. Published as globals, sent with every event. */
-const launchValues = ['video_id', 'projectid', 'promotionid', 'mid1', 'mid2', 'mid3', 'mid4', 'mid5', 'mid6'] as const;
+export const launchValues = ['video_id', 'projectid', 'promotionid', 'mid1', 'mid2', 'mid3', 'mid4', 'mid5', 'mid6'] as const;
 
 const analyticsHosts = [PLATFORM.WECHAT_MINIGANE, PLATFORM.ZJTD_MINIGAME, PLATFORM.KS_MINIGAME];
-/** The app shells of Android's stores. */
-export const androidEditions = [
-  PLATFORM.ANDROID,
-  PLATFORM.ANDROID_OPPO,
-  PLATFORM.ANDROID_XIAOMI,
-  PLATFORM.ANDROID_HUAWEI,
-  PLATFORM.ANDROID_VIVO,
-  PLATFORM.ANDROID_GOOGLE,
-  PLATFORM.ANDROID_SAMSUNG,
-];
 
 /** Takes the game's events to the host's analytics client or to the app's shell. Elsewhere they go nowhere. */
 class Report {

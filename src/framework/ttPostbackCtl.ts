@@ -6,6 +6,7 @@ import { platform } from './Platform.ts';
 import type { AdStep } from './platforms/CoverAd.ts';
 import type { HostApi } from './platforms/HostApi.ts';
 import { signIn } from './platforms/signIn.ts';
+import { launchValues } from './Report.ts';
 import { settings } from './settings.ts';
 import { unixTime } from './Utils.ts';
 
@@ -20,8 +21,6 @@ const adEvents: Record<AdStep, [act: string, wds: string]> = {
 
 /** What the advert platform tells about the device when it launches the game. */
 const deviceValues = ['requestid', 'os', 'imei', 'android_id', 'mac', 'idfa', 'idfa_md5', 'd_m', 'idfv', 'oaid'];
-/** Launch values that the analytics client wants with every event. */
-const sharedValues = ['projectid', 'promotionid', 'mid1', 'mid2', 'mid3', 'mid4', 'mid5', 'mid6'] as const;
 
 /**
  * Tells the reporting service of ByteDance's and Kuaishou's games which advert brought the player, how long the player stays,
@@ -35,10 +34,9 @@ export class ttPostbackCtl {
 
   constructor(private readonly sdk: HostApi) {
     this.launch = sdk.getLaunchOptionsSync?.().query ?? {};
-    const { promotionid, adid, aid, video_id = '' } = this.launch;
+    const { promotionid, adid, aid } = this.launch;
     globalThis.ad_id = promotionid || adid || aid;
-    globalThis.video_id = video_id;
-    for (const name of sharedValues) if (this.launch[name]) globalThis[name] = this.launch[name];
+    for (const name of launchValues) globalThis[name] = this.launch[name];
   }
 
   /** Signs the player in where nobody has, and reports the launch and what the last run left. */
