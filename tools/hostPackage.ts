@@ -2,6 +2,7 @@
 import { mkdir, readdir, stat, writeFile } from 'node:fs/promises';
 import { join, resolve } from 'node:path';
 import type { Plugin } from 'vite';
+import { PROJECT_CONFIG } from '../src/framework/Constant.ts';
 import { hostBuild } from '../src/framework/hosts.ts';
 import { type Release, readRelease } from './release.ts';
 
@@ -60,9 +61,9 @@ export function hostPackage(): Plugin {
 
 /** The files in which hosts look up what a game is called and how it is held. */
 function descriptions(host: string, { projects = {} }: Release): Record<string, object> {
-  const { appid = '', version = '1.0.0' } =
-    projects[{ wechat: 'WX', bytedance: 'ZJTD', kuaishou: 'KS', qq: 'QQ' }[host] ?? host.toUpperCase()] ?? {};
-  if (hostBuild(host)?.api === 'qg') {
+  const { api, project } = hostBuild(host)!,
+    { appid, version } = { ...PROJECT_CONFIG[project!], ...projects[project!] };
+  if (api === 'qg') {
     const name = '小厨房';
     return { 'manifest.json': { package: appid, name, versionName: version, versionCode: 1, type: 'game', orientation: 'portrait' } };
   }

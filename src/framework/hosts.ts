@@ -1,23 +1,25 @@
+import { PLATFORM, type PROJECT_CONFIG } from './Constant.ts';
 import type { settings } from './settings.ts';
 
 interface HostBuild {
-  /** Global name of the API object of hosts that run the game without a page. */
+  /** For hosts that run the game without a page: global name of their API object, and the release's entry with its names. */
   api?: string;
+  project?: keyof typeof PROJECT_CONFIG;
   settings: Partial<typeof settings>;
 }
 
 /** What a build for each host has in its settings: `npm run build -- --mode wechat`. */
 export const hosts = {
-  wechat: { api: 'wx', settings: { runtime: 'wechat' } },
-  bytedance: { api: 'tt', settings: {} },
-  kuaishou: { api: 'ks', settings: {} },
-  qq: { api: 'qq', settings: {} },
-  alipay: { api: 'my', settings: { runtime: 'alipay' } },
-  huawei: { api: 'qg', settings: { runtime: 'huawei' } },
-  oppo: { api: 'qg', settings: { runtime: 'oppo' } },
-  vivo: { api: 'qg', settings: { runtime: 'vivo' } },
-  mangotv: { api: 'mgtv', settings: { platform: 14 } },
-  h5: { settings: { platform: 'H5_ZY' } },
+  wechat: { api: 'wx', project: 'WX', settings: { runtime: 'wechat' } },
+  bytedance: { api: 'tt', project: 'ZJTD', settings: {} },
+  kuaishou: { api: 'ks', project: 'KS', settings: {} },
+  qq: { api: 'qq', project: 'QQ', settings: {} },
+  alipay: { api: 'my', project: 'ALI_PAY', settings: { runtime: 'alipay' } },
+  huawei: { api: 'qg', project: 'HUAWEI', settings: { runtime: 'huawei' } },
+  oppo: { api: 'qg', project: 'OPPO', settings: { runtime: 'oppo' } },
+  vivo: { api: 'qg', project: 'VIVO', settings: { runtime: 'vivo' } },
+  mangotv: { api: 'mgtv', project: 'MANGOTV_MINIGANE', settings: { platform: PLATFORM.MANGOTV_MINIGAME } },
+  h5: { settings: { platform: PLATFORM.H5_ZY } },
   android: { settings: { runtime: 'android' } },
   ios: { settings: { runtime: 'ios' } },
 } satisfies Record<string, HostBuild>;
