@@ -4,6 +4,8 @@ import { lookFor } from './looks/index.ts';
 import type { Look } from './looks/Look.ts';
 
 const ALL = Change.Place | Change.Look | Change.Children;
+/** Pixels for one scene unit, at most: the art has no more. */
+const SHARPEST = 1.5;
 
 /** A node on the screen: first what its components show, then its children. */
 class Drawn extends Container {
@@ -25,9 +27,9 @@ export class SceneView {
     this.stage.addChild(this.drawnOf(scene.root));
   }
 
-  /** `density` is the number of pixels for one scene unit. */
+  /** `density` is the number of pixels that the screen has for one scene unit. */
   resize(width: number, height: number, density: number): void {
-    this.renderer.resize(width, height, density);
+    this.renderer.resize(width, height, Math.min(SHARPEST, density));
     this.stage.position.set(width / 2, height / 2);
     this.isStale = true;
   }

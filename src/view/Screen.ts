@@ -9,8 +9,6 @@ import { WebSound } from './WebSound.ts';
 
 /** Levels need their whole height. On a wider screen the scene stands in the middle. */
 const WIDEST = DESIGN.width / DESIGN.height;
-/** Pixels for one scene unit, at most: the art has no more. */
-const SHARPEST = 1.5;
 /** Seconds that one frame may count. A slow phone then plays slower, and does not leap. */
 const LONGEST_STEP = 0.1;
 
@@ -62,7 +60,7 @@ function fitTo(canvas: HTMLCanvasElement, scene: Scene, view: SceneView): void {
   if (!unit) return;
   Object.assign(canvas.style, { width: `${width}px`, height: `${height}px` });
   const high = Math.round(height / unit);
-  view.resize(scene.root.width, high, Math.min(SHARPEST, unit * devicePixelRatio));
+  view.resize(scene.root.width, high, unit * devicePixelRatio);
   scene.resize(scene.root.width, high, safeEdges(unit));
 }
 
