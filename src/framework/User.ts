@@ -4,6 +4,7 @@ import { PLATFORM } from './Constant.ts';
 import { post, readAnswer } from './http.ts';
 import { LocalStorage } from './LocalStorage.ts';
 import { platform } from './Platform.ts';
+import { recordInApp } from './platforms/native.ts';
 import { settings } from './settings.ts';
 import { unixTime } from './Utils.ts';
 import { tips } from './ui/Tips.ts';
@@ -56,7 +57,7 @@ export interface UserRecord {
   wxRankReport3: number;
   free: number;
   guide: number;
-  /** These two stay on the device. */
+  /** These two stay on the device: who plays, for the analytics client, and whether WeChat's experiment offers shares. */
   uuid: string | null;
   expt_test: number | null;
 }
@@ -78,7 +79,6 @@ export interface TempData {
   /** Unix seconds. */
   lastInsertTime: number;
   lastFeedBackTime: number;
-  releaseAsset: boolean;
   /** The switches came. */
   sort: boolean;
   /** The analytics client knows who plays. */
@@ -86,7 +86,6 @@ export interface TempData {
   /** ByteDance: 1 launched from the feed, 2 entered from it. */
   requestFeedSubscribe: number;
   canGetGift: boolean;
-  urgeUpdateType: number;
 }
 
 const PREFIX = 'user_';
@@ -144,8 +143,8 @@ class User {
   private readonly cache: Partial<UserRecord> = {};
   private readonly temp: Partial<TempData> = {};
   private isStorageLost = false;
-  /** The cloud copy has been read, or there is none: writing it can't lose anything. */
-  private isCloudKnown = false;
+  /** The copy elsewhere has been read, or there is none: writing it can't lose anything. */
+  private isCopyKnown = false;
   private lastUpload = 0;
   private isUploadDue = false;
 
@@ -157,8 +156,8 @@ class User {
 
   set<K extends Key>(key: K, value: UserRecord[K]): void {
     this.cache[key] = value;
-    // adapters write it before the cloud copy has been compared
-    if (key !== 'uuid') this.cache.updateTime = unixTime();
+    // adapters write the others before the copies have been compared
+    if (key in defaultData) this.cache.updateTime = unixTime();
     this.save();
   }
 
@@ -190,7 +189,7 @@ class User {
 
   /** Sends the record to the cloud, where the host has one. Nobody waits for it. */
   async upload(): Promise<void> {
-    if (!this.hasCloud || !this.isCloudKnown || this.isUploadDue) return;
+    if (!this.hasCloud || !this.isCopyKnown || this.isUploadDue) return;
     if (!globalThis.openid) {
       console.log('[user] not uuid upload');
       return;
@@ -202,25 +201,36 @@ class User {
       this.isUploadDue = false;
     }
     this.lastUpload = host.now();
-    const records = keys.filter(key => this.get(key) !== null).map(key => ({ [key]: this.get(key) }));
-    await post(settings.dataRoot + 'common/game-data/save', { ...this.cloudFields, d_data: compress(JSON.stringify(records)) });
+    await post(settings.dataRoot + 'common/game-data/save', { ...this.cloudFields, d_data: compress(this.copy) });
   }
 
-  /** Compares the record with its cloud copy and keeps the better one. Without a sign-in it never ends. */
+  /** Compares the record with its copy in the cloud or the iOS app and keeps the better one. Without a sign-in it never ends. */
   async download(): Promise<void> {
+    if (platform.is(PLATFORM.IOS)) this.compare(await recordInApp.read());
     if (!this.hasCloud) return;
     while (!globalThis.openid) await host.wait(0.1);
     for (let attempt = 1; attempt <= 5; attempt++) {
       const answer = readAnswer(await post(settings.dataRoot + 'common/game-data/get', this.cloudFields));
       if (!answer) await host.wait(0.5);
       if (answer?.status !== 0) continue;
-      this.isCloudKnown = true;
+      this.isCopyKnown = true;
       const text = (answer.data as Record<string, unknown> | null)?.[CLOUD_KEY];
       if (typeof text !== 'string' || !text) continue;
-      const copy = readCopy(text);
-      if (copy && !this.isBetterThan(copy)) this.take(copy);
+      this.compare(decompress(text));
       return;
     }
+  }
+
+  /** What is kept elsewhere too: a list of records with one field each. */
+  private get copy(): string {
+    return JSON.stringify(keys.filter(key => this.get(key) !== null).map(key => ({ [key]: this.get(key) })));
+  }
+
+  private compare(text: string): void {
+    const records = parsed(text),
+      copy = Array.isArray(records) && Object.assign({}, ...records);
+    this.isCopyKnown = true;
+    if (copy && !this.isBetterThan(copy)) this.take(copy);
   }
 
   private isBetterThan(copy: Record<string, unknown>): boolean {
@@ -245,6 +255,7 @@ class User {
   private save(): void {
     const fields = Object.entries(this.cache).filter(([, value]) => value !== null);
     const kept = fields.map(([key, value]) => LocalStorage.setItem(PREFIX + key, JSON.stringify(value)));
+    if (this.isCopyKnown && platform.is(PLATFORM.IOS)) recordInApp.write(this.copy);
     if (this.isStorageLost || kept.every(Boolean)) return;
     this.isStorageLost = true;
     tips.show('存储空间不足，本次进度可能无法保存');
@@ -275,10 +286,4 @@ function parsed(text: string | null): unknown {
   } catch {
     return null;
   }
-}
-
-/** The cloud holds a list of records with one field each. */
-function readCopy(text: string): Record<string, unknown> | null {
-  const records = parsed(decompress(text));
-  return Array.isArray(records) ? Object.assign({}, ...records) : null;
 }

@@ -86,6 +86,36 @@ test.each([
   expect([answer.mock.calls, covered(), scene.paused]).toEqual([[[code]], false, false]);
 });
 
+test.each(['android', 'ios'] as const)('%s: an interstitial that the app shows late silences the game all the same', async name => {
+  const { platform, sound } = await open(name, { outcome: () => new Promise(resolve => setTimeout(resolve, 3000, 'done')) }),
+    answer = vi.fn();
+  platform.showInsert(answer);
+  await vi.advanceTimersByTimeAsync(3500);
+  expect([answer.mock.calls, sound.getMute()]).toEqual([[[-1]], true]);
+  await vi.advanceTimersByTimeAsync(1500);
+  expect([answer.mock.calls.length, sound.getMute()]).toEqual([1, false]);
+});
+
+test('iOS: the app keeps the record, also when the game has lost its own', async () => {
+  const old = await open('ios');
+  await Promise.all([old.user.download(), vi.advanceTimersByTimeAsync(200)]);
+  old.user.set('coin', 70);
+  const [, record] = old.calls.findLast(([selector]) => selector === 'saveUserMsg:')!;
+  leave();
+  const { user } = await open('ios'),
+    asked = user.download();
+  globalThis.iOSSendUserMsg!(String(record));
+  await asked;
+  expect(user.get('coin')).toBe(70);
+});
+
+test('AliPay: without rewarded videos the game starts all the same', async () => {
+  const { platform } = await open('alipay', { without: ['createRewardedAd'] }),
+    answer = vi.fn();
+  platform.showRewardAds(answer);
+  expect(answer.mock.calls).toEqual([[-2]]);
+});
+
 test.each(['wechat', 'bytedance', 'kuaishou'] as const)(
   '%s: the player is known, also offline later, and no log tells who it is',
   async name => {
@@ -93,7 +123,7 @@ test.each(['wechat', 'bytedance', 'kuaishou'] as const)(
     const first = await open(name, { launch });
     await first.user.download();
     const { openid } = globalThis;
-    expect(openid).toBe(`player-of-code-${name}`);
+    expect([openid, first.user.get('expt_test')]).toEqual([`player-of-code-${name}`, name === 'wechat' ? 1 : null]);
     first.user.set('coin', 5);
     await first.user.upload();
     expect([...device.backend.saves.keys()]).toEqual([`${openid}/user_data`]);
@@ -202,7 +232,6 @@ test('Huawei: the operators can switch to test adverts, and each native advert c
   expect(shown()).toEqual([true, true]);
   scene.touches.begin(1, 0, 0);
   expect(shown()).toEqual([true, false]);
-  platform.hideNativeAds();
   platform.hideNativeAds();
   expect(shown()).toEqual([false, false]);
 });

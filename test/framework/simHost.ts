@@ -13,7 +13,7 @@ const ads = `${video} createBannerAd createInterstitialAd`;
 /** The calls that each host has, as far as the game knows them. A name that isn't here is a mistake of the adapter. */
 const callsOf: Record<HostName, string> = {
   wechat: `${ads} createCustomAd login showShareMenu shareAppMessage onShareAppMessage onShareTimeline getSystemInfoSync
-    getLaunchOptionsSync`,
+    getLaunchOptionsSync getExptInfoSync`,
   bytedance: `${ads} login getLaunchOptionsSync getSystemInfoSync onFeedStatusChange getGameRecorderManager shareAppMessage vibrateShort
     requestSubscribeMessage checkFeedSubscribeStatus requestFeedSubscribe checkScene navigateToScene onShow offShow onKeyboardComplete
     offKeyboardComplete`,
@@ -50,8 +50,9 @@ export function simHost(name: HostName, { outcome = () => 'done', launch = {}, w
     calls: [name: string, ...args: unknown[]][] = [],
     listeners = new Map<string, Listener>();
   const values: Record<string, unknown> = {
-    getSystemInfoSync: { windowWidth: 375, windowHeight: 667, screenHeight: 667, appName: 'Douyin' },
+    getSystemInfoSync: { windowWidth: 375, windowHeight: 667, appName: 'Douyin' },
     getLaunchOptionsSync: { query: {}, ...launch },
+    getExptInfoSync: { expt_test: '1' },
   };
   const answers: Record<string, unknown> = { login: { code: 'code-' + name }, checkScene: { isExist: true } };
 
@@ -203,6 +204,7 @@ const ios =
   (calls: Calls, outcome: Decide) =>
   async (_className: string, selector: string, ...args: unknown[]) => {
     calls.push([selector, ...args]);
+    if (selector === 'getUserMsg') return void pass(100).then(() => globalThis.iOSSendUserMsg?.(''));
     if (selector !== 'showRewardVideo' && selector !== 'showInterstitialAd') return;
     const tell = globalThis.iOSSendMsg!,
       fate = await outcome(selector);

@@ -58,24 +58,16 @@ export class AdRequests {
       if (!this.manner.keepsFirst) this.request.answer = answer;
       return false;
     }
-    const request: Request = { answer, shownAt: null, isMuting: false, arrived: () => {} };
-    this.request = request;
-    if (this.manner.pauses) {
-      // the last picture before the scene stands still
-      request.arrived = tips.hold('加载中…');
-      Scene.current.paused = true;
-    }
-    if (this.manner.mutes === 'requested') this.mute(request);
-    void this.watch(request);
+    this.start(answer);
     return true;
   }
 
-  /** The advert is there. From now on it may take its time. */
+  /** The advert is there. From now on it may take its time. An app may show one that nobody waits for any more. */
   shown(): void {
-    if (!this.request) return;
-    this.request.shownAt = host.now();
-    this.request.arrived();
-    if (this.manner.mutes === 'shown') this.mute(this.request);
+    const request = this.request ?? this.start(() => {});
+    request.shownAt = host.now();
+    request.arrived();
+    if (this.manner.mutes === 'shown') this.mute(request);
   }
 
   /** The advert is gone, or will never come. `count`: how many rewards it is worth, where the host says so. */
@@ -89,6 +81,19 @@ export class AdRequests {
 
   fail(): Promise<void> {
     return this.end(this.manner.failure ?? VideoOutcome.Failed);
+  }
+
+  private start(answer: Answer): Request {
+    const request: Request = { answer, shownAt: null, isMuting: false, arrived: () => {} };
+    this.request = request;
+    if (this.manner.pauses) {
+      // the last picture before the scene stands still
+      request.arrived = tips.hold('加载中…');
+      Scene.current.paused = true;
+    }
+    if (this.manner.mutes === 'requested') this.mute(request);
+    void this.watch(request);
+    return request;
   }
 
   protected stop(): Request | null {

@@ -1,5 +1,6 @@
 import type { Node } from '../../engine/index.ts';
 import type { ProjectConfig } from '../Constant.ts';
+import type { NativeAdPlace } from './NativeAd.ts';
 
 /** How a rewarded video ended. Only `Watched` earns the reward. */
 export const VideoOutcome = {
@@ -43,7 +44,8 @@ export interface Adapter {
   showBanner?(place?: AdPlace, answer?: Answer): void;
   /** `keep`: only hidden, for later. */
   hideBanner?(keep?: boolean): void;
-  showNativeAds?(...options: unknown[]): void;
+  /** Answers 0 loaded, 1 failed. */
+  showNativeAds?(place: NativeAdPlace, answer?: Answer): void;
   hideNativeAds?(): void;
   /** Answers when the advert was closed, failed or isn't shown. The game waits for it, so loading may take 1.5 s at most. */
   showInsert?(answer?: Answer, closed?: Answer): void;
@@ -61,7 +63,8 @@ export interface Adapter {
   /** Answers 0 when the share counts. */
   share?(answer: Answer): void;
   shareRecordCap?(answer: Answer): void;
-  startRecordCap?(options?: unknown): void;
+  /** `seconds`: the longest that is recorded, where the host asks for it. */
+  startRecordCap?(seconds?: number): void;
   stopRecordCap?(): void;
   /** 0: there is a recording to share. */
   getShareStatus?(): number;

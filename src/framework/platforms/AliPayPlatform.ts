@@ -12,7 +12,7 @@ export class AliPayPlatform extends AdHost {
     const sdk = hostApi('my');
     super(sdk, config, {
       video: { maker: 'createRewardedAd' },
-      banner: { options: ({ node }) => (node ? { style: styleOver(node, sdk) } : {}) },
+      banner: { options: ({ node }) => (node ? { style: styleOver(node, sdk) } : {}), loads: true },
     });
     this.video.prepare();
   }

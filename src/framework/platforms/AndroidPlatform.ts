@@ -72,6 +72,13 @@ export class AndroidPlatform implements Adapter {
     else callAndroid('AppTools', 'hideInsertBannerImg');
   }
 
+  /** For the shell, which sees this object as the global `pt`. */
+  placeBannerFeed(id = '', y = 0): void {
+    if (!hasStoreAds()) return;
+    callAndroid('SdkBridge', 'loadBannerFeed', id);
+    callAndroid('FeedAds', 'showBannerFeed', id, 1, 0, 0, Number(y));
+  }
+
   showPrivacyPolicy(): void {
     callAndroid('AppActivity', 'showPrivacyPolicy');
   }
@@ -106,7 +113,10 @@ export class AndroidPlatform implements Adapter {
     const failInsert = () => void insert.fail();
 
     const words: Record<string, () => void> = {
-      rewardVideoShow: () => video.shown(),
+      rewardVideoShow() {
+        report.reportNativeUM('rewardad_show');
+        video.shown();
+      },
       rewardVideoEarned() {
         report.reportTree('rewardad_end');
         close(true);
@@ -120,6 +130,7 @@ export class AndroidPlatform implements Adapter {
       insetVideoSuccess: () => insert.shown(),
     };
     Object.assign(globalThis, {
+      pt: this,
       iOSSendMsg: (word: string) => words[word]?.(),
       rewardVideoClose: () => close(),
       rewardVideoReward: () => close(true),

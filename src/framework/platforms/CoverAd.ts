@@ -33,13 +33,17 @@ export class CoverAd extends AdRequests {
     if (lack) answer(lack);
     if (lack || !this.begin(answer)) return;
     this.manner.opens?.();
-    const ad = this.prepare(options);
+    const ad = this.ad ?? this.make(options);
     if (this.isLoaded || this.manner.isReady) void this.show(ad);
     else void this.load(ad);
   }
 
-  prepare(options?: object): HostAd {
-    if (this.ad) return this.ad;
+  /** Makes the advert object before the first request. */
+  prepare(): void {
+    if (!lackOf(this.manner)) this.make();
+  }
+
+  private make(options?: object): HostAd {
     const ad = makeAd(this.manner, {}, options);
     this.ad = ad;
     this.manner.report?.('adRequest');

@@ -22,7 +22,7 @@ export class HWPlatform extends AdHost {
     super(sdk, config, {
       video: { keepsFirst: true, delay: 0.3 },
       banner: {
-        options: () => ({ style: { top: (sdk.getSystemInfoSync?.().screenHeight ?? 0) - BANNER, left: 0, height: BANNER, width: 360 } }),
+        options: () => ({ style: { top: (sdk.getSystemInfoSync?.().windowHeight ?? 0) - BANNER, left: 0, height: BANNER, width: 360 } }),
       },
     });
     this.nativeSource = { sdk, config, maker: 'createNativeAd', id: 'nativeAdId' };
@@ -33,8 +33,9 @@ export class HWPlatform extends AdHost {
     else this.nativeAds.push(new NativeAd(this.nativeSource, place, answer));
   }
 
-  /** Takes away the latest. */
+  /** Takes away the latest that the player hasn't closed. */
   hideNativeAds(): void {
+    this.nativeAds = this.nativeAds.filter(ad => !ad.isOver);
     this.nativeAds.pop()?.hide();
   }
 }

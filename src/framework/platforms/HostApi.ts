@@ -25,6 +25,8 @@ type HostCalls = Partial<Record<HostCallName, (options: object) => unknown>>;
 export interface HostApi extends AdMakers, HostCalls {
   getSystemInfoSync?(): SystemInfo;
   getLaunchOptionsSync?(): LaunchOptions;
+  /** WeChat: the player's group in each of its experiments. */
+  getExptInfoSync?(names: string[]): Record<string, string>;
   onShow?(listener: (options?: LaunchOptions) => void): void;
   onShareAppMessage?(content: () => ShareContent): void;
   onShareTimeline?(content: () => ShareContent): void;
@@ -56,7 +58,6 @@ export interface HostAd {
 export interface SystemInfo {
   windowWidth: number;
   windowHeight: number;
-  screenHeight?: number;
   /** The app that the game runs in, where several share one API. */
   appName?: string;
   /** The device. */

@@ -20,13 +20,22 @@ export class IosPlatform implements Adapter {
     const version = callIos('AppMain', 'gainIOSBMSVersion');
     if (typeof version === 'string') config.version = version;
     const { video, insert } = this;
+    const closeInsert = () => void insert.end(0);
+    const closeVideo = (outcome: number) => {
+      void video.end(outcome);
+      // one that came when nobody waited for it any more counts as an interstitial
+      closeInsert();
+    };
     const words: Record<string, () => void> = {
       playAds: () => (video.isWaiting ? video : insert).shown(),
-      playAdsEnd: () => void insert.end(0),
-      rewardPlayEnd: () => void video.end(VideoOutcome.Watched),
-      rewardPlayNotEnd: () => void video.end(VideoOutcome.ClosedEarly),
+      playAdsEnd: closeInsert,
+      rewardPlayEnd: () => closeVideo(VideoOutcome.Watched),
+      rewardPlayNotEnd: () => closeVideo(VideoOutcome.ClosedEarly),
       playAdsError: () => void (video.isWaiting ? video : insert).fail(),
-      interad_close: () => report.reportNativeUM('interad_close'),
+      interad_close() {
+        report.reportNativeUM('interad_close');
+        closeInsert();
+      },
       rewardCount: () => report.reportNativeUM('out_rewarde_count'),
       rewardEnd: () => report.reportTree('rewardad_end', {}),
     };
@@ -41,25 +50,19 @@ export class IosPlatform implements Adapter {
   }
 
   showRewardAds(answer: Answer): void {
-    if (!this.video.begin(answer)) return;
-    if (IS_WEB_IOS) postToIos('adFuncName', 'showRewardVideo');
-    else callIos('AppMain', 'showRewardVideo');
+    if (this.video.begin(answer)) askForAd('showRewardVideo');
   }
 
   showInsert(answer: Answer = () => {}): void {
-    if (!this.insert.begin(answer)) return;
-    if (IS_WEB_IOS) postToIos('adFuncName', 'showInterstitialAd');
-    else callIos('AppMain', 'showInterstitialAd');
+    if (this.insert.begin(answer)) askForAd('showInterstitialAd');
   }
 
   showBanner(): void {
-    if (IS_WEB_IOS) postToIos('ocFuncName', 'showBanner');
-    else callIos('AppMain', 'showBanner');
+    tell('ocFuncName', 'showBanner');
   }
 
   hideBanner(): void {
-    if (IS_WEB_IOS) postToIos('ocFuncName', 'hideBanner');
-    else callIos('AppMain', 'hideBanner');
+    tell('ocFuncName', 'hideBanner');
   }
 
   vibrate(): void {
@@ -72,4 +75,16 @@ export class IosPlatform implements Adapter {
     if (IS_WEB_IOS) postToIos('adFuncName', 'comment');
     else callIos('AppController', 'onCommentBtn');
   }
+}
+
+/** In a web view the app takes messages, otherwise calls of the same name. */
+function tell(handler: 'ocFuncName' | 'adFuncName', message: string): void {
+  if (IS_WEB_IOS) postToIos(handler, message);
+  else callIos('AppMain', message);
+}
+
+function askForAd(name: 'showRewardVideo' | 'showInterstitialAd'): void {
+  // without a web view the app counts them
+  if (IS_WEB_IOS) report.reportTree(name, {});
+  tell('adFuncName', name);
 }

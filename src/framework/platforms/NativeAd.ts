@@ -25,8 +25,8 @@ interface Item {
 
 /** An advert whose texts and picture come from the host and which the game draws itself. */
 export class NativeAd {
+  isOver = false;
   private readonly ad: HostAd;
-  private isOver = false;
 
   constructor(
     source: AdSource,
@@ -39,13 +39,14 @@ export class NativeAd {
       if (item && !this.isOver) this.draw(item);
       answer(0);
     });
-    this.ad.onError?.(error => {
+    const fail = (error: unknown) => {
       logFailure(error);
       if (this.isOver) return;
       this.hide();
       answer(1);
-    });
-    void this.ad.load?.();
+    };
+    this.ad.onError?.(fail);
+    this.ad.load?.()?.catch(fail);
   }
 
   hide(): void {

@@ -1,6 +1,7 @@
 import type { ProjectConfig } from '../Constant.ts';
 import { type Fields, post, readAnswer } from '../http.ts';
 import { settings } from '../settings.ts';
+import { user } from '../User.ts';
 import type { Answer } from './Adapter.ts';
 import { startAnalytics } from './analytics.ts';
 import { ask, hostApi } from './HostApi.ts';
@@ -23,6 +24,7 @@ export class WeChatPlatform extends SocialHost {
         options: ({ left, top }) => ({ style: { left: left ?? 0, top: top ?? 0 }, adIntervals: 60 }),
       },
     });
+    user.set('expt_test', sdk.getExptInfoSync?.(['expt_test']).expt_test === '1' ? 1 : 0);
     void signIn(sdk, {
       address: settings.gameRoot + 'common/session/check_code',
       appName: config.app_name,

@@ -40,7 +40,6 @@ export class ZJTDPlatform extends AdHost {
     else void this.start();
   }
 
-  /** `seconds`: the longest that is recorded. */
   startRecordCap(seconds = 30): void {
     this.recording.start({ duration: seconds });
   }

@@ -7,6 +7,8 @@ declare global {
   var webkit: { messageHandlers: Partial<Record<string, { postMessage(text: string): void }>> } | undefined;
   /** The shells report what becomes of adverts as words. */
   var iOSSendMsg: ((word: string) => string) | undefined;
+  /** The iOS shell's answer when it is asked for the player record. */
+  var iOSSendUserMsg: ((record: string) => void) | undefined;
 }
 
 const ANDROID_PACKAGE = 'app/kitchen/';
@@ -27,3 +29,16 @@ export const callIos = (className: 'AppMain' | 'AppController', selector: string
 /** `ocFuncName` takes banners and reports, `adFuncName` all other adverts and the rating page. */
 export const postToIos = (handler: 'ocFuncName' | 'adFuncName', text: string): void =>
   globalThis.webkit?.messageHandlers[handler]?.postMessage(text);
+
+/** The iOS app keeps the player record too, as one JSON text: it outlives the game's own storage. */
+export const recordInApp = {
+  write: (record: string): unknown => callIos('AppMain', 'saveUserMsg:', record),
+
+  /** Empty where there is none. */
+  read: (): Promise<string> =>
+    new Promise(resolve => {
+      globalThis.iOSSendUserMsg = resolve;
+      if (globalThis.callNative) callIos('AppMain', 'getUserMsg');
+      else resolve('');
+    }),
+};
