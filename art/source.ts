@@ -67,11 +67,7 @@ function readIndex(): Index {
     made.prefabs.set(`bundle/${address}.json`, entry);
     made.mistakes.push(...prefab.mistakes);
     for (const { asset } of entry.names.values()) if (asset) addAsset(made, asset, entry);
-    for (const sound of prefab.sounds) {
-      // "f31969/pour" is borrowed from another level's folder
-      const [name, folder = folderOf(prefab)] = sound.name.split('/').reverse();
-      made.sounds.set(domain + levelSoundAddress(name, folder) + AUDIO_EXT, sound);
-    }
+    for (const sound of prefab.sounds) made.sounds.set(domain + levelSoundAddress(sound.name, folderOf(prefab)) + AUDIO_EXT, sound);
   };
   for (const { file, path } of levels) {
     if (/^\d+$/.test(path)) add(`level/vorel_pav/prefab/level/vorel_pav_level-${path}`, file, 'level');

@@ -128,7 +128,7 @@ class PlanCheck {
         if (at.last) this.collect(move.result ?? this.level.usualResult(step), at, where);
         for (const names of [move.guide, move.carry, move.rest]) this.nodes(names, at, where);
       }
-      for (const beats of [move.miss, move.pick, move.put]) this.collect(beats, { box: name, nth: 0, last: false }, where);
+      for (const beats of [move.miss, move.pick, move.put]) this.collect(beats, { box: name, nth: 0 }, where);
       this.checkSteps(move.after, where);
       const targets = this.nodes(
         eachName(move.on).map(on => on.replace(/\/\*$/, '')),
@@ -192,8 +192,7 @@ class PlanCheck {
   }
 
   private checkSound(sound: string, where: string): void {
-    const [name, folder = this.level.assetFolder] = sound.split('/').reverse();
-    if (!sounds.has(domain + levelSoundAddress(name, folder) + AUDIO_EXT))
+    if (!sounds.has(domain + levelSoundAddress(sound, this.level.assetFolder) + AUDIO_EXT))
       this.add(where, `no sound "${sound}": add it to the line "sounds" of the prefab`);
   }
 

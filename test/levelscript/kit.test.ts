@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { Homes } from '../../src/levelscript/common/kit/Homes.ts';
 import type { Move } from '../../src/levelscript/common/kit/Plan.ts';
 import { Steps } from '../../src/levelscript/common/kit/Steps.ts';
@@ -8,12 +8,11 @@ const stage = new Stage();
 const moves = (...steps: number[]): Move[] => steps.map(step => ({ box: `moveBox_${step}` }));
 
 test('lists of steps are parted by commas of both kinds; what is no other step is left out and reported', () => {
-  const told: string[] = [];
-  const steps = new Steps(moves(1, 2, 3), [{ precondition: '忽略~默认在' }, {}, { precondition: '1， 2,3,9' }], undefined, text =>
-    told.push(text),
-  );
+  const warn = vi.spyOn(console, 'warn').mockReturnValue(),
+    steps = new Steps(moves(1, 2, 3), [{ precondition: '忽略~默认在' }, {}, { precondition: '1， 2,3,9' }]);
   expect(steps.partInfo[3].precondition).toEqual([1, 2]);
-  expect(told.length).toBe(3);
+  expect(warn).toHaveBeenCalledTimes(3);
+  warn.mockRestore();
   expect([1, 2, 3].map(step => steps.isCanUse(step))).toEqual([true, true, false]);
 });
 

@@ -62,6 +62,7 @@ export class ZezuzLevelBase extends Component {
   private readonly levelAssets = new LevelAssets(this);
   private readonly levelSounds = new LevelSounds(this);
   private readonly waiting: (() => void)[] = [];
+  private readonly busyTokens = new Set<object>();
   private makingStep = 1;
 
   onLevelInitial(): void {}
@@ -124,7 +125,16 @@ export class ZezuzLevelBase extends Component {
 
   /** A touch would be ignored for now, since what came of the last one still plays. */
   get isBusy(): boolean {
-    return false;
+    return this.busyTokens.size > 0 || this.isEnd;
+  }
+  /** Closes the input until the returned function runs. */
+  busy(): () => void {
+    const token = {};
+    this.busyTokens.add(token);
+    return () => this.busyTokens.delete(token);
+  }
+  rest(seconds: number): Promise<void> {
+    return new Promise(resolve => this.after(seconds, resolve));
   }
 
   get isParked(): boolean {
@@ -206,7 +216,7 @@ export class ZezuzLevelBase extends Component {
   playRemoteSound(url: string, loop = false, volume = 1): Promise<number> {
     return this.levelSounds.play(url, loop, volume);
   }
-  /** One of the level's own sounds. */
+  /** One of the level's own sounds, or with "folder/" one of another level. */
   playLevelSound(name: string, loop = false, volume = 1): Promise<number> {
     return this.playRemoteSound(levelSoundAddress(name, this.assetFolder), loop, volume);
   }

@@ -67,8 +67,11 @@ export function tipPictureAddress(nodeName: string, sheetFolder: string): string
   return `${TIPS_ROOT}${folder === 'c' ? 'common' : folder}/${name}`;
 }
 
-/** A level's own sound. */
-export const levelSoundAddress = (name: string, levelFolder: string): string => `${AUDIO_ROOT}${levelFolder}/${levelFolder}_${name}`;
+/** A level's own sound, 'pop', or one that it borrows from another level's folder, 'f31969/pour'. */
+export function levelSoundAddress(sound: string, levelFolder: string): string {
+  const [name, folder = levelFolder] = sound.split('/').reverse();
+  return `${AUDIO_ROOT}${folder}/${folder}_${name}`;
+}
 
 function split(spec: string, levelFolder: string): { folder: string; file: string } {
   const [a, b, c, ...more] = spec.split('.') as [string, string?, string?, ...string[]];

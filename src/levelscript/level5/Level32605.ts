@@ -357,6 +357,6 @@ function addSeasoning(n: number): Move {
 
 /** A stall for egg waffles, from its door to its customers. */
 export class Level32605 extends SceneLevel {
-  override readonly plan: Plan = { pick: 'jichu_effect', pause: 0, scenes: [openStall, mixBatter, setUpStall, sellSnacks] };
+  override readonly plan: Plan = { pick: 'jichu_effect', scenes: [openStall, mixBatter, setUpStall, sellSnacks] };
 }
 registerComponent('Level-32605', Level32605);

@@ -359,7 +359,7 @@ function tip(bowl: string, layer: string, sound: Sound): Beat[] {
 /** The otter drinks for as long as the level is there. */
 async function drink(level: KitLevel): Promise<void> {
   while (level.isValid) {
-    level.playEffect('end_effect');
+    void level.playLevelSound('end_effect');
     await level.play([{ pose: 's7_js,he' }]);
   }
 }
@@ -367,7 +367,6 @@ async function drink(level: KitLevel): Promise<void> {
 /** Pearl milk tea, from the cassava plant to the straw. */
 export class Level32891 extends SceneLevel {
   override readonly plan: Plan = {
-    pause: 0,
     scenes: [
       harvest,
       makeStarch,

@@ -252,7 +252,6 @@ export class Level33128 extends StepLevel {
     speed: 1800,
     pick: 'f31935/naqi_effect',
     tickRest: 1,
-    endRest: 0,
     effectDict: {
       cj1_slideBox: 'fang_effect',
       cj1_birdBox1: 'ganzouniao_effect',

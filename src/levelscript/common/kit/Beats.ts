@@ -2,14 +2,16 @@ import { ease, type Node, Skeleton, Sprite, type Tween, tween } from '../../../e
 import type { KitLevel } from './KitLevel.ts';
 import { placesOf } from './moves.ts';
 import { eachName, fillIn, fillInClip } from './names.ts';
-import type { At, Beat, Clip, Look, Names } from './Plan.ts';
+import type { At, Beat, Clip, Look, Name, Names } from './Plan.ts';
 
 const GLIDE = 0.3;
 
 /** Plays the beats of a result one after the other. Whatever takes time ends once, also when its art is missing. */
 export class Beats {
-  private readonly fades = new WeakMap<Node, Tween<Node>>();
-  private readonly glides = new WeakMap<Node, Tween<Node>>();
+  private readonly fading = new WeakMap<Node, Tween<Node>>();
+  private readonly gliding = new WeakMap<Node, Tween<Node>>();
+  /** Ends what a skeleton plays. */
+  private readonly breakOff = new WeakMap<Node, () => void>();
 
   /** @param fadeTime seconds of a fade that says nothing else */
   constructor(
@@ -21,90 +23,125 @@ export class Beats {
     for (const beat of beats) await this.one(beat, at);
   }
 
-  fadeIn(node: Node, seconds = this.fadeTime): Promise<void> {
-    if (!node.active) node.opacity = 0;
-    node.active = true;
-    return this.replace(this.fades, node, tween(node).to(seconds, { opacity: 255 }));
-  }
-
-  fadeOut(node: Node, seconds = this.fadeTime): Promise<void> {
-    const hide = () => {
-      node.active = false;
-      node.opacity = 255;
-    };
-    return this.replace(this.fades, node, tween(node).to(seconds, { opacity: 0 }).call(hide));
-  }
-
-  /** A clip played once. */
-  clip(clip: Clip, at?: At): Promise<void> {
-    const [node, name] = this.skeleton(clip, at);
-    return new Promise(resolve => {
-      node.need(Skeleton).onComplete(() => resolve());
-      node.need(Skeleton).play(name);
-    });
-  }
-
   private async one(beat: Beat, at?: At): Promise<void> {
-    const level = this.level;
-    const nodes = (names: Names | undefined) => eachName(names).map(name => level.nodeOf(name, at));
-    const clips = (list: Clip | Clip[] | undefined) => (list ? [list].flat().flatMap(eachName) : []);
-    const seconds = beat.for ?? GLIDE;
-    const timed: unknown[] = [];
-
-    for (const node of nodes(beat.show)) this.show(node);
-    for (const node of nodes(beat.hide)) node.active = false;
-    for (const node of nodes(beat.home)) level.homes.restoreNode(node);
-    for (const [name, places] of Object.entries(beat.into ?? {})) this.put(level.nodeOf(name, at), placesOf(level, places, at)[0]);
-    for (const node of nodes(beat.fill)) this.show(firstHidden(node));
-    for (const name of eachName(beat.lock)) level.setLocked(fillIn(name, at), true);
-    for (const name of eachName(beat.free)) level.setLocked(fillIn(name, at), false);
-    for (const sound of [beat.sound ?? []].flat()) level.playEffect(fillIn(sound, at));
-
-    for (const node of nodes(beat.fadeIn)) timed.push(this.fadeIn(node, beat.for));
-    for (const node of nodes(beat.fadeOut)) timed.push(this.fadeOut(node, beat.for));
-    for (const clip of clips(beat.play)) timed.push(this.clip(clip, at).then(() => this.hideClip(clip, at)));
-    for (const clip of clips(beat.pose)) timed.push(this.clip(clip, at));
-    for (const clip of clips(beat.loop)) {
-      const [node, name] = this.skeleton(clip, at);
-      node.need(Skeleton).play(name, true);
-      if (beat.for !== undefined) timed.push(level.rest(beat.for).then(() => this.hideClip(clip, at)));
-    }
-    for (const [names, goal] of Object.entries(beat.to ?? {})) {
-      const values = typeof goal === 'string' ? { x: 0, y: 0 } : goal;
-      for (const node of nodes(names))
-        timed.push(this.glide(node, typeof goal === 'string' ? placeOn(level.nodeOf(goal, at), node) : values, seconds));
-    }
-    for (const [names, way] of Object.entries(beat.by ?? {})) {
-      for (const node of nodes(names)) timed.push(this.glide(node, plus(node, way), seconds));
-    }
-    for (const [names, way] of Object.entries(beat.from ?? {})) {
-      for (const node of nodes(names)) {
-        const place = { ...now(node, way), ...level.homes.placeOf(node) };
-        set(node, plus(node, way));
-        node.active = true;
-        timed.push(this.glide(node, place, seconds));
-      }
-    }
-
-    if (beat.hint && !at?.last) level.setCurStep(level.func_getTipsOrder() + 1);
+    const { level } = this;
+    this.change(beat, at);
+    const timed: unknown[] = [...this.fades(beat, at), ...this.clips(beat, at), ...this.glides(beat, at)];
+    if (beat.hint && !at?.last) level.level_makingStep++;
     if (beat.meanwhile) void this.play(beat.meanwhile, at);
-    if (beat.run) timed.push(beat.run(level, at ?? { box: '', nth: 0, last: false }));
-    if (beat.tick) timed.push(level.showRightMark(beat.tick === true ? undefined : beat.tick));
-
-    const stopHum = beat.hum ? level.hum(fillIn(beat.hum, at)) : undefined;
-    const stopShaking = nodes(beat.shake).map(shake);
+    if (beat.run) timed.push(beat.run(level, at ?? { box: '', nth: 0 }));
+    if (beat.tick) timed.push(level.showRightMark(beat.tick));
     if (!timed.length && beat.for !== undefined) timed.push(level.rest(beat.for));
+
+    const stopHum = beat.hum ? level.hum(fillIn(beat.hum, at)) : undefined,
+      stopShaking = this.nodes(beat.shake, at).map(shake);
     await Promise.all(timed);
     if (beat.wait) await level.rest(beat.wait);
     stopHum?.();
     for (const stop of stopShaking) stop();
+
     for (const step of beat.done ?? []) level.setPartState(step);
     if (!at?.last) for (const step of beat.reopen ?? []) level.setPartState(step, false);
   }
 
+  /** All that takes no time. */
+  private change(beat: Beat, at?: At): void {
+    const { level } = this;
+    for (const node of this.nodes(beat.show, at)) this.show(node);
+    for (const node of this.nodes(beat.hide, at)) node.active = false;
+    for (const node of this.nodes(beat.home, at)) level.homes.restoreNode(node);
+    for (const [name, places] of Object.entries(beat.into ?? {})) this.put(level.nodeOf(name, at), placesOf(level, places, at)[0]);
+    for (const holder of this.nodes(beat.fill, at)) this.show(holder.children.find(child => !child.active));
+    for (const name of eachName(beat.lock)) level.setLocked(fillIn(name, at), true);
+    for (const name of eachName(beat.free)) level.setLocked(fillIn(name, at), false);
+    for (const sound of [beat.sound ?? []].flat()) void level.playLevelSound(fillIn(sound, at));
+  }
+
+  private fades(beat: Beat, at?: At): Promise<void>[] {
+    const seconds = beat.for ?? this.fadeTime;
+    const appear = (node: Node) => {
+      if (!node.active) node.opacity = 0;
+      node.active = true;
+      return this.replace(this.fading, tween(node).to(seconds, { opacity: 255 }));
+    };
+    const vanish = (node: Node) => {
+      const hide = () => Object.assign(node, { active: false, opacity: 255 });
+      return this.replace(this.fading, tween(node).to(seconds, { opacity: 0 }).call(hide));
+    };
+    return [...this.nodes(beat.fadeIn, at).map(appear), ...this.nodes(beat.fadeOut, at).map(vanish)];
+  }
+
+  private clips(beat: Beat, at?: At): Promise<unknown>[] {
+    const each = (clips: Clip | Clip[] = []) => [clips].flat().flatMap(eachName);
+    const hide = (clip: Clip) => {
+      this.level.nodeOf(clip.split(',')[0], at).active = false;
+    };
+    const repeat = (clip: Clip) => {
+      void this.clip(clip, at, true);
+      return beat.for === undefined ? undefined : this.level.rest(beat.for).then(() => hide(clip));
+    };
+    return [
+      ...each(beat.play).map(async clip => {
+        if (await this.clip(clip, at)) hide(clip);
+      }),
+      ...each(beat.pose).map(clip => this.clip(clip, at)),
+      ...each(beat.loop).flatMap(clip => repeat(clip) ?? []),
+    ];
+  }
+
+  /** Shows a skeleton with a clip. Answers true at the end of its first round, and false when another clip takes its place before. */
+  private clip(clip: Clip, at?: At, loop = false): Promise<boolean> {
+    const [name, animation = 'animation'] = clip.split(','),
+      node = this.level.nodeOf(name, at),
+      skeleton = node.need(Skeleton);
+    this.show(node);
+    this.breakOff.get(node)?.();
+    return new Promise(resolve => {
+      this.breakOff.set(node, () => resolve(false));
+      skeleton.onComplete(() => resolve(true));
+      skeleton.play(fillInClip(animation, at), loop);
+    });
+  }
+
+  private glides({ to = {}, by = {}, from = {}, for: seconds = GLIDE }: Beat, at?: At): Promise<unknown>[] {
+    const { homes } = this.level;
+    const each = <T>(ways: Record<Name, T>, goalOf: (node: Node, way: T) => Look) =>
+      Object.entries(ways).flatMap(([names, way]) => this.nodes(names, at).map(node => this.glide(node, goalOf(node, way), seconds)));
+    return [
+      ...each(to, (node, goal) => (typeof goal === 'string' ? placeOn(this.level.nodeOf(goal, at), node) : goal)),
+      ...each(by, plus),
+      ...each(from, (node, way) => {
+        const place = { ...now(node, way), ...homes.placeOf(node) };
+        set(node, plus(node, way));
+        node.active = true;
+        return place;
+      }),
+    ];
+  }
+
+  private glide(node: Node, look: Look, seconds: number): Promise<unknown> {
+    if (!seconds) set(node, look);
+    const { fill, ...values } = look,
+      settle = () => this.level.homes.settle(node),
+      moved = this.replace(this.gliding, tween(node).to(seconds, values, ease.sineInOut).call(settle)),
+      filled = fill === undefined ? undefined : tween(node.need(Sprite)).to(seconds, { fillRange: fill }).start();
+    return Promise.all([moved, filled]);
+  }
+
+  /** A new fade or glide ends the old one on that node. */
+  private replace(kind: WeakMap<Node, Tween<Node>>, next: Tween<Node>): Promise<void> {
+    kind.get(next.target)?.stop();
+    kind.set(next.target, next);
+    return next.start();
+  }
+
+  private nodes(names: Names | undefined, at?: At): Node[] {
+    return eachName(names).map(name => this.level.nodeOf(name, at));
+  }
+
   private show(node: Node | undefined): void {
     if (!node) return;
-    this.fades.get(node)?.stop();
+    this.fading.get(node)?.stop();
     node.active = true;
     node.opacity = 255;
   }
@@ -116,41 +153,7 @@ export class Beats {
     this.show(node);
     this.level.homes.settle(node);
   }
-
-  private skeleton(clip: Clip, at?: At): [node: Node, animation: string] {
-    const [name, animation = 'animation'] = clip.split(',');
-    const node = this.level.nodeOf(name, at);
-    this.show(node);
-    return [node, fillInClip(animation, at)];
-  }
-
-  private hideClip(clip: Clip, at?: At): void {
-    this.level.nodeOf(clip.split(',')[0], at).active = false;
-  }
-
-  private glide(node: Node, { fill, ...values }: Look, seconds: number): Promise<unknown> {
-    if (!seconds) set(node, { fill, ...values });
-    const sprite = fill === undefined ? undefined : node.need(Sprite);
-    const turn = sprite && tween(sprite).to(seconds, { fillRange: fill }).start();
-    const moved = this.replace(
-      this.glides,
-      node,
-      tween(node)
-        .to(seconds, values, ease.sineInOut)
-        .call(() => this.level.homes.settle(node)),
-    );
-    return Promise.all([moved, turn]);
-  }
-
-  /** A new fade or glide ends the old one on that node. */
-  private replace(kind: WeakMap<Node, Tween<Node>>, node: Node, next: Tween<Node>): Promise<void> {
-    kind.get(node)?.stop();
-    kind.set(node, next);
-    return next.start();
-  }
 }
-
-const firstHidden = (holder: Node): Node | undefined => holder.children.find(child => !child.active);
 
 /** Where a node must lie in its parent to cover another one. */
 function placeOn(target: Node, node: Node): Look {

@@ -1,5 +1,4 @@
-import { clock, events, host, Label, Mask, type Node, type Timer } from '../../../engine/index.ts';
-import { levelSoundAddress } from '../assetSpec.ts';
+import { clock, events, host, type Node, type Timer } from '../../../engine/index.ts';
 import { LevelEvent } from '../LevelConstant.ts';
 import { ZezuzLevelBase } from '../ZezuzLevelBase.ts';
 import { Beats } from './Beats.ts';
@@ -21,24 +20,25 @@ export abstract class KitLevel extends ZezuzLevelBase {
   abstract readonly plan: Plan;
   /** Seconds of a fade that says nothing else. */
   protected readonly fadeTime: number = 0.25;
+  /** Seconds that the result of a step takes at least. */
+  protected readonly pause: number = 0.3;
 
   homes!: Homes;
   steps!: Steps;
   protected readonly follower = new TouchFollower();
+  /** The one on the screen. */
   protected scene: Scene = {};
   private beats!: Beats;
-  private sounds = new Map<string, Sound>();
+  private sounds = new Map<Name, Sound>();
   private readonly guide = new Guide(this);
-  private readonly tokens = new Set<object>();
   private readonly locked = new Set<Name>();
   /** Boxes that an accepted move took out of view. */
-  protected readonly gone = new Set<Name>();
+  private readonly gone = new Set<Name>();
   /** Results under way; a scene ends when none is left. */
   private playing = 0;
   private sceneOver = () => {};
   private begun = false;
   private announced = false;
-  private hintStep = 1;
 
   override onLevelLoad(): void {
     const { plan } = this;
@@ -51,25 +51,170 @@ export abstract class KitLevel extends ZezuzLevelBase {
   override onLevelImportantReady(): void {
     this.begin();
   }
-
   /** A level without important assets starts when all are there. */
   override onLevelAssetsReady(): void {
     this.begin();
   }
 
   override onLevelDisable(): void {
-    for (const name of Object.keys(this.dict)) this.follower.ignore(this.dict[name]);
+    for (const node of Object.values(this.dict)) this.follower.ignore(node);
     this.stopLevelAllSound();
   }
 
-  override func_getTipsOrder(): number {
-    return this.hintStep;
+  private begin(): void {
+    if (this.begun) return;
+    this.begun = true;
+    void this.perform().catch(host.failed);
   }
 
-  setCurStep(step: number): void {
-    this.hintStep = step;
-    this.level_makingStep = step;
+  private async perform(): Promise<void> {
+    const { scenes, tickRest = 0, endRest = 1 } = this.plan;
+    let free = this.busy();
+    this.level_makingStep = 1;
+    if (this.dict.blackMask) await this.play([{ fadeOut: 'blackMask', for: 0.3 }]);
+    for (const [i, scene] of scenes.entries()) {
+      if (i) await this.changeScene(i);
+      this.scene = scene;
+      this.enterScene(scene);
+      await this.play(scene.enter);
+      this.refreshMoves();
+      free();
+      await new Promise<void>(resolve => {
+        this.sceneOver = resolve;
+        this.checkScene();
+      });
+      free = this.busy();
+      await this.play(scene.leave);
+      if (scene.tick !== false) await this.showRightMark(scene.tick ?? `rightMarkSk${i + 1}`);
+      if (i === scenes.length - 1) break;
+      this.level_makingStep++;
+      await this.rest(tickRest);
+    }
+    await this.rest(endRest);
+    if (!this.isEnd) this.gameRight();
   }
+
+  private async changeScene(index: number): Promise<void> {
+    const strip = this.dict.scenes ?? this.dict.scene;
+    await this.play([{ to: { [strip.name]: { x: -PANEL * index } }, for: 0.5 }]);
+  }
+
+  /** A scene has come into view: its touches count from now on. */
+  protected abstract enterScene(scene: Scene): void;
+
+  private checkScene(): void {
+    if (this.playing === 0 && this.steps.allUsed(this.scene.moves ?? [])) this.sceneOver();
+  }
+
+  /** The order of steps, from the moves and the level's own record. */
+  protected makeSteps(scenes: Scene[]): Steps {
+    return new Steps(
+      scenes.flatMap(scene => scene.moves ?? []),
+      this.touchList,
+    );
+  }
+
+  private get touchList(): StepRecord[] {
+    return (this.record() as { touchList?: StepRecord[] } | null)?.touchList ?? [];
+  }
+
+  /** The moves of the scene on the screen; with a box, those that are made with it. */
+  protected rowsNow(box?: Name): Row[] {
+    return this.steps.rows.filter(row => this.scene.moves?.includes(row.move) && (!box || row.boxes.includes(box)));
+  }
+
+  /** The row whose turn it is for this box; before its turn, the first that is still to come. */
+  protected nextRow(box: Name): Row | undefined {
+    const rows = this.rowsNow(box);
+    return rows.find(row => this.steps.isOpen(row)) ?? rows.find(row => this.steps.isLeft(row));
+  }
+
+  /** Accepts a move. What was moved goes out of view, and comes back while its step needs more of it. */
+  protected async take(row: Row, box: Name, moved: Node[]): Promise<void> {
+    const comesBack = row.boxes.length < row.times && row.used + 1 < row.times;
+    if (!row.move.keep && moved.length && (gestureOf(row.move) === 'drop' || !comesBack)) {
+      for (const node of moved) node.active = false;
+      if (!comesBack) this.gone.add(box);
+    }
+    await this.accept(row, box);
+    if (!comesBack) return;
+    for (const node of moved) this.homes.restoreNode(node);
+    // it waits out of sight while another step has to be done again
+    this.nodeOf(box).active = this.steps.isOpen(row);
+  }
+
+  /** Plays the result of an accepted move: counts it, sounds, beats, and the end of the scene. */
+  private async accept(row: Row, box: Name): Promise<void> {
+    const { move } = row;
+    const last = this.steps.use(row);
+    const at: At = { box, last, nth: row.boxes.length > 1 ? row.boxes.indexOf(box) + 1 : row.made };
+    let free = move.open ? undefined : this.busy();
+    this.playing++;
+    this.guide.show(undefined);
+    if (!move.quiet) this.playEffectOf(box, row.step);
+    this.announceEnd();
+    try {
+      const pause = last && this.rest(this.pause);
+      await this.play(move.each, at);
+      if (last) {
+        free ??= this.busy();
+        await this.play(move.result ?? this.usualResult(row.step), { ...at, last: false });
+        await pause;
+        this.setPartState(row.step);
+      }
+    } finally {
+      this.playing--;
+      free?.();
+    }
+    this.refreshMoves();
+    this.checkScene();
+  }
+
+  /** What comes of a step whose move says nothing else. */
+  usualResult(step: number): Beat[] {
+    const has = (label: string) => (this.dict[label] ? label : []);
+    return [{ fadeIn: has(`show_${step}`), fadeOut: has(`hide_${step}`) }];
+  }
+
+  protected async refuse(move: Move | undefined): Promise<void> {
+    if (!move?.miss) return;
+    const free = this.busy();
+    try {
+      await this.play(move.miss);
+    } finally {
+      free();
+    }
+  }
+
+  /** Shows the boxes whose turn has come, and what tells the player of them. */
+  protected refreshMoves(): void {
+    const rows = this.rowsNow(),
+      open = rows.filter(row => row.step > 0 && this.steps.isOpen(row));
+    for (const name of open.filter(row => row.move.appears !== false).flatMap(row => row.boxes)) {
+      if (!this.nodeOf(name).active && !this.gone.has(name)) void this.play([{ fadeIn: name }]);
+    }
+    this.guide.show(open.find(row => row.move.guide)?.move);
+    if (this.scene.next && open.length)
+      for (const [i, picture] of this.nodeOf(this.scene.next).children.entries()) picture.active = open.includes(rows[i]);
+  }
+
+  /** The host's clock stands from the last accepted step on, however long the closing plays. */
+  private announceEnd(): void {
+    if (this.announced || !this.isLastMove()) return;
+    this.announced = true;
+    events.emit(LevelEvent.levelEndEvent);
+  }
+  protected isLastMove(): boolean {
+    return this.steps.allUsed();
+  }
+
+  private lose(): void {
+    if (this.announced) return;
+    this.busy();
+    void this.playError();
+  }
+
+  // What beats and a level's own code do with it.
 
   /** The node of a label or path, with the touched box's number and count filled in. */
   nodeOf(name: Name, at?: At): Node {
@@ -102,27 +247,13 @@ export abstract class KitLevel extends ZezuzLevelBase {
     });
   }
 
-  rest(seconds: number): Promise<void> {
-    return new Promise(resolve => this.after(seconds, resolve));
+  setPartState(step: number, completed = true): void {
+    if (!this.steps.setPartState(step, completed)) this.lose();
+    if (!completed) for (const name of this.steps.rows.filter(row => row.step === step).flatMap(row => row.boxes)) this.giveBack(name);
   }
-
-  /** Closes the input until the returned function runs. */
-  busy(): () => void {
-    const token = {};
-    this.tokens.add(token);
-    return () => this.tokens.delete(token);
-  }
-
-  override get isBusy(): boolean {
-    return this.tokens.size > 0 || this.isEnd;
-  }
-
-  random(): number {
-    return host.random();
-  }
-
-  setText(label: Name, text: string): void {
-    this.nodeOf(label).need(Label).text = text;
+  /** The box of a step that is to be done again. */
+  protected giveBack(name: Name): void {
+    if (this.gone.delete(name)) this.homes.restoreNode(this.nodeOf(name));
   }
 
   setLocked(box: Name, locked: boolean): void {
@@ -133,196 +264,26 @@ export abstract class KitLevel extends ZezuzLevelBase {
     return this.locked.has(box);
   }
 
-  setPartState(step: number, completed = true): void {
-    if (!this.steps.setPartState(step, completed)) this.lose();
-    if (!completed) for (const name of this.steps.rows.filter(row => row.step === step).flatMap(row => row.boxes)) this.giveBack(name);
+  async showRightMark(name: Name): Promise<void> {
+    void this.playLevelSound('f31935/dagou_effect');
+    await this.play([{ play: name }]);
   }
 
-  /** The box of a step that is to be done again. */
-  protected giveBack(name: Name): void {
-    if (this.gone.delete(name)) this.homes.restoreNode(this.nodeOf(name));
+  override func_getTipsOrder(): number {
+    return this.level_makingStep;
   }
 
-  /** A sound of the level's folder, or with "folder/" of another one. */
-  playEffect(sound: Sound, loop = false): void {
-    void this.playRemoteSound(this.addressOf(sound), loop);
-  }
-  /** Repeats until the returned function runs. */
+  /** A sound that repeats until the returned function runs. */
   hum(sound: Sound): () => void {
-    this.playEffect(sound, true);
-    return () => this.stopRemoteSound(this.addressOf(sound));
+    void this.playLevelSound(sound, true);
+    return () => this.stopLevelSound(sound);
   }
-  private addressOf(sound: Sound): string {
-    const [name, folder = this.assetFolder] = sound.split('/').reverse();
-    return levelSoundAddress(name, folder);
+  protected playPick(): void {
+    if (this.plan.pick) void this.playLevelSound(this.plan.pick);
   }
   private playEffectOf(box: Name, step: number): void {
     const sound = this.sounds.get(box) ?? this.touchList[(step || stepOf(box)) - 1]?.audio;
-    if (sound) this.playEffect(sound);
+    if (sound) void this.playLevelSound(sound);
     else if (this.plan.effectDict) void this.playClickSound();
-  }
-
-  /** Plays a tick; without a name that of the scene on the screen. */
-  async showRightMark(name: Name = this.tickOf(this.scene)): Promise<void> {
-    this.playEffect('f31935/dagou_effect');
-    await this.play([{ play: name, wait: this.plan.tickRest }]);
-  }
-
-  /** The order of steps, from the moves and the level's own record. */
-  protected makeSteps(scenes: Scene[]): Steps {
-    return new Steps(
-      scenes.flatMap(scene => scene.moves ?? []),
-      this.touchList,
-    );
-  }
-
-  private get touchList(): StepRecord[] {
-    return (this.record() as { touchList?: StepRecord[] } | null)?.touchList ?? [];
-  }
-
-  /** The moves of the scene on the screen; with a box, those that are made with it. */
-  protected rowsNow(box?: Name): Row[] {
-    return this.steps.rows.filter(row => this.scene.moves?.includes(row.move) && (!box || row.boxes.includes(box)));
-  }
-
-  /** The row whose turn it is for this box; before its turn, the first that is still to come. */
-  protected nextRow(box: Name): Row | undefined {
-    const rows = this.rowsNow(box);
-    return rows.find(row => this.steps.isOpen(row)) ?? rows.find(row => !row.step || row.used < row.times);
-  }
-
-  /** Accepts a move. What was moved goes out of view, and comes back while its step needs more of it. */
-  protected async take(row: Row, box: Name, moved: Node[]): Promise<void> {
-    const comesBack = row.boxes.length < row.times && row.used + 1 < row.times;
-    if (!row.move.keep && moved.length && (gestureOf(row.move) === 'drop' || !comesBack)) {
-      for (const node of moved) node.active = false;
-      if (!comesBack) this.gone.add(box);
-    }
-    await this.accept(row, box);
-    if (!comesBack) return;
-    for (const node of moved) this.homes.restoreNode(node);
-    // it waits out of sight while another step has to be done again
-    this.nodeOf(box).active = this.steps.isOpen(row);
-  }
-
-  /** Plays the result of an accepted move: counts it, sounds, beats, and the end of the scene. */
-  private async accept(row: Row, box: Name): Promise<void> {
-    const { move } = row;
-    const last = this.steps.use(row);
-    const at: At = { box, last, nth: row.boxes.length > 1 ? row.boxes.indexOf(box) + 1 : row.made };
-    let free = move.open ? undefined : this.busy();
-    this.playing++;
-    this.guide.show(undefined);
-    if (!move.quiet) this.playEffectOf(box, row.step);
-    this.announceEnd();
-    try {
-      const pause = last && this.rest(this.plan.pause ?? 0.3);
-      await this.play(move.each, at);
-      if (last) {
-        free ??= this.busy();
-        await this.play(move.result ?? this.usualResult(row.step), { ...at, last: false });
-        await pause;
-        this.setPartState(row.step);
-      }
-    } finally {
-      this.playing--;
-      free?.();
-    }
-    this.refreshMoves();
-    this.checkScene();
-  }
-
-  protected async refuse(move: Move | undefined): Promise<void> {
-    if (!move?.miss) return;
-    const free = this.busy();
-    try {
-      await this.play(move.miss);
-    } finally {
-      free();
-    }
-  }
-
-  /** A scene has come into view: its touches count from now on. */
-  protected abstract enterScene(scene: Scene): void;
-
-  /** Shows the boxes whose turn has come, and what tells the player of them. */
-  protected refreshMoves(): void {
-    const rows = this.rowsNow(),
-      open = rows.filter(row => row.step > 0 && this.steps.isOpen(row));
-    for (const name of open.filter(row => row.move.appears !== false).flatMap(row => row.boxes)) {
-      if (!this.nodeOf(name).active && !this.gone.has(name)) void this.play([{ fadeIn: name }]);
-    }
-    this.guide.show(open.find(row => row.move.guide)?.move);
-    if (this.scene.next && open.length)
-      for (const [i, picture] of this.nodeOf(this.scene.next).children.entries()) picture.active = open.includes(rows[i]);
-  }
-
-  private begin(): void {
-    if (this.begun) return;
-    this.begun = true;
-    void this.perform().catch(host.failed);
-  }
-
-  private async perform(): Promise<void> {
-    let free = this.busy();
-    this.setCurStep(1);
-    const cover = this.dict.blackMask,
-      mask = this.dict.maskNode?.get(Mask);
-    if (mask) mask.enabled = true;
-    if (cover) await this.beats.fadeOut(cover, 0.3);
-    for (const [i, scene] of this.plan.scenes.entries()) {
-      if (i) await this.changeScene(i);
-      this.scene = scene;
-      this.enterScene(scene);
-      await this.play(scene.enter);
-      this.refreshMoves();
-      free();
-      await new Promise<void>(resolve => {
-        this.sceneOver = resolve;
-        this.checkScene();
-      });
-      free = this.busy();
-      await this.play(scene.leave);
-      if (scene.tick !== false) await this.showRightMark();
-      if (i < this.plan.scenes.length - 1) this.setCurStep(this.hintStep + 1);
-    }
-    await this.rest(this.plan.endRest ?? 1);
-    if (!this.isEnd) this.gameRight();
-  }
-
-  private async changeScene(index: number): Promise<void> {
-    const strip = this.dict.scenes ?? this.dict.scene;
-    await this.play([{ to: { [strip.name]: { x: -PANEL * index } }, for: 0.5 }]);
-  }
-
-  private tickOf(scene: Scene): Name {
-    return scene.tick || `rightMarkSk${this.plan.scenes.indexOf(scene) + 1}`;
-  }
-
-  private checkScene(): void {
-    if (this.playing === 0 && this.steps.allUsed(this.scene.moves ?? [])) this.sceneOver();
-  }
-
-  /** The host's clock stands from the last accepted step on, however long the closing plays. */
-  private announceEnd(): void {
-    if (this.announced || !this.isLastMove()) return;
-    this.announced = true;
-    events.emit(LevelEvent.levelEndEvent);
-  }
-
-  protected isLastMove(): boolean {
-    return this.steps.allUsed();
-  }
-
-  /** What comes of a step whose move says nothing else. */
-  usualResult(step: number): Beat[] {
-    const has = (label: string) => (this.dict[label] ? label : []);
-    return [{ fadeIn: has(`show_${step}`), fadeOut: has(`hide_${step}`) }];
-  }
-
-  private lose(): void {
-    if (this.announced) return;
-    this.busy();
-    this.playError();
   }
 }

@@ -1,79 +1,92 @@
+/** The words in which a level is written: a plan of scenes, moves of the player, and the beats of what comes of them. */
 import type { Node } from '../../../engine/index.ts';
 import type { KitLevel } from './KitLevel.ts';
 
-/**
- * A label of the prefab, or a path below one: 'cj2_dish/0' (children also by number), 's2_pz1/ms'. 'dishBox1..4' means four.
- * '#' is the number that ends the touched box's label. '@' is the place of the box in its row's list or, for one box touched
- * several times, the count (in clips nothing for 1: animation, animation2).
- */
-export type Name = string;
-export type Names = Name | Name[];
-/** A skeleton, with its clip where that is not "animation": 'cj2_jidan', 'cj2_chan,animation2'. */
-export type Clip = string;
-/** A sound of the level's folder, or of another one: 'fang_effect', 'f31969/dagou_effect'. */
-export type Sound = string;
-/** Values of a node; `fill` is the shown part of its picture. */
-export type Look = Partial<Record<'x' | 'y' | 'angle' | 'scale' | 'width' | 'height' | 'opacity' | 'fill', number>>;
-
-/** One moment of a result. All of it starts together; it ends with its last timed part, plus `wait`. */
-export interface Beat {
-  show?: Names;
-  hide?: Names;
-  fadeIn?: Names;
-  /** Ends hidden. */
-  fadeOut?: Names;
-  /** Shown, played once, hidden. */
-  play?: Clip | Clip[];
-  /** Shown, played once, kept. */
-  pose?: Clip | Clip[];
-  /** Shown, repeating; with `for`, hidden after that time. */
-  loop?: Clip | Clip[];
-  /** Hops while the beat lasts. */
-  shake?: Names;
-  /** Glides to another node's place, or to values. */
-  to?: Record<Name, Name | Look>;
-  /** Glides by values. */
-  by?: Record<Name, Look>;
-  /** Appears this far off and glides to its place. */
-  from?: Record<Name, Look>;
-  /** Shows the next hidden child of a holder. */
-  fill?: Names;
-  /** At home again, shown. */
-  home?: Names;
-  /** Lies in another node from now on, in its middle; in 'holder/*' in the first free slot. */
-  into?: Record<Name, Names>;
-  /** Takes no touches from now on. */
-  lock?: Names;
-  free?: Names;
-  sound?: Sound | Sound[];
-  /** Repeats while the beat lasts. */
-  hum?: Sound;
-  /** Further steps that are done with this. */
-  done?: number[];
-  /** Steps to do again; in `each` not by the last of several moves. */
-  reopen?: number[];
-  /** A tick mark in mid-scene: the next one, or this one. */
-  tick?: true | Name;
-  /** The next hint step begins; in `each` not by the last of several moves. */
-  hint?: true;
-  /** Seconds of its fades, glides and loops; 0: at once. */
-  for?: number;
-  /** Seconds of rest at its end. */
-  wait?: number;
-  /** A side track that nobody waits for. */
-  meanwhile?: Beat[];
-  /** Plain code. What it promises is waited for. */
-  run?(level: KitLevel, at: At): unknown;
+/** What the player does in a level and what comes of it. It holds no state, so a replay starts afresh. */
+export interface Plan {
+  /** `scene1`, `scene2` ... of the prefab; the last one closes the level. */
+  scenes: Scene[];
+  /** Sound of an accepted move, by box; else that of the level's JSON row, else the click. Left out when the beats make all sounds. */
+  effectDict?: Record<Name, Sound>;
+  /** Sound when a touch begins, taps excepted. */
+  pick?: Sound;
+  /** In a `StepLevel`: how fast a refused box flies home, units a second (1000). */
+  speed?: number;
+  /** In a `StepLevel`: a swipe counts at once when it passes this distance; without it at its end, from 30 units on. */
+  swipe?: number;
+  /** Seconds from a tick to the next scene (0). */
+  tickRest?: number;
+  /** Seconds from the last tick to the end of the play (1). */
+  endRest?: number;
 }
 
-/** The touched box, and its '@'. */
-export interface At {
-  box: Name;
-  nth: number;
-  /** In `each`: this move makes its step. */
-  last: boolean;
+/** It ends, and the next one slides in, when all its steps are done. */
+export interface Scene {
+  /** When it has come into view. */
+  enter?: Beat[];
+  moves?: Move[];
+  /** When all its steps are done, before its tick. */
+  leave?: Beat[];
+  /** Default: `rightMarkSk` and the number of the scene. */
+  tick?: Name | false;
+  /** A holder with a picture for each move: those whose turn it is are seen. */
+  next?: Name;
 }
 
+/** A move of the player and what comes of it. */
+export interface Move {
+  /** What is touched. */
+  box: Names;
+  /** Default: 'drop' with `on`, else 'tap'. */
+  do?: Gesture;
+  /** Where a drop counts; 'holder/*' are its free slots, the children in which nothing lies. */
+  on?: Names;
+  /** A drop counts up to this distance from the origin of `on`; 0: when the finger is in `on`. Default: when their boxes meet. */
+  within?: number;
+  /** One more condition, in plain code. */
+  when?(level: KitLevel, touched: Touched): boolean;
+
+  /**
+   * Only what others refer to needs a number. Default: the one after the first '_' of the label, else a step of its own; in a
+   * `SceneLevel` the row's place in its scene, from 1. 0: no step, open for ever. Rows with the same step are its moves in turn.
+   */
+  step?: number;
+  /** Steps that come first; default: those of the level's JSON row, else the row above. */
+  after?: number[];
+  /** Accepted moves that make the step (1); with fewer boxes than that, a box comes back. */
+  times?: number;
+  /** The scene can end without it. */
+  optional?: boolean;
+
+  /** Result of every accepted move. */
+  each?: Beat[];
+  /** Result of the step, after that of its last move; default: `show_N` fades in, `hide_N` fades out. */
+  result?: Beat[];
+  /** After a refused move; others wait for its end. */
+  miss?: Beat[];
+  /** Other moves are taken while `each` plays. */
+  open?: boolean;
+  /** Its beats make all its sounds. */
+  quiet?: boolean;
+
+  /** The box stays in view; a dropped one flies home. Default: it disappears with the last of its moves. */
+  keep?: boolean;
+  /** In a `StepLevel`: the box glides onto its target and stays there, as a child. */
+  land?: boolean;
+  /** A beat shows the box; otherwise a hidden box appears when its turn comes. */
+  appears?: false;
+  /** A hand that acts out the move while it is open. */
+  guide?: Name;
+  /** Pictures that are away while the box is carried. */
+  rest?: Names;
+  /** In a `SceneLevel`: the picture that the invisible box takes along; it may be hidden otherwise. */
+  carry?: Name;
+  /** In a `SceneLevel`: when the box is taken up, in place of the plan's sound, and when it is let go, wherever that is. */
+  pick?: Beat[];
+  put?: Beat[];
+}
+
+/** Swipes go one way, to either 'side', or 'any' way; 'hold' is a press of a second. */
 export type Gesture = 'drop' | 'tap' | 'double' | 'hold' | 'left' | 'right' | 'up' | 'down' | 'side' | 'any';
 
 /** A finger on a box, and the way it went since its start, in world units. */
@@ -89,84 +102,80 @@ export interface Touched {
   lost: boolean;
 }
 
-/** One row: a move of the player and what comes of it. */
-export interface Move {
-  /** What is touched. */
-  box: Names;
-  /** Default: 'drop' with `on`, else 'tap'. */
-  do?: Gesture;
-  /** Where a drop counts; 'holder/*' are its free slots, the children in which nothing lies. */
-  on?: Names;
-  /** A drop counts up to this distance from the origin of `on`; 0: when the finger is in `on`. */
-  within?: number;
-  /**
-   * Only what others refer to needs a number. Default: the one after the first '_' of the label, else a step of its own; in a
-   * `SceneLevel` the row's place in its scene, from 1. 0: no step, open for ever. Rows with the same step are its moves in turn.
-   */
-  step?: number;
-  /** Steps that come first; default: those of the level's JSON row, else the row above. */
-  after?: number[];
-  /** Accepted moves that make the step (1); with fewer boxes than that, a box comes back. */
-  times?: number;
-  /** Result of every accepted move. */
-  each?: Beat[];
-  /** Result of the step; default: `show_N` fades in, `hide_N` fades out. */
-  result?: Beat[];
-  /** After a refused move; others wait for its end. */
-  miss?: Beat[];
-  /** The picture that an invisible box takes along; it may be hidden otherwise. */
-  carry?: Name;
-  /** In a `SceneLevel`: when the box is taken up, in place of the plan's sound, and when it is let go, wherever that is. */
-  pick?: Beat[];
-  put?: Beat[];
-  /** Pictures that are away while the box is carried. */
-  rest?: Names;
-  /** A hand that acts out the move while it is open. */
-  guide?: Name;
-  /** The box stays in view; a dropped one flies home. */
-  keep?: boolean;
-  /** In a `StepLevel`: the box glides onto its target and stays there, as a child. */
-  land?: boolean;
-  /** Its beats make all its sounds. */
-  quiet?: boolean;
-  /** Other moves are taken while `each` plays. */
-  open?: boolean;
-  /** The scene can end without it. */
-  optional?: boolean;
-  /** A beat shows the box; otherwise a hidden box appears when its turn comes. */
-  appears?: false;
-  /** One more condition, in plain code. */
-  when?(level: KitLevel, touched: Touched): boolean;
+/** One moment of a result. All of it starts together; the next beat waits for its last timed part, and for `wait`. */
+export interface Beat {
+  show?: Names;
+  hide?: Names;
+  fadeIn?: Names;
+  /** Ends hidden. */
+  fadeOut?: Names;
+  /** Shows the next hidden child of a holder. */
+  fill?: Names;
+
+  /** Shown, played once, hidden. */
+  play?: Clip | Clip[];
+  /** Shown, played once, kept. */
+  pose?: Clip | Clip[];
+  /** Shown, repeating; with `for`, hidden after that time. */
+  loop?: Clip | Clip[];
+
+  /** Glides to another node's place, or to values. */
+  to?: Record<Name, Name | Look>;
+  /** Glides by values. */
+  by?: Record<Name, Look>;
+  /** Appears this far off and glides to its place. */
+  from?: Record<Name, Look>;
+  /** Hops while the beat lasts. */
+  shake?: Names;
+  /** At home again, shown. */
+  home?: Names;
+  /** Lies in another node from now on, in its middle; in 'holder/*' in the first free slot. */
+  into?: Record<Name, Names>;
+
+  sound?: Sound | Sound[];
+  /** Repeats while the beat lasts. */
+  hum?: Sound;
+
+  /** Takes no touches from now on. */
+  lock?: Names;
+  free?: Names;
+  /** Further steps that are done with this. */
+  done?: number[];
+  /** Steps to do again; in `each` not by the last of several moves. */
+  reopen?: number[];
+  /** A tick mark in mid-scene. */
+  tick?: Name;
+  /** The next hint step begins; in `each` not by the last of several moves. */
+  hint?: true;
+
+  /** Seconds of its fades, glides and loops; 0: at once. */
+  for?: number;
+  /** Seconds of rest at its end. */
+  wait?: number;
+  /** A side track that nobody waits for. */
+  meanwhile?: Beat[];
+  /** Plain code. What it promises is waited for. */
+  run?(level: KitLevel, at: At): unknown;
 }
 
-export interface Scene {
-  /** When it has come into view. */
-  enter?: Beat[];
-  moves?: Move[];
-  /** When all its steps are done, before its tick. */
-  leave?: Beat[];
-  /** A holder with a picture for each move: those whose turn it is are seen. */
-  next?: Name;
-  /** Default: `rightMarkSk` and the number of the scene. */
-  tick?: Name | false;
+/** The touched box, and its '@'. */
+export interface At {
+  box: Name;
+  nth: number;
+  /** In `each`: this move makes its step. */
+  last?: boolean;
 }
 
-/** What the player does in a level and what comes of it. It holds no state, so a replay starts afresh. */
-export interface Plan {
-  /** `scene1`, `scene2` ...; the last one closes the level. */
-  scenes: Scene[];
-  /** Sound of an accepted move, by box; else that of the level's JSON row, else the click. Left out when the beats make all sounds. */
-  effectDict?: Record<Name, Sound>;
-  /** When a touch begins, taps excepted. */
-  pick?: Sound;
-  /** Of a refused box, units a second (1000). */
-  speed?: number;
-  /** Shortest busy time of a step (0.3). */
-  pause?: number;
-  /** In a `StepLevel`: a swipe counts at once when it passes this distance. */
-  swipe?: number;
-  /** Seconds of rest after a tick (0). */
-  tickRest?: number;
-  /** Seconds from the last tick to the end of the play (1). */
-  endRest?: number;
-}
+/**
+ * A label of the prefab, or a path below one: 'cj2_dish/0' (children also by number), 's2_pz1/ms'. 'dishBox1..4' means four.
+ * '#' is the number that ends the touched box's label. '@' is the place of the box in its row's list or, for one box touched
+ * several times, the count (in clips nothing for 1: animation, animation2).
+ */
+export type Name = string;
+export type Names = Name | Name[];
+/** A skeleton, with its clip where that is not "animation": 'cj2_jidan', 'cj2_chan,animation2'. */
+export type Clip = string;
+/** A sound of the level's folder, or of another one: 'fang_effect', 'f31969/dagou_effect'. */
+export type Sound = string;
+/** Values of a node; `fill` is the shown part of its picture. */
+export type Look = Partial<Record<'x' | 'y' | 'angle' | 'scale' | 'width' | 'height' | 'opacity' | 'fill', number>>;

@@ -26,6 +26,7 @@ interface Held {
  */
 export abstract class SceneLevel extends KitLevel {
   protected override readonly fadeTime: number = 0.5;
+  protected override readonly pause: number = 0;
   private held: Held | null = null;
 
   protected override enterScene(scene: Scene): void {
@@ -64,10 +65,10 @@ export abstract class SceneLevel extends KitLevel {
   private lift(held: Held): void {
     const { name, box, row } = held,
       { carry, pick } = row.move,
-      at = { box: name, nth: 0, last: false },
+      at = { box: name, nth: 0 },
       picture = carry ? this.nodeOf(carry, at) : undefined;
     if (pick) void this.play(pick, at);
-    else if (this.plan.pick) this.playEffect(this.plan.pick);
+    else this.playPick();
     this.homes.record(box);
     setLifted(this, picture ?? box, row.move, true);
     if (!picture) return;
@@ -103,7 +104,7 @@ export abstract class SceneLevel extends KitLevel {
 
   private putBack({ name, box, row, picture, isSeen = true }: Held): void {
     if (gestureOf(row.move) !== 'drop') return;
-    void this.play(row.move.put, { box: name, nth: 0, last: false });
+    void this.play(row.move.put, { box: name, nth: 0 });
     if (picture) this.homes.restoreNode(picture);
     this.homes.restoreNode(box);
     setLifted(this, picture ?? box, row.move, false);

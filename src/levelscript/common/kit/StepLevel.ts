@@ -42,12 +42,12 @@ export abstract class StepLevel extends KitLevel {
   }
 
   private hasUse(name: Name): boolean {
-    return this.rowsNow(name).some(row => !row.step || (row.used < row.times && !this.steps.isCompletedById(row.step)));
+    return this.rowsNow(name).some(row => this.steps.isLeft(row));
   }
 
   private pick(name: Name): boolean {
     if (this.isBusy || this.isLocked(name)) return false;
-    if (this.plan.pick && this.rowsNow(name).some(row => gestureOf(row.move) !== 'tap')) this.playEffect(this.plan.pick);
+    if (this.rowsNow(name).some(row => gestureOf(row.move) !== 'tap')) this.playPick();
     return true;
   }
 

@@ -47,12 +47,8 @@ export class Steps {
    * @param moves in playing order; with `records` (one for each step, the first is step 1) they say what comes first
    * @param numberOf the step of a move that names none, by its box and its place from 0; NaN for one of its own
    */
-  constructor(
-    moves: Move[],
-    records: StepRecord[] = [],
-    numberOf: (box: string, place: number) => number = stepOf,
-    warn: (text: string) => void = console.warn,
-  ) {
+  constructor(moves: Move[], records: StepRecord[] = [], numberOf: (box: string, place: number) => number = stepOf) {
+    this.recorded = records.length;
     this.rows = moves.map((move, i) => {
       const boxes = eachName(move.box),
         step = move.step ?? numberOf(boxes[0], i);
@@ -60,29 +56,19 @@ export class Steps {
         throw new Error(`The move of "${boxes[0]}" has no step in the level's record: its label names none, so give it \`step\``);
       return { move, boxes, step: Number.isNaN(step) ? OWN + i : step, times: move.times ?? 1, used: 0, made: 0 };
     });
-    this.recorded = records.length;
-    records.forEach((record, i) => {
-      const numbers = (text = '') =>
-        text
-          .split(/[,，]/)
-          .map(part => part.trim())
-          .filter(part => {
-            const known = part !== '' && +part >= 1 && +part <= records.length && +part !== i + 1;
-            if (part && !known) warn(`[steps] step ${i + 1}: "${part}" is no other step and is left out`);
-            return known;
-          })
-          .map(Number);
+    for (const [i, record] of records.entries()) {
+      const others = (list: string | undefined) => stepsIn(list, i + 1, records.length);
       this.partInfo[i + 1] = {
         completed: false,
-        precondition: numbers(record.precondition),
-        obstacle: numbers(record.obstacle),
-        failJudge: numbers(record.failJudge),
+        precondition: others(record.precondition),
+        obstacle: others(record.obstacle),
+        failJudge: others(record.failJudge),
       };
-    });
+    }
     let before: number[] = [];
     for (const { move, step } of this.rows) {
       if (!step) continue;
-      this.partInfo[step] ??= { completed: false, precondition: move.after ?? before, obstacle: [], failJudge: [] };
+      this.partInfo[step] ??= { completed: false, precondition: before, obstacle: [], failJudge: [] };
       if (move.after) this.partInfo[step].precondition = move.after;
       before = [step];
     }
@@ -99,20 +85,23 @@ export class Steps {
     return !part.completed && part.precondition.every(s => this.isCompletedById(s)) && !part.obstacle.some(s => this.isCompletedById(s));
   }
 
+  /** Whether the player can still make a move, now or later. */
+  isLeft(row: Row): boolean {
+    return !row.step || (row.used < row.times && !this.isCompletedById(row.step));
+  }
+
   /** Whether a move may be made now: its step's turn has come, and earlier moves of the same step are made. */
   isOpen(row: Row): boolean {
     if (!row.step) return true;
-    if (row.used >= row.times || !this.isCanUse(row.step)) return false;
-    return this.rows.every(
-      other => other === row || other.step !== row.step || other.used >= other.times || this.rows.indexOf(other) > this.rows.indexOf(row),
-    );
+    const earlier = this.rows.slice(0, this.rows.indexOf(row));
+    return this.isLeft(row) && this.isCanUse(row.step) && areMade(earlier, row.step);
   }
 
   /** Counts an accepted move. Answers whether it was the last one of its step. */
   use(row: Row): boolean {
     row.used++;
     row.made++;
-    return row.step > 0 && this.rows.every(other => other.step !== row.step || other.used >= other.times);
+    return row.step > 0 && areMade(this.rows, row.step);
   }
 
   /** Marks a step as done, or as to be done again. Answers false when the level is lost by it. */
@@ -126,9 +115,20 @@ export class Steps {
   }
 
   /** Whether all these moves are made, those that a scene can do without left aside. */
-  allUsed(moves: readonly Move[] = this.rows.map(r => r.move)): boolean {
-    return this.rows.every(
-      row => !moves.includes(row.move) || !row.step || row.move.optional || row.used >= row.times || this.isCompletedById(row.step),
-    );
+  allUsed(moves: readonly Move[] = this.rows.map(row => row.move)): boolean {
+    return this.rows.every(row => !moves.includes(row.move) || !row.step || row.move.optional || !this.isLeft(row));
   }
+}
+
+const areMade = (rows: Row[], step: number): boolean => rows.every(row => row.step !== step || row.used >= row.times);
+
+/** The steps of a record's list, such as "3,5". What is no other step is reported and left out. */
+function stepsIn(list = '', self: number, count: number): number[] {
+  const parts = list.split(/[,，]/).map(part => part.trim());
+  return parts.filter(Boolean).flatMap(part => {
+    const step = Number(part);
+    if (step >= 1 && step <= count && step !== self) return step;
+    console.warn(`[steps] step ${self}: "${part}" is no other step and is left out`);
+    return [];
+  });
 }

@@ -47,7 +47,7 @@ export function cuttingBoard({
   sound = 'f31935/qiecai_effect',
   sounds = {},
 }: Board): Move[] {
-  const foods = eachName(food).map((box, i): At => ({ box, nth: i + 1, last: false })),
+  const foods = eachName(food).map((box, i): At => ({ box, nth: i + 1 })),
     [blade] = knife.split(',');
 
   const isOnBoard = (level: KitLevel, name: Name, at: At) => {

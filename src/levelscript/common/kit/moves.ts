@@ -32,7 +32,7 @@ function lies(box: Node, target: Node, within: number | undefined, touch: Touch)
 
 /** A thing looks different in the hand: its children `sp` and `show` are seen then and `hide` isn't, and `rest` is away. */
 export function setLifted(level: KitLevel, thing: Node, move: Move | undefined, lifted: boolean): void {
-  const at = { box: thing.name, nth: 0, last: false };
+  const at = { box: thing.name, nth: 0 };
   for (const name of ['sp', 'show']) if (thing.child(name)) thing.child(name)!.active = lifted;
   if (thing.child('hide')) thing.child('hide')!.active = !lifted;
   for (const name of eachName(move?.rest)) level.nodeOf(name, at).active = !lifted;

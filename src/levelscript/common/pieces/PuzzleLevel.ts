@@ -14,7 +14,6 @@ export abstract class PuzzleLevel extends ZezuzLevelBase {
   /** Seconds left on the level's own clock; 0 from the start on: it has none. */
   AllTime = 0;
   private tipHelper: ZcTipHelper | null = null;
-  private readonly tokens = new Set<object>();
   private readonly motions: ((dt: number) => void)[] = [];
   private isTimed = false;
   private isSolved = false;
@@ -64,19 +63,6 @@ export abstract class PuzzleLevel extends ZezuzLevelBase {
   /** From now on the hints say only what the player did wrong first. */
   protected failTips(text: string): void {
     if (!this.tipHelper?.isFailTips) this.tipHelper?.setFailTips(text);
-  }
-
-  override get isBusy(): boolean {
-    return this.tokens.size > 0 || this.isEnd;
-  }
-  /** No piece can be picked up until the returned function runs. */
-  busy(): () => void {
-    const token = {};
-    this.tokens.add(token);
-    return () => this.tokens.delete(token);
-  }
-  rest(seconds: number): Promise<void> {
-    return new Promise(resolve => this.after(seconds, resolve));
   }
 
   /** From now on called in every frame, with the passed seconds. */
