@@ -231,6 +231,8 @@ test('a sound that is stopped while it loads never plays, and a missing one is f
   const left = one.playLevelSound('pop');
   one.node.destroy();
   expect(await left).toBe(-1);
+  // what was under way when the player left
+  expect(await one.playClickSound()).toBe(-1);
 });
 
 test('small marks mean nothing, big ones end the play, and the first ending counts', async () => {
