@@ -1,6 +1,7 @@
+import { Change } from './Appearance.ts';
 import { clock, type Timer, type TimerOwner } from './Clock.ts';
 import { lifecycle } from './lifecycle.ts';
-import { Change, type Node } from './Node.ts';
+import type { Node } from './Node.ts';
 
 /**
  * Behaviour on a node. Its hooks come in this order:
@@ -65,12 +66,10 @@ export type ComponentClass<T extends Component = Component> = (new () => T) & Pi
 export type AbstractComponentClass<T extends Component> = abstract new () => T;
 
 const classes = new Map<string, ComponentClass>();
-const names = new Map<unknown, string>();
 
 /** Makes a class known to prefabs. The name is given, because built code has no class names left. */
 export function registerComponent(name: string, type: ComponentClass): void {
   classes.set(name, type);
-  names.set(type, name);
 }
 
 export function componentClass(name: string): ComponentClass {
@@ -78,6 +77,3 @@ export function componentClass(name: string): ComponentClass {
   if (!type) throw new Error(`No component is registered as "${name}": load its module first, or mend the name in the prefab`);
   return type;
 }
-
-export const isRegistered = (name: string): boolean => classes.has(name);
-export const componentName = (component: Component): string => names.get(component.constructor) ?? component.constructor.name;

@@ -17,8 +17,6 @@ export interface Matrix extends Point {
   d: number;
 }
 
-export const identity = (): Matrix => ({ a: 1, b: 0, c: 0, d: 1, x: 0, y: 0 });
-
 /** The place that `inner` has when `outer` is applied on top of it. */
 export function multiply(outer: Matrix, inner: Matrix): Matrix {
   return {
@@ -33,13 +31,11 @@ export function multiply(outer: Matrix, inner: Matrix): Matrix {
 
 export const apply = (m: Matrix, p: Point): Point => ({ x: m.a * p.x + m.c * p.y + m.x, y: m.b * p.x + m.d * p.y + m.y });
 
-/** Where a point came from; a matrix that flattens everything (scale 0) answers its own origin. */
-export function unapply(m: Matrix, p: Point): Point {
-  const det = m.a * m.d - m.b * m.c;
-  if (Math.abs(det) < 1e-12) return { x: 0, y: 0 };
-  const x = p.x - m.x,
-    y = p.y - m.y;
-  return { x: (m.d * x - m.c * y) / det, y: (m.a * y - m.b * x) / det };
+/** Leads back. Everything comes back to the origin from a space without extent (scale 0). */
+export function inverse({ a, b, c, d, x, y }: Matrix): Matrix {
+  const extent = a * d - b * c,
+    part = Math.abs(extent) < 1e-12 ? 0 : 1 / extent;
+  return { a: d * part, b: -b * part, c: -c * part, d: a * part, x: (c * y - d * x) * part, y: (b * x - a * y) * part };
 }
 
 export function boxOf(points: Point[]): Rect {

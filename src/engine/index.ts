@@ -1,3 +1,4 @@
+export { Change } from './Appearance.ts';
 export * from './assets/bundles.ts';
 export type { Files } from './assets/Files.ts';
 export { pngSize } from './assets/png.ts';

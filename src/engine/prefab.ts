@@ -9,10 +9,10 @@ export function instantiate(data: NodeData): Node {
   Object.assign(node, values);
   for (const child of children) node.addChild(instantiate(child));
   for (const { type, ...properties } of components) {
-    const known = componentClass(type).properties;
-    const unknown = Object.keys(properties).find(property => property !== 'enabled' && !known.includes(property));
-    if (unknown) throw new Error(`"${name}": ${type} has no property "${unknown}", only ${known.join(', ')}`);
-    node.add(type, properties);
+    const known = componentClass(type);
+    const unknown = Object.keys(properties).find(property => property !== 'enabled' && !known.properties.includes(property));
+    if (unknown) throw new Error(`"${name}": ${type} has no property "${unknown}", only ${known.properties.join(', ')}`);
+    node.add(known, properties);
   }
   node.active = active;
   return node;

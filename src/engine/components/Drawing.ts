@@ -1,6 +1,6 @@
+import { Change } from '../Appearance.ts';
 import { Component } from '../Component.ts';
 import { distance, type Point, pointInPolygon, type Rect, rectHolds } from '../geometry.ts';
-import { Change } from '../Node.ts';
 
 /** How a shape is painted: colours as 0xRRGGBB, opacity 0 to 1. What is left out isn't painted. */
 export interface Paint {

@@ -1,5 +1,5 @@
+import { Change } from '../Appearance.ts';
 import { Component, registerComponent } from '../Component.ts';
-import { Change } from '../Node.ts';
 
 /** Writes a text into its node's box, in the node's colour. Its other fields are read whenever the text or the box changes. */
 export class Label extends Component {

@@ -1,7 +1,7 @@
+import { Change } from '../Appearance.ts';
 import type { SpriteFrame } from '../assets/Texture.ts';
 import { registerComponent } from '../Component.ts';
 import { type Point, rectHolds } from '../geometry.ts';
-import { Change } from '../Node.ts';
 import { Drawing } from './Drawing.ts';
 
 /**

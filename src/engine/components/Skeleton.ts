@@ -1,6 +1,6 @@
+import { Change } from '../Appearance.ts';
 import { clock } from '../Clock.ts';
 import { Component, registerComponent } from '../Component.ts';
-import { Change } from '../Node.ts';
 import { Pose } from '../skeleton/Pose.ts';
 import type { SkeletonData } from '../skeleton/SkeletonData.ts';
 import { Track } from '../skeleton/Track.ts';

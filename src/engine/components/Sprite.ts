@@ -1,8 +1,8 @@
+import { Change } from '../Appearance.ts';
 import { bundle } from '../assets/bundles.ts';
 import { frameSize, type Insets, type SpriteFrame } from '../assets/Texture.ts';
 import { Component, registerComponent } from '../Component.ts';
 import { host } from '../host.ts';
-import { Change } from '../Node.ts';
 
 /** Shows a picture, stretched to its node's size. */
 export class Sprite extends Component {

@@ -1,7 +1,7 @@
+import { Change } from '../Appearance.ts';
 import type { Texture } from '../assets/Texture.ts';
 import { Component, registerComponent } from '../Component.ts';
 import { distance, type Point } from '../geometry.ts';
-import { Change } from '../Node.ts';
 
 /** A place that a streak has passed. `life` runs from 1 down to 0, where the tail ends. */
 export interface Trace extends Point {
