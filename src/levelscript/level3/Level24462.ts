@@ -1,20 +1,14 @@
 import { registerComponent } from '../../engine/index.ts';
+import { Belt } from '../common/pieces/Belt.ts';
 import { Pieces } from '../common/pieces/Pieces.ts';
 import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
-import { runBelt } from '../common/pieces/runBelt.ts';
 
 /** "做好麻辣烫出摊准备": foods come by on a belt, and each belongs over its name on the stall's board. */
 export class Level24462 extends PuzzleLevel {
   protected override solve(): Promise<void> {
     const { ConveyorBelt, Foots, ShiwuContent } = this.dict,
       foods = [...Foots.children];
-    const corners = [
-      { x: 310, y: 450 },
-      { x: 310, y: -450 },
-      { x: -310, y: -450 },
-      { x: -310, y: 450 },
-    ];
-    runBelt(this, { plates: ConveyorBelt.children, corners, legs: [1, 2, 1, 2], slow: 0.1 }, foods);
+    ConveyorBelt.add(Belt, { across: 1, down: 2, slow: 0.1 }).load(foods);
     this.after(1, () => this.startTime());
     return new Pieces(this, { pieces: foods, carried: true, places: ShiwuContent, within: 60, land: 0.2, stays: true }).play();
   }

@@ -1,9 +1,9 @@
 import { ease, Label, registerComponent, tween } from '../../engine/index.ts';
 import { checkIsIntersection } from '../common/kit/hits.ts';
 import { LevelUtil } from '../common/LevelUtil.ts';
+import { Belt } from '../common/pieces/Belt.ts';
 import { Pieces } from '../common/pieces/Pieces.ts';
 import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
-import { runBelt } from '../common/pieces/runBelt.ts';
 import type { Tip } from '../common/ZcTipHelper.ts';
 
 /** What the halves of the pot need, by the numbers of the foods. The halves take turns. */
@@ -35,13 +35,7 @@ export class Level27116 extends PuzzleLevel {
   protected override async solve(): Promise<void> {
     const { ConveyorBelt, Foots, guo_shiwu, guo_sw_off } = this.dict,
       foods = [...Foots.children];
-    const corners = [
-      { x: 304, y: 448 },
-      { x: 304, y: -448 },
-      { x: -304, y: -448 },
-      { x: -304, y: 448 },
-    ];
-    runBelt(this, { plates: ConveyorBelt.children, corners, legs: [1.2, 1.8, 1.2, 1.8], slow: 0.3 }, foods);
+    ConveyorBelt.add(Belt, { across: 1.2, down: 1.8, slow: 0.3 }).load(foods);
     this.after(5.7, () => this.updateNeedFood());
     this.after(6, () => this.startTime());
     await new Pieces(this, {

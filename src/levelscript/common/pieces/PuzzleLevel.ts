@@ -14,7 +14,6 @@ export abstract class PuzzleLevel extends ZezuzLevelBase {
   /** Seconds left on the level's own clock; 0 from the start on: it has none. */
   AllTime = 0;
   private tipHelper: ZcTipHelper | null = null;
-  private readonly motions: ((dt: number) => void)[] = [];
   private isTimed = false;
   private isSolved = false;
 
@@ -29,14 +28,6 @@ export abstract class PuzzleLevel extends ZezuzLevelBase {
 
   override onLevelStart(): void {
     this.showTime();
-  }
-
-  override onLevelUpdate(dt: number): void {
-    for (const move of this.motions) move(dt);
-  }
-
-  override onLevelDestroy(): void {
-    events.offOwner(this);
   }
 
   override onLevelAssetsReady(): void {
@@ -63,11 +54,6 @@ export abstract class PuzzleLevel extends ZezuzLevelBase {
   /** From now on the hints say only what the player did wrong first. */
   protected failTips(text: string): void {
     if (!this.tipHelper?.isFailTips) this.tipHelper?.setFailTips(text);
-  }
-
-  /** From now on called in every frame, with the passed seconds. */
-  eachFrame(move: (dt: number) => void): void {
-    this.motions.push(move);
   }
 
   /** Starts the level's own clock, unless it runs already or the host has one for the whole play. */
