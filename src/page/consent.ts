@@ -1,4 +1,4 @@
-import { bundle, host, instantiate, Label, type Scene } from '../engine/index.ts';
+import { bundle, guarded, host, instantiate, Label, type Scene } from '../engine/index.ts';
 
 /** Set in the machine's storage when the player has agreed. */
 const KEY = 'privacyAgreed';
@@ -47,6 +47,7 @@ export async function askForConsent(scene: Scene): Promise<void> {
   panel.zIndex = 2;
   scene.root.addChild(panel);
   await new Promise(agree => part('BtnAgree').on('click', agree));
-  host.storage.setItem(KEY, '1');
+  // full or forbidden storage only means that the question comes again
+  guarded(() => host.storage.setItem(KEY, '1'));
   panel.destroy();
 }
