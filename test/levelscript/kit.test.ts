@@ -1,5 +1,8 @@
 import { expect, test, vi } from 'vitest';
+import { Skeleton } from '../../src/engine/index.ts';
+import { Beats } from '../../src/levelscript/common/kit/Beats.ts';
 import { Homes } from '../../src/levelscript/common/kit/Homes.ts';
+import type { KitLevel } from '../../src/levelscript/common/kit/KitLevel.ts';
 import type { Move } from '../../src/levelscript/common/kit/Plan.ts';
 import { Steps } from '../../src/levelscript/common/kit/Steps.ts';
 import { Stage } from '../engine/stage.ts';
@@ -39,4 +42,15 @@ test('a box comes home between its neighbours, though some of them are away', ()
   for (const box of [a, b, c]) box.moveTo(hand);
   for (const box of [b, c, a]) homes.restoreNode(box);
   expect(table.children.map(box => box.name)).toEqual(names);
+});
+
+test('a clip that another one breaks off holds nothing up, and hides nothing', async () => {
+  const pan = stage.put();
+  pan.add(Skeleton);
+  const beats = new Beats({ nodeOf: () => pan } as unknown as KitLevel, 0.5),
+    first = beats.play([{ play: 'pan' }]);
+  stage.run(0.1);
+  void beats.play([{ pose: 'pan' }]);
+  await first;
+  expect(pan.active).toBe(true);
 });

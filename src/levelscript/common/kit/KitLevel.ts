@@ -44,7 +44,8 @@ export abstract class KitLevel extends ZezuzLevelBase {
     const { plan } = this;
     this.homes = new Homes(plan.speed ?? 1000);
     this.beats = new Beats(this, this.fadeTime);
-    this.steps = this.makeSteps(plan.scenes);
+    const moves = plan.scenes.flatMap(scene => scene.moves ?? []);
+    this.steps = new Steps(moves, this.touchList);
     this.sounds = new Map(Object.entries(plan.effectDict ?? {}).flatMap(([boxes, sound]) => eachName(boxes).map(box => [box, sound])));
   }
 
@@ -106,14 +107,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
     if (this.playing === 0 && this.steps.allUsed(this.scene.moves ?? [])) this.sceneOver();
   }
 
-  /** The order of steps, from the moves and the level's own record. */
-  protected makeSteps(scenes: Scene[]): Steps {
-    return new Steps(
-      scenes.flatMap(scene => scene.moves ?? []),
-      this.touchList,
-    );
-  }
-
+  /** What the level's own record says of each step. */
   private get touchList(): StepRecord[] {
     return (this.record() as { touchList?: StepRecord[] } | null)?.touchList ?? [];
   }
