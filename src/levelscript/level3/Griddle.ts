@@ -82,12 +82,14 @@ export abstract class Griddle extends PuzzleLevel {
   }
 
   protected override async solve(): Promise<void> {
-    await this.rest(0.5);
-    await this.talk(this.lines.wish);
+    const { swich } = this.dict,
+      free = this.busy();
     this.fillList();
     this.prepare();
-    const { swich } = this.dict;
     this.follower.listen(swich, { up: ({ lost }, touch) => void (!lost && swich.holds(touch) && this.heat()) });
+    await this.rest(0.5);
+    await this.talk(this.lines.wish);
+    free();
     return new Promise(resolve => {
       this.pleased = resolve;
     });
@@ -204,7 +206,7 @@ export abstract class Griddle extends PuzzleLevel {
   }
 
   private use(cell: Node, icon: Node): boolean {
-    const { content, plus, [`area_${cell.name}`]: area } = this.dict,
+    const { content, plus, allUsed, [`area_${cell.name}`]: area } = this.dict,
       item = this.words.touchList.find(({ id }) => id === cell.name)!,
       partner = content.child(partners[item.id] ?? '');
     if (partner && checkPointInColliderOrNode(partner, icon.worldPosition))
@@ -214,6 +216,7 @@ export abstract class Griddle extends PuzzleLevel {
     if (partner) plus.active = false;
     icon.destroy();
     cell.destroy();
+    allUsed.active = !content.children.length;
     return true;
   }
 
