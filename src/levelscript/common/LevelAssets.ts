@@ -44,12 +44,11 @@ export class LevelAssets {
   private queue: Wanted[] = [];
   private flying = 0;
   private importantLeft = 0;
-
-  constructor(private readonly level: ZezuzLevelBase) {}
-
   /** Mode 2 shows nothing before all of it has come. */
   _assetAssignMode = 1;
-  private shownLater: (() => void)[] = [];
+  private readonly shownLater: (() => void)[] = [];
+
+  constructor(private readonly level: ZezuzLevelBase) {}
 
   /** Reads the names of the nodes below `game`. What is in memory already is shown at once. */
   load(game: Node | null): void {
