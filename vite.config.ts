@@ -1,4 +1,3 @@
-import { existsSync } from 'node:fs';
 import { defineConfig } from 'vitest/config';
 import { artPack } from './art/vitePlugin.ts';
 import { hostPackage } from './tools/hostPackage.ts';
@@ -21,7 +20,5 @@ export default defineConfig({
   },
   // whole levels are played in single tests, on busy machines too
   test: { testTimeout: 30_000 },
-  build: {
-    rolldownOptions: { input: ['index.html', 'level.html'].filter(page => existsSync(page)) },
-  },
+  build: { rolldownOptions: { input: ['index.html', 'level.html'] } },
 });

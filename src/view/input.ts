@@ -1,7 +1,7 @@
 import type { Point, Scene } from '../engine/index.ts';
 
-/** Brings fingers, the mouse and its wheel to a scene that fills a canvas. Answers how to stop. */
-export function listenTo(canvas: HTMLCanvasElement, scene: Scene): () => void {
+/** Brings fingers, the mouse and its wheel to a scene that fills a canvas. */
+export function listenTo(canvas: HTMLCanvasElement, scene: Scene): void {
   const { touches } = scene;
   const place = (event: MouseEvent): Point => {
     const { left, top, width, height } = canvas.getBoundingClientRect(),
@@ -33,9 +33,7 @@ export function listenTo(canvas: HTMLCanvasElement, scene: Scene): () => void {
     },
     contextmenu: event => event.preventDefault(),
   };
-  const all = Object.entries(listeners) as [string, EventListener][];
-  for (const [event, listener] of all) canvas.addEventListener(event, listener, { passive: false });
-  return () => {
-    for (const [event, listener] of all) canvas.removeEventListener(event, listener);
-  };
+  for (const [event, listener] of Object.entries(listeners)) {
+    canvas.addEventListener(event, listener as EventListener, { passive: false });
+  }
 }
