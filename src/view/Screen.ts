@@ -23,7 +23,7 @@ export async function openScreen(canvas: HTMLCanvasElement): Promise<Screen> {
   const edit = (box: EditBox) => openKeyboard(box, canvas);
   Object.assign(host, { sound, files: webFiles(sound), request: webRequest, storage: webStorage(), edit });
   const scene = new Scene(),
-    view = new SceneView(scene, await makeRenderer(canvas));
+    view = new SceneView(scene, await makeRenderer(canvas).catch(error => giveUp(canvas, error)));
 
   const fit = () => fitTo(canvas, scene, view);
   addEventListener('resize', fit);
@@ -50,6 +50,14 @@ export function run({ scene, view }: Screen): void {
     view.draw();
   };
   requestAnimationFrame(frame);
+}
+
+/** Some old or locked browsers can't draw at all. */
+function giveUp(canvas: HTMLCanvasElement, error: unknown): never {
+  const note = document.createElement('p');
+  note.textContent = '这个浏览器不支持 WebGL，打不开游戏。请更新它，或者换一个浏览器。';
+  canvas.replaceWith(note);
+  throw error;
 }
 
 function fitTo(canvas: HTMLCanvasElement, scene: Scene, view: SceneView): void {
