@@ -1,7 +1,7 @@
 /** `npm run bench`: how fast frames, play without a screen and the start of the page are, and how much has to come over the line. */
 import { type Browser, chromium } from 'playwright-core';
-import { rolldown } from 'rolldown';
 import { chromiumFile, softwareGraphics } from '../chromium.ts';
+import { pageScript } from '../pageScript.ts';
 import { openLevel } from '../play/levels.ts';
 import type { Result } from './frames.ts';
 import { type Site, serveRelease } from './site.ts';
@@ -17,11 +17,9 @@ await browser.close();
 (await site).close();
 
 async function frameTimes(browser: Browser): Promise<void> {
-  const bundle = await rolldown({ input: 'tools/bench/frames.ts', platform: 'browser' }),
-    page = await browser.newPage();
+  const page = await browser.newPage();
   page.on('pageerror', error => console.error(error));
-  const [{ code }] = (await bundle.generate({ codeSplitting: false, minify: true })).output;
-  await page.addScriptTag({ type: 'module', content: code });
+  await page.addScriptTag({ type: 'module', content: await pageScript('tools/bench/frames.ts') });
   const results = await page.waitForFunction(() => (globalThis as { result?: Result[] }).result, null, { timeout: 120_000 });
   console.log('Script time of a frame in which 60 nodes move, with 20 labels and 5 masks, beside the bare renderer');
   for (const { nodes, engine, renderer } of (await results.jsonValue())!) {

@@ -4,7 +4,7 @@ import { below } from '../../src/levelscript/common/labels.ts';
 import { playLevel } from '../../src/levelscript/common/levelHost.ts';
 import { openScreen } from '../../src/view/Screen.ts';
 import { breathe } from '../play/breathe.ts';
-import { type Move, readMoves } from '../play/moves.ts';
+import { type Move, readMoves, ways } from '../play/moves.ts';
 import { Player } from '../play/Player.ts';
 import { playStepped } from '../play/stepped.ts';
 
@@ -20,13 +20,6 @@ const ARROWS = 4;
 const RED = 0xe8392b;
 const RING = 9;
 const LEAST_RADIUS = 34;
-
-const ways: Partial<Record<Move['verb'], Point>> = {
-  up: { x: 0, y: 1 },
-  down: { x: 0, y: -1 },
-  left: { x: -1, y: 0 },
-  right: { x: 1, y: 0 },
-};
 
 /** Pictures as data addresses, by line of the play-through. */
 async function paintHints(level: number, play: string, lines: number[]): Promise<Record<number, string>> {

@@ -2,11 +2,11 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { type Browser, chromium } from 'playwright-core';
-import { rolldown } from 'rolldown';
 import sharp from 'sharp';
 import { kept } from '../../art/cache.ts';
 import { fileAt } from '../../art/source.ts';
 import { chromiumFile, softwareGraphics } from '../chromium.ts';
+import { pageScript } from '../pageScript.ts';
 import { playOf } from '../play/playFiles.ts';
 import { hintPages } from './pages.ts';
 
@@ -50,7 +50,7 @@ let painters = 0;
 async function paint(level: number, play: string): Promise<Record<number, string>> {
   painters++;
   browser ??= chromium.launch({ executablePath: chromiumFile(), args: softwareGraphics });
-  script ??= bundlePage();
+  script ??= pageScript(join(import.meta.dirname, 'page.ts'));
   try {
     const page = await (await browser).newPage({ viewport: { width: 750, height: 1334 } }),
       files: Record<string, string> = { '': HTML, 'page.js': await script };
@@ -72,9 +72,4 @@ async function paint(level: number, play: string): Promise<Record<number, string
       browser = script = undefined;
     }
   }
-}
-
-async function bundlePage(): Promise<string> {
-  const bundle = await rolldown({ input: join(import.meta.dirname, 'page.ts'), platform: 'browser' });
-  return (await bundle.generate({ codeSplitting: false })).output[0].code;
 }

@@ -13,8 +13,8 @@ import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { parseArgs } from 'node:util';
-import { rolldown } from 'rolldown';
 import { chromiumFile, softwareGraphics } from '../chromium.ts';
+import { pageScript } from '../pageScript.ts';
 
 /** Seconds until it gives up. */
 const PATIENCE = 60;
@@ -37,7 +37,7 @@ if (!Number(level) || !width || !height) {
 }
 
 const profile = mkdtempSync(join(tmpdir(), 'look-')),
-  script = bundlePage(),
+  script = pageScript('tools/look/page.ts'),
   art = import('../../art/source.ts');
 
 let browser: ChildProcess | undefined;
@@ -88,11 +88,6 @@ function finish(failure?: string): void {
     process.exit(failure ? 1 : 0);
   });
   process.kill(-browser!.pid!, 'SIGKILL');
-}
-
-async function bundlePage(): Promise<string> {
-  const bundle = await rolldown({ input: 'tools/look/page.ts', platform: 'browser' });
-  return (await bundle.generate({ codeSplitting: false })).output[0].code;
 }
 
 async function bodyOf(request: IncomingMessage): Promise<Buffer> {

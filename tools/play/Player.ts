@@ -1,19 +1,12 @@
 import { centreOf, distance, host, type Node, PageView, type Point, type Scene, ScrollView } from '../../src/engine/index.ts';
 import { below } from '../../src/levelscript/common/labels.ts';
-import { type Move, readMoves } from './moves.ts';
+import { type Move, readMoves, ways } from './moves.ts';
 
 /** Units that a finger goes in a frame. */
 const PACE = 60;
 /** Seconds of play that a move may take to become possible. */
 const PATIENCE = 30;
 const FRAMES_A_SECOND = 60;
-
-const ways: Partial<Record<Move['verb'], Point>> = {
-  up: { x: 0, y: 1 },
-  down: { x: 0, y: -1 },
-  left: { x: -1, y: 0 },
-  right: { x: 1, y: 0 },
-};
 
 /** Anything in a scene that ignores touches for a while, such as a level whose result still plays. */
 interface Busy {

@@ -1,3 +1,5 @@
+import type { Point } from '../../src/engine/index.ts';
+
 const verbs = ['tap', 'double', 'hold', 'up', 'down', 'left', 'right', 'drag', 'rub', 'draw', 'zoom', 'wait', 'random'] as const;
 
 export interface Move {
@@ -13,6 +15,14 @@ export interface Move {
   /** The remark behind it: what players read who ask for a hint. */
   remark: string;
 }
+
+/** Where swipes go. */
+export const ways: Partial<Record<Move['verb'], Point>> = {
+  up: { x: 0, y: 1 },
+  down: { x: 0, y: -1 },
+  left: { x: -1, y: 0 },
+  right: { x: 1, y: 0 },
+};
 
 /**
  * Reads a play-through, a line a move:
