@@ -3,6 +3,8 @@ declare global {
   /** Kept by the sound service. */
   var isBgmMute: boolean | undefined;
   var isEffectMute: boolean | undefined;
+  /** Testers are at work: the screen of a play offers to win at once. */
+  var isDebug: boolean | undefined;
   /** The player's id on this host, once somebody has signed in. */
   var openid: string | undefined;
   /** The host's product-analytics client. */
@@ -37,4 +39,5 @@ declare global {
   var ZezuzLevelBaseReleaseAudioC: number | undefined;
   var ZezuzLevelBaseReleaseAudioL: number | undefined;
 }
+
 export {};

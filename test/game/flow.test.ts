@@ -155,6 +155,18 @@ test('a level that cannot be loaded costs nothing', async () => {
   expect([game.seen(), game.purse()]).toEqual([['Main'], [4, 0, 0]]);
 });
 
+test('testers win at once', async () => {
+  const game = await launch();
+  await game.tap('BtnStart');
+  vi.stubGlobal('isDebug', true);
+  await game.tap('BtnWin');
+  vi.unstubAllGlobals();
+  expect([game.seen(), game.purse()]).toEqual([
+    ['Level', 'Success'],
+    [4, 100, 1],
+  ]);
+});
+
 test('art stays for a restart, and goes when the player leaves', async () => {
   const game = await launch();
   await game.tap('BtnStart');

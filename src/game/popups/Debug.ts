@@ -15,6 +15,7 @@ export class Debug extends PopupView {
   declare btnClose: Node;
 
   protected override initEvents(): void {
+    globalThis.isDebug = true;
     this.bindTouchEndEvents(this.btnNoAds, () => this.clickNoAdsHandle());
     this.bindTouchEndEvents(this.btnCoins, () => addCoins(9000));
     this.bindTouchEndEvents(this.btnClear, () => this.clearDataHandle());

@@ -53,6 +53,7 @@ export class Level extends ViewBase {
   declare addText: Node;
   declare btnTips: Node;
   declare btnSetting: Node;
+  declare btnWin: Node;
   declare tipsPanel: Node;
   declare tipsText: Node;
 
@@ -73,6 +74,7 @@ export class Level extends ViewBase {
     this.bindTouchEndEvents(this.btnTime, () => this.sellTime());
     this.bindTouchEndEvents(this.btnTips, () => this.sellTips());
     this.bindTouchEndEvents(this.btnSetting, () => this.openSetting());
+    this.bindTouchEndEvents(this.btnWin, () => this.win());
     this.bindTouchEndEvents(this.tipsPanel, () => {
       this.tipsPanel.active = false;
     });
@@ -82,6 +84,7 @@ export class Level extends ViewBase {
     events.on(EventName.levelErrorEvent, () => this.fail(), this);
     events.on(EventName.levelFailRelay, () => this.fail(), this);
     events.on('onRestartBtn', (isTimeOut?: unknown) => (isTimeOut ? this.timeOut() : this.fail()), this);
+    events.once(EventName.levelDownloadFail, (...addresses) => this.logLostArt(addresses), this);
     void this.open();
   }
 
@@ -99,6 +102,7 @@ export class Level extends ViewBase {
   override update(dt: number): void {
     const { level } = this;
     if (!level || !this.isBegun) return;
+    this.btnWin.active = this.isPlaying && globalThis.isDebug === true;
     if (popup.count > 0 !== this.isHeld) {
       this.isHeld = !this.isHeld;
       events.emit(this.isHeld ? HostEvent.QERM_PAUSE_GAME : HostEvent.QERM_RESUME_GAME);
@@ -325,6 +329,13 @@ export class Level extends ViewBase {
     else this.report('Level_Step', { step: this.step });
     this.report('Level_Time', { type: isWon ? 2 : 3 });
     this.report('Level_End', { type: isWon ? 1 : 2 });
+  }
+
+  /** ByteDance sends its log along when a player complains. */
+  private logLostArt(addresses: unknown[]): void {
+    if (!platform.is(PLATFORM.ZJTD_MINIGAME)) return;
+    const sdk = platform.getInstance() as { getLogManager?(): { warn(...values: unknown[]): void } };
+    sdk.getLogManager?.().warn('level', user.getTempData('levelID'), 'lacks', ...addresses);
   }
 }
 registerComponent('Level', Level);
