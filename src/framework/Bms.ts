@@ -2,7 +2,6 @@ import { readAnswer, sendRequest } from './http.ts';
 import { settings } from './settings.ts';
 import { user } from './User.ts';
 
-/** Texts and pictures for shares; hosts pick one at random. */
 export interface ShareEntry {
   title: string;
   image: string;
@@ -37,7 +36,6 @@ class Bms {
   readonly defaultData: Readonly<Record<string, unknown>> = defaults;
   /** Overrides the defaults key by key. As the back-end sent it: read lists and numbers with `getList` and `getNumber`. */
   readonly data: Record<string, unknown> = {};
-  readonly shareList: ShareEntry[] = [];
   readonly sendRequest = sendRequest;
   private inited = false;
 
@@ -82,7 +80,7 @@ class Bms {
   }
 
   getShareList(): ShareEntry[] {
-    return this.shareList;
+    return settings.shareList;
   }
 
   async fetchSwitches(appName: string, version: string): Promise<void> {

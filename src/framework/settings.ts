@@ -1,3 +1,4 @@
+import type { ShareEntry } from './Bms.ts';
 import type { PlatformValue, ProjectConfig } from './Constant.ts';
 import type { AnalyticsClient, AnalyticsOptions } from './platforms/analytics.ts';
 
@@ -24,6 +25,8 @@ export const settings = {
   analyticsRoot: '',
   /** Kuaishou: the login-and-reward service, and how the release presents itself to it. */
   loginService: { root: '', appId: '', gameId: '', version: '' },
+  /** What players can share; hosts pick one at random. Without any they show their own. */
+  shareList: [] as ShareEntry[],
   /** The game's id on the page that hosts it as `H5_ZY`. */
   pageGameId: '',
   /** ByteDance: template of the messages that the player may allow. */

@@ -1,5 +1,6 @@
 /** While developing, ?host=wechat (and so on) opens the game as that host's player sees it. */
 import { type Outcome, simHost } from '../../test/framework/simHost.ts';
+import { AppEvent, events, host } from '../engine/index.ts';
 import { type HostName, hosts } from '../framework/hosts.ts';
 import { PROJECT_CONFIG, settings } from '../framework/index.ts';
 
@@ -31,5 +32,12 @@ function simulate(name: string): void {
   choice.append(...Object.entries(labels).map(([outcome, label]) => new Option(label, outcome)));
   Object.assign(choice.style, { position: 'fixed', left: '0', bottom: '0' });
   document.body.append(choice);
-  Object.assign(settings, simHost(name as HostName, { outcome: () => choice.value as Outcome }).build);
+  Object.assign(settings, simHost(name as HostName, { outcome: () => choice.value as Outcome, shared: beAway }).build);
+}
+
+/** As long as a share takes. */
+async function beAway(): Promise<void> {
+  events.emit(AppEvent.Hide);
+  await host.wait(4);
+  events.emit(AppEvent.Show);
 }

@@ -142,9 +142,9 @@ test.each([
   ['bytedance', 0, 0],
   ['kuaishou', 0, 0],
 ] as const)('%s: back from a share after %i seconds it answers %i', async (name, seconds, code) => {
-  const { platform, bms, calls, engine } = await open(name),
+  const { platform, settings, calls, engine } = await open(name),
     answer = vi.fn();
-  bms.shareList.push({ title: 'Come and cook', image: 'pot.png' });
+  settings.shareList.push({ title: 'Come and cook', image: 'pot.png' });
   platform.share(vi.fn());
   platform.share(answer);
   expect(calls.at(-1)?.[1]).toMatchObject({ title: 'Come and cook', imageUrl: 'pot.png' });

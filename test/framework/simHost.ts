@@ -32,6 +32,8 @@ const callsOf: Record<HostName, string> = {
 export interface SimOptions {
   /** Called when the game wants an advert, with the name of the call. */
   outcome?(what: string): Outcome | Promise<Outcome>;
+  /** Called when the player leaves the game to share it. */
+  shared?(): void;
   launch?: object;
   /** Calls that this host lacks. */
   without?: string[];
@@ -43,7 +45,7 @@ const pass = (milliseconds: number) => new Promise<void>(resolve => setTimeout(r
 const never = new Promise<never>(() => {});
 
 /** Puts a host's API object in its place, as far as the game uses it. */
-export function simHost(name: HostName, { outcome = () => 'done', launch = {}, without = [] }: SimOptions = {}) {
+export function simHost(name: HostName, { outcome = () => 'done', shared, launch = {}, without = [] }: SimOptions = {}) {
   const { api = name === 'h5' ? '__XCgs' : 'callNative', settings } = hostBuild(name)!,
     world = globalThis as Record<string, unknown>,
     /** With what the game passed in and got. */
@@ -60,6 +62,7 @@ export function simHost(name: HostName, { outcome = () => 'done', launch = {}, w
   const make = (call: string) => (options: Record<string, unknown> & Listener) => {
     const result = respond(call, options);
     calls.push([call, options, result]);
+    if (call === 'shareAppMessage') shared?.();
     return result;
   };
   const respond = (call: string, options: Record<string, unknown> & Listener): unknown => {
