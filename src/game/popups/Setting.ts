@@ -50,11 +50,8 @@ export class Setting extends PopupView<Data, void> {
     };
     toggle(this.btnMusic, 'music', isOn => sound.setBgmMute(!isOn));
     toggle(this.btnSound, 'sound', isOn => sound.setEffectMute(!isOn));
-    toggle(
-      this.btnVibrate,
-      'vibrate',
-      isOn => isOn && (platform.is(PLATFORM.ANDROID_GOOGLE) ? platform.vibrate() : platform.vibrateShort()),
-    );
+    // mini-game hosts have the one, the apps the other
+    toggle(this.btnVibrate, 'vibrate', isOn => isOn && (platform.has('vibrate') ? platform.vibrate() : platform.vibrateShort()));
     this.bindTouchEndEvents(this.btnContinue, () => this.leaveAndUpload());
     this.bindTouchEndEvents(this.btnClose, () => this.leave());
     this.bindTouchEndEvents(this.btnRestart, () => this.clickRestartHandle());
