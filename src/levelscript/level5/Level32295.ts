@@ -77,24 +77,30 @@ export class Level32295 extends StepLevel {
             step: 9,
             guide: 'guideHand3',
             result: [
-              { play: 'maizeOilSk' },
+              { hide: 'cj3_shade#', play: 'maizeOilSk' },
               { show: 'oil', wait: 0.3 },
               { sound: 'f31969/youmaopao_effect', show: ['oilSk1', 'smokeSk1'], wait: 1 },
             ],
           },
-          { box: 'dishBox2', on: 'potArea', step: 10, result: [{ play: 'pot_maizeSk' }, { show: 'pot_maize' }] },
+          { box: 'dishBox2', on: 'potArea', step: 10, result: [{ hide: 'cj3_shade#', play: 'pot_maizeSk' }, { show: 'pot_maize' }] },
           {
             box: 'dishBox3',
             on: 'potArea',
             step: 11,
-            result: [{ play: 'butterSk' }, { show: 'pot_butter', meanwhile: [{ fadeOut: 'pot_butter', for: 2 }] }],
+            result: [
+              { hide: 'cj3_shade#', play: 'butterSk' },
+              { show: 'pot_butter', meanwhile: [{ fadeOut: 'pot_butter', for: 2 }] },
+            ],
           },
           {
             box: 'dishBox4',
             on: 'potArea',
             step: 12,
             after: [10],
-            result: [{ play: 'sugarSk' }, { show: 'pot_sugar', meanwhile: [{ fadeOut: 'pot_sugar', for: 2 }] }],
+            result: [
+              { hide: 'cj3_shade#', play: 'sugarSk' },
+              { show: 'pot_sugar', meanwhile: [{ fadeOut: 'pot_sugar', for: 2 }] },
+            ],
           },
           {
             box: 'potCoverBox',
