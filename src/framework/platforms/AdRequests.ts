@@ -84,13 +84,9 @@ export class AdRequests {
   }
 
   private start(answer: Answer): Request {
-    const request: Request = { answer, shownAt: null, isMuting: false, arrived: () => {} };
+    const request: Request = { answer, shownAt: null, isMuting: false, arrived: tips.hold('加载中…') };
     this.request = request;
-    if (this.manner.pauses) {
-      // the last picture before the scene stands still
-      request.arrived = tips.hold('加载中…');
-      Scene.current.paused = true;
-    }
+    if (this.manner.pauses) Scene.current.paused = true;
     if (this.manner.mutes === 'requested') this.mute(request);
     void this.watch(request);
     return request;
