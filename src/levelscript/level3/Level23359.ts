@@ -53,8 +53,11 @@ export class Level23359 extends PuzzleLevel {
       tag = doneNode.clone();
     cai.addChild(tag);
     tag.worldPosition = block.worldPosition;
-    tag.child('lbDoneLeftName')!.need(Label).text = left;
-    tag.child('lbDoneRightName')!.need(Label).text = right;
+    const [first, second] = ['lbDoneLeftName', 'lbDoneRightName'].map(label => tag.child(label)!.need(Label));
+    first.text = left;
+    second.text = right;
+    // the name stands in the middle, however long its halves are
+    first.node.x = second.node.x = ((left.length - right.length) * first.size) / 2;
     tag.insertChild(picture, 0);
     picture.position = { x: 0, y: 0 };
     picture.opacity = 0;
