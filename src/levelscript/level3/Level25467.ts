@@ -74,6 +74,7 @@ export class Level25467 extends PuzzleLevel {
   }
 
   protected override finale(): Promise<void> {
+    this.dict.controls.active = false;
     return this.rest(2);
   }
 
@@ -89,16 +90,16 @@ export class Level25467 extends PuzzleLevel {
     if (!dish.isValid) return;
     const { home } = this,
       places = this.dict.CanZhuoNode.children,
-      wasServed = places.includes(home),
+      wasOnTable = places.includes(home),
       place = this.isEnd ? undefined : places.find(one => checkPointInColliderOrNode(one, touch)),
       other = this.dishes.find(one => one.parent === place);
     const free = this.busy();
     // only wrong dishes on the table trade places
-    if (!place || (other && (!wasServed || this.served.has(other)))) await this.put(dish, home);
+    if (!place || (other && (!wasOnTable || this.served.has(other)))) await this.put(dish, home);
     else {
       this.startTime();
       // its page is empty now
-      if (!wasServed) home.active = false;
+      if (!wasOnTable) home.active = false;
       await Promise.all([this.put(dish, place), other && this.put(other, home)]);
     }
     free();

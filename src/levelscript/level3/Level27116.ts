@@ -4,6 +4,7 @@ import { LevelUtil } from '../common/LevelUtil.ts';
 import { Belt } from '../common/pieces/Belt.ts';
 import { Pieces } from '../common/pieces/Pieces.ts';
 import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
+import { popUp } from '../common/pieces/popUp.ts';
 import type { Tip } from '../common/ZcTipHelper.ts';
 
 /** What the halves of the pot need, by the numbers of the foods. The halves take turns. */
@@ -71,9 +72,7 @@ export class Level27116 extends PuzzleLevel {
       { [label]: card } = this.dict;
     this.needed = { foodId, box };
     card.child('text2')!.need(Label).text = name;
-    card.active = true;
-    card.scale = 0.6;
-    void tween(card).to(0.25, { scale: 1 }, ease.backOut).start();
+    popUp(card);
   }
 }
 registerComponent('Level-27116', Level27116);

@@ -1,9 +1,10 @@
-import { ease, Label, registerComponent, Sprite, tween } from '../../engine/index.ts';
+import { Label, registerComponent, Sprite, tween } from '../../engine/index.ts';
 import { doubleFingerScaleCtl } from '../common/component/doubleFingerScale/doubleFingerScaleCtl.ts';
 import { checkPointInColliderOrNode } from '../common/kit/hits.ts';
 import { LevelUtil } from '../common/LevelUtil.ts';
 import { Pieces } from '../common/pieces/Pieces.ts';
 import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
+import { popUp } from '../common/pieces/popUp.ts';
 import { say } from '../common/pieces/say.ts';
 
 interface Dish {
@@ -109,9 +110,7 @@ export class Level27210 extends PuzzleLevel {
     const node = this.dict.bg.child(spot)!,
       [before, result] = node.children;
     node.need(Sprite).enabled = before.active = false;
-    result.active = true;
-    result.scale = 0.6;
-    void tween(result).to(0.3, { scale: 1 }, ease.backOut).start();
+    popUp(result);
     this.toggleLines(spot);
     const text = this.remark(spot);
     if (text === undefined) return;

@@ -2,6 +2,7 @@ import { events, host, Label, tween } from '../../../engine/index.ts';
 import { LevelEvent } from '../LevelConstant.ts';
 import { type Tip, ZcTipHelper } from '../ZcTipHelper.ts';
 import { ZezuzLevelBase } from '../ZezuzLevelBase.ts';
+import { popUp } from './popUp.ts';
 
 /** From so many seconds on the level's own clock warns. */
 const HURRY = 3;
@@ -23,7 +24,7 @@ export abstract class PuzzleLevel extends ZezuzLevelBase {
   protected get hints(): readonly Tip[] {
     return [];
   }
-  /** What is still to be seen before the tick. */
+  /** What is still to be seen before the tick. The node `cheer` comes up by itself. */
   protected async finale(): Promise<void> {}
 
   override onLevelStart(): void {
@@ -93,6 +94,7 @@ export abstract class PuzzleLevel extends ZezuzLevelBase {
     this.isSolved = true;
     // the host's clock stands, however long the finale plays
     events.emit(LevelEvent.levelEndEvent);
+    if (this.dict.cheer) popUp(this.dict.cheer);
     await this.finale();
     await this.playRight();
   }
