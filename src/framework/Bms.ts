@@ -45,7 +45,9 @@ class Bms {
     this.inited = true;
     console.log('[bms] appname: ' + appName, 'version: ' + version);
     await this.fetchSwitches(appName, version);
-    if ('wx' in globalThis && !('tt' in globalThis)) await this.checkShieldIP(appName);
+    // no default follows the address: without a back-end the game needn't wait for it twice
+    const isThere = user.getTempData('sort');
+    if (isThere && 'wx' in globalThis && !('tt' in globalThis)) await this.checkShieldIP(appName);
     done?.();
     console.log('[bms] data:', JSON.stringify(this.data));
   }
