@@ -34,7 +34,7 @@ export class Level27116 extends PuzzleLevel {
   }
 
   protected override async solve(): Promise<void> {
-    const { ConveyorBelt, Foots, guo_shiwu, guo_sw_off } = this.dict,
+    const { ConveyorBelt, Foots, guo_shiwu, guo_sw_off, ruleText } = this.dict,
       foods = [...Foots.children];
     ConveyorBelt.add(Belt, { across: 1.2, down: 1.8, slow: 0.3 }).load(foods);
     this.after(5.7, () => this.updateNeedFood());
@@ -47,6 +47,7 @@ export class Level27116 extends PuzzleLevel {
       landed: () => this.updateNeedFood(),
     }).play();
     // only the switch is left
+    ruleText.need(Label).text = '食材齐了，可以开火啦！';
     const beckon = tween(guo_sw_off).to(0.4, { scale: 1.15 }, ease.sineInOut).to(0.4, { scale: 1 }, ease.sineInOut);
     void beckon.forever().start();
     await new Promise<void>(resolve => guo_sw_off.on('touchstart', () => !this.isEnd && resolve()));
