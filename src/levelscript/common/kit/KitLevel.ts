@@ -1,12 +1,12 @@
-import { clock, events, host, type Node, type Timer } from '../../../engine/index.ts';
+import { clock, events, host, type Node, type Timer, type Touch } from '../../../engine/index.ts';
 import { LevelEvent } from '../LevelConstant.ts';
 import { ZezuzLevelBase } from '../ZezuzLevelBase.ts';
 import { Beats } from './Beats.ts';
 import { Guide } from './Guide.ts';
 import { Homes } from './Homes.ts';
-import { gestureOf } from './moves.ts';
+import { fits, gestureOf } from './moves.ts';
 import { eachName, fillIn, stepOf } from './names.ts';
-import type { At, Beat, Move, Name, Plan, Scene, Sound } from './Plan.ts';
+import type { At, Beat, Move, Name, Plan, Scene, Sound, Touched } from './Plan.ts';
 import { type Row, type StepRecord, Steps } from './Steps.ts';
 import { type Hands, TouchFollower } from './TouchFollower.ts';
 
@@ -22,6 +22,8 @@ export abstract class KitLevel extends ZezuzLevelBase {
   protected readonly fadeTime: number = 0.25;
   /** Seconds that the result of a step takes at least. */
   protected readonly pause: number = 0.3;
+  /** The way that a swipe must be longer than. */
+  protected abstract readonly swipe: number;
 
   homes!: Homes;
   steps!: Steps;
@@ -117,10 +119,20 @@ export abstract class KitLevel extends ZezuzLevelBase {
     return this.steps.rows.filter(row => this.scene.moves?.includes(row.move) && (!box || row.boxes.includes(box)));
   }
 
+  protected boxesNow(): Set<Name> {
+    return new Set(this.rowsNow().flatMap(row => row.boxes));
+  }
+
   /** The row whose turn it is for this box; before its turn, the first that is still to come. */
   protected nextRow(box: Name): Row | undefined {
     const rows = this.rowsNow(box);
     return rows.find(row => this.steps.isOpen(row)) ?? rows.find(row => this.steps.isLeft(row));
+  }
+
+  /** The move that a finger has made with a box, if one counts now. */
+  protected madeRow(box: Name, touched: Touched, touch: Touch): Row | undefined {
+    if (this.isBusy) return undefined;
+    return this.rowsNow(box).find(row => this.steps.isOpen(row) && fits(this, row.move, touched, touch, this.swipe));
   }
 
   /** Accepts a move. What was moved goes out of view, and comes back while its step needs more of it. */

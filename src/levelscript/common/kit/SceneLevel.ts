@@ -1,12 +1,9 @@
 import type { Node, Touch } from '../../../engine/index.ts';
 import { checkPointInColliderOrNode } from './hits.ts';
 import { KitLevel } from './KitLevel.ts';
-import { fits, gestureOf, setLifted } from './moves.ts';
+import { gestureOf, setLifted } from './moves.ts';
 import type { Name, Scene, Touched } from './Plan.ts';
 import { type Row, Steps } from './Steps.ts';
-
-/** 60 units are a swipe. */
-const SWIPE = 59.99;
 
 /** The box under the finger. */
 interface Held {
@@ -27,6 +24,8 @@ interface Held {
 export abstract class SceneLevel extends KitLevel {
   protected override readonly fadeTime: number = 0.5;
   protected override readonly pause: number = 0;
+  /** 60 units are one. */
+  protected override readonly swipe = 59.99;
   private held: Held | null = null;
 
   protected override enterScene(scene: Scene): void {
@@ -45,14 +44,15 @@ export abstract class SceneLevel extends KitLevel {
   }
 
   private pick(touched: Touched, touch: Touch): boolean {
-    for (const name of new Set(this.steps.rows.flatMap(row => row.boxes))) {
+    for (const name of this.boxesNow()) {
       const box = this.nodeOf(name),
         row = this.nextRow(name);
       if (!row || !box.isShown || this.isLocked(name) || !checkPointInColliderOrNode(box, touch)) continue;
       const gesture = gestureOf(row.move);
       if (gesture !== 'drop' && this.isBusy) continue;
       if (gesture === 'tap') {
-        if (this.isMade(row, { ...touched, box }, touch)) void this.take(row, name, [box]);
+        const made = this.madeRow(name, { ...touched, box }, touch);
+        if (made) void this.take(made, name, [box]);
         return false;
       }
       this.held = { name, box, row };
@@ -90,16 +90,10 @@ export abstract class SceneLevel extends KitLevel {
     const { held } = this;
     this.held = null;
     if (!held) return;
-    const made = { ...touched, box: held.box },
-      counts = !this.isBusy && touched.box.isShown,
-      row = counts ? this.rowsNow(held.name).find(each => this.isMade(each, made, touch)) : undefined;
+    const row = touched.box.isShown ? this.madeRow(held.name, { ...touched, box: held.box }, touch) : undefined;
     this.putBack(held);
     if (row) void this.take(row, held.name, row.move.keep ? [] : [held.box, ...(held.picture ? [held.picture] : [])]);
     else void this.refuse(held.row.move);
-  }
-
-  private isMade(row: Row, touched: Touched, touch: Touch): boolean {
-    return this.steps.isOpen(row) && fits(this, row.move, touched, touch, SWIPE);
   }
 
   private putBack({ name, box, row, picture, isSeen = true }: Held): void {

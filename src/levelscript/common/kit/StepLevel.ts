@@ -1,28 +1,33 @@
 import type { Node, Touch } from '../../../engine/index.ts';
 import { KitLevel } from './KitLevel.ts';
-import { fits, gestureOf, setLifted, targetOf } from './moves.ts';
-import type { Move, Name, Touched } from './Plan.ts';
+import { gestureOf, setLifted, targetOf } from './moves.ts';
+import type { Gesture, Move, Name, Touched } from './Plan.ts';
 import type { Row } from './Steps.ts';
 import { isGesture } from './TouchFollower.ts';
 
-const SWIPE = 30;
 /** From this way on a box looks carried. */
 const LIFTED = 5;
+/** Gestures that are complete only when the finger is lifted. */
+const WHEN_LIFTED: readonly Gesture[] = ['drop', 'tap', 'double'];
 
 /**
  * The frame in which the touched box itself is moved: the topmost one takes the touch, a dragged one hangs in `tempRoot`, a
  * refused one flies home. Steps are numbered through the level.
  */
 export abstract class StepLevel extends KitLevel {
+  protected override get swipe(): number {
+    return this.plan.swipe ?? 30;
+  }
+
   protected override enterScene(): void {
-    for (const name of new Set(this.rowsNow().flatMap(row => row.boxes))) {
+    for (const name of this.boxesNow()) {
       this.homes.record(this.nodeOf(name));
       this.attend(name);
     }
   }
 
   protected override refreshMoves(): void {
-    for (const name of new Set(this.rowsNow().flatMap(row => row.boxes))) if (!this.hasUse(name)) this.follower.ignore(this.nodeOf(name));
+    for (const name of this.boxesNow()) if (!this.hasUse(name)) this.follower.ignore(this.nodeOf(name));
     super.refreshMoves();
   }
 
@@ -66,21 +71,19 @@ export abstract class StepLevel extends KitLevel {
   /** A long press counts before the finger is lifted, and so does a swipe where the plan says how long it is. Answers false then. */
   private judgeEarly(name: Name, touched: Touched, touch: Touch): boolean {
     const next = this.nextRow(name),
-      gesture = next && gestureOf(next.move);
-    if (!gesture || /drop|tap|double/.test(gesture) || !isGesture(gesture, touched, this.plan.swipe ?? Number.POSITIVE_INFINITY))
-      return true;
+      gesture = next ? gestureOf(next.move) : 'tap';
+    if (WHEN_LIFTED.includes(gesture) || !isGesture(gesture, touched, this.plan.swipe ?? Number.POSITIVE_INFINITY)) return true;
     this.judge(name, touched, touch);
     return false;
   }
 
   private judge(name: Name, touched: Touched, touch: Touch): void {
     const { box } = touched;
-    const row = !this.isBusy ? this.rowsNow(name).find(r => this.steps.isOpen(r) && this.fits(r.move, touched, touch)) : undefined;
-    const carried = this.rowsNow(name).some(r => gestureOf(r.move) === 'drop');
+    const row = touched.lost ? undefined : this.madeRow(name, touched, touch);
     if (!row) {
       const move = this.nextRow(name)?.move;
       void this.refuse(move);
-      if (carried) void this.bringHome(name, move);
+      if (this.rowsNow(name).some(each => gestureOf(each.move) === 'drop')) void this.bringHome(name, move);
       return;
     }
     setLifted(this, box, row.move, false);
@@ -94,10 +97,6 @@ export abstract class StepLevel extends KitLevel {
     await this.homes.back(box);
     setLifted(this, box, move, false);
     if (this.hasUse(name)) this.attend(name);
-  }
-
-  private fits(move: Move, touched: Touched, touch: Touch): boolean {
-    return !touched.lost && fits(this, move, touched, touch, this.plan.swipe ?? SWIPE);
   }
 
   /** An accepted box goes out of view, home, or onto its target, where it stays as a child. */
