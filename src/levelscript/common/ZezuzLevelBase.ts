@@ -190,10 +190,11 @@ export class ZezuzLevelBase extends Component {
     await this.tick(target, delay).to(0.3, { scale: 0 }).start();
   }
 
-  /** Loses, unless the play has ended already: a cross, then the end of the play. */
-  async playError(target?: MarkTarget, delay = 1): Promise<void> {
+  /** Loses, unless the play has ended already: what `before` shows, a cross, then the end of the play. */
+  async playError(target?: MarkTarget, delay = 1, before?: () => Promise<void>): Promise<void> {
     if (this.isRight || this.isEnd) return;
     this.isEnd = true;
+    await before?.();
     await this.playErrorOnce(target, delay);
     if (this.isValid) this.gameError();
   }

@@ -140,7 +140,7 @@ export abstract class Griddle extends PuzzleLevel {
     if (isDish && this.finish(last)) this.pleased();
     else {
       this.failTips(this.mistake(isDish ? last : last - 1));
-      void this.disappoint();
+      void this.playError(undefined, 2, () => this.disappoint());
     }
     return true;
   }
@@ -278,12 +278,8 @@ export abstract class Griddle extends PuzzleLevel {
   }
 
   private async disappoint(): Promise<void> {
-    // the play is lost from now on, whatever the host's clock says
-    this.isEnd = true;
     await this.rest(CHEWING);
     this.act('upset');
     await this.talk(this.lines.blame);
-    await this.playErrorOnce(undefined, 2);
-    if (this.isValid) this.gameError();
   }
 }

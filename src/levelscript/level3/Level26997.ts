@@ -107,7 +107,7 @@ export class Level26997 extends PuzzleLevel {
     }
     void this.playLevelSound(id);
     await this.show(work);
-    if (isTooEarly && isFatal) return void this.fail();
+    if (isTooEarly && isFatal) return void this.playError(undefined, 1, () => this.regret());
     this.curScore += POINTS;
     this.showScore();
     if (this.isSpoiled) return;
@@ -144,17 +144,13 @@ export class Level26997 extends PuzzleLevel {
       .start();
   }
 
-  /** Loses, after the cook has seen what became of the knife. */
-  private async fail(): Promise<void> {
+  /** The cook sees what became of the knife. */
+  private async regret(): Promise<void> {
     const { scrollView, ren3 } = this.dict;
-    // whatever the host's clock says from now on
-    this.isEnd = true;
     scrollView.active = false;
     await this.updateScene(3);
     await this.act(ren3, 'daiji2');
     await this.talk(17);
-    await this.playErrorOnce();
-    if (this.isValid) this.gameError();
   }
 
   /** Shows another scene, which is lit when this is over. */
