@@ -54,8 +54,13 @@ export class Level25467 extends PuzzleLevel {
     this.after(0.5, () => {
       shiwuPageView.active = true;
     });
-    prev.on('click', () => strip.current--);
-    next.on('click', () => strip.current++);
+    // round and round
+    const turn = (by: number) => {
+      const { length } = strip.pages;
+      strip.current = (strip.current + by + length) % length;
+    };
+    prev.on('click', () => turn(-1));
+    next.on('click', () => turn(1));
     touchM.on('touchmove', ({ dx }) => {
       game.x = Math.min(GIVE, Math.max(-GIVE, game.x + dx));
     });
@@ -74,7 +79,6 @@ export class Level25467 extends PuzzleLevel {
   }
 
   protected override finale(): Promise<void> {
-    this.dict.controls.active = false;
     return this.rest(2);
   }
 
@@ -89,7 +93,8 @@ export class Level25467 extends PuzzleLevel {
   private async drop(dish: Node, touch: Touch): Promise<void> {
     if (!dish.isValid) return;
     const { home } = this,
-      places = this.dict.CanZhuoNode.children,
+      { CanZhuoNode, controls, pvContent } = this.dict,
+      places = CanZhuoNode.children,
       wasOnTable = places.includes(home),
       place = this.isEnd ? undefined : places.find(one => checkPointInColliderOrNode(one, touch)),
       other = this.dishes.find(one => one.parent === place);
@@ -98,8 +103,9 @@ export class Level25467 extends PuzzleLevel {
     if (!place || (other && (!wasOnTable || this.served.has(other)))) await this.put(dish, home);
     else {
       this.startTime();
-      // its page is empty now
+      // its page is empty now, perhaps the last one
       if (!wasOnTable) home.active = false;
+      controls.active = pvContent.children.some(page => page.active);
       await Promise.all([this.put(dish, place), other && this.put(other, home)]);
     }
     free();

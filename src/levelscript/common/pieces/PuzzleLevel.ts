@@ -44,7 +44,7 @@ export abstract class PuzzleLevel extends ZezuzLevelBase {
   /** What is said when a place is filled. Empty: its sound is heard, but nothing said. */
   protected remark(key: string): string | undefined {
     const { [key]: text } = (this.record() as { cfg?: Record<string, string | string[]> } | undefined)?.cfg ?? {};
-    return text === undefined ? undefined : [text].flat().join(',');
+    return text === undefined ? undefined : [text].flat().join('，');
   }
 
   /** The piece is where it belongs: its hint is done with. */
