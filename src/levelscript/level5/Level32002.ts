@@ -49,6 +49,7 @@ const roast: Scene = {
     {
       box: 'ovenKnob',
       keep: true,
+      guide: 'knobHand',
       result: [
         {
           sound: 'kai_effect',
@@ -141,7 +142,7 @@ const fry: Scene = {
         { wait: 1 },
       ],
     },
-    { box: 'stoveKnob', after: [5], result: [{ sound: 'guan_effect', hide: ['stoveFlame', OIL], wait: 0.5 }] },
+    { box: 'stoveKnob', after: [5], result: [{ sound: 'guan_effect', hide: ['stoveFlame', OIL], show: 'switch', wait: 0.5 }] },
   ],
 };
 
@@ -246,12 +247,13 @@ const wrap: Scene = {
     { show: 'sceneFinish', wait: 0.3 },
     { from: { drink: { x: -400 } }, for: 0.3 },
     { from: { finishDish: { scale: -1 } }, for: 0.5 },
-    { sound: 'liangjingjing_effect', show: 'effect' },
+    { sound: 'liangjingjing_effect', show: 'effect', wait: 1 },
+    { run: level => level.playRightOnce() },
   ],
 };
 
 /** Chicken wrap: marinate and roast the chicken, fry cake and potato, fill, roll and wrap. */
 export class Level32002 extends StepLevel {
-  override readonly plan: Plan = { swipe: 100, scenes: [roast, fry, fill, wrap] };
+  override readonly plan: Plan = { swipe: 100, endRest: 0, scenes: [roast, fry, fill, wrap] };
 }
 registerComponent('Level-32002', Level32002);
