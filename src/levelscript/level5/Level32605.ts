@@ -242,6 +242,7 @@ const sellSnacks: Scene = {
       on: 's4_touch_dz',
       step: CREAM,
       pick: light,
+      guide: 's4_guide3',
       result: squeeze('s4_ny', 's4_dz/ny_a', { fadeIn: 's4_dz/ny' }),
     },
     ...SEASONINGS.map(addSeasoning),
