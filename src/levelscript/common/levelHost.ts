@@ -2,6 +2,8 @@ import { bundle, clock, events, instantiate, Node, type Scene } from '../../engi
 import { levels } from '../levels.ts';
 import { LevelEvent } from './LevelConstant.ts';
 import { ZezuzLevelBase } from './ZezuzLevelBase.ts';
+// what tip sheets are made of
+import './component/doubleFingerScale/doubleFingerScaleCtl.ts';
 import './ZezuzLevelTips.ts';
 
 export type Outcome = 'won' | 'lost';
