@@ -1,4 +1,5 @@
 import './popups/index.ts';
+import './ui/index.ts';
 
 export { game } from './Game.ts';
 export { parking } from './parking.ts';

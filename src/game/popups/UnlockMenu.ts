@@ -26,7 +26,7 @@ export class UnlockMenu extends PopupView<Data> {
   protected override initEvents(): void {
     this.heart.add(Button);
     this.heart.active = IS_OPEN_HEART;
-    this.bindTouchEndEvents(this.heart, () => popup.show(PopupName.GET_HEART, { ccb: () => {} }));
+    this.bindTouchEndEvents(this.heart, () => this.offerHearts());
     this.bindTouchEndEvents(this.btnPlay, () => {
       const { devid, order } = this._data;
       return payAndPlay(() => showMainLevel(devid, order), this.heart);
@@ -44,6 +44,15 @@ export class UnlockMenu extends PopupView<Data> {
     this.btnPlay.active = unlock;
     this.btnUnlock.active = !unlock;
     if (unlock) void parking.preload(devid);
+  }
+
+  /** That popup shows the hearts itself. */
+  private async offerHearts(): Promise<void> {
+    const ccb = () => {
+      this.heart.active = true;
+    };
+    this.heart.active = false;
+    if (!(await popup.show(PopupName.GET_HEART, { ccb }))) ccb();
   }
 
   private async unlock(): Promise<void> {

@@ -1,5 +1,4 @@
 /** Makes the views of all popups known to their prefabs. */
-import '../ui/index.ts';
 import './Activitys.ts';
 import './Evaluate.ts';
 import './EvaluateWord.ts';

@@ -18,7 +18,6 @@ import { HostEvent } from '../../levelEvents.ts';
 import { addCoins, addHearts, drawOrders, recordOrderWin, showInterstitial } from '../economy.ts';
 import { type PlayedLevel, parking } from '../parking.ts';
 import { advance, type Choice, chosenLevel } from '../play.ts';
-import '../ui/Fit.ts';
 import { write } from '../ui/write.ts';
 
 /** Seconds that a revive gives, and bought time on the main line and in themes. */
@@ -155,23 +154,11 @@ export class Level extends ViewBase {
   }
 
   private begin(level: PlayedLevel): void {
-    const { node } = level,
-      { theme, themeTitle } = this.choice;
-    // the play has one clock, and bought time reaches only that
-    level.useCountDown = false;
-    if (theme) {
-      level.useCoundDown = false;
-      if (level.resultTime) level.resultTime = Number.MAX_SAFE_INTEGER;
-    }
-    const title = node.child('title') ?? node.child('lblTitle');
-    if (title) {
-      // it says what to do, and would lie beneath the strip
-      write(this.lblTitle, title.get(Label)?.text || themeTitle);
-      hide(title);
-    }
+    const { node } = level;
     this.isBegun = true;
     this.waiting.active = false;
     this.btnTime.active = this.btnTips.active = true;
+    this.takeOver(level);
     node.x = 0;
     this.content.addChild(node);
     node.active = true;
@@ -181,6 +168,20 @@ export class Level extends ViewBase {
       platform.startRecordCap();
       this.report('Level_Start');
     });
+  }
+
+  /** The play has one clock, which bought time reaches, and one title: the strip's. */
+  private takeOver(level: PlayedLevel): void {
+    const { theme, themeTitle } = this.choice,
+      title = level.node.child('title') ?? level.node.child('lblTitle');
+    level.useCountDown = false;
+    if (theme) {
+      level.useCoundDown = false;
+      if (level.resultTime) level.resultTime = Number.MAX_SAFE_INTEGER;
+    }
+    if (!title) return;
+    write(this.lblTitle, title.get(Label)?.text || themeTitle);
+    hide(title);
   }
 
   // The clock.

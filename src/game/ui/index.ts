@@ -1,3 +1,5 @@
-export * from './Coin.ts';
-export * from './Heart.ts';
-export * from './UrgeUpdate.ts';
+/** Makes the parts that screens and popups share known to their prefabs. */
+import './Coin.ts';
+import './Fit.ts';
+import './Heart.ts';
+import './UrgeUpdate.ts';
