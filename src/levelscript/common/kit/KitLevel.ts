@@ -182,6 +182,12 @@ export abstract class KitLevel extends ZezuzLevelBase {
     return [{ fadeIn: has(`show_${step}`), fadeOut: has(`hide_${step}`) }];
   }
 
+  /** The player takes up a box to make this move with it. */
+  protected takeUp(move: Move, box: Name): void {
+    if (move.pick) void this.play(move.pick, { box, nth: 0 });
+    else if (this.plan.pick) void this.playLevelSound(this.plan.pick);
+  }
+
   protected async refuse(move: Move | undefined): Promise<void> {
     if (!move?.miss) return;
     const free = this.busy();
@@ -283,9 +289,6 @@ export abstract class KitLevel extends ZezuzLevelBase {
   hum(sound: Sound): () => void {
     void this.playLevelSound(sound, true);
     return () => this.stopLevelSound(sound);
-  }
-  protected playPick(): void {
-    if (this.plan.pick) void this.playLevelSound(this.plan.pick);
   }
   private playEffectOf(box: Name, step: number): void {
     const sound = this.sounds.get(box) ?? this.touchList[(step || stepOf(box)) - 1]?.audio;

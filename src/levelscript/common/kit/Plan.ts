@@ -79,11 +79,11 @@ export interface Move {
   guide?: Name;
   /** Pictures that are away while the box is carried. */
   rest?: Names;
-  /** In a `SceneLevel`: the picture that the invisible box takes along; it may be hidden otherwise. */
-  carry?: Name;
-  /** In a `SceneLevel`: when the box is taken up, in place of the plan's sound, and when it is let go, wherever that is. */
+  /** When the box is taken up, in place of the plan's sound, and when it is let go, wherever that is. */
   pick?: Beat[];
   put?: Beat[];
+  /** In a `SceneLevel`: the picture that the invisible box takes along; it may be hidden otherwise. */
+  carry?: Name;
 }
 
 /** Swipes go one way, to either 'side', or 'any' way; 'hold' is a press of a second. */

@@ -64,11 +64,9 @@ export abstract class SceneLevel extends KitLevel {
 
   private lift(held: Held): void {
     const { name, box, row } = held,
-      { carry, pick } = row.move,
-      at = { box: name, nth: 0 },
-      picture = carry ? this.nodeOf(carry, at) : undefined;
-    if (pick) void this.play(pick, at);
-    else this.playPick();
+      { carry } = row.move,
+      picture = carry ? this.nodeOf(carry, { box: name, nth: 0 }) : undefined;
+    this.takeUp(row.move, name);
     this.homes.record(box);
     setLifted(this, picture ?? box, row.move, true);
     if (!picture) return;

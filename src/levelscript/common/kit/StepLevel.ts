@@ -52,7 +52,8 @@ export abstract class StepLevel extends KitLevel {
 
   private pick(name: Name): boolean {
     if (this.isBusy || this.isLocked(name)) return false;
-    if (this.rowsNow(name).some(row => gestureOf(row.move) !== 'tap')) this.playPick();
+    const next = this.nextRow(name)?.move;
+    if (next && gestureOf(next) !== 'tap') this.takeUp(next, name);
     return true;
   }
 
@@ -78,10 +79,11 @@ export abstract class StepLevel extends KitLevel {
   }
 
   private judge(name: Name, touched: Touched, touch: Touch): void {
-    const { box } = touched;
-    const row = touched.lost ? undefined : this.madeRow(name, touched, touch);
+    const { box } = touched,
+      move = this.nextRow(name)?.move,
+      row = touched.lost ? undefined : this.madeRow(name, touched, touch);
+    void this.play(move?.put, { box: name, nth: 0 });
     if (!row) {
-      const move = this.nextRow(name)?.move;
       void this.refuse(move);
       if (this.rowsNow(name).some(each => gestureOf(each.move) === 'drop')) void this.bringHome(name, move);
       return;
