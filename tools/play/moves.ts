@@ -67,10 +67,11 @@ function readLine(text: string, remark: string, line: number): Move[] {
     fail(needsGoal ? `write "${verb} node > goal"` : `"${arrow}" is too much`);
   if (verb === 'zoom' && what !== 'out') fail('write "zoom out"');
   if (!what && verb !== 'wait') fail(`what to ${verb}?`);
-  const goals = to ? spread(to) : [];
+  const goals = to ? spread(to) : [],
+    untils = move.until ? spread(move.until) : [];
   return spread(what).map((one, nth, all) => {
     if (goals.length > 1 && goals.length !== all.length) fail(`${all.length} nodes for ${goals.length} goals`);
-    return { ...move, what: one, to: goals[nth] ?? goals[0] };
+    return { ...move, what: one, to: goals[nth] ?? goals[0], until: untils[nth] ?? untils[0] };
   });
 }
 
