@@ -1,5 +1,5 @@
 import { centreOf, cornersOf, host, type Node, type Point, type Rect, stopTweens, type Touch, tween } from '../../../engine/index.ts';
-import { checkIsIntersection, checkPointInColliderOrNode, nodesApart } from '../kit/hits.ts';
+import { checkIsIntersection, nodesApart } from '../kit/hits.ts';
 import { TouchFollower } from '../kit/TouchFollower.ts';
 import { AUDIO_URL } from '../LevelConstant.ts';
 import type { PuzzleLevel } from './PuzzleLevel.ts';
@@ -20,8 +20,6 @@ export interface Board {
   zone?: Node;
   /** Holds an area for each key, which the piece must meet. */
   areas?: Node;
-  /** Its anchor must lie in the area. */
-  point?: boolean;
   /** Holds the places. Without them a piece is used up where it is dropped. */
   places?: Node;
   /** The key of a piece's place, where that isn't its own. */
@@ -29,7 +27,7 @@ export interface Board {
   /** How near the anchors of piece and place must be. */
   within?: number;
   /** Places that must be filled before: `{ 14: '12,13' }`. */
-  after?: Record<string, string>;
+  after?: Readonly<Record<string, string>>;
   /** One more condition, in plain code. */
   when?(key: string, piece: Node): boolean;
   /** Seconds of the flight onto the place (0.1). */
@@ -140,12 +138,11 @@ export class Pieces {
   }
 
   private fits(piece: Node, key: string): boolean {
-    const { places, areas, point, within, when } = this.board;
+    const { places, areas, within, when } = this.board;
     if (!this.isTurnOf(key)) return false;
     if (areas) {
       const area = childOf(areas, key);
-      if (!area.isShown || !(point ? checkPointInColliderOrNode(area, piece.worldPosition) : checkIsIntersection(piece, area)))
-        return false;
+      if (!area.isShown || !checkIsIntersection(piece, area)) return false;
     }
     if (places && within !== undefined && nodesApart(piece, childOf(places, key)) >= within) return false;
     return when?.(key, piece) ?? true;

@@ -91,6 +91,8 @@ export abstract class PuzzleLevel extends ZezuzLevelBase {
       this.tipHelper.initWordTip(this.hints);
     }
     await this.solve();
+    // the time ran out while the last piece was flying
+    if (this.isEnd) return;
     this.isSolved = true;
     // the host's clock stands, however long the finale plays
     events.emit(LevelEvent.levelEndEvent);
