@@ -150,7 +150,7 @@ const makeDough: Scene = {
       carry: 's3_kf',
       on: 's3_touch_pot',
       result: [
-        { sound: 'dao_effect', meanwhile: [{ play: 's3_pot/dht_a' }, { fadeIn: 's3_pot/kf' }], wait: 3 },
+        { meanwhile: pour('dao_effect', 's3_pot/dht_a', 's3_pot/kf'), wait: 3 },
         { meanwhile: [{ fadeOut: ['s3_pot/kf', 's3_pot/s'], fadeIn: 's3_pot/ks' }] },
       ],
     },
@@ -171,7 +171,7 @@ const makeDough: Scene = {
       carry: 's3_bf',
       on: 's3_touch_pot',
       result: [
-        { sound: 'dao_effect', meanwhile: [{ play: 's3_pot/dbf_a' }, { fadeIn: 's3_pot/bf' }], wait: 2 },
+        { meanwhile: pour('dao_effect', 's3_pot/dbf_a', 's3_pot/bf'), wait: 2 },
         { meanwhile: [{ fadeOut: ['s3_pot/bf', 's3_pot/ks'], fadeIn: 's3_pot/ks_r' }] },
       ],
     },
@@ -286,10 +286,7 @@ const makeTea: Scene = {
       box: 's5_touch_nn',
       carry: 's5_nn',
       on: 's5_touch_pot',
-      result: [
-        { sound: 'dao_effect', meanwhile: [{ play: 's5_pot/dnn_a' }, { fadeIn: 's5_pot/n' }], wait: 2 },
-        { show: ['s5_pot/ft_a', 's5_pot/y_a'] },
-      ],
+      result: [{ meanwhile: pour('dao_effect', 's5_pot/dnn_a', 's5_pot/n'), wait: 2 }, { show: ['s5_pot/ft_a', 's5_pot/y_a'] }],
     },
     { box: 's5_touch_ls', carry: 's5_ls', on: 's5_touch_pot', result: [{ sound: 'fang_effect', fadeIn: 's5_pot/ls' }] },
     { box: 's5_touch_cyg', do: 'up', guide: 's5_guide', result: [{ sound: 'gai_effect', by: { 's5_cy/0': fromAbove }, for: 0.5 }] },
@@ -298,7 +295,7 @@ const makeTea: Scene = {
       carry: 's5_cy',
       on: 's5_touch_pot',
       result: [
-        { sound: 'sa_effect', meanwhile: [{ play: 's5_pot/dcy_a' }, { fadeIn: 's5_pot/ls/0' }], wait: 2 },
+        { meanwhile: pour('sa_effect', 's5_pot/dcy_a', 's5_pot/ls/0'), wait: 2 },
         { fadeOut: 's5_pot/n', fadeIn: 's5_pot/c' },
         { by: { 's5_pot/ls': { x: 700 } }, for: 0.5 },
         { hide: 's5_pot/ls' },
