@@ -60,7 +60,7 @@ export class Touches {
   begin(id: number, x: number, y: number): void {
     this.lastDown = host.now();
     this.cancel(id);
-    const target = this.targetAt(this.root, { x, y });
+    const target = this.targetAt({ x, y });
     if (!target) return;
     const touch = new Touch(id, x, y);
     this.give(touch, target);
@@ -113,7 +113,7 @@ export class Touches {
 
   /** A step of the mouse wheel, in scene units, goes to the node that a touch there would belong to. */
   wheel(x: number, y: number, amount: number): void {
-    const target = this.targetAt(this.root, { x, y });
+    const target = this.targetAt({ x, y });
     if (!target) return;
     const step = new Touch(-1, x, y);
     step.dy = amount;
@@ -121,11 +121,11 @@ export class Touches {
     this.send('wheel', step);
   }
 
-  /** The node that a touch at this place would belong to. */
-  targetAt(node: Node, point: Point): Node | null {
+  /** The node that a touch at this place would belong to, among one node and all below it. */
+  targetAt(point: Point, node = this.root): Node | null {
     if (!node.active || (node.clip && !node.clip(point))) return null;
     for (let i = node.children.length - 1; i >= 0; i--) {
-      const target = this.targetAt(node.children[i], point);
+      const target = this.targetAt(point, node.children[i]);
       if (target) return target;
     }
     return kinds.some(kind => node.listensTo(kind)) && node.holds(point) ? node : null;

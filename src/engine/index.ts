@@ -17,6 +17,7 @@ export * from './components/Mask.ts';
 export * from './components/PageView.ts';
 export * from './components/Particles.ts';
 export * from './components/Polygon.ts';
+export * from './components/ScreenFit.ts';
 export * from './components/ScrollView.ts';
 export * from './components/Skeleton.ts';
 export * from './components/Sprite.ts';

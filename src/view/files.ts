@@ -3,7 +3,7 @@ import { decodePicture } from './pictures.ts';
 import type { WebSound } from './WebSound.ts';
 
 /** Seconds that a file may take. */
-const PATIENCE = 15;
+export const PATIENCE = 15;
 
 async function load<T>(address: string, read: (response: Response) => Promise<T>): Promise<T> {
   const control = new AbortController(),

@@ -1,10 +1,8 @@
 import type { Files, HttpAnswer, HttpRequest, KeyValueStore } from '../engine/index.ts';
+import { PATIENCE } from './files.ts';
 import type { HostSound } from './HostSound.ts';
 import type { HostMachine } from './hostMachine.ts';
 import { textureOf } from './pictures.ts';
-
-/** Seconds that a file may take. */
-const PATIENCE = 15;
 
 /** Addresses without a server lie in the game's own package. */
 const isRemote = (address: string) => /^https?:/.test(address);

@@ -78,7 +78,7 @@ async function look(path: string): Promise<Place | null> {
   if (!node) return null;
   const box = node.worldBox(),
     middle = { x: box.x + box.width / 2, y: box.y + box.height / 2 };
-  let target = touches.targetAt(root, middle),
+  let target = touches.targetAt(middle),
     isBusy = false;
   for (let up = target; up; up = up.parent) isBusy ||= up.components.some(one => (one as { isBusy?: boolean }).isBusy);
   while (target && target !== node) target = target.parent;

@@ -1,12 +1,9 @@
 import { readFileSync } from 'node:fs';
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { openPages, type Pages } from '../../tools/browser.ts';
+import { afterAll, expect, test } from 'vitest';
+import { openPages } from '../../tools/browser.ts';
 import { GamePage } from './GamePage.ts';
 
-let pages: Pages;
-beforeAll(async () => {
-  pages = await openPages();
-});
+const pages = await openPages();
 afterAll(() => pages.close());
 
 test('a first evening: win, go on, leave, come back, run out of time, revive', async () => {

@@ -1,14 +1,11 @@
 import { readFileSync } from 'node:fs';
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { openPages, type Pages } from '../../tools/browser.ts';
+import { afterAll, expect, test } from 'vitest';
+import { openPages } from '../../tools/browser.ts';
 import { readMoves } from '../../tools/play/moves.ts';
 import { GamePage } from './GamePage.ts';
 
-let pages: Pages;
-beforeAll(async () => {
-  pages = await openPages();
-});
+const pages = await openPages();
 afterAll(() => pages.close());
 
 /** Opens the level as soon as it can be touched. `prepare` comes before anything is loaded. */

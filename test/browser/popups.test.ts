@@ -1,12 +1,9 @@
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { openPages, type Pages } from '../../tools/browser.ts';
+import { afterAll, expect, test } from 'vitest';
+import { openPages } from '../../tools/browser.ts';
 import { GamePage } from './GamePage.ts';
 
-let pages: Pages;
-beforeAll(async () => {
-  pages = await openPages();
-});
+const pages = await openPages();
 afterAll(() => pages.close());
 
 /** The game as a player meets it who has this record. */

@@ -38,7 +38,7 @@ test.each<[what: string, mask: Partial<Mask>, inside: string]>([
   const picture = stage.put({ width: 500, height: 500 }, hole);
   picture.on('touchstart', () => {});
   const places = { middle: { x: 100, y: 0 }, corner: { x: 196, y: 96 }, outside: { x: 220, y: 0 } };
-  const seen = Object.entries(places).filter(([, place]) => stage.scene.touches.targetAt(stage.scene.root, place) === picture);
+  const seen = Object.entries(places).filter(([, place]) => stage.scene.touches.targetAt(place) === picture);
   expect(seen.map(([name]) => name).join(' ')).toBe(inside);
 });
 

@@ -157,13 +157,13 @@ export class Player {
 
   private obstacle(node: Node): string | undefined {
     if (!node.isShown) return `"${node.name}" is hidden`;
-    const { root, touches } = this.scene,
+    const { touches } = this.scene,
       place = placeOf(node);
     if (lineOf(node).some(up => up.clip && !up.clip(place))) {
       scrollTo(node);
       return `"${node.name}" is out of view`;
     }
-    const target = touches.targetAt(root, place);
+    const target = touches.targetAt(place);
     if (!target) return `nothing takes touches at the place of "${node.name}" (${Math.round(place.x)}, ${Math.round(place.y)})`;
     const related = [...lineOf(node), ...below(node)];
     if (!related.includes(target) && related.some(takesTouches)) return `"${node.name}" is covered by "${target.path}"`;

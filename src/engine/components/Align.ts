@@ -1,11 +1,11 @@
-import { Component, registerComponent } from '../Component.ts';
-import type { Node } from '../Node.ts';
+import { registerComponent } from '../Component.ts';
+import { ScreenFit } from './ScreenFit.ts';
 
 /**
  * Keeps its node at these distances from the edges of the screen, inside of notches and bars; with both sides given it is
  * stretched between them. Its parent has to rest in the middle of the screen at full size; it may be on its way there.
  */
-export class Align extends Component {
+export class Align extends ScreenFit {
   static override readonly properties: readonly string[] = ['left', 'right', 'top', 'bottom'];
 
   left: number | null = null;
@@ -13,19 +13,7 @@ export class Align extends Component {
   top: number | null = null;
   bottom: number | null = null;
 
-  private root: Node | null = null;
-
-  override onEnable(): void {
-    this.root = this.node.scene!.root;
-    this.root.on('resize', () => this.apply(), this);
-    this.apply();
-  }
-
-  override onDisable(): void {
-    this.root?.offOwner(this);
-  }
-
-  private apply(): void {
+  protected override fit(): void {
     const { node } = this,
       { root, safe } = node.scene!,
       screen = root.box(),

@@ -41,7 +41,7 @@ export class Button extends Component {
   private lift(touch: Touch, isClick: boolean): void {
     if (touch !== this.touch || !this.rest) return;
     this.touch = null;
-    this.glide(this.rest.scaleX, this.rest.scaleY).call(() => {
+    this.glide(this.rest.scaleX, this.rest.scaleY, () => {
       this.rest = null;
     });
     if (!isClick) return;
@@ -49,11 +49,10 @@ export class Button extends Component {
     this.node.emit('click', touch);
   }
 
-  private glide(scaleX: number, scaleY: number): Tween<Node> {
+  private glide(scaleX: number, scaleY: number, done = () => {}): void {
     this.motion?.stop();
-    this.motion = tween(this.node).to(0.1, { scaleX, scaleY });
+    this.motion = tween(this.node).to(0.1, { scaleX, scaleY }).call(done);
     void this.motion.start();
-    return this.motion;
   }
 }
 registerComponent('Button', Button);

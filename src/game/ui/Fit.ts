@@ -1,20 +1,8 @@
-import { Component, type Node, registerComponent } from '../../engine/index.ts';
+import { registerComponent, ScreenFit } from '../../engine/index.ts';
 
 /** Puts its node's box into the middle of its parent's, and makes it smaller where it doesn't fit. */
-export class Fit extends Component {
-  private root: Node | null = null;
-
-  override onEnable(): void {
-    this.root = this.node.scene!.root;
-    this.root.on('resize', () => this.apply(), this);
-    this.apply();
-  }
-
-  override onDisable(): void {
-    this.root?.offOwner(this);
-  }
-
-  private apply(): void {
+export class Fit extends ScreenFit {
+  protected override fit(): void {
     const { node } = this,
       room = node.parent!.box(),
       { x, y, width, height } = node.box(),
