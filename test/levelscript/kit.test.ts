@@ -54,3 +54,10 @@ test('a clip that another one breaks off holds nothing up, and hides nothing', a
   await first;
   expect(pan.active).toBe(true);
 });
+
+test('a mistake in the code of a level is reported, and the play goes on', async () => {
+  const beats = new Beats({} as KitLevel, 0.5),
+    ran = vi.fn();
+  await beats.play([{ run: () => Promise.reject(new Error('no pan')) }, { run: ran }]);
+  expect([stage.errors.splice(0), ran.mock.calls.length]).toEqual([['no pan'], 1]);
+});

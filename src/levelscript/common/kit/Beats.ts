@@ -1,4 +1,4 @@
-import { ease, type Node, Skeleton, Sprite, type Tween, tween } from '../../../engine/index.ts';
+import { ease, host, type Node, Skeleton, Sprite, type Tween, tween } from '../../../engine/index.ts';
 import type { KitLevel } from './KitLevel.ts';
 import { placesOf } from './moves.ts';
 import { eachName, fillIn, fillInClip } from './names.ts';
@@ -29,7 +29,7 @@ export class Beats {
     const timed: unknown[] = [...this.fades(beat, at), ...this.clips(beat, at), ...this.glides(beat, at)];
     if (beat.hint && !at?.last) level.level_makingStep++;
     if (beat.meanwhile) void this.play(beat.meanwhile, at);
-    if (beat.run) timed.push(beat.run(level, at ?? { box: '', nth: 0 }));
+    if (beat.run) timed.push(this.run(beat, at));
     if (beat.tick) timed.push(level.showRightMark(beat.tick));
     if (!timed.length && beat.for !== undefined) timed.push(level.rest(beat.for));
 
@@ -42,6 +42,15 @@ export class Beats {
 
     for (const step of beat.done ?? []) level.setPartState(step);
     if (!at?.last) for (const step of beat.reopen ?? []) level.setPartState(step, false);
+  }
+
+  /** A mistake in a level's own code is reported, and the play goes on. */
+  private async run(beat: Beat, at: At = { box: '', nth: 0 }): Promise<void> {
+    try {
+      await beat.run?.(this.level, at);
+    } catch (error) {
+      host.failed(error);
+    }
   }
 
   /** All that takes no time. */
