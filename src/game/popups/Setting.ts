@@ -65,7 +65,7 @@ export class Setting extends PopupView<Data, void> {
     for (const button of [this.btnContinue, this.btnRestart, this.btnHome]) button.active = isGame;
     this.heart.active = isGame && costsHeart;
     this.cost.active = costsHeart;
-    this.switches.y = isGame ? 75 : 0;
+    this.switches.y = !isGame ? 0 : costsHeart ? 75 : 110;
     if (!isGame) this.lower(400);
   }
 

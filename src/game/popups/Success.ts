@@ -44,6 +44,7 @@ export class Success extends PopupView<Data> {
   protected override initView(): void {
     const { levelTheme, coins } = this._data;
     this.heart.active = IS_OPEN_HEART && !levelTheme;
+    if (!this.heart.active) this.coin.x = 0;
     write(this.prize, `+${coins}`);
     this.btnNext.child('VideoIcon')!.active = this.isVideoOffered;
     void sound.playSound(SoundName.WIN);
