@@ -7,7 +7,7 @@ import { centreOf, type Node, Polygon, Skeleton, Sprite, Touch } from '../../src
 import { AUDIO_EXT, levelSoundAddress } from '../../src/levelscript/common/assetSpec.ts';
 import { KitLevel } from '../../src/levelscript/common/kit/KitLevel.ts';
 import { gestureOf, targetOf } from '../../src/levelscript/common/kit/moves.ts';
-import { eachName, fillIn, fillInClip } from '../../src/levelscript/common/kit/names.ts';
+import { eachName, fillIn, fillInClip, holderOf } from '../../src/levelscript/common/kit/names.ts';
 import type { At, Beat, Clip, Move, Names, Scene } from '../../src/levelscript/common/kit/Plan.ts';
 import { SceneLevel } from '../../src/levelscript/common/kit/SceneLevel.ts';
 import type { StepRecord } from '../../src/levelscript/common/kit/Steps.ts';
@@ -130,11 +130,7 @@ class PlanCheck {
       }
       for (const beats of [move.miss, move.pick, move.put]) this.collect(beats, { box: name, nth: 0 }, where);
       this.checkSteps(move.after, where);
-      const targets = this.nodes(
-        eachName(move.on).map(on => on.replace(/\/\*$/, '')),
-        undefined,
-        where,
-      );
+      const targets = this.nodes(eachName(move.on).map(holderOf), undefined, where);
       if (!box) return;
       if (this.level instanceof SceneLevel && (box.get(Sprite) || box.get(Skeleton)))
         this.add(where, 'a touch box shows nothing itself; give its picture a node of its own and name it in `carry`');
@@ -184,7 +180,7 @@ class PlanCheck {
     const named = [beat.show, beat.hide, beat.fadeIn, beat.fadeOut, beat.shake, beat.fill, beat.home, beat.lock, beat.free, goals];
     const holders = Object.entries(beat.into ?? {})
       .flat(2)
-      .map(name => name.replace(/\/\*$/, ''));
+      .map(holderOf);
     for (const names of [...named, holders, ...[beat.to, beat.by, beat.from].map(ways => Object.keys(ways ?? {}))])
       this.nodes(names, at, where);
     for (const sound of [beat.sound ?? [], beat.hum ?? []].flat()) this.checkSound(fillIn(sound, at), where);

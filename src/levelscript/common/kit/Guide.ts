@@ -1,6 +1,6 @@
 import { ease, type Node, stopTweens, tween } from '../../../engine/index.ts';
 import type { KitLevel } from './KitLevel.ts';
-import { eachName } from './names.ts';
+import { eachName, holderOf } from './names.ts';
 import type { Move } from './Plan.ts';
 
 const WAY = { up: [0, 150], down: [0, -150], left: [-150, 0], right: [150, 0], side: [150, 0], any: [150, 0] } as const;
@@ -26,7 +26,7 @@ export class Guide {
     this.start = { x, y, scale };
     const there = tween(hand);
     if (move.on) {
-      const goal = hand.parent!.toLocal(this.level.nodeOf(eachName(move.on)[0].replace(/\/\*$/, '')).worldPosition);
+      const goal = hand.parent!.toLocal(this.level.nodeOf(holderOf(eachName(move.on)[0])).worldPosition);
       there.to(0.8, { x: goal.x, y: goal.y }, ease.sineInOut).delay(0.4).set({ x, y }).delay(0.3);
     } else if (!move.do || !(move.do in WAY)) {
       there.to(0.35, { scale: scale * 0.85 }).to(0.35, { scale });

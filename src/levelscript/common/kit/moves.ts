@@ -1,7 +1,7 @@
 import type { Node, Touch } from '../../../engine/index.ts';
 import { checkIsIntersection, checkPointInColliderOrNode, nodesApart } from './hits.ts';
 import type { KitLevel } from './KitLevel.ts';
-import { eachName } from './names.ts';
+import { eachName, holderOf } from './names.ts';
 import type { At, Gesture, Move, Names, Touched } from './Plan.ts';
 import { isGesture } from './TouchFollower.ts';
 
@@ -17,9 +17,11 @@ export function fits(level: KitLevel, move: Move, touched: Touched, touch: Touch
 
 /** Nodes in which something can lie. Of a holder's slots the free ones count, those without a child. */
 export const placesOf = (level: KitLevel, names: Names | undefined, at?: At): Node[] =>
-  eachName(names).flatMap(name =>
-    name.endsWith('/*') ? level.nodeOf(name.slice(0, -2), at).children.filter(slot => !slot.children.length) : level.nodeOf(name, at),
-  );
+  eachName(names).flatMap(name => {
+    const holder = holderOf(name),
+      node = level.nodeOf(holder, at);
+    return holder === name ? node : node.children.filter(slot => !slot.children.length);
+  });
 
 /** The first of a move's targets on which the box lies. */
 export const targetOf = (level: KitLevel, move: Move, box: Node, touch: Touch): Node | undefined =>

@@ -12,6 +12,9 @@ export function eachName(names: Names | undefined): string[] {
   return Array.from({ length: +last - +first + 1 }, (_, i) => before + (+first + i) + after);
 }
 
+/** The holder in 'holder/*', which means its free slots. Any other name as it is. */
+export const holderOf = (name: string): string => name.replace(/\/\*$/, '');
+
 const numberAtEnd = (name: string): string => /(\d+)$/.exec(name)?.[1] ?? '';
 
 /** Puts the touched box's number and count in place of '#' and '@'. */
