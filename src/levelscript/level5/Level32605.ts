@@ -242,7 +242,7 @@ const sellSnacks: Scene = {
       on: 's4_touch_dz',
       step: CREAM,
       pick: light,
-      guide: 's4_guide3',
+      guide: 's4_guide4',
       result: squeeze('s4_ny', 's4_dz/ny_a', { fadeIn: 's4_dz/ny' }),
     },
     ...SEASONINGS.map(addSeasoning),
@@ -263,7 +263,7 @@ const sellSnacks: Scene = {
 /** Oil and batter go into the hot iron, which is closed, turned and opened; then the snack goes into a pouch. */
 function bakeSnack(): Move[] {
   return [
-    { box: 's4_touch_swtich', result: [{ sound: 'kaiguan_effect', fadeIn: 's4_s_o' }] },
+    { box: 's4_touch_swtich', guide: 's4_guide1', result: [{ sound: 'kaiguan_effect', fadeIn: 's4_s_o' }] },
     {
       box: 's4_touch_ys',
       carry: 's4_ys',
@@ -285,7 +285,7 @@ function bakeSnack(): Move[] {
     {
       box: 's4_touch_dzj_c',
       do: 'down',
-      guide: 's4_guide1',
+      guide: 's4_guide2',
       result: [
         { sound: 'fang_effect', hide: 's4_pot/c_o', show: 's4_pot/c_c', shake: 's4_pot/c_c', for: 3 },
         { show: ['s4_pot/yan1_a', 's4_pot/yan2_a'] },
@@ -294,7 +294,7 @@ function bakeSnack(): Move[] {
     {
       box: 's4_touch_dzj_turn',
       do: 'up',
-      guide: 's4_guide2',
+      guide: 's4_guide3',
       result: [
         { sound: 'zhuan_effect', hide: ['s4_pot', 's4_pot/yan1_a', 's4_pot/yan2_a'] },
         { meanwhile: [0, 1, 2, 3, 4, 5].map(showTurn), wait: 0.55 },
@@ -305,7 +305,7 @@ function bakeSnack(): Move[] {
     {
       box: 's4_touch_dzj_o',
       do: 'up',
-      guide: 's4_guide2',
+      guide: 's4_guide3',
       result: [
         {
           sound: 'fang_effect',
