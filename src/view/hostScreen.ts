@@ -1,4 +1,6 @@
 import './bareHost.ts';
+// hosts make no functions from texts
+import 'pixi.js/unsafe-eval';
 import { AppEvent, DESIGN, type Edges, type EditBox, events, host, Scene } from '../engine/index.ts';
 import { HostSound } from './HostSound.ts';
 import { hostFiles, hostRequest, hostStorage } from './hostFiles.ts';

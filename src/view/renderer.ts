@@ -1,5 +1,4 @@
 import './bareHost.ts';
-import 'pixi.js/unsafe-eval';
 // picture masks are filters
 import 'pixi.js/filters';
 import { type Adapter, DOMAdapter, type ICanvas, Ticker, WebGLRenderer } from 'pixi.js';
