@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Browser, Page } from 'playwright-core';
 import type { Point, Scene } from '../../src/engine/index.ts';
 import { readMoves } from '../../tools/play/moves.ts';
 
@@ -9,7 +9,17 @@ interface Place extends Point {
 
 /** A finger on the game's page, which finds its nodes by name, or by a path from one: `bg/7`. Only the development server serves the modules that it asks for. */
 export class GamePage {
-  constructor(readonly page: Page) {}
+  /** What was thrown and not caught. */
+  readonly errors: string[] = [];
+
+  constructor(readonly page: Page) {
+    page.on('pageerror', error => this.errors.push(String(error)));
+  }
+
+  /** On a small phone, still without an address. It draws coarsely, since nobody looks at it. */
+  static async open(browser: Browser): Promise<GamePage> {
+    return new GamePage(await browser.newPage({ viewport: { width: 390, height: 694 }, deviceScaleFactor: 0.5, hasTouch: true }));
+  }
 
   async tap(...names: string[]): Promise<void> {
     for (const name of names) {

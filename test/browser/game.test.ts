@@ -7,10 +7,8 @@ const pages = await openPages();
 afterAll(() => pages.close());
 
 test('a first evening: win, go on, leave, come back, run out of time, revive', async () => {
-  const page = await pages.browser.newPage({ viewport: { width: 390, height: 694 }, hasTouch: true }),
-    game = new GamePage(page),
-    errors: string[] = [];
-  page.on('pageerror', error => errors.push(String(error)));
+  const game = await GamePage.open(pages.browser),
+    { page, errors } = game;
   /** Hearts, coins and levels as they would be found after a crash. */
   const purse = () => Promise.all(['heart', 'coin', 'levels'].map(key => game.kept(key)));
 

@@ -1,4 +1,3 @@
-import type { Page } from 'playwright-core';
 import { afterAll, expect, test } from 'vitest';
 import { openPages } from '../../tools/browser.ts';
 import { GamePage } from './GamePage.ts';
@@ -7,10 +6,9 @@ const pages = await openPages();
 afterAll(() => pages.close());
 
 /** The game as a player meets it who has this record. */
-async function open(record: Record<string, unknown>): Promise<{ page: Page; game: GamePage; errors: string[] }> {
-  const page = await pages.browser.newPage({ viewport: { width: 390, height: 694 }, hasTouch: true }),
-    errors: string[] = [];
-  page.on('pageerror', error => errors.push(String(error)));
+async function open(record: Record<string, unknown>): Promise<GamePage> {
+  const game = await GamePage.open(pages.browser),
+    { page } = game;
   await page.route('**/common/switch/get', route => route.fulfill({ json: { status: 0, data: { Feedback: 1 } } }));
   const stored = { isFirst: false, loginDate: new Date().toDateString(), levels: 25, ...record };
   await page.addInitScript(stored => {
@@ -19,20 +17,19 @@ async function open(record: Record<string, unknown>): Promise<{ page: Page; game
   await page.goto(pages.address);
   const seesMain = "import('/src/engine/index.ts').then(({ Scene }) => Boolean(Scene.current?.root.child('Main')))";
   await expect.poll(() => page.evaluate(seesMain), { timeout: 60_000 }).toBe(true);
-  return { page, game: new GamePage(page), errors };
+  return game;
 }
 
-const kept = (page: Page, key: string) => page.evaluate(key => JSON.parse(localStorage[`user_${key}`] ?? 'null'), key);
-
 /** No button acts while icons fly, above the popups. */
-const landed = (page: Page) =>
+const landed = ({ page }: GamePage) =>
   expect
     .poll(() => page.evaluate("engine.Scene.current.root.children.filter(node => node.name === 'Icon').length"), { timeout: 10_000 })
     .toBe(0);
 
 /** Writes into a box as with a Chinese keyboard: letters first, which then become characters. */
-async function write(page: Page, box: string, letters: string, text: string): Promise<void> {
-  await new GamePage(page).tap(box);
+async function write(game: GamePage, box: string, letters: string, text: string): Promise<void> {
+  const { page } = game;
+  await game.tap(box);
   const keyboard = await page.context().newCDPSession(page);
   await page.waitForSelector('input, textarea');
   await keyboard.send('Input.imeSetComposition', { text: letters, selectionStart: letters.length, selectionEnd: letters.length });
@@ -42,49 +39,49 @@ async function write(page: Page, box: string, letters: string, text: string): Pr
 }
 
 test('the popups of the main screen: buying, claiming, switching, writing', async () => {
-  const { page, game, errors } = await open({ heart: 2, coin: 900, orders: [{ id: 1, devid: 32295, state: 1 }] });
+  const game = await open({ heart: 2, coin: 900, orders: [{ id: 1, devid: 32295, state: 1 }] });
   await game.tap('Heart', 'BtnCoinGet');
-  await landed(page);
+  await landed(game);
   await game.tap('BtnClose', 'BtnOrders', 'BtnGet');
-  await landed(page);
-  expect([await kept(page, 'heart'), await kept(page, 'coin')]).toEqual([7, 150]);
+  await landed(game);
+  expect([await game.kept('heart'), await game.kept('coin')]).toEqual([7, 150]);
   await game.tap('BtnClose');
   await game.tap('BtnSetting', 'BtnMusic', 'BtnClose');
-  expect(await kept(page, 'setting')).toMatchObject({ music: 0, sound: 1 });
+  expect(await game.kept('setting')).toMatchObject({ music: 0, sound: 1 });
   await game.tap('BtnActivitys', 'BtnClose');
 
   await game.tap('BtnFeedBack');
-  await write(page, 'AdvEditBox', 'ka zhu le', '卡住了');
+  await write(game, 'AdvEditBox', 'ka zhu le', '卡住了');
   await game.tap('FeedBack/Content/BtnSubmit', 'BtnAfter');
-  await write(page, 'MenuEditBox', 'dou fu', '麻婆豆腐');
+  await write(game, 'MenuEditBox', 'dou fu', '麻婆豆腐');
   await game.tap('UrgeUpdate/BtnSubmit');
-  expect(errors).toEqual([]);
-  await page.close();
+  expect(game.errors).toEqual([]);
+  await game.page.close();
 });
 
 test('the popups of a play: time, hints with their pictures, a pause', async () => {
-  const { page, game, errors } = await open({ heart: 3, coin: 500, levels: 0 });
-  const picture = page.waitForResponse(/texture\/tips\/32295_1_1\.png/, { timeout: 90_000 });
+  const game = await open({ heart: 3, coin: 500, levels: 0 });
+  const picture = game.page.waitForResponse(/texture\/tips\/32295_1_1\.png/, { timeout: 90_000 });
   await game.tap('BtnPlay', 'BtnTime', 'BtnUseVideo', 'BtnTips', 'BtnUseCoin');
   expect((await picture).status()).toBe(200);
   await game.tap('BtnNext', 'GetTips/Content/BtnTips', 'GetHandTips/Content/Corner/BtnClose', 'GetTips/Content/Corner/BtnClose');
   await game.tap('BtnSetting', 'BtnRestart', 'BtnSetting', 'BtnHome', 'BtnPlay');
-  expect([await kept(page, 'coin'), await kept(page, 'heart'), errors]).toEqual([0, 0, []]);
-  await page.close();
+  expect([await game.kept('coin'), await game.kept('heart'), game.errors]).toEqual([0, 0, []]);
+  await game.page.close();
 });
 
 test('the popups that come by themselves, and the hint of a theme', async () => {
-  const { page, game, errors } = await open({ coin: 500 });
-  const show = (name: string) => page.evaluate(`import('/src/framework/index.ts').then(({ popup }) => void popup.show('${name}'))`);
+  const game = await open({ coin: 500 });
+  const show = (name: string) => game.page.evaluate(`import('/src/framework/index.ts').then(({ popup }) => void popup.show('${name}'))`);
   await show('EvaluateWord');
   await game.tap('BtnCancel');
-  expect(await kept(page, 'evaluate')).toBeFalsy();
+  expect(await game.kept('evaluate')).toBeFalsy();
   await show('Evaluate');
   await game.tap('BtnTouch', 'BtnConfirm');
-  await expect.poll(() => kept(page, 'evaluate')).toBe(true);
+  await expect.poll(() => game.kept('evaluate')).toBe(true);
   await show('Gift');
   await game.tap('BtnGo', 'Gift/Content/Corner/BtnClose');
   await game.tap('BtnActivitys', 'Item/BtnPlay', 'BtnTips', 'BtnUseCoin', 'BtnClose', 'BtnTips', 'BtnClose');
-  expect([await kept(page, 'coin'), errors]).toEqual([0, []]);
-  await page.close();
+  expect([await game.kept('coin'), game.errors]).toEqual([0, []]);
+  await game.page.close();
 });
