@@ -40,7 +40,9 @@ export class Node extends Appearance {
   touchShape: Point[] | null = null;
 
   private up: Node | null = null;
+  /** Among its siblings: the later it came, the higher. */
   private arrival = 0;
+  /** Of its children, so far. */
   private arrivals = 0;
   private emitter: Emitter | null = null;
   private z = 0;
@@ -93,8 +95,8 @@ export class Node extends Appearance {
     child.up = this;
     const children = this.children as Node[];
     children.splice(index, 0, child);
-    if (index < children.length - 1) for (const each of children) each.arrival = ++this.arrivals;
-    else child.arrival = ++this.arrivals;
+    // those behind it count as come after it
+    for (const each of children.slice(children.indexOf(child))) each.arrival = ++this.arrivals;
     this.sort();
     child.enter(this.scene);
   }
