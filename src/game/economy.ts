@@ -182,6 +182,9 @@ export async function mainLine(): Promise<MenuEntry[]> {
 
 export const clearedLevels = (): number => user.get('levels') + user.get('levelsPass').length;
 
+/** How many levels open what wants that many: on a short main line, half of it is enough. */
+export const opensFrom = (levels: number, line: MenuEntry[]): number => Math.min(levels, Math.ceil(line.length / 2));
+
 /** `index` is the level's place on the main line. */
 export const isOpen = (index: number, devid: number): boolean =>
   index <= user.get('levels') || user.get('levelsPass').includes(devid) || user.get('levelsExtra').includes(devid);
@@ -212,7 +215,7 @@ export function recordWin(line: MenuEntry[], devid: number): void {
 export async function drawOrders(): Promise<void> {
   const [line, pool] = await Promise.all([mainLine(), config.get<OrderEntry[]>(ConfigName.ORDER)]);
   for (const { id } of user.get('orders')) claimOrder(id, pool);
-  if (clearedLevels() < ORDERS_FROM) return;
+  if (clearedLevels() < opensFrom(ORDERS_FROM, line)) return;
   const cleared = line
       .filter((level, i) => i < user.get('levels') || user.get('levelsPass').includes(level.devid))
       .map(level => level.devid),

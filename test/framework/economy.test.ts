@@ -121,10 +121,12 @@ test('orders ask for cleared levels, pay once, and pay what was not fetched befo
   const pool = line.map((level, id) => ({ id, devid: level.devid, coins: 50, hearts: 1 }));
   vi.spyOn(config, 'get').mockImplementation(async path => (path === game.ConfigName.MENU ? line : pool) as never);
   bms.changeKey('hideLv', [100, 101, 102, 103, 104, 105, 106, 107]);
-  user.set('levels', 4);
+  // six levels are left, and half of them is enough
+  user.set('levels', 2);
   await drawOrders();
   expect(user.get('orders')).toEqual([]);
-  user.set('levelsPass', [112, 1, 2, 3, 4, 5]);
+  user.set('levels', 4);
+  user.set('levelsPass', [112]);
   await drawOrders();
   const asked = user.get('orders').map(order => order.devid);
   expect(new Set(asked).size).toBe(3);

@@ -12,7 +12,7 @@ import {
   user,
   ViewBase,
 } from '../../framework/index.ts';
-import { clearedLevels, isOpen, type MenuEntry, mainLine, ORDERS_FROM } from '../economy.ts';
+import { clearedLevels, isOpen, type MenuEntry, mainLine, ORDERS_FROM, opensFrom } from '../economy.ts';
 import { parking } from '../parking.ts';
 import { payAndPlay, pictureOf, showMainLevel } from '../play.ts';
 import { write } from '../ui/write.ts';
@@ -77,16 +77,15 @@ export class Main extends ViewBase {
   }
 
   private async initView(): Promise<void> {
-    const cleared = clearedLevels();
     this.btnGift.active = platform.is(PLATFORM.ZJTD_MINIGAME) && !user.get('special').limitedReward;
     this.btnFeedBack.active = bms.checkKey('Feedback');
     this.btnActivitys.active = !bms.getList('hideTheme').includes(0);
-    this.ordersLock.active = cleared < ORDERS_FROM;
-    this.activitysLock.active = cleared < THEMES_FROM;
     this.ordersDot.active = user.get('orders').some(order => order.state === 1);
 
     const line = await mainLine();
     if (!this.isValid || !line.length) return;
+    this.ordersLock.active = clearedLevels() < opensFrom(ORDERS_FROM, line);
+    this.activitysLock.active = clearedLevels() < opensFrom(THEMES_FROM, line);
     // after the last level it begins anew
     const order = user.get('levels') % line.length,
       { name, devid } = line[order];
@@ -153,7 +152,8 @@ export class Main extends ViewBase {
 }
 registerComponent('Main', Main);
 
-function openFrom(levels: number, name: string): void {
-  if (clearedLevels() < levels) tips.show(`累计通关${levels}关解锁该功能`);
-  else void popup.show(name);
+async function openFrom(levels: number, name: string): Promise<void> {
+  const needed = opensFrom(levels, await mainLine());
+  if (clearedLevels() < needed) tips.show(`累计通关${needed}关解锁该功能`);
+  else await popup.show(name);
 }
