@@ -91,33 +91,9 @@ export class Level extends ViewBase {
     events.offOwner(this);
   }
 
-  /** Before the screen goes: ends the play and takes the level away. */
-  leave(): void {
-    if (this.isPlaying) this.end(false);
-    if (this.isHeld) events.emit(HostEvent.QERM_RESUME_GAME);
-    if (this.level) parking.drop(this.level);
-  }
-
-  override update(dt: number): void {
-    const { level } = this;
-    if (!level || !this.isBegun) return;
-    this.btnWin.active = this.isPlaying && globalThis.isDebug === true;
-    if (popup.count > 0 !== this.isHeld) {
-      this.isHeld = !this.isHeld;
-      events.emit(this.isHeld ? HostEvent.QERM_PAUSE_GAME : HostEvent.QERM_RESUME_GAME);
-    }
-    if (this.isHeld || this.isOver) return;
-    if (this._levelFinish) this.watchClosing(dt);
-    else if (!this._levelEnd && level._loadAssetCount >= level._loadAssetTotal) this.passed += dt;
-    // a hair of tolerance: sixty sixtieths are a second
-    while (this.passed >= 1 - 1e-9) {
-      this.passed -= 1;
-      this.levelTimeHandle();
-    }
-  }
-
   // The way in.
 
+  /** Finds the level, tells what comes, and waits until it can start. */
   private async open(): Promise<void> {
     const choice = await chosenLevel();
     if (!this.isValid) return;
@@ -186,6 +162,24 @@ export class Level extends ViewBase {
 
   // The clock.
 
+  override update(dt: number): void {
+    const { level } = this;
+    if (!level || !this.isBegun) return;
+    this.btnWin.active = this.isPlaying && globalThis.isDebug === true;
+    if (popup.count > 0 !== this.isHeld) {
+      this.isHeld = !this.isHeld;
+      events.emit(this.isHeld ? HostEvent.QERM_PAUSE_GAME : HostEvent.QERM_RESUME_GAME);
+    }
+    if (this.isHeld || this.isOver) return;
+    if (this._levelFinish) this.watchClosing(dt);
+    else if (!this._levelEnd && level._loadAssetCount >= level._loadAssetTotal) this.passed += dt;
+    // a hair of tolerance: sixty sixtieths are a second
+    while (this.passed >= 1 - 1e-9) {
+      this.passed -= 1;
+      this.levelTimeHandle();
+    }
+  }
+
   levelTimeHandle(): void {
     this.timePlayed++;
     this.showTime(this.timeLeft - 1);
@@ -207,12 +201,56 @@ export class Level extends ViewBase {
     void this.win();
   }
 
+  // The buttons.
+
+  private async sellTime(): Promise<void> {
+    if (!this.isPlaying || !(await popup.ask(PopupName.GET_TIME, this.popupData))) return;
+    this.showTime(this.timeLeft + this.boughtTime);
+  }
+
+  private get boughtTime(): number {
+    return this.choice.theme ? BOUGHT_THEME_TIME : BOUGHT_TIME;
+  }
+
+  private async sellTips(): Promise<void> {
+    const { level, choice } = this;
+    if (!level || !this.isPlaying) return;
+    if (!choice.theme) {
+      if (!choice.hintBlocks) return tips.show('暂无提示');
+      await popup.show(PopupName.GET_TIPS, { ...this.popupData, levelScene: Math.min(this.step, choice.hintBlocks) });
+      return;
+    }
+    // the player would pay for nothing
+    if (choice.tipsType !== 2 && !level.func_getTips?.()) return tips.show('暂无提示');
+    if (!(await popup.ask(PopupName.GET_ACTIVITY_TIPS, { ...this.popupData, levelTipsType: choice.tipsType }))) return;
+    const text = level.func_getTips?.();
+    if (text) await this.showTip(text);
+  }
+
+  private async showTip(text: string): Promise<void> {
+    const { tipsPanel, tipsText } = this;
+    tipsText.active = false;
+    write(tipsText, text);
+    tipsPanel.width = 0;
+    tipsPanel.active = true;
+    await tween(tipsPanel).to(0.3, { width: TIPS_WIDTH }).start();
+    tipsText.active = true;
+  }
+
+  private async openSetting(): Promise<void> {
+    if (!this.choice || this._levelFinish || this.isOver) return;
+    // the popup holds the clock while the advert lies over it
+    void showInterstitial(this.choice.order + 1);
+    await popup.show(PopupName.Setting, { isGame: true, ...this.popupData });
+  }
+
   // The endings.
 
   private get isPlaying(): boolean {
     return this.isBegun && !this.isOver;
   }
 
+  /** The last step is accepted. While the level closes the clock stands and nothing is sold. */
   private finish(): void {
     if (!this.isPlaying || this._levelFinish) return;
     this._levelFinish = true;
@@ -266,47 +304,11 @@ export class Level extends ViewBase {
     this.reportEnd(isWon);
   }
 
-  // The buttons.
-
-  private async sellTime(): Promise<void> {
-    if (!this.isPlaying || !(await popup.ask(PopupName.GET_TIME, this.popupData))) return;
-    this.showTime(this.timeLeft + this.boughtTime);
-  }
-
-  private get boughtTime(): number {
-    return this.choice.theme ? BOUGHT_THEME_TIME : BOUGHT_TIME;
-  }
-
-  private async sellTips(): Promise<void> {
-    const { level, choice } = this;
-    if (!level || !this.isPlaying) return;
-    if (!choice.theme) {
-      if (!choice.hintBlocks) return tips.show('暂无提示');
-      await popup.show(PopupName.GET_TIPS, { ...this.popupData, levelScene: Math.min(this.step, choice.hintBlocks) });
-      return;
-    }
-    // the player would pay for nothing
-    if (choice.tipsType !== 2 && !level.func_getTips?.()) return tips.show('暂无提示');
-    if (!(await popup.ask(PopupName.GET_ACTIVITY_TIPS, { ...this.popupData, levelTipsType: choice.tipsType }))) return;
-    const text = level.func_getTips?.();
-    if (text) await this.showTip(text);
-  }
-
-  private async showTip(text: string): Promise<void> {
-    const { tipsPanel, tipsText } = this;
-    tipsText.active = false;
-    write(tipsText, text);
-    tipsPanel.width = 0;
-    tipsPanel.active = true;
-    await tween(tipsPanel).to(0.3, { width: TIPS_WIDTH }).start();
-    tipsText.active = true;
-  }
-
-  private async openSetting(): Promise<void> {
-    if (!this.choice || this._levelFinish || this.isOver) return;
-    // the popup holds the clock while the advert lies over it
-    void showInterstitial(this.choice.order + 1);
-    await popup.show(PopupName.Setting, { isGame: true, ...this.popupData });
+  /** Before the screen goes: ends the play and takes the level away. */
+  leave(): void {
+    if (this.isPlaying) this.end(false);
+    if (this.isHeld) events.emit(HostEvent.QERM_RESUME_GAME);
+    if (this.level) parking.drop(this.level);
   }
 
   // What others are told.
