@@ -121,8 +121,13 @@ export class Main extends ViewBase {
     this.showPage();
   }
 
+  /** Places without a level promise one. */
   private fillPage(page: Node, levels: MenuEntry[], start: number): void {
-    void fillList(page, page.child('Item')!, levels, (card, level, i) => this.fillCard(card, level, start + i));
+    const places = Array.from({ length: PAGE }, (_, i) => levels[i]);
+    void fillList(page, page.child('Item')!, places, (card, level, i) => {
+      card.child('Soon')!.active = !level;
+      if (level) this.fillCard(card, level, start + i);
+    });
   }
 
   private fillCard(card: Node, level: MenuEntry, order: number): void {
