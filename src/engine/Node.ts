@@ -6,6 +6,7 @@ import {
   boxOf,
   cornersOf,
   inverse,
+  isFlat,
   type Matrix,
   multiply,
   type Point,
@@ -244,8 +245,7 @@ export class Node extends Appearance {
   /** Whether a point on the screen lies in its touch shape or its box, however it is turned. */
   holds(world: Point): boolean {
     const matrix = this.worldMatrix();
-    // without extent it would hold every point
-    if (matrix.a * matrix.d === matrix.b * matrix.c) return false;
+    if (isFlat(matrix)) return false;
     const point = apply(inverse(matrix), world);
     return this.touchShape ? pointInPolygon(point, this.touchShape) : rectHolds(this.box(), point);
   }
@@ -255,9 +255,9 @@ export class Node extends Appearance {
     const copy = new Node(this.name);
     for (const field of [...numbers, 'zIndex', 'active', 'touchShape'] as const) Object.assign(copy, { [field]: this[field] });
     for (const component of this.components) {
-      const type = component.constructor as ComponentClass;
-      const values = component as unknown as Record<string, unknown>;
-      copy.add(type, { ...Object.fromEntries(type.properties.map(p => [p, values[p]])), enabled: component.enabled } as Partial<Component>);
+      const type = component.constructor as ComponentClass,
+        properties = [...type.properties, 'enabled'] as (keyof Component)[];
+      copy.add(type, Object.fromEntries(properties.map(name => [name, component[name]])));
     }
     for (const child of this.children) copy.addChild(child.clone());
     return copy;

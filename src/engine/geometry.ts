@@ -31,10 +31,13 @@ export function multiply(outer: Matrix, inner: Matrix): Matrix {
 
 export const apply = (m: Matrix, p: Point): Point => ({ x: m.a * p.x + m.c * p.y + m.x, y: m.b * p.x + m.d * p.y + m.y });
 
-/** Leads back. Everything comes back to the origin from a space without extent (scale 0). */
-export function inverse({ a, b, c, d, x, y }: Matrix): Matrix {
-  const extent = a * d - b * c,
-    part = Math.abs(extent) < 1e-12 ? 0 : 1 / extent;
+/** Whether it leaves nothing of a space, as a scale of 0 does. */
+export const isFlat = ({ a, b, c, d }: Matrix): boolean => Math.abs(a * d - b * c) < 1e-12;
+
+/** Leads back; from a flat space everything to the origin. */
+export function inverse(matrix: Matrix): Matrix {
+  const { a, b, c, d, x, y } = matrix,
+    part = isFlat(matrix) ? 0 : 1 / (a * d - b * c);
   return { a: d * part, b: -b * part, c: -c * part, d: a * part, x: (c * y - d * x) * part, y: (b * x - a * y) * part };
 }
 
