@@ -176,3 +176,27 @@ test.each([
   void video.end(VideoOutcome.Failed);
   expect(sound.getMute()).toBe(true);
 });
+
+test('nobody can close what waits for the reward of a video', async () => {
+  const { AdRequests, scene, engine } = await new Device().launch(),
+    video = new AdRequests({ delay: 0.2 }),
+    answer = vi.fn(),
+    button = new engine.Node(),
+    close = vi.fn();
+  Object.assign(button, { width: 100, height: 100 });
+  scene.root.addChild(button);
+  button.on('touchend', close);
+  const tap = () => {
+    scene.touches.begin(1, 0, 0);
+    scene.touches.end(1, 0, 0);
+    return close.mock.calls.length;
+  };
+  video.begin(answer);
+  const loading = tap();
+  video.shown();
+  const shown = tap();
+  void video.end(VideoOutcome.Watched);
+  expect([loading, shown, tap(), answer.mock.calls.length]).toEqual([0, 0, 0, 0]);
+  await vi.advanceTimersByTimeAsync(200);
+  expect([answer.mock.calls.length, tap()]).toEqual([1, 1]);
+});

@@ -1,4 +1,4 @@
-import { host, Scene } from '../../engine/index.ts';
+import { BlockInput, host, Node, Scene } from '../../engine/index.ts';
 import { sound } from '../Sound.ts';
 import { tips } from '../ui/Tips.ts';
 import { type Answer, VideoOutcome } from './Adapter.ts';
@@ -26,8 +26,10 @@ interface Request {
   /** Host time in milliseconds. */
   shownAt: number | null;
   isMuting: boolean;
-  /** Takes the sign away that the advert is on its way. */
-  arrived: () => void;
+  /** Tells that the advert is on its way. */
+  sign: Node;
+  /** Keeps touches from the game: nobody closes by mistake what waits for the reward. */
+  shield: Node;
 }
 
 /** Seconds after which a touch that reaches the game tells that no advert covers it any more. */
@@ -66,7 +68,7 @@ export class AdRequests {
   shown(): void {
     const request = this.request ?? this.start(() => {});
     request.shownAt = host.now();
-    request.arrived();
+    request.sign.destroy();
     if (this.manner.mutes === 'shown') this.mute(request);
   }
 
@@ -75,6 +77,7 @@ export class AdRequests {
     const request = this.stop();
     if (!request) return;
     if (delay) await host.wait(delay);
+    request.shield.destroy();
     if (count === undefined) request.answer(outcome);
     else request.answer(outcome, count);
   }
@@ -84,7 +87,7 @@ export class AdRequests {
   }
 
   private start(answer: Answer): Request {
-    const request: Request = { answer, shownAt: null, isMuting: false, arrived: tips.hold('加载中…') };
+    const request: Request = { answer, shownAt: null, isMuting: false, shield: raiseShield(), sign: tips.hold('加载中…') };
     this.request = request;
     if (this.manner.pauses) Scene.current.paused = true;
     if (this.manner.mutes === 'requested') this.mute(request);
@@ -101,7 +104,7 @@ export class AdRequests {
 
   /** Lets the game go on. */
   private uncover(request: Request): void {
-    request.arrived();
+    request.sign.destroy();
     if (this.manner.pauses) Scene.current.paused = false;
     if (!request.isMuting) return;
     if (this.manner.quiet) void host.wait(this.manner.quiet).then(() => this.unmute());
@@ -132,4 +135,13 @@ export class AdRequests {
       if (shownAt !== null && Scene.current.touches.lastDown - shownAt >= TOUCH_LIMIT * 1000) await this.end(VideoOutcome.ClosedEarly);
     }
   }
+}
+
+function raiseShield(): Node {
+  const { root } = Scene.current,
+    shield = new Node('Shield');
+  Object.assign(shield, { width: root.width, height: root.height });
+  shield.add(BlockInput);
+  root.addChild(shield);
+  return shield;
 }

@@ -1,4 +1,4 @@
-import { BlockInput, Graphics, Node, Scene } from '../../engine/index.ts';
+import { Graphics, Node, Scene } from '../../engine/index.ts';
 import { bms } from '../Bms.ts';
 import { tips } from '../ui/Tips.ts';
 import type { AdSource } from './adSource.ts';
@@ -12,7 +12,7 @@ export function explainToReviewers(): void {
   if (bms.checkKey('isAuditing')) tips.show('审核期间广告可能无法播放');
 }
 
-/** These interstitials cover a part of the screen only. Meanwhile the rest is dark and takes no touches. */
+/** These interstitials cover a part of the screen only. Meanwhile the rest is dark. */
 export function maskedInsert(sdk: HostApi): CoverManner & Partial<AdSource> {
   let mask: Node | null = null;
   return {
@@ -26,7 +26,6 @@ export function maskedInsert(sdk: HostApi): CoverManner & Partial<AdSource> {
       const { root } = Scene.current;
       mask = new Node('InsertMask');
       Object.assign(mask, { width: root.width, height: root.height });
-      mask.add(BlockInput);
       mask.add(Graphics).rect(mask.box(), { fill: 0, opacity: 0.7 });
       root.addChild(mask);
     },

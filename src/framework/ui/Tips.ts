@@ -17,10 +17,9 @@ class Tips {
     clock.after(time > 1 ? time : time ? 3 : 1.5, () => void this.leave(toast));
   }
 
-  /** Stays until the answered function is called. It can be read at once, also when the scene is about to stand still. */
-  hold(text: string): () => void {
-    const sign = draw('Waiting', text);
-    return () => sign.destroy();
+  /** Stays until it is destroyed. It can be read at once, also when the scene is about to stand still. */
+  hold(text: string): Node {
+    return draw('Waiting', text);
   }
 
   private async leave(toast: Node): Promise<void> {
