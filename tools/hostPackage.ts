@@ -1,4 +1,4 @@
-/** Makes the folder that a mini-game host's own tools take: `npm run build -- --mode wechat`. */
+/** Makes the folder that a mini-game host's own tools take: `npm run build -- wechat`. */
 import { mkdir, readdir, stat, writeFile } from 'node:fs/promises';
 import { join, resolve } from 'node:path';
 import type { Plugin } from 'vite';
@@ -8,6 +8,8 @@ import { type Release, readRelease } from './release.ts';
 
 /** Megabytes that hosts accept. */
 const LIMIT = 4;
+/** Where `npm start` serves level art: for trying a package out before there is a release. */
+const TRIAL_SERVER = 'http://localhost:5173/';
 
 export function hostPackage(): Plugin {
   let folder = '',
@@ -17,7 +19,7 @@ export function hostPackage(): Plugin {
     apply: (_, { mode, command }) => command === 'build' && Boolean(hostBuild(mode)?.api),
 
     config(config, { mode }) {
-      config.define = { ...config.define, HOST_API: JSON.stringify(hostBuild(mode)?.api) };
+      config.define = { ASSET_SERVER: JSON.stringify(TRIAL_SERVER), ...config.define, HOST_API: JSON.stringify(hostBuild(mode)?.api) };
       // in place of the pages
       config.build = {
         outDir: config.build?.outDir ?? `dist/${mode}`,
@@ -37,8 +39,8 @@ export function hostPackage(): Plugin {
     configResolved(config) {
       folder = resolve(config.root, config.build.outDir);
       host = config.mode;
-      if (!config.define?.ASSET_SERVER)
-        throw new Error('A host without a page needs "assetServer" in release.json: where its level art lies');
+      if (config.define?.ASSET_SERVER === JSON.stringify(TRIAL_SERVER))
+        config.logger.warn(`Level art comes from ${TRIAL_SERVER} (npm start), until release.json names an "assetServer"`);
     },
 
     // after the art has been written

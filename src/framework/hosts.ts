@@ -8,7 +8,7 @@ interface HostBuild {
   settings: Partial<typeof settings>;
 }
 
-/** What a build for each host has in its settings: `npm run build -- --mode wechat`. */
+/** What a build for each host has in its settings: `npm run build -- wechat`. */
 export const hosts = {
   wechat: { api: 'wx', project: 'WX', settings: { runtime: 'wechat' } },
   bytedance: { api: 'tt', project: 'ZJTD', settings: {} },

@@ -1,0 +1,15 @@
+/**
+ * Makes what a release ships:
+ *
+ *     npm run build                the web page, in dist/
+ *     npm run build -- wechat      the package for that host, in dist/wechat/
+ */
+import { build } from 'vite';
+import { hosts } from '../src/framework/hosts.ts';
+
+const [host] = process.argv.slice(2);
+if (host && !(host in hosts)) {
+  console.error(`There is no host "${host}". Take one of ${Object.keys(hosts).join(', ')}`);
+  process.exit(1);
+}
+await build({ ...(host && { mode: host }) });
