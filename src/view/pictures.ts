@@ -31,7 +31,7 @@ export function pictureOf(frame: SpriteFrame): Picture {
   return picture;
 }
 
-function makePicture({ texture, region, rotated, untrimmed, offset }: SpriteFrame): Picture {
+function makePicture({ texture, region, turned = 0, untrimmed, offset }: SpriteFrame): Picture {
   const source = texture.image as TextureSource;
   if (!region) return new Picture({ source });
   const { x, y, width, height } = region,
@@ -39,8 +39,9 @@ function makePicture({ texture, region, rotated, untrimmed, offset }: SpriteFram
     shift = offset ?? { x: 0, y: 0 };
   return new Picture({
     source,
-    frame: rotated ? new Rectangle(x, y, height, width) : new Rectangle(x, y, width, height),
-    rotate: rotated ? 2 : 0,
+    frame: turned % 180 ? new Rectangle(x, y, height, width) : new Rectangle(x, y, width, height),
+    // in eighths of a turn, clockwise
+    rotate: (8 - turned / 45) % 8,
     orig: new Rectangle(0, 0, whole.width, whole.height),
     trim: new Rectangle((whole.width - width) / 2 + shift.x, (whole.height - height) / 2 - shift.y, width, height),
   });

@@ -54,7 +54,12 @@ at(-180, row - 250, 100, 100).add(Sprite, {
 at(-180, row - 250, 100, 100)
   .add(Graphics)
   .rect({ x: -50, y: -50, width: 100, height: 100 }, { stroke: { color: 0, width: 1 } });
-at(-60, row - 250, 40, 60).add(Sprite, { frame: { ...frame, region: { x: 0, y: 0, width: 80, height: 120 }, rotated: true } });
+for (const [x, turned] of [
+  [-85, 270],
+  [-35, 90],
+] as const) {
+  at(x, row - 250, 40, 60).add(Sprite, { frame: { ...frame, region: { x: 0, y: 0, width: 80, height: 120 }, turned } });
+}
 
 const masked = (x: number, y: number, mask: Partial<Mask>) => {
   const node = at(x, y, 100, 80);

@@ -209,8 +209,8 @@ test('a skeleton on a node ends its clips unseen and is drawn again only when it
 
 test('atlas text in both forms gives the same pictures', () => {
   const texts = [
-    'hand.png\nsize: 64, 32\nfilter: Linear, Linear\npalm\nbounds: 2, 3, 10, 8\noffsets: 1, 0, 12, 14\nring\nbounds: 20, 3, 4, 4\n\nhand2.png\nsize: 8, 8\nbig hand\nbounds: 0, 0, 8, 8\n',
-    '\r\nhand.png\r\nsize: 64,32\r\nformat: RGBA8888\r\npalm\r\n  rotate: false\r\n  xy: 2, 3\r\n  size: 10, 8\r\n  orig: 12, 14\r\n  offset: 1, 0\r\n  index: -1\r\nring\r\n  rotate: false\r\n  xy: 20, 3\r\n  size: 4, 4\r\n\r\nhand2.png\r\nsize: 8,8\r\nbig hand\r\n  xy: 0, 0\r\n  size: 8, 8\r\n',
+    'hand.png\nsize: 64, 32\nfilter: Linear, Linear\npalm\nrotate: 90\nbounds: 2, 3, 10, 8\noffsets: 1, 0, 12, 14\nring\nbounds: 20, 3, 4, 4\n\nhand2.png\nsize: 8, 8\nbig hand\nbounds: 0, 0, 8, 8\n',
+    '\r\nhand.png\r\nsize: 64,32\r\nformat: RGBA8888\r\npalm\r\n  rotate: true\r\n  xy: 2, 3\r\n  size: 10, 8\r\n  orig: 12, 14\r\n  offset: 1, 0\r\n  index: -1\r\nring\r\n  rotate: false\r\n  xy: 20, 3\r\n  size: 4, 4\r\n\r\nhand2.png\r\nsize: 8,8\r\nbig hand\r\n  xy: 0, 0\r\n  size: 8, 8\r\n',
   ];
   for (const text of texts) {
     const pages = readAtlas(text),
@@ -221,6 +221,7 @@ test('atlas text in both forms gives the same pictures', () => {
     expect(frames.get('palm')).toEqual({
       texture: textures[0],
       region: { x: 2, y: 3, width: 10, height: 8 },
+      turned: 90,
       untrimmed: { width: 12, height: 14 },
       // a border of 1 on both sides, and of 6 above
       offset: { x: 0, y: -3 },

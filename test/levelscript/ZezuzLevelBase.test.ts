@@ -193,7 +193,7 @@ test('a picture out of an atlas, with the borders that its name gives', async ()
   await play(0.5);
   expect(dict.leaf.get(Sprite)!.frame).toMatchObject({
     region: { x: 2, y: 4, width: 30, height: 20 },
-    rotated: true,
+    turned: 270,
     untrimmed: { width: 34, height: 20 },
     offset: { x: 1, y: -2 },
   });

@@ -28,8 +28,8 @@ export interface SpriteFrame {
   texture: Texture;
   /** Region of the texture, its `y` counted from the top. Missing: the whole texture. */
   region?: Rect;
-  /** The region lies turned by 90 degrees clockwise in its texture; `region` has the size of the upright picture. */
-  rotated?: boolean;
+  /** How the region lies turned in its texture, in degrees anticlockwise. `region` has the size of the upright picture. */
+  turned?: 0 | 90 | 180 | 270;
   /** Size before empty borders were trimmed, and how far the trimmed picture's middle lies from the old one's. */
   untrimmed?: Size;
   offset?: { x: number; y: number };

@@ -5,8 +5,8 @@ export interface AtlasRegion extends Rect {
   name: string;
   /** Place in a row of pictures with the same name; -1 without one. */
   index: number;
-  /** Degrees anticlockwise by which the picture lies turned in its page. Its size is that of the upright picture. */
-  turned: number;
+  /** How the picture lies turned in its page, in degrees anticlockwise. Its size is that of the upright picture. */
+  turned: SpriteFrame['turned'];
   /** Size before the empty border was cut away, and how much was cut off on the left and below. */
   untrimmed: Size;
   cut: { left: number; below: number };
@@ -35,9 +35,11 @@ class Block {
     throw new Error(`Atlas text: "${this.name}" has "${key}: ${text}", not ${count} numbers`);
   }
 
-  get turned(): number {
-    const text = this.settings.get('rotate') ?? 'false';
-    return text === 'true' ? 90 : text === 'false' ? 0 : this.numbers('rotate', 1)![0];
+  get turned(): SpriteFrame['turned'] {
+    const text = this.settings.get('rotate') ?? 'false',
+      turn = text === 'true' ? 90 : text === 'false' ? 0 : Number(text);
+    if (turn === 0 || turn === 90 || turn === 180 || turn === 270) return turn;
+    throw new Error(`Atlas text: "${this.name}" has "rotate: ${text}", not a number of quarter turns in degrees`);
   }
 }
 
@@ -95,9 +97,8 @@ export function atlasFrames(pages: AtlasPage[], textures: Texture[]): Map<string
     const texture = textures[i];
     if (!texture) throw new Error(`The picture of the atlas page "${page.name}" is missing`);
     for (const { name, x, y, width, height, turned, untrimmed, cut } of page.regions) {
-      if (turned) throw new Error(`"${name}" lies turned in the atlas page "${page.name}": pack it without turning`);
       const offset = { x: cut.left + (width - untrimmed.width) / 2, y: cut.below + (height - untrimmed.height) / 2 };
-      frames.set(name, { texture, region: { x, y, width, height }, untrimmed, offset });
+      frames.set(name, { texture, region: { x, y, width, height }, turned, untrimmed, offset });
     }
   });
   return frames;

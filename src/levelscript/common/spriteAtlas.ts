@@ -15,7 +15,7 @@ export function _parsePlist(text: string, texture: Texture): Map<string, SpriteF
   const { metadata, frames } = readPlist(text) as { metadata?: Dict; frames?: Dict };
   if (!frames) throw new Error('The property list has no frames');
   const format = Number(metadata?.format ?? 0),
-    [rect, offset, size, turned] = versions[format === 3 ? 1 : 0];
+    [rect, offset, size, rotated] = versions[format === 3 ? 1 : 0];
   return new Map(
     Object.entries(frames as Record<string, Dict>).map(([file, frame]) => {
       const numbers = (...keys: string[]) => keys.flatMap(key => (String(frame[key] ?? '').match(/-?[\d.]+/g) ?? []).map(Number));
@@ -23,8 +23,8 @@ export function _parsePlist(text: string, texture: Texture): Map<string, SpriteF
         [dx = 0, dy = 0] = format ? numbers(offset) : numbers('offsetX', 'offsetY'),
         [fullWidth = width, fullHeight = height] = format ? numbers(size) : numbers('originalWidth', 'originalHeight');
       const untrimmed = { width: fullWidth, height: fullHeight };
-      const shown = { texture, region: { x, y, width, height }, rotated: frame[turned] === true, untrimmed, offset: { x: dx, y: dy } };
-      return [file.replace(/\.\w+$/, ''), shown];
+      const turned = frame[rotated] === true ? 270 : 0;
+      return [file.replace(/\.\w+$/, ''), { texture, region: { x, y, width, height }, turned, untrimmed, offset: { x: dx, y: dy } }];
     }),
   );
 }
