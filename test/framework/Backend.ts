@@ -76,6 +76,8 @@ export class Backend {
         return { list: this.requests.filter(r => r.path === 'common/share/hit' && r.fields.open_id === fields.open_id).map(r => r.fields) };
       case 'common/toutiao/subscribe':
         return {};
+      case 'common/toutiao/antidirt':
+        return fields.contents.split(',').map(text => text.includes('脏话'));
       case 'common/time':
         return { time: 1_700_000_000 };
       case 'common/app-track/click':

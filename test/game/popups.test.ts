@@ -1,6 +1,7 @@
 import { beforeAll, describe, expect, test, vi } from 'vitest';
 import type { Node } from '../../src/engine/index.ts';
 import type { Adapter } from '../../src/framework/index.ts';
+import { Backend } from '../framework/Backend.ts';
 import { launch } from './shell.ts';
 
 vi.spyOn(console, 'log').mockImplementation(() => {});
@@ -249,13 +250,10 @@ test('trouble is reported once in ten minutes; flagged words are taken out befor
   const game = await returning(),
     { popup, platform, PLATFORM, report, settings, engine, scene } = game,
     reported = vi.spyOn(report, 'reportTree'),
-    asked: string[] = [];
+    backend = new Backend();
   platform.ptn = PLATFORM.ZJTD_MINIGAME;
   settings.gameRoot = 'https://game/';
-  engine.host.request = async ({ url, body }) => {
-    asked.push(`${url} ${decodeURIComponent(body!)}`);
-    return { status: 200, text: JSON.stringify({ status: 0, data: [false, body!.includes('bad')] }) };
-  };
+  engine.host.request = async ({ method, url, body = '' }) => backend.answer(method, url, body)!;
   const type = async (text: string) => {
     const box = shown(scene.root, 'AdvEditBox').need(engine.EditBox);
     box.edit();
@@ -266,7 +264,7 @@ test('trouble is reported once in ten minutes; flagged words are taken out befor
   };
   await popup.show('FeedBack');
   await game.wait(0.5);
-  expect([await type('ok, bad'), asked]).toEqual(['**', ['https://game/common/toutiao/antidirt app_name=little_kitchen&contents=ok, bad']]);
+  expect(await type('好玩,脏话')).toBe('**');
   expect(await type('卡住了')).toBe('卡住了');
   await game.tap('FeedBack/Content/CheckBox/3', 'FeedBack/Content/BtnSubmit');
   expect(reported.mock.lastCall).toEqual(['FeedBack', { feedbacktype: 'gamestuck', text: '卡住了' }]);

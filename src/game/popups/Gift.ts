@@ -20,10 +20,9 @@ interface SidebarApi {
 }
 
 const REWARD = 100;
-/** What the apps call an entry from their sidebar. */
-const SIDEBAR_SCENES = ['021036', '101001'];
 
-const isFromSidebar = (entrance?: Entrance) => entrance?.location === 'sidebar_card' || SIDEBAR_SCENES.includes(String(entrance?.scene));
+/** Each app has numbers of its own for scenes; how those of the sidebar end is the same in all. */
+const isFromSidebar = (entrance?: Entrance) => entrance?.location === 'sidebar_card' || /(1001|1036)$/.test(String(entrance?.scene));
 
 /** Coins, once a day, for players who come in through the sidebar of ByteDance's apps. */
 export class Gift extends PopupView<object, void> {
