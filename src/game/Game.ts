@@ -16,7 +16,7 @@ import {
   ViewBase,
   withPictures,
 } from '../framework/index.ts';
-import { drawOrders, mainLine } from './economy.ts';
+import { drawOrders, mainLine, showRecord } from './economy.ts';
 import { parking } from './parking.ts';
 import { chooseMainLevel } from './play.ts';
 import { Level } from './screens/Level.ts';
@@ -42,7 +42,7 @@ class Game {
     await new Promise<void>(done => void bms.init(app_name, version, done));
     const download = user.download();
     await Promise.race([download, host.wait(CLOUD_LIMIT)]);
-    void download.then(() => events.emit(EventName.REFRESH_VIEW));
+    void download.then(showRecord);
 
     user.setTempData('lastInsertTime', unixTime());
     user.setTempData('isFirst', user.get('isFirst'));
@@ -91,9 +91,8 @@ class Game {
     if (!isNew) return;
     user.set('loginDate', today);
     user.set('special', { ...user.get('special'), limitedReward: false });
-    void drawOrders();
+    void drawOrders().then(() => events.emit(EventName.REFRESH_VIEW));
     void user.upload();
-    events.emit(EventName.REFRESH_VIEW);
   }
 
   private showMain(): Promise<void> {

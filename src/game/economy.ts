@@ -74,6 +74,11 @@ export function addHearts(count: number, landed?: Promise<void>): void {
   announce(EventName.REFESH_HEART, landed);
 }
 
+/** After the whole record was replaced. */
+export function showRecord(): void {
+  for (const event of [EventName.REFRESH_VIEW, EventName.REFESH_HEART, EventName.REFRESH_COIN]) events.emit(event);
+}
+
 function announce(event: string, landed?: Promise<void>): void {
   if (landed) void landed.then(() => events.emit(event));
   else events.emit(event);
@@ -194,9 +199,9 @@ export function recordWin(line: MenuEntry[], devid: number): void {
   const index = line.findIndex(level => level.devid === devid),
     levels = user.get('levels'),
     passed = user.get('levelsPass');
-  if (index < levels || passed.includes(devid)) return;
+  if (index < levels) return;
   if (index > levels) {
-    user.set('levelsPass', [...passed, devid]);
+    if (!passed.includes(devid)) user.set('levelsPass', [...passed, devid]);
     return;
   }
   const next = line.findIndex((level, i) => i > index && !passed.includes(level.devid)),

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { openPages } from '../../tools/browser.ts';
 
-test('the game starts with storage forbidden, without sound, and without some of its pictures', async () => {
+test('the game starts after a break of the network, with storage forbidden, without sound, and without some of its pictures', async () => {
   const pages = await openPages(),
     page = await pages.browser.newPage({ viewport: { width: 390, height: 844 } }),
     failures: string[] = [];
@@ -14,6 +14,7 @@ test('the game starts with storage forbidden, without sound, and without some of
     Object.defineProperty(globalThis, 'AudioContext', { value: forbid });
   });
   await page.route(/\/(Cook|panel|BtnTips)\.png|\.mp3/, route => route.fulfill({ status: 404 }));
+  await page.route('**/Screen.ts*', route => route.abort(), { times: 1 });
   await page.goto(pages.address);
   await page.waitForFunction(() => performance.getEntriesByName('playable').length > 0);
   expect(failures).toEqual([]);

@@ -113,6 +113,11 @@ test('a won level counts once, in whatever order levels are won', async () => {
   expect([1, 2, 4].map(i => isOpen(i, line[i].devid))).toEqual([true, true, false]);
   expect(win(101)).toEqual([4, [], 4]);
   expect(win(...line.map(l => l.devid))).toEqual([14, [], 14]);
+  // the operators hid the levels before one that was won ahead
+  user.set('levels', 1);
+  user.set('levelsPass', [103]);
+  recordWin([line[0], ...line.slice(3)], 103);
+  expect([user.get('levels'), user.get('levelsPass')]).toEqual([2, []]);
 });
 
 test('orders ask for cleared levels, pay once, and pay what was not fetched before new ones come', async () => {
