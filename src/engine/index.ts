@@ -1,3 +1,13 @@
+/**
+ * The 2D engine. A `Scene` is a tree of nodes; what a node shows or does are its components. `scene.step(dt)` makes one frame:
+ * timers and tweens move only then. Fingers come in through `scene.touches`, and all that depends on the machine, such as
+ * files, sound and chance, through `host`. A view draws what has changed; without one everything runs all the same.
+ *
+ *     const screen = instantiate(await bundle('game').prefab('prefab/Main'));
+ *     scene.root.addChild(screen);
+ *     await tween(screen).to(0.3, { opacity: 255 }).start();
+ */
+
 export { Change } from './Appearance.ts';
 export * from './assets/bundles.ts';
 export type { Files } from './assets/Files.ts';

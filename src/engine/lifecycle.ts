@@ -50,6 +50,12 @@ class Lifecycle {
     this.each(this.lateUpdating, c => c.lateUpdate?.(dt));
   }
 
+  reset(): void {
+    this.starting = [];
+    this.updating.clear();
+    this.lateUpdating.clear();
+  }
+
   private enter(component: Component): void {
     component.runs = true;
     if (!component.isStarted) this.starting.push(component);
@@ -68,12 +74,6 @@ class Lifecycle {
   /** Without those that came in after this frame's first steps. */
   private each(components: Set<Component>, step: (c: Component) => void): void {
     for (const component of [...components].sort(byOrder)) if (component.runs && component.isStarted) guarded(() => step(component));
-  }
-
-  reset(): void {
-    this.starting = [];
-    this.updating.clear();
-    this.lateUpdating.clear();
   }
 }
 
