@@ -144,7 +144,7 @@ async function skeletonTexts(look: string, w: number, h: number): Promise<{ json
   return JSON.parse(texts.toString());
 }
 
-/** What lies at an address, such as "bundle/game/prefab/Home.json"; nothing for an unknown one. */
+/** What lies at an address, such as "bundle/game/prefab/Main.json"; nothing for an unknown one. */
 export async function fileAt(path: string): Promise<Buffer | undefined> {
   const hint = await hintFile(path, fileAt);
   if (hint) return hint;
