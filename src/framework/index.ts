@@ -19,6 +19,7 @@ export * from './Utils.ts';
 export * from './ui/fillList.ts';
 export * from './ui/Popup.ts';
 export * from './ui/PopupView.ts';
+export * from './ui/raiseShield.ts';
 export * from './ui/Tips.ts';
 export * from './ui/Toggles.ts';
 export * from './ui/ViewBase.ts';

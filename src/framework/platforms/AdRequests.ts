@@ -1,5 +1,6 @@
-import { BlockInput, host, Node, Scene } from '../../engine/index.ts';
+import { host, type Node, Scene } from '../../engine/index.ts';
 import { sound } from '../Sound.ts';
+import { raiseShield } from '../ui/raiseShield.ts';
 import { tips } from '../ui/Tips.ts';
 import { type Answer, VideoOutcome } from './Adapter.ts';
 
@@ -28,7 +29,7 @@ interface Request {
   isMuting: boolean;
   /** Tells that the advert is on its way. */
   sign: Node;
-  /** Keeps touches from the game: nobody closes by mistake what waits for the reward. */
+  /** Keeps touches from the game until the advert covers it: nobody closes by mistake what waits for the reward. */
   shield: Node;
 }
 
@@ -76,8 +77,11 @@ export class AdRequests {
   async end(outcome: number, count?: number, delay = this.manner.delay): Promise<void> {
     const request = this.stop();
     if (!request) return;
-    if (delay) await host.wait(delay);
-    request.shield.destroy();
+    if (delay) {
+      const shield = raiseShield();
+      await host.wait(delay);
+      shield.destroy();
+    }
     if (count === undefined) request.answer(outcome);
     else request.answer(outcome, count);
   }
@@ -105,6 +109,7 @@ export class AdRequests {
   /** Lets the game go on. */
   private uncover(request: Request): void {
     request.sign.destroy();
+    request.shield.destroy();
     if (this.manner.pauses) Scene.current.paused = false;
     if (!request.isMuting) return;
     if (this.manner.quiet) void host.wait(this.manner.quiet).then(() => this.unmute());
@@ -131,17 +136,13 @@ export class AdRequests {
       await host.wait(0.5);
       if (this.request !== request) return;
       const { shownAt } = request;
-      if (shownAt === null && host.now() - begun >= patience * 1000) await this.fail();
-      if (shownAt !== null && Scene.current.touches.lastDown - shownAt >= TOUCH_LIMIT * 1000) await this.end(VideoOutcome.ClosedEarly);
+      if (shownAt === null) {
+        if (host.now() - begun >= patience * 1000) await this.fail();
+        continue;
+      }
+      // from now on the advert keeps touches away by itself
+      if (host.now() - shownAt >= TOUCH_LIMIT * 1000) request.shield.destroy();
+      if (Scene.current.touches.lastDown - shownAt >= TOUCH_LIMIT * 1000) await this.end(VideoOutcome.ClosedEarly);
     }
   }
-}
-
-function raiseShield(): Node {
-  const { root } = Scene.current,
-    shield = new Node('Shield');
-  Object.assign(shield, { width: root.width, height: root.height });
-  shield.add(BlockInput);
-  root.addChild(shield);
-  return shield;
 }
