@@ -7,10 +7,12 @@ import {
   platform,
   popup,
   RESTORE_HEART_COST,
+  raiseShield,
   rankHttp,
   report,
   settings,
   sound,
+  tips,
   unixTime,
   user,
   ViewBase,
@@ -106,11 +108,14 @@ class Game {
     return this.show('Level', { isAnnounced });
   }
 
+  /** What is shown stays, out of reach, until the next screen can take its place. */
   private async show(name: 'Main' | 'Level', options: object = {}): Promise<void> {
-    const wish = ++this.wish;
-    popup.hideAll();
-    const prefab = await loadScreen(name);
+    const wish = ++this.wish,
+      cover = [raiseShield(), tips.hold('加载中…')],
+      prefab = await loadScreen(name);
+    for (const node of cover) node.destroy();
     if (wish !== this.wish) return;
+    popup.hideAll();
     this.screen?.get(Level)?.leave();
     this.screen?.destroy();
     this.screen = instantiate(prefab);

@@ -146,6 +146,22 @@ test('a level that loads ahead is silent and leaves the running one alone', asyn
   expect(hooks).toEqual(['seen', 'seen', 'ready']);
 });
 
+test('while the next screen loads, a second tap pays nothing', async () => {
+  const { stored } = await launch(),
+    game = await launch({ stored }),
+    { engine, scene } = game,
+    { x, y } = [...scene.root.all()].find(node => node.name === 'BtnPlay')!.worldPosition;
+  engine.host.files.image = () => new Promise(() => {});
+  for (let taps = 0; taps < 3; taps++) {
+    scene.touches.begin(0, x, y);
+    await game.wait(0.1);
+    scene.touches.end(0, x, y);
+    await game.wait(0.1);
+  }
+  await game.wait(3);
+  expect([game.seen(), game.purse()]).toEqual([['Level'], [3, 0, 0]]);
+});
+
 test('a level that cannot be loaded costs nothing', async () => {
   const game = await launch();
   await game.tap('BtnStart', 'BtnSetting', 'BtnHome');
