@@ -1,4 +1,4 @@
-import type { Files, HttpAnswer, HttpRequest, KeyValueStore } from '../engine/index.ts';
+import type { Files, HttpAnswer, HttpRequest } from '../engine/index.ts';
 import { PATIENCE } from './files.ts';
 import type { HostSound } from './HostSound.ts';
 import type { HostMachine } from './hostMachine.ts';
@@ -59,13 +59,6 @@ export const hostRequest =
         fail,
       }),
     );
-
-export const hostStorage = (machine: HostMachine): KeyValueStore => ({
-  // hosts answer with an empty text where there is nothing
-  getItem: key => (machine.getStorageSync(key) as string | undefined) || null,
-  setItem: (key, value) => machine.setStorageSync(key, value),
-  removeItem: key => machine.removeStorageSync(key),
-});
 
 /** Turns a call with two answers into a promise that ends. */
 function within<T>(address: string, call: (found: (value: T) => void, fail: (error?: { errMsg?: string }) => void) => void): Promise<T> {
