@@ -2,7 +2,7 @@
  * Makes what a release ships:
  *
  *     npm run build                the web page, in dist/
- *     npm run build -- wechat      the package for that host, in dist/wechat/
+ *     npm run build -- wechat      the package for that host, in dist/wechat/; for H5 and the apps, their page in dist/
  */
 import { build } from 'vite';
 import { hosts } from '../src/framework/hosts.ts';

@@ -64,6 +64,24 @@ test.each((Object.keys(hosts) as HostName[]).flatMap(name => outcomes.map(outcom
   },
 );
 
+/** The stand-ins need a second for a video, and most of them 300 milliseconds to load it. */
+test.each([
+  ['wechat', 1300],
+  ['ios', 1300],
+  ['huawei', 1600],
+  ['android', 1700],
+  ['h5', 1200],
+] as const)('%s: a watched video is answered after %i milliseconds', async (name, expected) => {
+  const { platform } = await open(name),
+    begun = Date.now();
+  let passed = 0;
+  platform.showRewardAds(() => {
+    passed = Date.now() - begun;
+  });
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(passed).toBe(expected);
+});
+
 test.each([
   ['wechat', 'done', 0],
   ['kuaishou', 'done', 0],
