@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { firstTouch } from '../../tools/bench/firstTouch.ts';
+import { serveRelease } from '../../tools/bench/site.ts';
 import { openPages } from '../../tools/browser.ts';
 
 test('the game starts after a break of the network, with storage forbidden, without sound, and without some of its pictures', async () => {
@@ -19,4 +21,13 @@ test('the game starts after a break of the network, with storage forbidden, with
   await page.waitForFunction(() => performance.getEntriesByName('playable').length > 0);
   expect(failures).toEqual([]);
   await pages.close();
+});
+
+test('little has to come over a slow line before the first touch counts', async () => {
+  const [{ browser, close }, site] = await Promise.all([openPages(), serveRelease()]),
+    { scripts, all } = await firstTouch(browser, `${site.address}index.html`, { slower: 1, bytesASecond: 200_000 });
+  expect(scripts).toBeLessThan(200);
+  expect(all).toBeLessThan(512);
+  site.close();
+  await close();
 });

@@ -3,6 +3,7 @@ import { type Browser, chromium } from 'playwright-core';
 import { chromiumFile, softwareGraphics } from '../chromium.ts';
 import { pageScript } from '../pageScript.ts';
 import { openLevel } from '../play/levels.ts';
+import { firstTouch, type Line } from './firstTouch.ts';
 import type { Result } from './frames.ts';
 import { type Site, serveRelease } from './site.ts';
 
@@ -38,43 +39,19 @@ async function headlessPlay(): Promise<void> {
   console.log(`Play without a screen\n  ${Math.round(level.seconds() / seconds)} seconds of play in a second`);
 }
 
-/** With an empty cache, as on the first visit. */
 async function startTimes(browser: Browser, { address }: Site): Promise<void> {
   console.log('From opening the page to the first touch that counts');
-  for (const [line, slower, bytesASecond] of [
-    // art is made when it is first asked for
-    ['', 1, -1],
-    ['this machine', 1, -1],
-    ['4 times slower, 1.6 Mbit/s', 4, 200_000],
+  const pages = ['index.html', `level.html?level=${LEVEL}`],
+    fast: Line = { slower: 1, bytesASecond: -1 };
+  // art is made when it is first asked for
+  for (const page of pages) await firstTouch(browser, address + page, fast);
+  for (const [name, line] of [
+    ['this machine', fast],
+    ['4 times slower, 1.6 Mbit/s', { slower: 4, bytesASecond: 200_000 }],
   ] as const) {
-    for (const path of ['index.html', `level.html?level=${LEVEL}`]) {
-      const context = await browser.newContext({ viewport: { width: 390, height: 844 } }),
-        page = await context.newPage(),
-        protocol = await context.newCDPSession(page);
-      await protocol.send('Network.enable');
-      await protocol.send('Network.emulateNetworkConditions', {
-        offline: false,
-        latency: slower > 1 ? 150 : 0,
-        downloadThroughput: bytesASecond,
-        uploadThroughput: bytesASecond,
-      });
-      await protocol.send('Emulation.setCPUThrottlingRate', { rate: slower });
-      const kinds = new Map<string, string>(),
-        loaded = { script: 0, all: 0 };
-      protocol.on('Network.responseReceived', ({ requestId, type }) => kinds.set(requestId, type));
-      protocol.on('Network.loadingFinished', ({ requestId, encodedDataLength }) => {
-        loaded.all += encodedDataLength;
-        if (kinds.get(requestId) === 'Script') loaded.script += encodedDataLength;
-      });
-      await page.goto(address + path, { waitUntil: 'commit' });
-      const time = await page.waitForFunction(() => performance.getEntriesByName('playable')[0]?.startTime),
-        seconds = ((await time.jsonValue()) ?? 0) / 1000,
-        kilobytes = (bytes: number) => Math.round(bytes / 1024);
-      if (line)
-        console.log(
-          `  ${line}, ${path}: ${seconds.toFixed(2)} s, ${kilobytes(loaded.script)} KB of scripts, ${kilobytes(loaded.all)} KB in all`,
-        );
-      await context.close();
+    for (const page of pages) {
+      const { seconds, scripts, all } = await firstTouch(browser, address + page, line);
+      console.log(`  ${name}, ${page}: ${seconds.toFixed(2)} s, ${Math.round(scripts)} KB of scripts, ${Math.round(all)} KB in all`);
     }
   }
 }

@@ -14,6 +14,8 @@ const types: Record<string, string> = { js: 'text/javascript', css: 'text/css', 
 
 /** Serves the game as a release, packed as web servers do. Art is made when it is asked for, so the first visit is no measure. */
 export async function serveRelease(): Promise<Site> {
+  // a test runner's own would make it a build for development
+  process.env.NODE_ENV = 'production';
   const { output } = (await build({ logLevel: 'error', build: { write: false } })) as Rolldown.RolldownOutput,
     code = new Map(output.map(file => [file.fileName, file.type === 'chunk' ? file.code : file.source]));
   const server = createServer(async (request, response) => {

@@ -1,0 +1,44 @@
+import type { Browser } from 'playwright-core';
+
+export interface Line {
+  /** How many times slower than this machine the phone is. */
+  slower: number;
+  /** -1: as fast as it goes. */
+  bytesASecond: number;
+}
+
+/** What a first visit takes until the first touch counts. Sizes are in KB, packed. */
+export interface FirstTouch {
+  seconds: number;
+  scripts: number;
+  all: number;
+}
+
+/** Opens a page with an empty cache. */
+export async function firstTouch(browser: Browser, address: string, { slower, bytesASecond }: Line): Promise<FirstTouch> {
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 } }),
+    page = await context.newPage(),
+    protocol = await context.newCDPSession(page);
+  await protocol.send('Network.enable');
+  await protocol.send('Network.emulateNetworkConditions', {
+    offline: false,
+    latency: bytesASecond > 0 ? 150 : 0,
+    downloadThroughput: bytesASecond,
+    uploadThroughput: bytesASecond,
+  });
+  await protocol.send('Emulation.setCPUThrottlingRate', { rate: slower });
+  const kinds = new Map<string, string>();
+  let scripts = 0,
+    all = 0;
+  protocol.on('Network.responseReceived', ({ requestId, type }) => kinds.set(requestId, type));
+  protocol.on('Network.loadingFinished', ({ requestId, encodedDataLength }) => {
+    all += encodedDataLength / 1024;
+    if (kinds.get(requestId) === 'Script') scripts += encodedDataLength / 1024;
+  });
+  await page.goto(address, { waitUntil: 'commit' });
+  const time = await page.waitForFunction(() => performance.getEntriesByName('playable')[0]?.startTime, null, { timeout: 100_000 }),
+    seconds = ((await time.jsonValue()) ?? 0) / 1000,
+    found = { seconds, scripts, all };
+  await context.close();
+  return found;
+}
