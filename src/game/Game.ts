@@ -75,7 +75,11 @@ class Game {
       user.set('heartRestore', unixTime() + RESTORE_HEART_COST);
       chooseMainLevel(first.devid, 0);
       await this.showLevel(true);
-    } else await this.showMain();
+    } else {
+      await this.showMain();
+      // so that the first play begins at once
+      void loadScreen('Level');
+    }
   }
 
   private startSound(): void {
