@@ -77,7 +77,8 @@ export function nameNodes(prefab: Prefab, kind: Kind): Map<PrefabNode, Named> {
       const insets = node.flags.find(([name]) => name === 'sliced');
       if (insets && !file.includes(',')) file = [file, ...insets.slice(1)].join(',');
       const { address } = type === 'picture' ? pictureSpec(file, folder) : skeletonSpec(file, folder);
-      const spec = (node.important ? '!' : '') + file;
+      // behind the sign of the common folder, which is known only at the very start
+      const spec = node.important ? file.replace(/^(c\.)?/, '$1!') : file;
       names.set(node, { name: !inGame.has(node) || spec === label ? label : `${spec}=${label}`, asset: asset(domain + address) });
     } else names.set(node, { name: label, asset: asset(`${LOCAL}${node.asset ?? `${prefab.name}/${file}`}`), local: true });
   }

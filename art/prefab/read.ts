@@ -11,8 +11,8 @@
  *
  * `1..4` makes four nodes, each `+dx,dy` further on; `{a|b}` gives each its own words and `#` its number. `in pot`
  * lays contents into the vessel that its elder sibling `pot` shows; `over pot` draws the same thing in another state
- * where `pot` is. A name may begin with the asset's address, `c.sz=guideHand`, and with "!" for what must load first. The
- * look and size of such a node may be left out when another node or shared.prefab tells them.
+ * where `pot` is. A name may begin with the asset's address, `c.sz=guideHand`; look and size of such a node may be left out
+ * when another node or shared.prefab tells them. "!" before a name stands for what must load first, with all that is seen in it.
  *
  * Lines of the head: `level CLASS PROPERTY VALUE ...` puts the level's component on the root, `root 600x400 [flags]`
  * gives the root a size and flags, `sounds pop 3=cow f31969/pour` names sounds, with their words where the name says
@@ -128,7 +128,7 @@ export function readPrefab(file: string, root: string, shared: ReadonlyMap<strin
   return { name, root: whole, sounds, mistakes };
 }
 
-/** Fills in what a node leaves to others: the look of its asset, and the vessel in which it lies. */
+/** Fills in what a node leaves to others: the look of its asset, the vessel in which it lies, and whether it must load first. */
 function complete(root: PrefabNode, shared: ReadonlyMap<string, PrefabNode>, mistakes: string[]): void {
   const all = allNodes(root),
     drawn = new Map([...shared, ...all.filter(n => n.look).map(n => [n.asset ?? n.label, n] as const)]);
@@ -140,6 +140,7 @@ function complete(root: PrefabNode, shared: ReadonlyMap<string, PrefabNode>, mis
       else mistakes.push(`${where}: "${asset}" has no look; write it here, or for all levels into shared.prefab`);
       node.important ||= shared.get(asset)?.important ?? false;
     }
+    for (const child of node.children) child.important ||= node.important && !child.flags.some(([flag]) => flag === 'hidden');
     if (fitted?.way === 'in') node.look = `inside ${looksOf(fitted.sibling.look)[0].split(':')[0]}: ${node.look}`;
   }
 }

@@ -70,7 +70,7 @@ export class Level32295 extends StepLevel {
       {
         // pop the corn
         moves: [
-          { box: 'switchBox1', step: 8, result: [{ hide: 'switch1', show: 'switch2' }] },
+          { box: 'switchBox1', step: 8, guide: 'switchHand', result: [{ hide: 'switch1', show: 'switch2' }] },
           {
             box: 'dishBox1',
             on: 'potArea',
