@@ -23,14 +23,19 @@ describe.each(playable())('level %i', id => {
     const level = await openLevel(id),
       scenes = new Map<number, number>(),
       told: string[] = [];
-    for (const event of Object.values(LevelEvent)) events.on(event, () => told.push(event), told);
+    for (const event of ['game_success1', ...Object.values(LevelEvent)]) events.on(event, () => told.push(event), told);
     expect(await level.playThrough({ ...manner, ...watchScenes(level, scenes) })).toBe('won');
     // the host's clock stands from the last accepted step on
-    expect(told).toEqual([LevelEvent.levelEndEvent, LevelEvent.levelWinEvent]);
+    expect(told).toEqual([expect.stringMatching(`game_success1|${LevelEvent.levelEndEvent}`), 'game_success1', LevelEvent.levelWinEvent]);
     expect(level.errors).toEqual([]);
     // players find it in one list, and have twice the time of a hand that knows the way
     const times = listed.filter(entry => (entry.devid ?? entry.id) === id).map(({ time }) => time);
-    if (!('clumsy' in manner)) expect(times.map(time => time >= 2 * level.seconds())).toEqual([true]);
+    const enough = Math.ceil(2 * level.seconds());
+    if (!('clumsy' in manner))
+      expect(
+        times.map(time => time >= enough),
+        `one line in menu.json, "time" from ${enough} on`,
+      ).toEqual([true]);
     // a hint is for the scene that the player sees: npm run hints puts the empty lines right
     if (listed.some(({ devid }) => devid === id)) expect(playOf(id)).toBe(part(playOf(id), scenes));
     events.offOwner(told);

@@ -6,7 +6,7 @@ import { allPaths } from '../../art/source.ts';
 import { centreOf, type Node, Polygon, Skeleton, Sprite, Touch } from '../../src/engine/index.ts';
 import { AUDIO_EXT, levelSoundAddress } from '../../src/levelscript/common/assetSpec.ts';
 import { KitLevel } from '../../src/levelscript/common/kit/KitLevel.ts';
-import { gestureOf, targetOf } from '../../src/levelscript/common/kit/moves.ts';
+import { gestureOf, isPlayed, targetOf } from '../../src/levelscript/common/kit/moves.ts';
 import { eachName, fillIn, fillInClip, holderOf } from '../../src/levelscript/common/kit/names.ts';
 import type { At, Beat, Clip, Move, Names, Scene } from '../../src/levelscript/common/kit/Plan.ts';
 import { SceneLevel } from '../../src/levelscript/common/kit/SceneLevel.ts';
@@ -78,7 +78,7 @@ class PlanCheck {
     if (waits > time / 2) this.add('plan', `its results play ${Math.round(waits)} s, more than half of the level's ${time} s in menu.json`);
     const blocks = new Set(hintPages(playOf(this.id)).map(({ key }) => parseInt(key, 10))).size,
       within = this.found.filter(({ beat, at }) => beat.hint && !at?.last).length,
-      playable = plan.scenes.filter(scene => scene.moves || scene.enter?.some(beat => beat.run)).length + within;
+      playable = plan.scenes.filter(isPlayed).length + within;
     if (blocks !== playable)
       this.add(
         `test/levels/${this.id}.play`,

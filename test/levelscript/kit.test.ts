@@ -1,9 +1,10 @@
 import { expect, test, vi } from 'vitest';
-import { Skeleton } from '../../src/engine/index.ts';
+import { events, Skeleton } from '../../src/engine/index.ts';
 import { Beats } from '../../src/levelscript/common/kit/Beats.ts';
 import { Homes } from '../../src/levelscript/common/kit/Homes.ts';
 import type { KitLevel } from '../../src/levelscript/common/kit/KitLevel.ts';
-import type { Move } from '../../src/levelscript/common/kit/Plan.ts';
+import type { Move, Plan } from '../../src/levelscript/common/kit/Plan.ts';
+import { StepLevel } from '../../src/levelscript/common/kit/StepLevel.ts';
 import { Steps } from '../../src/levelscript/common/kit/Steps.ts';
 import { Stage } from '../engine/stage.ts';
 
@@ -60,4 +61,39 @@ test('a mistake in the code of a level is reported, and the play goes on', async
     ran = vi.fn();
   await beats.play([{ run: () => Promise.reject(new Error('no pan')) }, { run: ran }]);
   expect([stage.errors.splice(0), ran.mock.calls.length]).toEqual([['no pan'], 1]);
+});
+
+test('a scene can be a game of its own: it takes touches, and the play is won when it is over', async () => {
+  class Fair extends StepLevel {
+    override readonly plan: Plan = {
+      scenes: [
+        { moves: [{ box: 'bell' }], tick: false },
+        { enter: [{ run: level => new Promise<void>(resolve => level.listen('balloon', { up: () => resolve() })) }], tick: false },
+        { enter: [{ wait: 1 }], tick: false },
+      ],
+    };
+  }
+  const root = stage.put({}, stage.put({ name: 'content' })),
+    scenes = stage.put({ name: 'scenes' }, stage.put({ name: 'game' }, root)),
+    told: string[] = [];
+  stage.put({ name: 'bell' }, scenes);
+  stage.put({ name: 'balloon', x: 750 }, scenes);
+  for (const event of ['game_success1', 'levelWinEvent']) events.on(event, () => told.push(event), told);
+  const level = root.add(Fair),
+    play = async (seconds: number) => {
+      for (let i = 0; i < seconds * 60; i++) {
+        stage.run(1 / 60);
+        await new Promise(setImmediate);
+      }
+    };
+  await play(0.5);
+  stage.drag([0, 0]);
+  await play(2);
+  expect([level.isBusy, level.func_getTipsOrder(), told]).toEqual([false, 2, []]);
+  stage.drag([0, 0]);
+  await play(0.5);
+  expect(told).toEqual(['game_success1']);
+  await play(3);
+  expect([level.func_getTipsOrder(), told]).toEqual([2, ['game_success1', 'game_success1', 'levelWinEvent']]);
+  events.offOwner(told);
 });

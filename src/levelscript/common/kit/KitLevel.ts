@@ -1,10 +1,9 @@
 import { clock, events, host, type Node, type Timer, type Touch } from '../../../engine/index.ts';
-import { LevelEvent } from '../LevelConstant.ts';
 import { ZezuzLevelBase } from '../ZezuzLevelBase.ts';
 import { Beats } from './Beats.ts';
 import { Guide } from './Guide.ts';
 import { Homes } from './Homes.ts';
-import { fits, gestureOf } from './moves.ts';
+import { fits, gestureOf, isPlayed } from './moves.ts';
 import { eachName, fillIn, stepOf } from './names.ts';
 import type { At, Beat, Move, Name, Plan, Scene, Sound, Touched } from './Plan.ts';
 import { type Row, type StepRecord, Steps } from './Steps.ts';
@@ -40,7 +39,8 @@ export abstract class KitLevel extends ZezuzLevelBase {
   private playing = 0;
   private sceneOver = () => {};
   private begun = false;
-  private announced = false;
+  /** The hint step in which the last step is made; the closing has no hints. */
+  private lastHint = Number.POSITIVE_INFINITY;
 
   override onLevelLoad(): void {
     const { plan } = this;
@@ -79,6 +79,8 @@ export abstract class KitLevel extends ZezuzLevelBase {
       if (i) await this.changeScene(i);
       this.scene = scene;
       this.enterScene(scene);
+      // what such a scene has to touch, its own code listens to
+      if (!scene.moves) free();
       await this.play(scene.enter);
       this.refreshMoves();
       free();
@@ -87,6 +89,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
         this.checkScene();
       });
       free = this.busy();
+      this.announceEnd();
       await this.play(scene.leave);
       if (scene.tick !== false) await this.showRightMark(scene.tick ?? `rightMarkSk${i + 1}`);
       if (i === scenes.length - 1) break;
@@ -210,18 +213,18 @@ export abstract class KitLevel extends ZezuzLevelBase {
       for (const [i, picture] of this.nodeOf(this.scene.next).children.entries()) picture.active = open.includes(rows[i]);
   }
 
-  /** The host's clock stands from the last accepted step on, however long the closing plays. */
+  /** With the last step the play is won: the host's clock stands from now on, however long the closing plays. */
   private announceEnd(): void {
-    if (this.announced || !this.isLastMove()) return;
-    this.announced = true;
-    events.emit(LevelEvent.levelEndEvent);
-  }
-  protected isLastMove(): boolean {
-    return this.steps.allUsed();
+    const { scenes } = this.plan,
+      isLast = this.steps.allUsed() && !scenes.slice(scenes.indexOf(this.scene) + 1).some(isPlayed);
+    if (this.isRight || this.isEnd || !isLast) return;
+    this.isRight = true;
+    this.lastHint = this.level_makingStep;
+    events.emit('game_success1');
   }
 
   private lose(): void {
-    if (this.announced) return;
+    if (this.isRight) return;
     this.busy();
     void this.playError();
   }
@@ -282,7 +285,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
   }
 
   override func_getTipsOrder(): number {
-    return this.level_makingStep;
+    return Math.min(this.level_makingStep, this.lastHint);
   }
 
   /** A sound that repeats until the returned function runs. */

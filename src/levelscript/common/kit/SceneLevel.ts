@@ -1,7 +1,7 @@
 import type { Node, Touch } from '../../../engine/index.ts';
 import { checkPointInColliderOrNode } from './hits.ts';
 import { KitLevel } from './KitLevel.ts';
-import { gestureOf, setLifted } from './moves.ts';
+import { gestureOf, LIFTED, setLifted } from './moves.ts';
 import type { Name, Scene, Touched } from './Plan.ts';
 import { type Row, Steps } from './Steps.ts';
 
@@ -10,6 +10,7 @@ interface Held {
   name: Name;
   box: Node;
   row: Row;
+  isLifted?: boolean;
   /** What hangs under the box while it is dragged. */
   picture?: Node;
   /** The picture is seen at home too. */
@@ -33,14 +34,9 @@ export abstract class SceneLevel extends KitLevel {
     if (!scene.moves) return;
     this.follower.listen(this.nodeOf(`s${this.plan.scenes.indexOf(scene) + 1}_touchNode`), {
       down: (touched, touch) => this.pick(touched, touch),
-      move: (_, touch) => void this.drag(touch),
+      move: (touched, touch) => void this.drag(touched, touch),
       up: (touched, touch) => this.judge(touched, touch),
     });
-  }
-
-  protected override isLastMove(): boolean {
-    const { scenes } = this.plan;
-    return this.steps.allUsed() && !scenes.slice(scenes.indexOf(this.scene) + 1).some(scene => scene.moves);
   }
 
   private pick(touched: Touched, touch: Touch): boolean {
@@ -56,7 +52,10 @@ export abstract class SceneLevel extends KitLevel {
         return false;
       }
       this.held = { name, box, row };
-      if (gesture === 'drop') this.lift(this.held);
+      if (gesture === 'drop') {
+        this.takeUp(row.move, name);
+        this.homes.record(box);
+      }
       return true;
     }
     return false;
@@ -66,8 +65,7 @@ export abstract class SceneLevel extends KitLevel {
     const { name, box, row } = held,
       { carry } = row.move,
       picture = carry ? this.nodeOf(carry, { box: name, nth: 0 }) : undefined;
-    this.takeUp(row.move, name);
-    this.homes.record(box);
+    held.isLifted = true;
     setLifted(this, picture ?? box, row.move, true);
     if (!picture) return;
     this.homes.record(picture);
@@ -76,9 +74,11 @@ export abstract class SceneLevel extends KitLevel {
     picture.moveTo(box);
   }
 
-  private drag(touch: Touch): void {
-    if (!this.held || gestureOf(this.held.row.move) !== 'drop') return;
-    const { box } = this.held,
+  private drag({ dx, dy }: Touched, touch: Touch): void {
+    const { held } = this;
+    if (!held || gestureOf(held.row.move) !== 'drop') return;
+    if (!held.isLifted && Math.hypot(dx, dy) >= LIFTED) this.lift(held);
+    const { box } = held,
       { x, y } = box.worldPosition;
     box.worldPosition = { x: x + touch.dx, y: y + touch.dy };
   }
@@ -94,12 +94,12 @@ export abstract class SceneLevel extends KitLevel {
     else void this.refuse(held.row.move);
   }
 
-  private putBack({ name, box, row, picture, isSeen = true }: Held): void {
+  private putBack({ name, box, row, isLifted, picture, isSeen = true }: Held): void {
     if (gestureOf(row.move) !== 'drop') return;
     void this.play(row.move.put, { box: name, nth: 0 });
     if (picture) this.homes.restoreNode(picture);
     this.homes.restoreNode(box);
-    setLifted(this, picture ?? box, row.move, false);
+    if (isLifted) setLifted(this, picture ?? box, row.move, false);
     if (picture) picture.active = isSeen;
   }
 }

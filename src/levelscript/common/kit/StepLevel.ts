@@ -1,12 +1,10 @@
 import type { Node, Touch } from '../../../engine/index.ts';
 import { KitLevel } from './KitLevel.ts';
-import { gestureOf, setLifted, targetOf } from './moves.ts';
+import { gestureOf, LIFTED, setLifted, targetOf } from './moves.ts';
 import type { Gesture, Move, Name, Touched } from './Plan.ts';
 import type { Row } from './Steps.ts';
 import { isGesture } from './TouchFollower.ts';
 
-/** From this way on a box looks carried. */
-const LIFTED = 5;
 /** Gestures that are complete only when the finger is lifted. */
 const WHEN_LIFTED: readonly Gesture[] = ['drop', 'tap', 'double'];
 
@@ -65,7 +63,7 @@ export abstract class StepLevel extends KitLevel {
     if (layer && box.parent !== layer) box.moveTo(layer);
     const { x, y } = box.worldPosition;
     box.worldPosition = { x: x + touch.dx, y: y + touch.dy };
-    if (Math.hypot(touched.dx, touched.dy) > LIFTED) setLifted(this, box, next?.move, true);
+    if (Math.hypot(touched.dx, touched.dy) >= LIFTED) setLifted(this, box, next?.move, true);
     return true;
   }
 

@@ -2,10 +2,13 @@ import type { Node, Touch } from '../../../engine/index.ts';
 import { checkIsIntersection, checkPointInColliderOrNode, nodesApart } from './hits.ts';
 import type { KitLevel } from './KitLevel.ts';
 import { eachName, holderOf } from './names.ts';
-import type { At, Gesture, Move, Names, Touched } from './Plan.ts';
+import type { At, Gesture, Move, Names, Scene, Touched } from './Plan.ts';
 import { isGesture } from './TouchFollower.ts';
 
 export const gestureOf = (move: Move): Gesture => move.do ?? (move.on ? 'drop' : 'tap');
+
+/** Whether the player has something to do in a scene: moves, or a game of its own. Others only show something. */
+export const isPlayed = (scene: Scene): boolean => scene.moves !== undefined || (scene.enter?.some(beat => beat.run) ?? false);
 
 /** Whether what a finger did with a box is that move. `swipe` is the way that a swipe must be longer than. */
 export function fits(level: KitLevel, move: Move, touched: Touched, touch: Touch, swipe: number): boolean {
@@ -31,6 +34,9 @@ function lies(box: Node, target: Node, within: number | undefined, touch: Touch)
   if (within === 0) return checkPointInColliderOrNode(target, touch);
   return within ? nodesApart(box, target) <= within : checkIsIntersection(box, target);
 }
+
+/** From this way on a box looks carried. */
+export const LIFTED = 5;
 
 /** A thing looks different in the hand: its children `sp` and `show` are seen then and `hide` isn't, and `rest` is away. */
 export function setLifted(level: KitLevel, thing: Node, move: Move | undefined, lifted: boolean): void {
