@@ -229,10 +229,11 @@ test('a sound that is stopped while it loads never plays, and a missing one is f
   host.files.sound = () => Promise.reject(new Error('404'));
   expect(await one.playLevelSound('gone')).toBe(-1);
   const left = one.playLevelSound('pop');
-  one.node.destroy();
-  expect(await left).toBe(-1);
-  // what was under way when the player left
+  // what is still under way then has no sound either
+  one.node.active = false;
   expect(await one.playClickSound()).toBe(-1);
+  one.node.destroy();
+  expect([await left, await one.playClickSound()]).toEqual([-1, -1]);
 });
 
 test('small marks mean nothing, big ones end the play, and the first ending counts', async () => {

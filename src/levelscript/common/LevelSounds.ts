@@ -21,7 +21,7 @@ export class LevelSounds {
 
   /** Answers the sound's id, or -1 when it doesn't play: it is missing, was stopped meanwhile, or the level isn't on the screen. */
   async play(url: string, loop = false, volume = 1): Promise<number> {
-    if (!this.level.isValid || this.level.isParked) return -1;
+    if (!this.level.runs || this.level.isParked) return -1;
     const entry: PlayedSound = { url };
     this.list.push(entry);
     try {
