@@ -228,10 +228,11 @@ test('a sound that is stopped while it loads never plays, and a missing one is f
 
   host.files.sound = () => Promise.reject(new Error('404'));
   expect(await one.playLevelSound('gone')).toBe(-1);
-  const left = one.playLevelSound('pop');
-  // what is still under way then has no sound either
+  // what is still under way in a hidden level, or when the player left
   one.node.active = false;
   expect(await one.playClickSound()).toBe(-1);
+  one.node.active = true;
+  const left = one.playLevelSound('pop');
   one.node.destroy();
   expect([await left, await one.playClickSound()]).toEqual([-1, -1]);
 });
