@@ -1,7 +1,21 @@
 /** Which level is played: chosen through the temporary values of the player record, then announced with `SHOW_LEVEL`. */
 import { events, type Node } from '../engine/index.ts';
-import { config, EventName, user } from '../framework/index.ts';
+import { ConfigName, config, EventName, user } from '../framework/index.ts';
 import { isOpen, type MenuEntry, mainLine, payHeart, recordWin } from './economy.ts';
+
+/** A theme: a series of levels beside the main line. */
+export interface ActivityEntry {
+  /** The theme of its plays, never 0. */
+  id: number;
+  name: string;
+  picture: string;
+  /** 1 new, 2 hot. */
+  tag: number;
+  /** 0: open to all. Otherwise a video opens it for good. */
+  videounlock: number | string;
+  /** Its levels lie in config/ under this name. */
+  model: string;
+}
 
 /** A level of a theme. */
 export interface ThemeEntry {
@@ -39,10 +53,12 @@ export async function chosenLevel(): Promise<Choice | null> {
   const id = user.getTempData('levelID') ?? 0,
     order = user.getTempData('levelOrder') ?? 0,
     theme = user.getTempData('levelTheme') ?? 0,
-    common = { id, order, theme, themeTitle: '', pic: '', tipsType: 0, hintBlocks: 0 };
+    common = { id, order, theme, themeTitle: '', tipsType: 0, hintBlocks: 0 };
   if (theme) {
-    const entry = (await themeLevels()).find(level => level.id === id);
-    return entry ? { ...common, ...entry, themeTitle: user.getTempData('levelThemeName2') ?? '' } : null;
+    const [levels, themes] = await Promise.all([themeLevels(), config.get<ActivityEntry[]>(ConfigName.ACTIVITY)]),
+      entry = levels.find(level => level.id === id),
+      pic = themes.find(one => one.id === theme)?.picture ?? '';
+    return entry ? { ...common, ...entry, pic, themeTitle: user.getTempData('levelThemeName2') ?? '' } : null;
   }
   const entry = (await mainLine()).find(level => level.devid === id);
   if (!entry) return null;

@@ -1,22 +1,8 @@
 import { events, type Node, registerComponent, Sprite } from '../../engine/index.ts';
 import { bms, ConfigName, config, EventName, fillList, PopupView, user } from '../../framework/index.ts';
 import { watchVideo } from '../economy.ts';
-import { pictureOf, type ThemeEntry } from '../play.ts';
+import { type ActivityEntry, pictureOf, type ThemeEntry } from '../play.ts';
 import { write } from '../ui/write.ts';
-
-/** A series of levels beside the main line. */
-interface ActivityEntry {
-  /** The theme of its plays, never 0. */
-  id: number;
-  name: string;
-  picture: string;
-  /** 1 new, 2 hot. */
-  tag: number;
-  /** 0: open to all. Otherwise a video opens it for good. */
-  videounlock: number | string;
-  /** Its levels lie in config/ under this name. */
-  model: string;
-}
 
 /** All themes, each with its next level. */
 export class Activitys extends PopupView {
