@@ -30,6 +30,9 @@ const THEME_PRIZE = 50;
 /** Seconds that the closing of a won level may take. */
 const LONGEST_CLOSING = 30;
 const TIPS_WIDTH = 710;
+/** Letters in a line of a hint, and its height. */
+const TIPS_LINE = 17;
+const TIPS_LINE_HEIGHT = 42;
 
 /**
  * The screen of one play: it brings the level in, keeps its time, sells help, and decides how the play ends. The first ending
@@ -228,8 +231,12 @@ export class Level extends ViewBase {
   }
 
   private async showTip(text: string): Promise<void> {
-    const { tipsPanel, tipsText } = this;
+    const { tipsPanel, tipsText } = this,
+      // a still longer text is written smaller
+      lines = Math.min(4, Math.max(2, Math.ceil(text.length / TIPS_LINE)));
     tipsText.active = false;
+    tipsText.height = lines * TIPS_LINE_HEIGHT;
+    tipsPanel.height = tipsText.height + 28;
     write(tipsText, text);
     tipsPanel.width = 0;
     tipsPanel.active = true;
