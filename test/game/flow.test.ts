@@ -171,6 +171,19 @@ test('a level that cannot be loaded costs nothing', async () => {
   expect([game.seen(), game.purse()]).toEqual([['Main'], [4, 0, 0]]);
 });
 
+test('a play that ends without a network shows its result when it is back', async () => {
+  const game = await launch(),
+    { files } = game.engine.host;
+  await game.tap('BtnStart');
+  game.engine.host.files = { ...files, text: () => Promise.reject(new Error('offline')) };
+  game.level().gameRight();
+  await game.wait(10);
+  expect(game.seen()).toEqual(['Level']);
+  game.engine.host.files = files;
+  await game.wait(5);
+  expect(game.seen()).toEqual(['Level', 'Success']);
+});
+
 test('testers win at once', async () => {
   const game = await launch();
   await game.tap('BtnStart');

@@ -1,4 +1,4 @@
-import { events, Label, type Node, registerComponent, tween } from '../../engine/index.ts';
+import { events, host, Label, type Node, registerComponent, tween } from '../../engine/index.ts';
 import {
   androidEditions,
   bms,
@@ -29,6 +29,8 @@ const PRIZE = 100;
 const THEME_PRIZE = 50;
 /** Seconds that the closing of a won level may take. */
 const LONGEST_CLOSING = 30;
+/** Seconds between two tries to show how a play ended. */
+const RESULT_PAUSE = 2;
 const TIPS_WIDTH = 710;
 /** Letters in a line of a hint, and its height. */
 const TIPS_LINE = 17;
@@ -276,7 +278,7 @@ export class Level extends ViewBase {
     if (!user.get('orders').length) void drawOrders();
     addCoins(coins);
 
-    const success = () => popup.show(PopupName.Success, { ...this.popupData, coins });
+    const success = () => this.showResult(PopupName.Success, { ...this.popupData, coins });
     const isRated = user.get('evaluate') || !bms.getList('evaluate').includes(order + 1),
       rating = platform.is(...androidEditions, PLATFORM.IOS) ? PopupName.EvaluateWord : PopupName.Evaluate;
     if (isRated || !(await popup.show(rating, { cb: success }))) await success();
@@ -288,7 +290,12 @@ export class Level extends ViewBase {
     if (!this.isPlaying || this._levelFinish) return;
     popup.hideAll();
     this.end(false);
-    void popup.show(PopupName.Fail, this.popupData);
+    void this.showResult(PopupName.Fail, this.popupData);
+  }
+
+  /** The only way on from here, so it comes even if the network has to come back first. */
+  private async showResult(name: string, data: object): Promise<void> {
+    while (this.isValid && !(await popup.show(name, data))) await host.wait(RESULT_PAUSE);
   }
 
   private async timeOut(): Promise<void> {
