@@ -38,6 +38,7 @@ export class Clock {
     return this.every(seconds, action, owner, 1);
   }
 
+  /** With the clock's next step. It comes after the updates of a frame, so what an update asks for happens in the same one. */
   nextFrame(action: () => void, owner?: TimerOwner): Timer {
     return this.after(0, action, owner);
   }
