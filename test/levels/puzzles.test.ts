@@ -1,16 +1,18 @@
-import { afterEach, expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import { events, Label } from '../../src/engine/index.ts';
 import { HostEvent } from '../../src/levelEvents.ts';
+import { preloadLevel } from '../../src/levelscript/common/levelHost.ts';
 import type { PuzzleLevel } from '../../src/levelscript/common/pieces/PuzzleLevel.ts';
 import type { Level26997 } from '../../src/levelscript/level3/Level26997.ts';
+import { startHeadless } from '../../tools/play/headless.ts';
 import { type OpenLevel, openLevel } from '../../tools/play/levels.ts';
 import { Player } from '../../tools/play/Player.ts';
 
 let opened: OpenLevel;
-afterEach(() => opened.close());
 
 async function open(id: number) {
   opened = await openLevel(id);
+  onTestFinished(() => opened.close());
   const player = new Player(opened.scene, opened.frame),
     level = opened.play.level as PuzzleLevel;
   /** Plays the moves, and what comes of the last one. */
@@ -117,6 +119,13 @@ test('a dish for two needs both creatures; one carried to the edge brings hidden
   await play('drag slot11/11 > bg/20');
   expect([stew.isShown, left()]).toEqual([true, '13']);
   expect(level.func_getAnswer()).not.toContain('紫苏');
+});
+
+test('the player never sees the pot full, nor the foods in a heap, before the level begins', async () => {
+  const { scene, during } = startHeadless(),
+    { dict } = await during(preloadLevel(scene, 27116));
+  expect([dict.guo_shiwu.children.filter(food => food.active).length, dict.Foots.children.length]).toEqual([0, 0]);
+  scene.destroy();
 });
 
 test('the pot takes what it asks for, into the half that asks, and is switched on last', async () => {

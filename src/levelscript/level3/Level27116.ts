@@ -23,6 +23,7 @@ const halves = [
 
 /** "摆放火锅所需的所有食材": takes the foods off a belt that a hot pot asks for, then heats it. */
 export class Level27116 extends PuzzleLevel {
+  private pieces!: Pieces;
   /** What each half hasn't asked for yet. */
   private readonly needs = halves.map(({ foods }) => Object.entries(foods));
   private asked = 0;
@@ -33,19 +34,24 @@ export class Level27116 extends PuzzleLevel {
     return [{ id: 'switch', tips: '在全部菜品成功下锅后，点击电磁炉的开关按钮' }];
   }
 
-  protected override async solve(): Promise<void> {
-    const { ConveyorBelt, Foots, guo_shiwu, guo_sw_off, ruleText } = this.dict,
+  override onLevelLoad(): void {
+    const { ConveyorBelt, Foots, guo_shiwu } = this.dict,
       foods = [...Foots.children];
     ConveyorBelt.add(Belt, { across: 1.2, down: 1.8, slow: 0.3 }).load(foods);
-    this.after(5.7, () => this.updateNeedFood());
-    this.after(6, () => this.startTime());
-    await new Pieces(this, {
+    this.pieces = new Pieces(this, {
       pieces: foods,
       carried: true,
       places: guo_shiwu,
       when: (key, food) => key === this.needed?.foodId && checkIsIntersection(food, this.dict[this.needed.box]),
       landed: () => this.updateNeedFood(),
-    }).play();
+    });
+  }
+
+  protected override async solve(): Promise<void> {
+    const { guo_sw_off, ruleText } = this.dict;
+    this.after(5.7, () => this.updateNeedFood());
+    this.after(6, () => this.startTime());
+    await this.pieces.play();
     // only the switch is left
     ruleText.need(Label).text = '食材齐了，可以开火啦！';
     const beckon = tween(guo_sw_off).to(0.4, { scale: 1.15 }, ease.sineInOut).to(0.4, { scale: 1 }, ease.sineInOut);

@@ -15,12 +15,14 @@ export class Belt extends Component {
   private time = 0;
   private isHeld = false;
 
-  override onLoad(): void {
+  override onEnable(): void {
+    // a pause that began while its level was parked doesn't concern it
+    this.isHeld = false;
     events.on(HostEvent.QERM_PAUSE_GAME, () => (this.isHeld = true), this);
     events.on(HostEvent.QERM_RESUME_GAME, () => (this.isHeld = false), this);
   }
 
-  override onDestroy(): void {
+  override onDisable(): void {
     events.offOwner(this);
   }
 

@@ -50,7 +50,10 @@ const LIFT = 0.15;
 /** Small pieces can be taken from beside them too: no finger needs to aim better than this. */
 const FINGER = 100;
 
-/** Pieces that the player drags onto their places, one at a time. */
+/**
+ * Pieces that the player drags onto their places, one at a time. To be made in `onLevelLoad` where it has to hide the places, so
+ * that nobody sees them before.
+ */
 export class Pieces {
   private readonly loose: Set<Node>;
   /** Keys of the places that are taken. */
