@@ -44,7 +44,11 @@ class Game {
     await new Promise<void>(done => void bms.init(app_name, version, done));
     const download = user.download();
     await Promise.race([download, host.wait(CLOUD_LIMIT)]);
-    void download.then(showRecord);
+    void download.then(() => {
+      showRecord();
+      // it came late, and may know better what the player wants to hear
+      if (this.screen) this.startSound();
+    });
 
     user.setTempData('lastInsertTime', unixTime());
     user.setTempData('isFirst', user.get('isFirst'));
