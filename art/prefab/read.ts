@@ -12,7 +12,7 @@
  * `1..4` makes four nodes, each `+dx,dy` further on; `{a|b}` gives each its own words and `#` its number. `in pot`
  * lays contents into the vessel that its elder sibling `pot` shows; `over pot` draws the same thing in another state
  * where `pot` is. A name may begin with the asset's address, `c.sz=guideHand`; look and size of such a node may be left out
- * when another node or shared.prefab tells them. "!" before a name stands for what must load first, with all that is seen in it.
+ * when another node or shared.prefab tells them. "!" before a name stands for what must load first, with all that lies in it.
  *
  * Lines of the head: `level CLASS PROPERTY VALUE ...` puts the level's component on the root, `root 600x400 [flags]`
  * gives the root a size and flags, `sounds pop 3=cow f31969/pour` names sounds, with their words where the name says
@@ -140,7 +140,7 @@ function complete(root: PrefabNode, shared: ReadonlyMap<string, PrefabNode>, mis
       else mistakes.push(`${where}: "${asset}" has no look; write it here, or for all levels into shared.prefab`);
       node.important ||= shared.get(asset)?.important ?? false;
     }
-    for (const child of node.children) child.important ||= node.important && !child.flags.some(([flag]) => flag === 'hidden');
+    for (const child of node.children) child.important ||= node.important;
     if (fitted?.way === 'in') node.look = `inside ${looksOf(fitted.sibling.look)[0].split(':')[0]}: ${node.look}`;
   }
 }

@@ -74,11 +74,9 @@ use frame height 1000
   expect(Math.abs(soup.y - pot.y) + soup.height! / 2).toBeLessThan(pot.height! / 2);
 });
 
-test('what is seen in an important node must load first too', async () => {
-  const { root } = await compile(
-    'game 0,0 9x9\n  !room 0,0\n    egg 0,0 9x9 egg\n    milk 0,0 9x9 milk  [hidden]\n    c.sz=hand 0,0 9x9 hand pointer',
-  );
-  expect(named(root, 'room')!.children!.map(c => c.name)).toEqual(['!egg=egg', 'milk', 'c.!sz=hand']);
+test('what lies in an important node must load first too', async () => {
+  const { root } = await compile('game 0,0 9x9\n  !room 0,0\n    egg 0,0 9x9 egg  [hidden]\n    c.sz=hand 0,0 9x9 hand pointer');
+  expect(named(root, 'room')!.children!.map(c => c.name)).toEqual(['!egg=egg', 'c.!sz=hand']);
 });
 
 test('screens name pictures that the engine loads, tip sheets those of the tips folder', async () => {
