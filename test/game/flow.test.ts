@@ -208,7 +208,8 @@ test('art stays for a restart, and goes when the player leaves', async () => {
   expect([first.mock.calls.length, second.mock.calls.length]).toEqual([0, 1]);
 });
 
-test('levels of a theme go round, pay half and cost no hearts', async () => {
+/** The first level of a theme is on the screen. */
+async function launchTheme() {
   const game = await launch();
   await game.tap('BtnStart', 'BtnSetting', 'BtnHome');
   const { user, engine } = game;
@@ -222,6 +223,26 @@ test('levels of a theme go round, pay half and cost no hearts', async () => {
     user.setTempData(name as 'levelID', value as number);
   engine.events.emit('showLevel');
   await game.wait(0.5);
+  return game;
+}
+
+test('a bought hint stays until the player has followed it', async () => {
+  const game = await launchTheme(),
+    { user, engine } = game,
+    panel = game.scene.root.find('Level/TipsPanel')!;
+  game.level().func_getTips = () => '先放盐';
+  user.set('coin', 500);
+  await game.tap('BtnTips', 'BtnUseCoin');
+  const isShownAfter = (tips: string) => {
+    engine.events.emit('zc_tips_delete', { tips });
+    return panel.active;
+  };
+  expect([user.get('coin'), isShownAfter('再放油'), isShownAfter('先放盐')]).toEqual([0, true, false]);
+});
+
+test('levels of a theme go round, pay half and cost no hearts', async () => {
+  const game = await launchTheme(),
+    { user } = game;
   for (const id of [201, 202, 201]) {
     expect(user.getTempData('levelID')).toBe(id);
     game.level().gameRight();

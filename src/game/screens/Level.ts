@@ -82,6 +82,7 @@ export class Level extends ViewBase {
     this.bindTouchEndEvents(this.tipsPanel, () => {
       this.tipsPanel.active = false;
     });
+    events.on('zc_tips_delete', ({ tips }: { tips: string }) => this.dropTip(tips), this);
     events.on('game_success1', () => this.finish(), this);
     events.on(EventName.levelEndEvent, () => this.finish(), this);
     events.on(EventName.levelWinEvent, () => this.win(), this);
@@ -244,6 +245,11 @@ export class Level extends ViewBase {
     tipsPanel.active = true;
     await tween(tipsPanel).to(0.3, { width: TIPS_WIDTH }).start();
     tipsText.active = true;
+  }
+
+  /** The player has done what this hint says. */
+  private dropTip(text: string): void {
+    if (this.tipsText.need(Label).text === text) this.tipsPanel.active = false;
   }
 
   private async openSetting(): Promise<void> {
