@@ -16,7 +16,7 @@ export default defineConfig({
   // found out while a page loads, they would make it load twice
   optimizeDeps: {
     noDiscovery: true,
-    include: ['pixi.js', 'pixi.js/filters', 'lz-string', 'ts-md5'],
+    include: ['pixi.js', 'lz-string', 'ts-md5'],
   },
   // whole levels are played in single tests, on busy machines too
   test: { testTimeout: 30_000 },

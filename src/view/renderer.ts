@@ -1,7 +1,8 @@
 import './bareHost.ts';
+import { type Adapter, DOMAdapter, extensions, FilterPipe, FilterSystem, type ICanvas, Ticker, WebGLRenderer } from 'pixi.js';
+
 // picture masks are filters
-import 'pixi.js/filters';
-import { type Adapter, DOMAdapter, type ICanvas, Ticker, WebGLRenderer } from 'pixi.js';
+extensions.add(FilterSystem, FilterPipe);
 
 /** How a mini-game host without a page makes canvases and images. */
 export interface CanvasHost {
