@@ -240,6 +240,13 @@ test('a bought hint stays until the player has followed it', async () => {
   expect([user.get('coin'), isShownAfter('再放油'), isShownAfter('先放盐')]).toEqual([0, true, false]);
 });
 
+test('a level tints what lies around it', async () => {
+  const game = await launchTheme(),
+    { LevelUtil } = await import('../../src/levelscript/common/LevelUtil.ts');
+  LevelUtil.setBackgroundColor(0x88ccff);
+  expect(game.scene.root.find('Level/Back')?.color).toBe(0x88ccff);
+});
+
 test('levels of a theme go round, pay half and cost no hearts', async () => {
   const game = await launchTheme(),
     { user } = game;

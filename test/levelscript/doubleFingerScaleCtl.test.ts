@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import type { Node } from '../../src/engine/index.ts';
+import { Mask, type Node } from '../../src/engine/index.ts';
 import { doubleFingerScaleCtl } from '../../src/levelscript/common/component/doubleFingerScale/doubleFingerScaleCtl.ts';
 import { Stage } from '../engine/stage.ts';
 
@@ -58,6 +58,49 @@ test('its edges stay outside of the frame, each way by itself, also after zoomin
   view.mapMove(-500, 0);
   view.smoothOperate({ x: 0, y: 0 }, 1);
   expect(map.x).toBe(-250);
+});
+
+test('a place on the map is shown as far as the edges allow, also when its scale is out of reach', () => {
+  view.setMapScale(2, { x: -700, y: 900 });
+  expect([map.scale, map.position]).toEqual([2, { x: -700, y: 750 }]);
+  view.setMapScale(9, { x: 800, y: 0 });
+  expect([map.scale, map.position]).toEqual([2, { x: 750, y: 0 }]);
+});
+
+test('what is carried to the edge stays there while the map comes, and is laid back among its siblings', () => {
+  view.node.add(Mask);
+  view.setMapScale(2, { x: 0, y: 0 });
+  const [first, piece, last] = [0, 40, 0].map(x => stage.put({ x, width: 40 }, map)),
+    twin = stage.put();
+  view.dealTouchMoveNode({ x: 5, y: 0 }, piece, { followNode: twin });
+  piece.x += 70;
+  expect(piece.worldPosition).toEqual({ x: 220, y: 0 });
+  view.dealTouchMoveNode({ x: 5, y: 0 }, piece, { edgeDistance: 40, moveSpeed: 0.5, followNode: twin });
+  stage.run(0.4);
+  expect([map.x, twin.x].map(Math.round)).toEqual([-100, -100]);
+  expect([piece.worldPosition, piece.worldBox().width]).toEqual([{ x: 220, y: 0 }, 80]);
+  // no touch reaches it where the frame hides it
+  piece.on('touchstart', () => {});
+  piece.x = 140;
+  expect([235, 265].map(x => stage.scene.touches.targetAt({ x, y: 0 }) === piece)).toEqual([false, false]);
+  expect(stage.scene.touches.targetAt({ x: 245, y: 0 })).toBe(piece);
+
+  view.resetTouchMoveNode(piece);
+  const { x } = map;
+  stage.run(0.2);
+  expect([map.children, map.x, piece.scale, Math.round(piece.worldPosition.x)]).toEqual([[first, piece, last], x, 1, 280]);
+});
+
+test('in the strict pattern fingers count only inside the frame, however far the map sticks out', () => {
+  map.on('touchstart', () => {});
+  for (const [isStrict, way] of [
+    [true, 0],
+    [false, -20],
+  ] as const) {
+    view.setStrictPattern(isStrict);
+    stage.drag([300, 0], [280, 0]);
+    expect(map.x).toBe(way);
+  }
 });
 
 test('a tap is told with its place on the map, but no move, no pinch, and no finger that was down when it was locked', () => {

@@ -116,6 +116,41 @@ test('hints are told in order until they are done, and one mistake replaces them
   expect(globalThis.currentTipHelper).toBeUndefined();
 });
 
+test('green circles blink around what comes next, wherever it lies, until it is done', () => {
+  const told: unknown[] = [],
+    helper = add('level').add(ZcTipHelper),
+    shelf = add('shelf'),
+    front = add('front');
+  events.on('zc_tips_delete', ({ tips }: { tips: string }) => told.push(tips), told);
+  Object.assign(shelf, { x: 200, scale: 2 });
+  const [pot, plain, box, salt] = ['pot', 'plain', 'box', 'salt'].map(name => add(name, shelf, 40));
+  for (const picture of [pot, add('lid', box, 30), salt]) picture.add(Sprite);
+  pot.x = 50;
+  for (const node of [pot, salt]) Object.assign(node, { [helper.tipKey]: `take the ${node.name}` });
+  helper.initGreenTip([pot, plain, box, salt], front);
+  const blinking = () => front.children.filter(green => green.active).length;
+  expect([front.children.length, blinking(), front.children[0].worldBox()]).toEqual([3, 0, pot.worldBox()]);
+
+  expect([helper.show(1), helper.show(2), blinking()]).toEqual(['take the pot', 'take the pot', 2]);
+  pass(0.8);
+  expect(front.children[0].opacity).toBeLessThan(10);
+  pass(0.8);
+  expect(front.children[0].opacity).toBeGreaterThan(245);
+  helper.hide();
+  expect(blinking()).toBe(0);
+
+  for (const node of [pot, pot, plain]) helper.delete(node);
+  expect([told, helper.tips_record, helper.show(9), blinking()]).toEqual([
+    ['take the pot'],
+    ['take the pot', '(未获得)'],
+    'take the salt',
+    2,
+  ]);
+  helper.setFailTips('too much salt');
+  expect([helper.show(1), front.children]).toEqual(['too much salt', []]);
+  events.offOwner(told);
+});
+
 test('a tip sheet fits its box and fetches each picture once', async () => {
   const asked: string[] = [];
   host.files = {
@@ -133,6 +168,15 @@ test('a tip sheet fits its box and fetches each picture once', async () => {
   await new Promise(setImmediate);
   expect(asked).toEqual(['tips/f1/f1.2.png', 'tips/common/c.sz.png']);
   expect([content.scale, ...content.children.map(node => node.get(Sprite)!.frame?.texture.width)]).toEqual([0.5, 10, 10, 10]);
+
+  const album = new Node('album'),
+    page = add('node', album, 300),
+    photo = add('f1.3', page);
+  photo.add(Sprite);
+  album.add(ZezuzLevelTips, { tipsSize: { width: 0, height: 0 } });
+  scene.root.addChild(album);
+  await new Promise(setImmediate);
+  expect([page.scale, photo.scale]).toEqual([1, 3]);
 });
 
 test('a floating node stays near its place and comes back to it', () => {

@@ -9,6 +9,7 @@ import {
   NodePool,
   type Point,
   Polygon,
+  Scene,
   Skeleton,
   type Touch,
 } from '../../engine/index.ts';
@@ -73,6 +74,11 @@ export const LevelUtil = {
       child.active = i === Number(index);
     });
   },
+  /** Tints what the game shows around a level, 0xRRGGBB. A level that is played by itself has nothing around it. */
+  setBackgroundColor(color = 0xffffff): void {
+    const back = Scene.current.root.find('Level/Back');
+    if (back) back.color = color;
+  },
 
   /** `max` itself never comes; `getRandomInt` of `LevelUtils` has it too. */
   getRandomInt: (min = 0, max = 1): number => Math.floor(host.random() * (max - min) + min),
@@ -86,6 +92,7 @@ export const LevelUtil = {
     return list;
   },
   copyArray: <T>(list: readonly T[]): T[] => [...list],
+  cloneVecArray: (points: readonly Point[]): Point[] => points.map(({ x, y }) => ({ x, y })),
   /** Of dates, lists and plain objects. */
   deepCopy<T>(value: T): T {
     if (typeof value !== 'object' || value === null) return value;

@@ -1,4 +1,5 @@
-import { Component, events, registerComponent } from '../../engine/index.ts';
+import { Component, events, Node, registerComponent } from '../../engine/index.ts';
+import { type GreenCircle, GreenTips } from './GreenTips.ts';
 import { LevelUtil } from './LevelUtil.ts';
 
 /** A hint, in the order in which the player should do the steps. One without text is no hint. */
@@ -7,11 +8,16 @@ export interface Tip {
   tips: string;
 }
 
+export const ZcTipType = { 文字提示: 1, 绿圈提示: 2 } as const;
+
 const OPEN = '(未获得)';
-/** Emitted with `{ tips }` on the global event target when a hint is done. */
+/** Emitted with `{ tips, green }` on the global event target when a hint is done; `green` is its circle, if it has one. */
 const DELETED = 'zc_tips_delete';
 
-/** Keeps a level's hints: which are still open, and what they say. */
+/**
+ * Keeps a level's hints: which are still open, and what they say. They are texts, known by their ids, or green circles, known by
+ * the nodes that they mark.
+ */
 export class ZcTipHelper extends Component {
   /** All rows of the last `initWordTip`. */
   data: Tip[] = [];
@@ -24,6 +30,14 @@ export class ZcTipHelper extends Component {
   tips_record_id: string[] = [];
   /** One text has taken the place of all hints. */
   isFailTips = false;
+  /** A node that gets a circle brings its text, if any, in this field. */
+  readonly tipKey = Symbol('tip');
+  /** Only while the hints are circles. */
+  green: GreenTips | null = null;
+
+  get type(): number {
+    return this.green ? ZcTipType.绿圈提示 : ZcTipType.文字提示;
+  }
 
   override onEnable(): void {
     globalThis.currentTipHelper = this;
@@ -33,6 +47,8 @@ export class ZcTipHelper extends Component {
   }
 
   initWordTip(rows: readonly Tip[], isRandom = false): void {
+    for (const green of this.green?.greens ?? []) green.destroy();
+    this.green = null;
     this.data = LevelUtil.deepCopy([...rows]);
     const ids = this.data.filter(row => row.tips !== '').map(row => row.id);
     this.delete_ids = [];
@@ -41,21 +57,57 @@ export class ZcTipHelper extends Component {
     this.idList = isRandom ? LevelUtil.fisherYatesShuffle([...ids]) : [...ids];
   }
 
-  /** The texts of the first open hints, one a line; null when there are none. */
+  /** Lays a hidden circle over each node's picture, in the picture's parent or in the one given. */
+  initGreenTip(nodes: readonly Node[], parent?: Node, isRandom = false): void {
+    if (!nodes.length) return;
+    this.initWordTip([]);
+    this.green = new GreenTips(isRandom);
+    for (const node of nodes) this.green.mark(node, Reflect.get(node, this.tipKey) ?? null, parent);
+    const withText = this.green.greens.filter(green => green.tips);
+    this.tips_record = withText.map(() => OPEN);
+    this.tips_record_id = withText.map(green => String(green.id));
+  }
+
+  /** The texts of the first open hints, one a line; null when there are none. Circles begin to blink. */
   show(count: number): string | null {
-    const texts = this.idList.slice(0, Math.max(0, count)).map(id => this.getData(id)!.tips);
-    return texts.length ? texts.join('\n') : null;
+    return this.dealString(this.green?.show(count) ?? this.idList.map(id => this.getData(id)!.tips), count) || null;
+  }
+
+  /** Only circles can be hidden. They come back with the next `show`. */
+  hide(): void {
+    for (const green of this.green?.greens ?? []) green.hide();
   }
 
   /** Marks a hint as done. */
-  delete(id: string | number): void {
-    const index = this.idList.indexOf(String(id));
+  delete(hint: string | number | Node): void {
+    if (hint instanceof Node) {
+      const green = this.green?.delete(hint);
+      if (green) this.tellDone(String(green.id), green.tips, green);
+      return;
+    }
+    const index = this.idList.indexOf(String(hint));
     if (index < 0) return;
-    const [done] = this.idList.splice(index, 1),
-      { tips } = this.getData(done)!;
+    const [done] = this.idList.splice(index, 1);
     this.delete_ids.push(done);
-    this.tips_record[this.tips_record_id.indexOf(done)] = tips;
-    events.emit(DELETED, { tips });
+    this.tellDone(done, this.getData(done)!.tips);
+  }
+
+  private tellDone(id: string, tips: string | null, green?: GreenCircle): void {
+    if (tips) this.updateRecordTip(this.tips_record_id.indexOf(id), tips);
+    events.emit(DELETED, { tips, green });
+  }
+
+  /** An index that isn't in the record changes nothing. */
+  updateRecordTip(index: number, text: string): void {
+    if (index in this.tips_record) this.tips_record[index] = text;
+  }
+  clearTipsRecord(): void {
+    this.tips_record = [];
+    this.tips_record_id = [];
+  }
+  /** The first texts, one a line. */
+  dealString(texts: readonly string[], count: number): string {
+    return texts.slice(0, Math.max(0, count)).join('\n');
   }
 
   /** From now on the hints say only what went wrong. */
@@ -72,16 +124,24 @@ export class ZcTipHelper extends Component {
   getData(id: string | number): Tip | null {
     return this.data.find(row => row.id === String(id)) ?? null;
   }
-  /** A text of one or two letters is none. */
-  getTip(id: string | number): string | null {
-    const { tips = '' } = this.getData(id) ?? {};
+  /** A text of one or two letters is none, but a circle's always counts. */
+  getTip(hint: string | number | Node): string | null {
+    if (hint instanceof Node) return this.green?.of(hint)?.tips ?? null;
+    const { tips = '' } = this.getData(hint) ?? {};
     return tips.length > 2 ? tips : null;
   }
-  hasTips(): boolean {
-    return this.data.length > 0;
+  getGreenTip(green: GreenCircle): string | null {
+    return green.tips;
   }
-  getLastDeleted(): Tip | null {
-    return this.getData(this.delete_ids.at(-1) ?? '');
+  flashGreen(green: GreenCircle): void {
+    green.flash();
+  }
+  hasTips(): boolean {
+    return (this.green?.greens ?? this.data).length > 0;
+  }
+  getLastDeleted(): Tip | { green: GreenCircle; tips: string | null } | null {
+    const green = this.green?.delete_greens.at(-1);
+    return green ? { green, tips: green.tips } : this.getData(this.delete_ids.at(-1) ?? '');
   }
 }
 registerComponent('ZcTipHelper', ZcTipHelper);

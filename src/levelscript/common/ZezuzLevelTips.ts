@@ -1,4 +1,4 @@
-import { Component, host, type Node, registerComponent, Sprite, type Texture } from '../../engine/index.ts';
+import { Component, host, type Node, registerComponent, type Size, Sprite, type Texture } from '../../engine/index.ts';
 import { SHARED_TIPS_FOLDER, tipPictureAddress } from './assetSpec.ts';
 import { _downloadSpriteFrame } from './downloads.ts';
 import { below } from './labels.ts';
@@ -9,6 +9,7 @@ export class ZezuzLevelTips extends Component {
 
   /** Where the pictures lie. */
   folder = '';
+  /** With 0 x 0 the content keeps its size, and each picture is fitted into it. */
   tipsSize = { width: 650, height: 650 };
   /** Set by who opens a sheet that has one picture for each of many levels. */
   tipLevelId?: number | string;
@@ -16,11 +17,11 @@ export class ZezuzLevelTips extends Component {
 
   override onLoad(): void {
     const content = this.node.child('node') ?? this.node.children[0];
-    content.scale = Math.min(this.tipsSize.width / content.width, this.tipsSize.height / content.height);
+    if (this.tipsSize.width) fit(content, this.tipsSize);
     this.autoSetAssetName(content);
     for (const node of below(this.node)) {
       const sprite = node.get(Sprite);
-      if (sprite?.enabled && !sprite.frame && !sprite.picture) void this.loadPicture(sprite);
+      if (sprite?.enabled && !sprite.frame && !sprite.picture) void this.loadPicture(sprite, content);
     }
   }
 
@@ -34,16 +35,22 @@ export class ZezuzLevelTips extends Component {
     picture.name = String(this.tipLevelId);
   }
 
-  private async loadPicture(sprite: Sprite): Promise<void> {
+  private async loadPicture(sprite: Sprite, content: Node): Promise<void> {
     const address = tipPictureAddress(sprite.node.name, this.folder),
       picture = this.pictures.get(address) ?? _downloadSpriteFrame(address);
     this.pictures.set(address, picture);
     try {
       const texture = await picture;
-      if (sprite.isValid) sprite.frame = { texture };
+      if (!sprite.isValid) return;
+      sprite.frame = { texture };
+      if (!this.tipsSize.width) fit(sprite.node, content);
     } catch (error) {
       host.failed(error);
     }
   }
+}
+
+function fit(node: Node, { width, height }: Size): void {
+  node.scale = Math.min(width / node.width, height / node.height);
 }
 registerComponent('ZezuzLevelTips', ZezuzLevelTips);

@@ -72,7 +72,7 @@ export class Level27210 extends PuzzleLevel {
       taken: creature => {
         creature.children[0].active = false;
       },
-      moved: (creature, { dx, dy }) => view.dealTouchMoveNode({ x: dx, y: dy }, creature, creature.width / 2),
+      moved: (creature, { dx, dy }) => view.dealTouchMoveNode({ x: dx, y: dy }, creature, { edgeDistance: creature.width / 2 }),
       dropped: creature => {
         creature.children[0].active = true;
         view.resetTouchMoveNode();

@@ -1,9 +1,30 @@
-import { Component, distance, type Node, type Point, registerComponent, type Timer, type Touch } from '../../../../engine/index.ts';
+import { Component, distance, Mask, Node, type Point, registerComponent, type Timer, type Touch } from '../../../../engine/index.ts';
+import { layOver } from '../../layOver.ts';
 
 /** Seconds of rest after which a turn of the mouse wheel is over. */
 const WHEEL_REST = 0.2;
 /** Units a second by which the map comes towards a node that is carried to its edge. */
 const AUTO_MOVE = 500;
+
+export interface CarryOptions {
+  /** From the frame's edge, in its units, where the map begins to come. */
+  edgeDistance?: number;
+  /** Times the usual speed. */
+  moveSpeed?: number;
+  /** Goes wherever the map goes meanwhile. */
+  followNode?: Node;
+  /** Hides what is carried out of it. Otherwise the component's own node does, or its first child, if it has a mask. */
+  clipNode?: Node;
+}
+
+/** Where a carried node belongs, and the layer that it lies in meanwhile. */
+interface Carried {
+  parent: Node;
+  index: number;
+  layer: Node;
+}
+
+const isWithin = (node: Node | null, top: Node): boolean => node !== null && (node === top || isWithin(node.parent, top));
 
 /**
  * Lets the player look around a map that is larger than its frame: two fingers or the mouse wheel zoom it, one finger moves it,
@@ -19,6 +40,7 @@ export class doubleFingerScaleCtl extends Component {
     'wheelScaleDivisor',
     'fingerIncreaseRate',
     'startResetMapBool',
+    'isStrict',
   ];
 
   /** The way from its own node to the map. */
@@ -35,6 +57,8 @@ export class doubleFingerScaleCtl extends Component {
   /** With 1 the fingers stay on what they touch. */
   fingerIncreaseRate = 1;
   startResetMapBool = true;
+  /** Fingers that go down on a part of the map that sticks out of the component's own node mean nothing. */
+  isStrict = false;
 
   canScale = true;
   touchClickCb?: (world: Point, onMap: Point) => void;
@@ -51,6 +75,8 @@ export class doubleFingerScaleCtl extends Component {
   private wheelStop?: Timer;
   /** Where the map is going while a node is carried: -1, 0 or 1. */
   private autoMove: Point = { x: 0, y: 0 };
+  private followNode?: Node;
+  private readonly carried = new Map<Node, Carried>();
 
   get map(): Node {
     const map = this.node.find(this.path);
@@ -95,16 +121,34 @@ export class doubleFingerScaleCtl extends Component {
     this.smoothOperate({ x: 0, y: 0 }, this.defaultScaling);
   }
 
+  setStrictPattern(isStrict: boolean): void {
+    this.isStrict = isStrict;
+  }
+  getStrictPattern(): boolean {
+    return this.isStrict;
+  }
+
+  /** Shows a part of the map: its middle comes to this place in the frame, as far as the edges allow. */
+  setMapScale(scale: number, position: Point): void {
+    this.smoothOperate({ x: 0, y: 0 }, scale);
+    this.place(position);
+  }
+
   /** Zooms about a point of the map, which stays where it is on the screen as far as the edges allow. */
   smoothOperate(point: Point, scale: number): void {
     // two fingers on one spot give no number
     if (!(scale >= this.minScale && scale <= this.maxScale)) return;
     const { map } = this,
-      growth = scale - map.scale,
-      { x, y } = this.reach(scale),
-      within = (value: number, most: number) => Math.min(Math.max(0, most), Math.max(-Math.max(0, most), value));
+      growth = scale - map.scale;
     map.scale = scale;
-    map.position = { x: within(map.x - point.x * growth, x), y: within(map.y - point.y * growth, y) };
+    this.place({ x: map.x - point.x * growth, y: map.y - point.y * growth });
+  }
+
+  private place(position: Point): void {
+    const { map } = this,
+      { x, y } = this.reach(map.scale),
+      within = (value: number, most: number) => Math.min(Math.max(0, most), Math.max(-Math.max(0, most), value));
+    map.position = { x: within(position.x, x), y: within(position.y, y) };
   }
 
   /** Each way by itself, and not at all where it would bring an edge into the frame. */
@@ -113,22 +157,54 @@ export class doubleFingerScaleCtl extends Component {
       { x, y } = this.reach(map.scale);
     if (Math.abs(map.x + dx) <= x) map.x += dx;
     if (Math.abs(map.y + dy) <= y) map.y += dy;
+    if (this.followNode) this.followNode.position = map.position;
   }
 
   /**
-   * For each move of a node that is carried over the map: when it nears an edge of the frame, the map comes towards it, until it
-   * turns back or `resetTouchMoveNode` is called.
+   * For each move of a node that is carried over the map. If it lies on the map it is lifted off, so that it stays under the finger
+   * wherever the map goes. When it nears an edge of the frame, the map comes towards it until it turns back. `resetTouchMoveNode`
+   * ends that.
    */
-  dealTouchMoveNode({ x: dx, y: dy }: Point, node: Node, edgeDistance = node.width / 4): void {
-    const frame = this.map.parent!,
-      { x, y } = frame.toLocal(node.worldPosition),
+  dealTouchMoveNode({ x: dx, y: dy }: Point, node: Node, options: CarryOptions = {}): void {
+    const { edgeDistance = node.width / 4, moveSpeed = 1, followNode, clipNode } = options,
+      frame = this.map.parent!;
+    if (isWithin(node, this.map)) this.lift(node, clipNode);
+    this.followNode = followNode;
+    const { x, y } = frame.toLocal(node.worldPosition),
       towards = (way: number, place: number, edge: number) =>
-        way * place > 0 && Math.abs(place) >= edge - edgeDistance && Math.abs(place) <= edge ? -Math.sign(way) : 0;
+        way * place > 0 && Math.abs(place) >= edge - edgeDistance && Math.abs(place) <= edge ? -Math.sign(way) * moveSpeed : 0;
     this.autoMove = { x: towards(dx, x, frame.width / 2), y: towards(dy, y, frame.height / 2) };
   }
 
-  resetTouchMoveNode(): void {
+  /** Lays the node, or all that are carried, back among its siblings, where it is now. One that has found another parent stays there. */
+  resetTouchMoveNode(node?: Node): void {
+    for (const one of node ? [node] : [...this.carried.keys()]) this.putBack(one);
     this.autoMove = { x: 0, y: 0 };
+    this.followNode = undefined;
+  }
+
+  /** The layer lies where the node's parent lay, so that its place and size count as before. */
+  private lift(node: Node, clipNode = [this.node, this.node.children[0]].find(one => one?.get(Mask))): void {
+    const parent = node.parent!,
+      layer = new Node('carried'),
+      clip = new Node('clip');
+    layOver(clip, clipNode ?? this.node, this.node.parent!);
+    if (clipNode) clip.add(Mask);
+    layOver(layer, parent, clip);
+    this.carried.set(node, { parent, index: parent.children.indexOf(node), layer });
+    layer.addChild(node);
+  }
+
+  private putBack(node: Node): void {
+    const home = this.carried.get(node);
+    if (!home) return;
+    this.carried.delete(node);
+    if (node.parent === home.layer && home.parent.isValid) {
+      const place = node.worldPosition;
+      home.parent.insertChild(node, home.index);
+      node.worldPosition = place;
+    }
+    home.layer.parent?.destroy();
   }
 
   /** How far the map's middle can be from that of the frame; below 0 the map is smaller. */
@@ -138,7 +214,7 @@ export class doubleFingerScaleCtl extends Component {
   }
 
   private begin(touch: Touch): void {
-    if (this.locked) return;
+    if (this.locked || (this.isStrict && !this.node.holds(touch))) return;
     const { down } = this.node.scene!.touches;
     this.realTouches = [...this.realTouches.filter(other => down.includes(other)), touch];
     this.isMoving = this.realTouches.length > 1;
