@@ -9,6 +9,8 @@ declare global {
   var openid: string | undefined;
   /** The host's product-analytics client. */
   var analytics: import('./framework/Report.ts').Analytics | undefined;
+  /** The log of the reporting service, to set its level in a device's console. */
+  var Logger: import('./framework/lurnTT/Logger.ts').Logger | undefined;
   /** What the advert that brought the player added to the launch. */
   var ad_id: string | undefined;
   var video_id: string | undefined;

@@ -25,7 +25,7 @@ class Report {
   private reportList: { key: string; param?: ReportFields }[] = [];
 
   reportTree(key: string, param?: ReportFields): void {
-    if (this._debug) console.log('[report]', key);
+    this.note(key);
     if (platform.is(...androidEditions)) {
       const { app_name = '' } = platform.getConfig() ?? {};
       this.reportToAndroid(key, param && { ...param, app_name, channel: 'app', os: 'Android' });
@@ -40,9 +40,24 @@ class Report {
 
   /** For the app shells' own events. */
   reportNativeUM(key: string, param?: ReportFields): void {
-    if (this._debug) console.log('[report]', key);
+    this.note(key);
     if (platform.is(...androidEditions)) this.reportToAndroid(key, param);
     else callIos('AppMain', 'customTrackerWithName:andDictString:', key, JSON.stringify(param ?? ' '));
+  }
+
+  /** For the mini games' own events. No host takes them: they are in the log only. */
+  reportMiniGameUM(key: string, _param?: ReportFields): void {
+    this.note(key);
+  }
+
+  /** For what the Android app's own analytics take as plain text. */
+  reportNativeText(text: string): void {
+    this.note('a text');
+    if (platform.is(...androidEditions)) callAndroid('AppActivity', 'trackText', text);
+  }
+
+  private note(key: string): void {
+    if (this._debug) console.log('[report]', key);
   }
 
   private reportToAndroid(key: string, param?: ReportFields): void {

@@ -1,17 +1,34 @@
+import { host } from '../engine/index.ts';
+import type { ShareEntry } from './Bms.ts';
 import { answerOf, readAnswer } from './http.ts';
 import { ask, hostApi } from './platforms/HostApi.ts';
 import { openidIn } from './platforms/signIn.ts';
 import { settings } from './settings.ts';
 
-/** A service that signs Kuaishou's players in and hears of their rewards, for releases that use it (`IS_BRANNIC`). */
+/** How often WeChat's players are signed in until it works, and the seconds between two tries. */
+const TRIES = 3;
+const PAUSE = 2;
+
+/** A service that signs players in, knows what they can share and hears of their rewards, for releases that use it (`IS_BRANNIC`). */
 export const brannicSDK = {
+  /** WeChat. */
+  async login(): Promise<void> {
+    const sdk = hostApi('wx');
+    for (let left = TRIES; left > 0; left--) {
+      const login = await ask<{ code?: string }>(sdk, 'login'),
+        { scene = '', query = {} } = sdk.getLaunchOptionsSync?.() ?? {};
+      if (login?.code && (await this.enter('wechat', { scene, query, code: login.code }))) return;
+      if (left > 1) await host.wait(PAUSE);
+    }
+  },
+
   async loginByKS(): Promise<void> {
     const sdk = hostApi('ks'),
       login = await ask<{ code?: string }>(sdk, 'login');
     if (!login?.code) return;
     const { from = '', query = {} } = sdk.getLaunchOptionsSync?.() ?? {},
       { model: device = '' } = sdk.getSystemInfoSync?.() ?? {};
-    const text = await this.postJson(settings.loginService.root + 'login/kuaishou', {
+    await this.enter('kuaishou', {
       scene: from,
       login_form: 'default',
       query,
@@ -20,7 +37,19 @@ export const brannicSDK = {
       device,
       network: '',
     });
-    globalThis.openid = openidIn(readAnswer(text)) ?? globalThis.openid;
+  },
+
+  /** Answers whether the service has taken the login. It may still have no id for the player. */
+  async enter(door: 'wechat' | 'kuaishou', record: object): Promise<boolean> {
+    const answer = readAnswer(await this.postJson(`${settings.loginService.root}login/${door}`, record));
+    globalThis.openid = openidIn(answer) ?? globalThis.openid;
+    return Boolean(answer?.data);
+  },
+
+  /** Empty after any failure. */
+  async getShareList(): Promise<ShareEntry[]> {
+    const list = readAnswer(await this.postJson(settings.loginService.root + 'share', {}))?.data;
+    return Array.isArray(list) ? list.filter(entry => typeof entry?.title === 'string' && typeof entry.image === 'string') : [];
   },
 
   /** A video was watched to its end. */

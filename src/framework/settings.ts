@@ -23,7 +23,7 @@ export const settings = {
   /** Makes the product-analytics client, which sends to `analyticsRoot`. */
   makeAnalytics: null as ((options: AnalyticsOptions) => AnalyticsClient) | null,
   analyticsRoot: '',
-  /** Kuaishou: the login-and-reward service, and how the release presents itself to it. */
+  /** WeChat and Kuaishou: the login-and-reward service, and how the release presents itself to it. */
   loginService: { root: '', appId: '', gameId: '', version: '' },
   /** What players can share; hosts pick one at random. Without any they show their own. */
   shareList: [] as ShareEntry[],
@@ -36,4 +36,6 @@ export const settings = {
   infoCode: [] as number[],
   /** Huawei: what replaces the release's ids while the operators test adverts. */
   testAdIds: {} as Partial<ProjectConfig>,
+  /** Huawei: followed by a day such as "2024-03-05", this address tells in `data` whether it is a public holiday. */
+  dateService: '',
 };

@@ -1,7 +1,8 @@
 import { AppEvent, events } from '../engine/index.ts';
 import { Api } from './lurnTT/Api.ts';
+import { logger } from './lurnTT/Logger.ts';
 import { OnlineTime } from './lurnTT/OnlineTime.ts';
-import { channelWord, isOnKuaishou, ReportQueue } from './lurnTT/ReportQueue.ts';
+import { channelWord, isOnKuaishou, type ReportEvent, ReportQueue } from './lurnTT/ReportQueue.ts';
 import { platform } from './Platform.ts';
 import type { AdStep } from './platforms/CoverAd.ts';
 import type { HostApi } from './platforms/HostApi.ts';
@@ -27,16 +28,24 @@ const deviceValues = ['requestid', 'os', 'imei', 'android_id', 'mac', 'idfa', 'i
  * and what becomes of each rewarded video.
  */
 export class ttPostbackCtl {
+  private static instance: ttPostbackCtl | null = null;
   private readonly queue = new ReportQueue();
   private readonly online = new OnlineTime();
   /** What the advert that brought the player added to the launch. */
   private readonly launch: Record<string, string>;
 
   constructor(private readonly sdk: HostApi) {
+    ttPostbackCtl.instance = this;
+    globalThis.Logger = logger;
     this.launch = sdk.getLaunchOptionsSync?.().query ?? {};
     const { promotionid, adid, aid } = this.launch;
     globalThis.ad_id = promotionid || adid || aid;
     for (const name of launchValues) globalThis[name] = this.launch[name];
+  }
+
+  /** The reports of this run. Other hosts have none: `ttPostbackCtl.GetInstance()?.reportEvent('cook', '做菜')`. */
+  static GetInstance(): ttPostbackCtl | null {
+    return ttPostbackCtl.instance;
   }
 
   /** Signs the player in where nobody has, and reports the launch and what the last run left. */
@@ -72,6 +81,31 @@ export class ttPostbackCtl {
   reportAd(step: AdStep): void {
     const [act, wds] = adEvents[step];
     this.add('ad_ac', { act, wds, ad_t: '激励视频', tab1: isOnKuaishou() ? '快手' : '字节' });
+  }
+
+  /** An event of the game's own: its action word and its label. */
+  reportEvent(act: string, wds: string): void {
+    this.add('base', { act, wds });
+  }
+
+  /** What the service doesn't have yet, the oldest first. */
+  getReportQueue(): readonly ReportEvent[] {
+    return this.queue.events;
+  }
+
+  /** When the oldest of it came, by this device's clock. */
+  getFirstReportClientTime(): number | undefined {
+    return this.queue.events[0]?.t;
+  }
+
+  /** The same by the service's clock, where it could be asked. */
+  async getFirstReportServerTime(): Promise<string | number | undefined> {
+    return (await this.queue.begun) ?? undefined;
+  }
+
+  /** Seconds in the game since it came to the foreground, in steps of ten. */
+  getOnlineTime(): number {
+    return this.online.seconds;
   }
 
   private add(d_type: string, more: Record<string, string | number>): void {

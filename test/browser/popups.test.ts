@@ -52,6 +52,7 @@ test('the popups of the main screen: buying, claiming, switching, writing', asyn
 
   await game.tap('BtnFeedBack');
   await write(game, 'AdvEditBox', 'ka zhu le', '卡住了');
+  await write(game, 'ContactEditBox', 'chu shi', '厨师');
   await game.tap('FeedBack/Content/BtnSubmit', 'BtnAfter');
   await write(game, 'MenuEditBox', 'dou fu', '麻婆豆腐');
   await game.tap('UrgeUpdate/BtnSubmit');

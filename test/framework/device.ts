@@ -14,7 +14,9 @@ export class Device {
 
   constructor(now = '2024-03-05T20:00:00') {
     vi.useFakeTimers({ now: new Date(now) });
-    vi.spyOn(console, 'log').mockImplementation((...line) => void this.log.push(line.join(' ')));
+    for (const channel of ['log', 'warn', 'error'] as const) {
+      vi.spyOn(console, channel).mockImplementation((...line) => void this.log.push(line.join(' ')));
+    }
   }
 
   async launch() {

@@ -298,3 +298,47 @@ test('Kuaishou: the login service signs the player in, in releases that use it',
   request.mockResolvedValue({ status: 400, text: '{"data":{"openid":"nobody"}}' });
   expect([await brannicSDK.postJson('https://login/', {}), globalThis.openid]).toEqual([null, 'me']);
 });
+
+test('WeChat: the login service signs the player in as soon as it answers', async () => {
+  const { engine, settings } = await open('wechat', { launch: { scene: 1001, query: { from: 'friend' } } }),
+    { brannicSDK } = await import('../../src/framework/brannicSdk.ts'),
+    request = vi.spyOn(engine.host, 'request').mockResolvedValue({ status: 200, text: '{"data":{"openid":"me"}}' });
+  request.mockResolvedValueOnce({ status: 500, text: '' }).mockResolvedValueOnce({ status: 200, text: '{}' });
+  settings.loginService.root = 'https://login/';
+  void brannicSDK.login();
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect([globalThis.openid, request.mock.calls.length]).toEqual(['me', 3]);
+  expect(JSON.parse(request.mock.calls[2][0].body!)).toEqual({ scene: 1001, query: { from: 'friend' }, code: 'code-wechat' });
+  request.mockClear().mockResolvedValue({ status: 500, text: '' });
+  void brannicSDK.login();
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect([globalThis.openid, request.mock.calls.length]).toEqual(['me', 3]);
+});
+
+test.each([
+  ['an adult', '2024-03-05T03:00Z', { isAdult: true }, 0],
+  ['a minor on a Tuesday evening', '2024-03-05T12:30Z', {}, -2],
+  ['a minor on a Friday evening', '2024-03-08T12:30Z', {}, 0],
+  ['a minor at nine', '2024-03-08T13:00Z', {}, -2],
+  ['a minor on the evening of a holiday', '2024-05-01T12:30Z', {}, 0],
+  ["a minor without the back-end's clock", '', {}, -2],
+  ['somebody whom the host knows nothing about', '2024-03-05T03:00Z', null, 0],
+  ['a login that the host refuses', '', 7021, -2],
+  ['a login that fails', '', 7004, -1],
+] as const)('Huawei, real names: %s, %s', async (_who, time, player, expected) => {
+  const { platform, engine, settings } = await open('huawei'),
+    entered = vi.fn();
+  type Options = { success(result: object): void; fail(message: string, code: number): void };
+  Object.assign(platform.getInstance() as object, {
+    gameLoginWithReal: ({ success, fail }: Options) => (typeof player === 'number' ? fail('no', player) : success({})),
+    getPlayerExtraInfo: ({ success, fail }: Options) => (player ? success(player as object) : fail('unknown', 1)),
+  });
+  settings.dateService = 'https://days/';
+  engine.host.request = async ({ url }) => {
+    if (url.startsWith('https://days/')) return { status: 200, text: JSON.stringify({ data: url.endsWith('/2024-05-01') }) };
+    return time ? { status: 200, text: JSON.stringify({ data: { time: Date.parse(time) / 1000 } }) } : { status: 500, text: '' };
+  };
+  platform.pt!.realNameLogin!().then(entered, entered);
+  await vi.waitFor(() => expect(entered.mock.calls).toEqual([[expected]]));
+  if (typeof player !== 'number') expect(device.stored.get('eventID')).toMatch(/^[A-Za-z1-9]{60}$/);
+});

@@ -102,6 +102,52 @@ test('a launch, a video and the time in the game are reported', async () => {
   expect(acts()).toEqual([]);
 });
 
+test("the game's own events go the same way, and the log tells of them without their words", async () => {
+  const device = new Device(),
+    { engine } = await run(device),
+    { ttPostbackCtl } = await import('../../src/framework/ttPostbackCtl.ts'),
+    reports = ttPostbackCtl.GetInstance()!;
+  await seconds(1);
+  reports.reportEvent('cook', '做菜');
+  expect(reports.getReportQueue()).toMatchObject([{ d_type: 'base', act: 'cook', wds: '做菜', t: reports.getFirstReportClientTime() }]);
+  expect(await reports.getFirstReportServerTime()).toBe(1_700_000_000);
+  await seconds(21);
+  expect([reports.getOnlineTime(), reports.getReportQueue()]).toEqual([20, []]);
+  globalThis.Logger!.setLevel('warning');
+  reports.reportEvent('eat', '吃饭');
+  engine.events.emit(engine.AppEvent.Hide);
+  await seconds(1);
+  expect(device.backend.reports.map(event => event.act)).toEqual(expect.arrayContaining(['cook', 'eat']));
+  expect(device.log.filter(line => line.includes('[reports#'))).toEqual([
+    expect.stringMatching(/^2024-03-05 20:00:0\d \[INFO\]\[reports#1\]: 2 events sent$/),
+    expect.stringMatching(/\[INFO\]\[reports#2\]: 1 events sent$/),
+  ]);
+});
+
+test('a log prints what its level lets through, and numbers only that', async () => {
+  const lines: string[] = [];
+  for (const channel of ['log', 'warn', 'error'] as const) {
+    vi.spyOn(console, channel).mockImplementation(line => void lines.push(`${channel} ${/\[(\w+)\]\[kitchen#\d+/.exec(line)?.[0]}`));
+  }
+  const { Logger } = await import('../../src/framework/lurnTT/Logger.ts'),
+    logger = new Logger('none', 'kitchen');
+  for (const level of ['none', 'info', 'warning', 'error', 'loud']) {
+    logger.setLevel(level);
+    for (const kind of ['info', 'warn', 'error', 'verbose'] as const) logger[kind]('pot');
+  }
+  const printed = ['log [INFO', 'warn [WARN', 'error [ERROR', 'error [VERBOSE'];
+  expect(lines).toEqual([...printed, ...printed.slice(1), ...printed.slice(2)].map((line, i) => `${line}][kitchen#${i + 1}`));
+});
+
+test.each([
+  ['yyyy-MM-dd hh:mm:ss S EE', '2024-03-05 12:04:07 8 周二'],
+  ['yy/M/d H q', '24/3/5 0 1'],
+  ['EEE', '星期二'],
+])('a date as "%s" is %s', async (pattern, text) => {
+  const { dateFormat } = await import('../../src/framework/lurnTT/dateFormat.ts');
+  expect(dateFormat(new Date(2024, 2, 5, 0, 4, 7, 8), pattern)).toBe(text);
+});
+
 test.each([
   [
     'android',

@@ -20,7 +20,7 @@ const callsOf: Record<HostName, string> = {
   kuaishou: `${ads} login createMediaRecorder getLaunchOptionsSync getSystemInfoSync onShow shareAppMessage vibrateShort`,
   qq: `${ads} createBlockAd createAppBox getSystemInfoSync showShareMenu shareAppMessage onShareAppMessage`,
   alipay: 'createRewardedAd createBannerAd createInterstitialAd getSystemInfoSync',
-  huawei: `${ads} createNativeAd getSystemInfoSync`,
+  huawei: `${ads} createNativeAd getSystemInfoSync gameLoginWithReal submitPlayerEvent getPlayerExtraInfo`,
   oppo: `${video} createCustomAd getSystemInfoSync`,
   vivo: `${video} createBannerAd createCustomAd getSystemInfoSync`,
   mangotv: video,

@@ -254,8 +254,8 @@ test('trouble is reported once in ten minutes; flagged words are taken out befor
   platform.ptn = PLATFORM.ZJTD_MINIGAME;
   settings.gameRoot = 'https://game/';
   engine.host.request = async ({ method, url, body = '' }) => backend.answer(method, url, body)!;
-  const type = async (text: string) => {
-    const box = shown(scene.root, 'AdvEditBox').need(engine.EditBox);
+  const type = async (text: string, name = 'AdvEditBox') => {
+    const box = shown(scene.root, name).need(engine.EditBox);
     box.edit();
     box.write(text);
     box.finish();
@@ -266,8 +266,10 @@ test('trouble is reported once in ten minutes; flagged words are taken out befor
   await game.wait(0.5);
   expect(await type('好玩,脏话')).toBe('**');
   expect(await type('卡住了')).toBe('卡住了');
+  expect(await type('脏话', 'ContactEditBox')).toBe('**');
+  await type(' cook@example.com ', 'ContactEditBox');
   await game.tap('FeedBack/Content/CheckBox/3', 'FeedBack/Content/BtnSubmit');
-  expect(reported.mock.lastCall).toEqual(['FeedBack', { feedbacktype: 'gamestuck', text: '卡住了' }]);
+  expect(reported.mock.lastCall).toEqual(['FeedBack', { feedbacktype: 'gamestuck', text: '卡住了', contact: 'cook@example.com' }]);
   await popup.show('FeedBack');
   await game.tap('FeedBack/Content/BtnSubmit');
   expect([reported.mock.calls.filter(([name]) => name === 'FeedBack').length, popup.count]).toEqual([1, 1]);

@@ -34,11 +34,18 @@ export class OnlineTime {
 
   /** The seconds of the last period and its end, once. */
   take(): { seconds: number; end: number } | null {
-    const end = Number(LocalStorage.getItem(END)),
-      seconds = end - Number(LocalStorage.getItem(START) ?? end);
+    const { seconds } = this,
+      end = Number(LocalStorage.getItem(END));
     LocalStorage.removeItem(START);
     LocalStorage.removeItem(END);
-    return seconds > 0 && seconds <= DAY ? { seconds, end } : null;
+    return seconds ? { seconds, end } : null;
+  }
+
+  /** How long the period in storage was at its last tick. */
+  get seconds(): number {
+    const end = Number(LocalStorage.getItem(END)),
+      seconds = end - Number(LocalStorage.getItem(START) ?? end);
+    return seconds > 0 && seconds <= DAY ? seconds : 0;
   }
 
   private tick(): void {

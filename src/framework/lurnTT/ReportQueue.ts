@@ -4,6 +4,7 @@ import { LocalStorage } from '../LocalStorage.ts';
 import { platform } from '../Platform.ts';
 import { unixTime } from '../Utils.ts';
 import { Api } from './Api.ts';
+import { logger } from './Logger.ts';
 
 /** `t` is the device's time in Unix seconds. */
 export type ReportEvent = { t: number } & Record<string, string | number>;
@@ -24,9 +25,10 @@ const CAPACITY = 500;
  * a failed request loses one. Where only the answer got lost, the service gets them again.
  */
 export class ReportQueue {
-  private events: ReportEvent[] = stored();
+  /** The oldest first. */
+  events: readonly ReportEvent[] = stored();
   /** The service's time when the first event came. */
-  private begun: ReturnType<typeof Api.serverTime> | null = null;
+  begun: ReturnType<typeof Api.serverTime> | null = null;
   private isSending = false;
   /** Unix seconds. */
   private restsUntil = 0;
@@ -63,12 +65,16 @@ export class ReportQueue {
       ...(time !== undefined && { b_t: time }),
     });
     this.isSending = false;
-    console.log(`[reports] ${events.length} events ${isThere ? 'sent' : 'kept for later'}`);
-    if (isThere) this.keep(this.events.filter(event => !events.includes(event)));
-    else this.restsUntil = unixTime() + REST;
+    if (isThere) {
+      logger.info(`${events.length} events sent`);
+      this.keep(this.events.filter(event => !events.includes(event)));
+    } else {
+      logger.warn(`${events.length} events kept for later`);
+      this.restsUntil = unixTime() + REST;
+    }
   }
 
-  private keep(events: ReportEvent[]): void {
+  private keep(events: readonly ReportEvent[]): void {
     this.events = events;
     LocalStorage.setItem(STORAGE_KEY, JSON.stringify(events));
   }

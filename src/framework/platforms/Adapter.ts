@@ -77,6 +77,8 @@ export interface Adapter {
   getInviteList?(answer: (list: unknown[]) => void): unknown;
   vibrateShort?(): unknown;
   vibrate?(): unknown;
+  /** Huawei: answers 0 when the game may go on; rejects with -2 when the player may not play now, otherwise with -1. */
+  realNameLogin?(): Promise<0>;
   /** Asks the player to allow messages. */
   subscribe?(): unknown;
   /** Asks the player to follow the game in the host's feed. */

@@ -33,6 +33,10 @@ export class HWPlatform extends AdHost {
     else this.nativeAds.push(new NativeAd(this.nativeSource, place, answer));
   }
 
+  async realNameLogin(): Promise<0> {
+    return (await import('./realName.ts')).realNameLogin(this.sdk, this.config.appid);
+  }
+
   /** Takes away the latest that the player hasn't closed. */
   hideNativeAds(): void {
     this.nativeAds = this.nativeAds.filter(ad => !ad.isOver);

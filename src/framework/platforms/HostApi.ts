@@ -16,7 +16,9 @@ type HostCallName =
   | 'vibrateShort'
   | 'requestSubscribeMessage'
   | 'checkFeedSubscribeStatus'
-  | 'requestFeedSubscribe';
+  | 'requestFeedSubscribe'
+  | 'submitPlayerEvent'
+  | 'getPlayerExtraInfo';
 
 type AdMakers = Partial<Record<AdMakerName, (options: object) => HostAd>>;
 type HostCalls = Partial<Record<HostCallName, (options: object) => unknown>>;
@@ -27,6 +29,8 @@ export interface HostApi extends AdMakers, HostCalls {
   getLaunchOptionsSync?(): LaunchOptions;
   /** WeChat: the player's group in each of its experiments. */
   getExptInfoSync?(names: string[]): Record<string, string>;
+  /** Huawei: tells why it failed by a code. */
+  gameLoginWithReal?(options: object): void;
   onShow?(listener: (options?: LaunchOptions) => void): void;
   onShareAppMessage?(content: () => ShareContent): void;
   onShareTimeline?(content: () => ShareContent): void;

@@ -11,19 +11,16 @@ const PAUSE = 600;
 export class FeedBack extends PopupView {
   declare checkBox: Node;
   declare advEditBox: Node;
+  declare contactEditBox: Node;
   declare btnSubmit: Node;
   declare btnClose: Node;
   private types!: Toggles;
 
   protected override initEvents(): void {
     this.types = new Toggles(this, [...this.checkBox.children]);
-    this.advEditBox.on('done', () => moderate(this.box), this);
+    for (const node of [this.advEditBox, this.contactEditBox]) node.on('done', () => moderate(node.need(EditBox)), this);
     this.bindTouchEndEvents(this.btnSubmit, () => this.clickSubmitHandle());
     this.bindTouchEndEvents(this.btnClose, () => this.leave(false));
-  }
-
-  private get box(): EditBox {
-    return this.advEditBox.need(EditBox);
   }
 
   private clickSubmitHandle(): void {
@@ -34,7 +31,9 @@ export class FeedBack extends PopupView {
     }
     user.setTempData('lastFeedBackTime', now);
     tips.show('提交成功');
-    report.reportTree('FeedBack', { feedbacktype: TYPES[this.types.chosen], text: this.box.text });
+    const { text } = this.advEditBox.need(EditBox),
+      contact = this.contactEditBox.need(EditBox).text.trim();
+    report.reportTree('FeedBack', { feedbacktype: TYPES[this.types.chosen], text, ...(contact && { contact }) });
     void this.leave(false);
   }
 }
