@@ -1,27 +1,21 @@
 import { PLATFORM, type PlatformValue, PROJECT_CONFIG, type ProjectConfig } from './Constant.ts';
 import type { Adapter, AdapterClass, AdPlace } from './platforms/Adapter.ts';
-import { AliPayPlatform } from './platforms/AliPayPlatform.ts';
 import { AndroidPlatform } from './platforms/AndroidPlatform.ts';
 import { DevPlatform } from './platforms/DevPlatform.ts';
 import { H5ZYPlatform } from './platforms/H5ZYPlatform.ts';
-import { HWPlatform } from './platforms/HWPlatform.ts';
 import { IosPlatform } from './platforms/IosPlatform.ts';
-import { KSPlatform } from './platforms/KSPlatform.ts';
-import { MangoTVPlatform } from './platforms/MangoTVPlatform.ts';
-import { OPPOPlatform } from './platforms/OPPOPlatform.ts';
-import { QQPlatform } from './platforms/QQPlatform.ts';
-import { VIVOPlatform } from './platforms/VIVOPlatform.ts';
-import { WeChatPlatform } from './platforms/WeChatPlatform.ts';
-import { ZJTDPlatform } from './platforms/ZJTDPlatform.ts';
 import { type Runtime, settings } from './settings.ts';
 
 interface HostChoice {
   ptn: PlatformValue;
   config: keyof typeof PROJECT_CONFIG;
   title: string;
-  /** None: every request is ignored. */
+  /** Hosts without a page have theirs in `miniGames`. */
   adapter?: AdapterClass;
 }
+
+/** Filled by `platforms/miniGames.ts`, which no page needs to load. A host without an adapter gets no requests. */
+export const miniGames: Partial<Record<keyof typeof PROJECT_CONFIG, AdapterClass>> = {};
 
 const runtime = (name: Runtime) => () => settings.runtime === name;
 const hasGlobal = (name: string) => () => Boolean((globalThis as Record<string, unknown>)[name]);
@@ -29,16 +23,16 @@ const hasGlobal = (name: string) => () => Boolean((globalThis as Record<string, 
 /** The first whose test holds is the host. The quick games come before the global `qg`, which they all have. */
 const detected: (HostChoice & { isHere(): boolean })[] = [
   { isHere: runtime('baidu'), ptn: PLATFORM.BAIDU_MINIGAME, config: 'BAIDU', title: '百度小游戏' },
-  { isHere: runtime('vivo'), ptn: PLATFORM.VIVO_MINIGAME, config: 'VIVO', title: 'VIVO小游戏', adapter: VIVOPlatform },
-  { isHere: runtime('oppo'), ptn: PLATFORM.OPPO_MINIGAME, config: 'OPPO', title: 'OPPO小游戏', adapter: OPPOPlatform },
-  { isHere: runtime('huawei'), ptn: PLATFORM.HUAWEI_MINIGAME, config: 'HUAWEI', title: '华为快游戏', adapter: HWPlatform },
+  { isHere: runtime('vivo'), ptn: PLATFORM.VIVO_MINIGAME, config: 'VIVO', title: 'VIVO小游戏' },
+  { isHere: runtime('oppo'), ptn: PLATFORM.OPPO_MINIGAME, config: 'OPPO', title: 'OPPO小游戏' },
+  { isHere: runtime('huawei'), ptn: PLATFORM.HUAWEI_MINIGAME, config: 'HUAWEI', title: '华为快游戏' },
   { isHere: runtime('xiaomi'), ptn: PLATFORM.XIAOMI_MINIGAME, config: 'XIAOMI', title: '小米快游戏' },
-  { isHere: hasGlobal('tt'), ptn: PLATFORM.ZJTD_MINIGAME, config: 'ZJTD', title: '字节跳动小游戏', adapter: ZJTDPlatform },
-  { isHere: hasGlobal('qq'), ptn: PLATFORM.QQ_MINIGAME, config: 'QQ', title: 'QQ小游戏', adapter: QQPlatform },
-  { isHere: hasGlobal('ks'), ptn: PLATFORM.KS_MINIGAME, config: 'KS', title: '快手小游戏', adapter: KSPlatform },
+  { isHere: hasGlobal('tt'), ptn: PLATFORM.ZJTD_MINIGAME, config: 'ZJTD', title: '字节跳动小游戏' },
+  { isHere: hasGlobal('qq'), ptn: PLATFORM.QQ_MINIGAME, config: 'QQ', title: 'QQ小游戏' },
+  { isHere: hasGlobal('ks'), ptn: PLATFORM.KS_MINIGAME, config: 'KS', title: '快手小游戏' },
   { isHere: hasGlobal('qg'), ptn: PLATFORM.MEIZU_MINIGAME, config: 'MEIZU', title: '魅族小游戏' },
-  { isHere: runtime('alipay'), ptn: PLATFORM.ALIPAY_MINIGANE, config: 'ALI_PAY', title: '支付宝小游戏', adapter: AliPayPlatform },
-  { isHere: runtime('wechat'), ptn: PLATFORM.WECHAT_MINIGANE, config: 'WX', title: '微信小游戏', adapter: WeChatPlatform },
+  { isHere: runtime('alipay'), ptn: PLATFORM.ALIPAY_MINIGANE, config: 'ALI_PAY', title: '支付宝小游戏' },
+  { isHere: runtime('wechat'), ptn: PLATFORM.WECHAT_MINIGANE, config: 'WX', title: '微信小游戏' },
   { isHere: runtime('android'), ptn: PLATFORM.ANDROID, config: 'ANDROID', title: '安卓', adapter: AndroidPlatform },
   { isHere: runtime('ios'), ptn: PLATFORM.IOS, config: 'IOS', title: 'IOS', adapter: IosPlatform },
   { isHere: () => true, ptn: PLATFORM.DEV, config: 'DEV', title: '测试平台', adapter: DevPlatform },
@@ -54,7 +48,7 @@ const forcible: HostChoice[] = [
   { ptn: PLATFORM.ANDROID_SAMSUNG, config: 'ANDROID', title: '安卓三星', adapter: AndroidPlatform },
   { ptn: PLATFORM.IOS, config: 'IOS', title: 'IOS', adapter: IosPlatform },
   { ptn: PLATFORM.H5_ZY, config: 'H5_ZY', title: 'H5_ZY', adapter: H5ZYPlatform },
-  { ptn: PLATFORM.MANGOTV_MINIGAME, config: 'MANGOTV_MINIGANE', title: '芒果TV小游戏', adapter: MangoTVPlatform },
+  { ptn: PLATFORM.MANGOTV_MINIGAME, config: 'MANGOTV_MINIGANE', title: '芒果TV小游戏' },
 ];
 
 type Operation = Exclude<keyof Adapter, 'getInstance' | 'getShareStatus'>;
@@ -79,7 +73,8 @@ class Platform {
   }
 
   selectPlatform(forced: PlatformValue | null): void {
-    const { ptn, config, title, adapter } = forcible.find(h => h.ptn === forced) ?? detected.find(h => h.isHere())!;
+    const { ptn, config, title, ...choice } = forcible.find(h => h.ptn === forced) ?? detected.find(h => h.isHere())!,
+      adapter = choice.adapter ?? miniGames[config];
     console.log('[platform] ' + title);
     this.ptn = ptn;
     this._config = PROJECT_CONFIG[config];

@@ -12,7 +12,7 @@ async function play(): Promise<void> {
   const screen = await openHostScreen((globalThis as unknown as Record<string, HostMachine>)[HOST_API]!);
   run(screen);
   await start(screen.scene, {
-    framework: () => import('./framework.ts'),
+    framework: () => Promise.all([import('./framework.ts'), import('../framework/platforms/miniGames.ts')]),
     game: () => import('../game/index.ts'),
     levels: () => import('../levelscript/common/levelHost.ts'),
   });

@@ -3,6 +3,7 @@ import { type Outcome, simHost } from '../../test/framework/simHost.ts';
 import { AppEvent, events, host } from '../engine/index.ts';
 import { type HostName, hosts } from '../framework/hosts.ts';
 import { PROJECT_CONFIG, settings } from '../framework/index.ts';
+import '../framework/platforms/miniGames.ts';
 
 const labels: Record<Outcome, string> = {
   done: 'Adverts are watched to the end',

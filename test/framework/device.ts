@@ -38,6 +38,7 @@ export class Device {
         this.backend.answer(method, url, body) ?? new Promise(() => {}),
     });
     const scene = new engine.Scene();
+    await import('../../src/framework/platforms/miniGames.ts');
     const game = { ...(await import('../../src/framework/index.ts')), ...(await import('../../src/game/economy.ts')) };
     Object.assign(game.settings, {
       gameRoot: 'https://game/',

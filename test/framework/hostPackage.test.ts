@@ -21,11 +21,12 @@ test('the package for a host starts the game where there is nothing but the host
     build: { outDir: folder },
   });
   const { machine, texts, touch } = simMachine(new Backend(), folder, ASSET_SERVER),
+    showShareMenu = vi.fn(),
     errors: unknown[] = [];
   // otherwise the first level comes before the main screen
   machine.setStorageSync('user_isFirst', 'false');
   const world = createContext({
-    wx: machine,
+    wx: Object.assign(machine, { showShareMenu }),
     console: { log() {}, warn() {}, error: (...line: unknown[]) => errors.push(line) },
     setTimeout,
     requestAnimationFrame: (frame: (now: number) => void) => setTimeout(() => frame(performance.now()), 16),
@@ -38,5 +39,5 @@ test('the package for a host starts the game where there is nothing but the host
     touch('end', 348, 24);
     expect([...texts]).toContain('设置');
   }, 10_000);
-  expect(errors).toEqual([]);
+  expect([errors, showShareMenu.mock.calls.length]).toEqual([[], 1]);
 }, 120_000);

@@ -339,6 +339,7 @@ test.each([
     return time ? { status: 200, text: JSON.stringify({ data: { time: Date.parse(time) / 1000 } }) } : { status: 500, text: '' };
   };
   platform.pt!.realNameLogin!().then(entered, entered);
-  await vi.waitFor(() => expect(entered.mock.calls).toEqual([[expected]]));
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(entered.mock.calls).toEqual([[expected]]);
   if (typeof player !== 'number') expect(device.stored.get('eventID')).toMatch(/^[A-Za-z1-9]{60}$/);
 });

@@ -167,3 +167,19 @@ test.each([
   expect([sent.slice(0, -1), mine]).toEqual([call, { lv: 3 }]);
   expect(JSON.parse(String(sent.at(-1)))).toMatchObject(fields);
 });
+
+test("plain texts go to the Android app only, mini games' own events nowhere, and neither text into the log", async () => {
+  const host = simHost('android'),
+    device = new Device(),
+    { platform, report, settings, PLATFORM } = await device.launch();
+  leave = host.remove;
+  Object.assign(settings, host.build);
+  platform.init();
+  report._debug = true;
+  report.reportMiniGameUM('cooked', { dish: 'secret soup' });
+  report.reportNativeText('secret soup');
+  platform.ptn = PLATFORM.IOS;
+  report.reportNativeText('secret soup');
+  expect(host.calls).toEqual([['trackText', 'app/kitchen/AppActivity', '(Ljava/lang/String;)V', 'secret soup']]);
+  expect(device.log.join()).toMatch(/cooked(?!.*secret)/);
+});

@@ -6,6 +6,7 @@ import { AdHost } from './AdHost.ts';
 import { type AdSource, lackOf } from './adSource.ts';
 import { hostApi } from './HostApi.ts';
 import { NativeAd, type NativeAdPlace } from './NativeAd.ts';
+import { realNameLogin } from './realName.ts';
 
 /** Height of the banner in the host's pixels. */
 const BANNER = 57;
@@ -33,8 +34,8 @@ export class HWPlatform extends AdHost {
     else this.nativeAds.push(new NativeAd(this.nativeSource, place, answer));
   }
 
-  async realNameLogin(): Promise<0> {
-    return (await import('./realName.ts')).realNameLogin(this.sdk, this.config.appid);
+  realNameLogin(): Promise<0> {
+    return realNameLogin(this.sdk, this.config.appid);
   }
 
   /** Takes away the latest that the player hasn't closed. */
