@@ -4,14 +4,7 @@ import { densityOf, toPng } from '../render.ts';
 import type { Image } from './stage.ts';
 
 /** A drawing without its empty border: the size of what is left, and where its middle lies from the image's middle (y upwards). */
-export interface Region {
-  name: string;
-  svg: string;
-  w: number;
-  h: number;
-  x: number;
-  y: number;
-}
+export type Region = Image;
 
 /** Even numbers, so that 1.5 times of them are whole pixels. */
 const even = (v: number) => Math.ceil(v / 2) * 2;
