@@ -10,7 +10,6 @@ import {
   Mask,
   type Node,
   NodePool,
-  outlineOf,
   PageView,
   Particles,
   Polygon,
@@ -42,20 +41,20 @@ test.each<[what: string, mask: Partial<Mask>, inside: string]>([
   expect(seen.map(([name]) => name).join(' ')).toBe(inside);
 });
 
-test('a drop area is its polygon, or else its box', () => {
+test('a drop area can be narrower than its box', () => {
   const area = stage.put({ x: 100, angle: 45 }),
     food = stage.put({ x: 165, width: 10, height: 10 });
-  expect(polygonsMeet(outlineOf(area), outlineOf(food))).toBe(true);
-  area.add(Polygon, {
+  expect(polygonsMeet(area.worldCorners(), food.worldCorners())).toBe(true);
+  const polygon = area.add(Polygon, {
     points: [
       { x: 0, y: 0 },
       { x: 0, y: 90 },
       { x: -90, y: 0 },
     ],
   });
-  expect(polygonsMeet(outlineOf(area), outlineOf(food))).toBe(false);
+  expect(polygonsMeet(polygon.worldPoints(), food.worldCorners())).toBe(false);
   food.position = { x: 60, y: 20 };
-  expect(polygonsMeet(outlineOf(area), outlineOf(food))).toBe(true);
+  expect(polygonsMeet(polygon.worldPoints(), food.worldCorners())).toBe(true);
 });
 
 test('a button clicks when it is pressed and lifted, and goes back to its own size', () => {

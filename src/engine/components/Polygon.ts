@@ -1,6 +1,5 @@
 import { Component, registerComponent } from '../Component.ts';
 import { apply, type Point } from '../geometry.ts';
-import type { Node } from '../Node.ts';
 
 /** An outline for its node that is no box, such as the area where a thing may be dropped. */
 export class Polygon extends Component {
@@ -9,12 +8,10 @@ export class Polygon extends Component {
   /** In the node's own space. */
   points: readonly Point[] = [];
 
+  /** On the screen, for `pointInPolygon`, `polygonsMeet` and their like. */
   worldPoints(): Point[] {
     const matrix = this.node.worldMatrix();
     return this.points.map(point => apply(matrix, point));
   }
 }
 registerComponent('Polygon', Polygon);
-
-/** A node's outline on the screen, for `pointInPolygon`, `polygonsMeet` and their like: its polygon's, or else its box's. */
-export const outlineOf = (node: Node): Point[] => node.get(Polygon)?.worldPoints() ?? node.worldCorners();
