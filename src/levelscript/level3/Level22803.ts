@@ -1,4 +1,5 @@
 import { registerComponent } from '../../engine/index.ts';
+import { LevelUtil } from '../common/LevelUtil.ts';
 import { dealer } from '../common/pieces/dealer.ts';
 import { Pieces } from '../common/pieces/Pieces.ts';
 import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
@@ -16,7 +17,7 @@ export class Level22803 extends PuzzleLevel {
       bounds: { left: -300, right: 300, bottom: -150, top: 380 },
       miss: 'stay',
     });
-    dealer(this, btn, bg.children, -335);
+    dealer(this, btn, bg.children, -335, LevelUtil.getRandomItem);
   }
 
   protected override solve(): Promise<void> {

@@ -1,5 +1,5 @@
 import { centreOf, cornersOf, host, type Node, type Point, type Rect, stopTweens, type Touch, tween } from '../../../engine/index.ts';
-import { checkIsIntersection, nodesApart } from '../kit/hits.ts';
+import { checkIsIntersection, checkPointInColliderOrNode, nodesApart } from '../kit/hits.ts';
 import { TouchFollower } from '../kit/TouchFollower.ts';
 import { AUDIO_URL } from '../LevelConstant.ts';
 import type { PuzzleLevel } from './PuzzleLevel.ts';
@@ -18,8 +18,10 @@ export interface Board {
   bounds?: { left: number; right: number; bottom: number; top: number };
   /** A piece that is dropped outside of it goes home. */
   zone?: Node;
-  /** Holds an area for each key, which the piece must meet. */
+  /** Holds an area for each key, which the piece must meet. One that is hidden takes nothing. */
   areas?: Node;
+  /** Areas lie side by side, so that the middle of the piece must be on its own. */
+  middle?: boolean;
   /** Holds the places. Without them a piece is used up where it is dropped. */
   places?: Node;
   /** The key of a piece's place, where that isn't its own. */
@@ -39,6 +41,11 @@ export interface Board {
   taken?(piece: Node): void;
   moved?(piece: Node, touch: Touch): void;
   dropped?(piece: Node): void;
+  /**
+   * The piece was dropped on an area, but may not land there; with a zone, anywhere in it. Beside them nothing is wrong. `allowance`
+   * makes it cost something.
+   */
+  wrong?(piece: Node): void;
   /** Gets what lies on the place now. With a promise the other pieces wait for it. */
   landed?(key: string, shown: Node): void | Promise<void>;
 }
@@ -134,6 +141,7 @@ export class Pieces {
     board.dropped?.(piece);
     if (!board.lift && board.miss !== 'tilt') void level.playClickSound();
     const free = level.busy();
+    if (key === undefined && !level.isEnd && (board.zone ? isInZone : this.isOnArea(piece))) board.wrong?.(piece);
     if (key !== undefined) await this.land(piece, key);
     else await this.refuse(piece, isInZone ? board.miss : 'home');
     free();
@@ -143,12 +151,18 @@ export class Pieces {
   private fits(piece: Node, key: string): boolean {
     const { places, areas, within, when } = this.board;
     if (!this.isTurnOf(key)) return false;
-    if (areas) {
-      const area = childOf(areas, key);
-      if (!area.isShown || !checkIsIntersection(piece, area)) return false;
-    }
+    if (areas && !this.meets(piece, childOf(areas, key))) return false;
     if (places && within !== undefined && nodesApart(piece, childOf(places, key)) >= within) return false;
     return when?.(key, piece) ?? true;
+  }
+
+  private meets(piece: Node, area: Node): boolean {
+    if (!area.isShown) return false;
+    return this.board.middle ? checkPointInColliderOrNode(area, piece.worldPosition) : checkIsIntersection(piece, area);
+  }
+
+  private isOnArea(piece: Node): boolean {
+    return this.board.areas?.children.some(area => this.meets(piece, area)) ?? false;
   }
 
   private isTurnOf(key: string): boolean {

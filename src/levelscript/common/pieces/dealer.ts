@@ -1,5 +1,4 @@
 import { type Node, tween } from '../../../engine/index.ts';
-import { LevelUtil } from '../LevelUtil.ts';
 import type { PuzzleLevel } from './PuzzleLevel.ts';
 
 /** Where the pieces come to rest in their own space: side by side, so that a quick player isn't left with a pile. */
@@ -7,16 +6,23 @@ const rests = [250, 145, 40].flatMap(y => [0, -110, 110].map(x => ({ x, y })));
 /** Seconds until the button brings another one. */
 const PAUSE = 0.25;
 
-/** Hides the pieces. Each click on the button brings any one of them up from `fromY`. */
-export function dealer(level: PuzzleLevel, button: Node, pieces: readonly Node[], fromY: number): void {
+/** Hides the pieces. Each click on the button brings one up from `fromY`: the next one, unless `draw` chooses another. */
+export function dealer(
+  level: PuzzleLevel,
+  button: Node,
+  pieces: readonly Node[],
+  fromY: number,
+  draw = ([next]: readonly Node[]): Node => next,
+): void {
   const hidden = [...pieces];
   for (const piece of hidden) piece.active = false;
   let isReady = true,
     dealt = 0;
   button.on('click', () => {
     if (!isReady || !hidden.length) return;
-    const [piece] = hidden.splice(LevelUtil.getRandomInt(0, hidden.length), 1),
+    const piece = draw(hidden),
       rest = rests[dealt++ % rests.length];
+    hidden.splice(hidden.indexOf(piece), 1);
     isReady = false;
     level.after(PAUSE, () => {
       isReady = true;

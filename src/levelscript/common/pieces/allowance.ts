@@ -1,0 +1,15 @@
+import { Label, type Node } from '../../../engine/index.ts';
+
+/** For `wrong` of a board: the label tells how many wrong drops the player has left, and without any the play is lost. */
+export function allowance(label: Node, drops: number, lose: () => unknown): () => void {
+  const text = label.need(Label),
+    tell = (left: number) => {
+      text.text = `剩余错误次数:${left}`;
+    };
+  let left = drops;
+  tell(left);
+  return () => {
+    tell(--left);
+    if (!left) lose();
+  };
+}
