@@ -1,123 +1,30 @@
 /** The page that draws hint pictures: it plays a level and takes a picture before each move that a hint page tells of. */
-import { centreOf, distance, Graphics, host, Node, type Point, type Rect, uniteRects } from '../../src/engine/index.ts';
-import { below } from '../../src/levelscript/common/labels.ts';
+import { host } from '../../src/engine/index.ts';
 import { playLevel } from '../../src/levelscript/common/levelHost.ts';
 import { openScreen } from '../../src/view/Screen.ts';
 import { breathe } from '../play/breathe.ts';
-import { type Move, readMoves, ways } from '../play/moves.ts';
+import { readMoves } from '../play/moves.ts';
 import { Player } from '../play/Player.ts';
 import { playStepped } from '../play/stepped.ts';
-
-/** Pixels of a picture's side. */
-const SIZE = 600;
-/** Units of the scene that a picture shows at least, and around its marks. */
-const LEAST = 560;
-const MARGIN = 40;
-/** Length of an arrow that leads to no other thing. */
-const SWIPE = 140;
-/** Arrows in one picture, at most. */
-const ARROWS = 4;
-const RED = 0xe8392b;
-const RING = 9;
-const LEAST_RADIUS = 34;
+import { drawHint } from './draw.ts';
 
 /** Pictures as data addresses, by line of the play-through. */
 async function paintHints(level: number, play: string, lines: number[]): Promise<Record<number, string>> {
   const canvas = document.querySelector('canvas')!,
-    { scene, view } = await openScreen(canvas),
-    { frame, during } = playStepped(scene, host.files, breathe),
+    screen = await openScreen(canvas),
+    { frame, during } = playStepped(screen.scene, host.files, breathe),
     pictures: Record<number, string> = {},
     moves = readMoves(play);
-  const player = new Player(scene, frame, {
+  const player = new Player(screen.scene, frame, {
     before: async ({ line }) => {
       if (!lines.includes(line) || pictures[line]) return;
-      const guides = [...below(scene.root)].filter(node => node.active && /guide/i.test(node.name)),
-        marks = new Node('marks');
-      for (const guide of guides) guide.active = false;
-      scene.root.addChild(marks);
-      const area = mark(
-        marks.add(Graphics),
-        moves.filter(move => move.line === line),
-        name => player.find(name),
-      );
-      view.draw();
-      pictures[line] = cut(canvas, area, scene.root.box());
-      marks.destroy();
-      for (const guide of guides) guide.active = true;
+      const shown = moves.filter(move => move.line === line);
+      pictures[line] = drawHint(canvas, screen, player, shown).toDataURL();
     },
   });
-  await during(playLevel(scene, level));
+  await during(playLevel(screen.scene, level));
   await player.play(play, () => lines.every(line => pictures[line]));
   return pictures;
-}
-
-/** Rings what is touched and shows the way that the finger goes. Answers what has to be in the picture. */
-function mark(marks: Graphics, moves: Move[], find: (name: string) => Node | undefined): Rect {
-  const touched = moves.flatMap(move => {
-    const node = find(move.what);
-    return node?.isShown ? [{ move, ...roundOf(node) }] : [];
-  });
-  const arrows = touched.slice(0, ARROWS).map(({ move, place, radius }): [Point, Point] => {
-    const goal = move.verb === 'drag' ? find(move.to!) : undefined,
-      way = ways[move.verb];
-    if (goal) return [place, centreOf(goal.worldBox())];
-    if (way) return [place, { x: place.x + way.x * (radius + SWIPE), y: place.y + way.y * (radius + SWIPE) }];
-    // towards what is tapped, from the side that has room
-    const side = place.y > -300 ? -1 : 1;
-    return [{ x: place.x, y: place.y + side * (radius + SWIPE) }, place];
-  });
-  touched.forEach(({ place, radius }, i) => {
-    const near = touched.filter((_, other) => other !== i).map(other => distance(place, other.place) / 2 - RING),
-      free = Math.max(LEAST_RADIUS, Math.min(radius, ...near));
-    marks.circle(place, free, { stroke: { color: 0xffffff, width: RING + 7 } });
-    marks.circle(place, free, { stroke: { color: RED, width: RING } });
-    const arrow = arrows[i];
-    if (arrow) drawArrow(marks, ...arrow, arrow[0] === place ? free + 12 : 0, arrow[1] === place ? free + 12 : 0);
-  });
-  const seen = [...arrows.flat().map(tip => ({ place: tip, radius: 0 })), ...touched];
-  return seen
-    .map(({ place: { x, y }, radius }) => ({ x: x - radius, y: y - radius, width: 2 * radius, height: 2 * radius }))
-    .reduce(uniteRects);
-}
-
-function roundOf(node: Node): { place: Point; radius: number } {
-  const box = node.worldBox();
-  return { place: centreOf(box), radius: Math.min(110, Math.max(LEAST_RADIUS, Math.max(box.width, box.height) * 0.55)) };
-}
-
-/** `before` and `behind` are left free at its ends. */
-function drawArrow(marks: Graphics, from: Point, to: Point, before: number, behind: number): void {
-  const whole = distance(from, to) || 1,
-    along = { x: (to.x - from.x) / whole, y: (to.y - from.y) / whole },
-    at = (way: number, aside: number) => ({ x: from.x + along.x * way - along.y * aside, y: from.y + along.y * way + along.x * aside }),
-    length = whole - behind,
-    neck = length - 46;
-  const outline = (more: number) => [
-    at(before - more, -8 - more),
-    at(neck, -11 - more),
-    at(neck - more, -34 - 1.6 * more),
-    at(length + 1.6 * more, 0),
-    at(neck - more, 34 + 1.6 * more),
-    at(neck, 11 + more),
-    at(before - more, 8 + more),
-  ];
-  marks.polygon(outline(6), { fill: 0xffffff });
-  marks.polygon(outline(0), { fill: RED });
-}
-
-/** The square around an area, as far as the screen has it. */
-function cut(canvas: HTMLCanvasElement, area: Rect, screen: Rect): string {
-  const side = Math.min(screen.height, Math.max(LEAST, Math.max(area.width, area.height) + 2 * MARGIN)),
-    within = (middle: number, from: number, length: number) =>
-      length <= side ? from + (length - side) / 2 : Math.min(from + length - side, Math.max(from, middle - side / 2)),
-    x = within(area.x + area.width / 2, screen.x, screen.width),
-    y = within(area.y + area.height / 2, screen.y, screen.height),
-    unit = canvas.width / screen.width,
-    picture = Object.assign(document.createElement('canvas'), { width: SIZE, height: SIZE });
-  const left = (x - screen.x) * unit,
-    top = (screen.y + screen.height - y - side) * unit;
-  picture.getContext('2d')!.drawImage(canvas, left, top, side * unit, side * unit, 0, 0, SIZE, SIZE);
-  return picture.toDataURL();
 }
 
 Object.assign(globalThis, { paintHints });

@@ -1,32 +1,99 @@
-/** The page behind `npm run look`: plays a level as fast as it can to the wanted moment and hands the picture to its server. */
+/** The page behind `npm run look`: plays a level as fast as it can and hands its pictures to its server. */
 import { host } from '../../src/engine/index.ts';
 import { playLevel } from '../../src/levelscript/common/levelHost.ts';
 import { openScreen } from '../../src/view/Screen.ts';
+import { drawHint } from '../hints/draw.ts';
+import { hintPages } from '../hints/pages.ts';
 import { breathe } from '../play/breathe.ts';
+import { readMoves } from '../play/moves.ts';
 import { Player } from '../play/Player.ts';
 import { playStepped } from '../play/stepped.ts';
 
-const wish = new URLSearchParams(location.search);
+/** Seconds that the end of a level may take. */
+const CLOSING = 30;
+/** Pixels on a sheet, on which all can still be judged. */
+const SCENE_WIDTH = 375;
+const HINT_WIDTH = 300;
 
-async function look(): Promise<{ picture: Blob; errors: unknown[] }> {
-  const canvas = document.querySelector('canvas')!,
-    { scene, view } = await openScreen(canvas),
-    { frame, during, errors } = playStepped(scene, host.files, breathe);
-  await during(playLevel(scene, Number(wish.get('level'))));
-  const player = new Player(scene, frame),
-    moves = Number(wish.get('after'));
-  if (moves) await player.play(await (await fetch('moves')).text(), undefined, moves);
-  await player.wait(Number(wish.get('wait')));
-  view.draw();
-  const picture = await new Promise<Blob | null>(resolve => canvas.toBlob(resolve));
-  return { picture: picture!, errors };
-}
+const wish = new URLSearchParams(location.search),
+  canvas = document.querySelector('canvas')!,
+  screen = await openScreen(canvas),
+  { scene, view } = screen,
+  { frame, during, errors } = playStepped(scene, host.files, breathe);
 
 const send = (path: string, body: Blob | string) => fetch(path, { method: 'POST', body });
+const sendPicture = async (path: string, picture: HTMLCanvasElement) =>
+  send(path, (await new Promise<Blob | null>(resolve => picture.toBlob(resolve)))!);
+
+async function lookOnce(): Promise<void> {
+  const player = new Player(scene, frame),
+    moves = Number(wish.get('after'));
+  if (moves) await player.play(await playThrough(), undefined, moves);
+  await player.wait(Number(wish.get('wait')));
+  view.draw();
+  await sendPicture('picture', canvas);
+}
+
+/** A picture before each line of the play-through, in the middle of one that is repeated, and one of each hint page. */
+async function lookAtAll(isOver: () => boolean): Promise<void> {
+  const text = await playThrough(),
+    moves = readMoves(text),
+    hints = new Map(hintPages(text).map(({ line, key }) => [line, key]));
+  let current = 0,
+    seen: HTMLCanvasElement[] = [];
+  const take = () => {
+    view.draw();
+    seen.push(copyOf(canvas, SCENE_WIDTH));
+  };
+  const handOver = async (next: number) => {
+    if (seen.length) await sendPicture(`line/${current}`, seen[seen.length >> 1]);
+    seen = [];
+    current = next;
+  };
+  const player = new Player(scene, frame, {
+    before: async ({ line }) => {
+      if (line !== current) await handOver(line);
+      take();
+      const key = hints.get(line);
+      if (!key) return;
+      hints.delete(line);
+      const shown = moves.filter(move => move.line === line);
+      await sendPicture(`hint/${key}`, copyOf(drawHint(canvas, screen, player, shown), HINT_WIDTH));
+    },
+  });
+  try {
+    await player.play(text, isOver);
+    await handOver(0);
+    for (let second = 0; second < CLOSING; second++) {
+      await player.wait(1);
+      if (isOver()) break;
+      take();
+    }
+    if (!isOver()) throw new Error('The play-through ends, but the level does not');
+  } catch (error) {
+    take();
+    throw error;
+  } finally {
+    await handOver(0);
+  }
+}
+
+const playThrough = async () => (await fetch('moves')).text();
+
+function copyOf(canvas: HTMLCanvasElement, width: number): HTMLCanvasElement {
+  const height = Math.round((width * canvas.height) / canvas.width),
+    copy = Object.assign(document.createElement('canvas'), { width, height }),
+    pen = copy.getContext('2d')!;
+  pen.imageSmoothingQuality = 'high';
+  pen.drawImage(canvas, 0, 0, width, height);
+  return copy;
+}
+
 try {
-  const { picture, errors } = await look();
+  const play = await during(playLevel(scene, Number(wish.get('level'))));
+  await (wish.has('all') ? lookAtAll(() => play.outcome !== undefined) : lookOnce());
   if (errors.length) await send('errors', errors.join('\n'));
-  await send('picture', picture);
+  await send('done', '');
 } catch (error) {
   await send('failure', error instanceof Error ? (error.stack ?? error.message) : String(error));
 }
