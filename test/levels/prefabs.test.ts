@@ -3,7 +3,7 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import { allPaths } from '../../art/source.ts';
-import { centreOf, type Node, Polygon, Skeleton, Sprite, Touch } from '../../src/engine/index.ts';
+import { centreOf, Label, type Node, Polygon, Skeleton, Sprite, Touch } from '../../src/engine/index.ts';
 import { AUDIO_EXT, levelSoundAddress } from '../../src/levelscript/common/assetSpec.ts';
 import { KitLevel } from '../../src/levelscript/common/kit/KitLevel.ts';
 import { gestureOf, isPlayed, targetOf } from '../../src/levelscript/common/kit/moves.ts';
@@ -94,12 +94,16 @@ class PlanCheck {
   /** The nodes of these names; each that is missing is a fault. */
   private nodes(names: Names | undefined, at: At | undefined, where: string): Node[] {
     return eachName(names).flatMap(name => {
+      const [wanted, slot] = fillIn(name, at).split(':');
       try {
-        return this.level.nodeOf(name, at);
+        const node = this.level.nodeOf(wanted);
+        if (!slot) return node;
+        const slots = node.get(Skeleton)?.slotAlphas.map(([known]) => known) ?? [];
+        if (!slots.includes(slot)) this.add(where, `"${wanted}" has no slot "${slot}", only ${slots.join(', ') || 'a picture'}`);
       } catch {
-        this.add(where, `the prefab has no "${fillIn(name, at)}"`);
-        return [];
+        this.add(where, `the prefab has no "${wanted}"`);
       }
+      return [];
     });
   }
 
@@ -183,6 +187,8 @@ class PlanCheck {
       .map(holderOf);
     for (const names of [...named, holders, ...[beat.to, beat.by, beat.from].map(ways => Object.keys(ways ?? {}))])
       this.nodes(names, at, where);
+    for (const label of this.nodes(Object.keys(beat.write ?? {}), at, where))
+      if (!label.get(Label)) this.add(where, `"${label.name}" shows no text: give it one in quotes`);
     for (const sound of [beat.sound ?? [], beat.hum ?? []].flat()) this.checkSound(fillIn(sound, at), where);
     for (const clip of clipsOf(beat)) this.secondsOfClip(clip, at, where);
   }

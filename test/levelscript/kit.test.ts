@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { events, Skeleton } from '../../src/engine/index.ts';
+import { events, Label, Skeleton } from '../../src/engine/index.ts';
 import { Beats } from '../../src/levelscript/common/kit/Beats.ts';
 import { Homes } from '../../src/levelscript/common/kit/Homes.ts';
 import type { KitLevel } from '../../src/levelscript/common/kit/KitLevel.ts';
@@ -54,6 +54,23 @@ test('a clip that another one breaks off holds nothing up, and hides nothing', a
   void beats.play([{ pose: 'pan' }]);
   await first;
   expect(pan.active).toBe(true);
+});
+
+test('a beat writes counts on labels, and shows single slots of a skeleton', async () => {
+  const nodes = { count: stage.put(), cart: stage.put() },
+    label = nodes.count.add(Label),
+    cart = nodes.cart.add(Skeleton),
+    beats = new Beats({ nodeOf: (name: 'count' | 'cart') => nodes[name] } as unknown as KitLevel, 0.5),
+    setSlot = vi.spyOn(cart, 'setSlotAlpha');
+  await beats.play([{ write: { count: '@/3' }, show: 'cart:goods#', hide: 'cart:list' }], { box: 'food2', nth: 1 });
+  expect([label.text, setSlot.mock.calls, nodes.cart.active]).toEqual([
+    '1/3',
+    [
+      ['goods2', 1],
+      ['list', 0],
+    ],
+    true,
+  ]);
 });
 
 test('a mistake in the code of a level is reported, and the play goes on', async () => {

@@ -1,4 +1,4 @@
-import { ease, host, type Node, Skeleton, Sprite, type Tween, tween } from '../../../engine/index.ts';
+import { ease, host, Label, type Node, Skeleton, Sprite, type Tween, tween } from '../../../engine/index.ts';
 import type { KitLevel } from './KitLevel.ts';
 import { placesOf } from './moves.ts';
 import { eachName, fillIn, fillInClip } from './names.ts';
@@ -56,11 +56,12 @@ export class Beats {
   /** All that takes no time. */
   private change(beat: Beat, at?: At): void {
     const { level } = this;
-    for (const node of this.nodes(beat.show, at)) this.show(node);
-    for (const node of this.nodes(beat.hide, at)) node.active = false;
+    for (const name of eachName(beat.show)) if (!this.setSlot(name, at, 1)) this.show(level.nodeOf(name, at));
+    for (const name of eachName(beat.hide)) if (!this.setSlot(name, at, 0)) level.nodeOf(name, at).active = false;
     for (const node of this.nodes(beat.home, at)) level.homes.restoreNode(node);
     for (const [name, places] of Object.entries(beat.into ?? {})) this.put(level.nodeOf(name, at), placesOf(level, places, at)[0]);
     for (const holder of this.nodes(beat.fill, at)) this.show(holder.children.find(child => !child.active));
+    for (const [name, text] of Object.entries(beat.write ?? {})) level.nodeOf(name, at).need(Label).text = fillIn(text, at);
     for (const name of eachName(beat.lock)) level.setLocked(fillIn(name, at), true);
     for (const name of eachName(beat.free)) level.setLocked(fillIn(name, at), false);
     for (const sound of [beat.sound ?? []].flat()) void level.playLevelSound(fillIn(sound, at));
@@ -153,6 +154,13 @@ export class Beats {
     this.fading.get(node)?.stop();
     node.active = true;
     node.opacity = 255;
+  }
+
+  /** Answers whether the name is that of a slot: 'skeleton:slot'. */
+  private setSlot(name: Name, at: At | undefined, alpha: number): boolean {
+    const [skeleton, slot] = fillIn(name, at).split(':');
+    if (slot) this.level.nodeOf(skeleton).need(Skeleton).setSlotAlpha(slot, alpha);
+    return Boolean(slot);
   }
 
   private put(node: Node, place: Node | undefined): void {

@@ -104,6 +104,7 @@ export interface Touched {
 
 /** One moment of a result. All of it starts together; the next beat waits for its last timed part, and for `wait`. */
 export interface Beat {
+  /** Also a single slot of a skeleton: 'cart:cola'. */
   show?: Names;
   hide?: Names;
   fadeIn?: Names;
@@ -131,6 +132,9 @@ export interface Beat {
   home?: Names;
   /** Lies in another node from now on, in its middle; in 'holder/*' in the first free slot. */
   into?: Record<Name, Names>;
+
+  /** Texts for labels: `{ count: '@/3' }`. */
+  write?: Record<Name, string>;
 
   sound?: Sound | Sound[];
   /** Repeats while the beat lasts. */
