@@ -1,5 +1,5 @@
 /** What it takes to restore a cleaver: the knife in pieces, and the tools. */
-import { ball, box, clipped, darker, lighter, line, oval, path, rect, shine, solid } from '../draw.ts';
+import { ball, box, clipped, darker, lighter, line, oval, path, rect, shine, solid, turned } from '../draw.ts';
 import { noto } from '../noto.ts';
 import { type Stretched, stretched } from './stretched.ts';
 import type { Painted } from './tools.ts';
@@ -7,7 +7,6 @@ import type { Painted } from './tools.ts';
 const STEEL = '#cfd6dc',
   WOOD = '#a8623a',
   DARK = '#4a4d52';
-const turned = (svg: string, angle: number) => `<g transform="rotate(${angle} 64 64)">${svg}</g>`;
 
 /** A path that is drawn in a box of 690 x 260, stretched to w x h. */
 const fitted = (d: string, w: number, h: number) =>

@@ -1,0 +1,81 @@
+/** Animals that Noto lacks, or shows only the face of. They look to the left, as Noto's do. */
+import { ball, clipped, darker, lighter, line, oval, path, shine, solid, turned } from '../draw.ts';
+import type { Painted } from './tools.ts';
+
+const eye = (x: number, y: number, size = 3.4) =>
+  oval(x, y, size, size * 1.1, '#2f2622') + oval(x - 1, y - 1.4, size * 0.35, size * 0.35, '#fff');
+
+const birdLeg = (x: number) => line(`M${x} 100v18M${x} 118l-9 5M${x} 118l-1 6M${x} 118l8 5`, '#e59a2c', 4.5);
+const henBody = 'M22 34C20 14 50 12 53 34c1 16 18 22 36 14 14-4 27 8 27 24 0 24-24 38-52 36C38 105 24 90 24 68c0-12-1-22-2-34z';
+const hen: Painted = (c = '#d9844a') =>
+  birdLeg(60) +
+  birdLeg(78) +
+  [
+    [24, 18, -20],
+    [35, 12, 0],
+    [46, 16, 20],
+  ]
+    .map(([x, y, turn]) => turned(ball(x, y, 7, 10, '#e0382e', 3), turn, x, y))
+    .join('') +
+  oval(22, 49, 6, 10, '#e0382e') +
+  [52, 32, 12]
+    .map(turn => turned(solid('M86 76C78 50 82 26 92 14c12 14 14 42 6 62z', darker(c, 0.2 - turn / 400), 4), turn, 92, 76))
+    .join('') +
+  solid(henBody, c, 7) +
+  line('M30 60q4 6 10 5M32 74q5 6 12 4M40 88q6 4 12 1', lighter(c, 0.4), 3.5) +
+  solid('M54 70c14-10 38-10 52 0-6 18-26 26-42 22-11-3-14-13-10-22z', darker(c, 0.14), 5) +
+  line('M70 84q12 4 24-6M68 74q12 5 26-2', darker(c, 0.32), 3) +
+  path('M22 32 4 40l19 7z', '#f2a92c') +
+  path('M4 40l19 7-1-6z', '#d9861c') +
+  eye(35, 32, 4);
+
+/** The skin of a long fish: back and belly, with a line between them. */
+const eel: Painted = (c = '#5b6150') => {
+  const way = 'M20 34C44 20 66 36 58 56S22 78 34 98s56 18 84-8';
+  return (
+    line(way, darker(c, 0.35), 21) +
+    line(way, c, 17) +
+    line(way, '#e8dfb4', 6, 'transform="translate(2 5)"') +
+    path('M112 84q14-2 14-14-2 18-10 28z', darker(c, 0.2)) +
+    solid('M4 36C4 22 24 18 36 24q8 10-2 20C22 50 6 48 4 36z', c, 4) +
+    line('M6 40q8 3 15-1', darker(c, 0.5), 2.5) +
+    eye(17, 30, 3) +
+    line('M32 36q4 5 10 3', lighter(c, 0.2), 4) +
+    shine(44, 28, 9, 2, 10, 0.4)
+  );
+};
+
+/** A fin that looks out of the water, and its wake. */
+const sharkFin: Painted = (c = '#7f93a3') =>
+  solid('M34 98C44 60 62 24 100 10c-14 32-6 62 8 88z', c, 7) +
+  line('M58 84q6-22 20-40', lighter(c, 0.4), 4) +
+  line('M4 102q14-10 28 0t28 0 28 0 36 0', '#eaf8fd', 7) +
+  line('M18 114q12-8 24 0t24 0 24 0 20 0', '#bfe4f2', 5);
+
+export const animals: Record<string, Painted> = { hen, eel, 'shark fin': sharkFin };
+
+/** A whole fish from the side, and what is cut from the same drawing. */
+export function fishOf(back: string, belly: string, flesh: string, marks = '') {
+  const body = 'M4 68C16 46 46 36 74 41c16 3 28 11 36 19l15-17q-7 21 1 44L108 73C98 86 74 96 48 93 28 91 12 83 4 68z';
+  const whole =
+    solid('M44 42q10-18 34-14l10 18zM52 92q4 14 20 16l2-18z', darker(back, 0.12), 4) +
+    solid(body, back, 6) +
+    clipped(path('M0 70Q30 78 60 72t50-8l-4 60H0z', belly) + marks, body) +
+    line('M112 60q4 6 12 2M112 72q4-4 12 2', darker(back, 0.25), 2.5) +
+    line('M36 46Q46 66 35 88', darker(back, 0.35), 3.5) +
+    solid('M50 68q18-4 26 8-12 10-24 2z', darker(back, 0.06), 3) +
+    line('M5 70q8 5 15 2', darker(back, 0.5), 2.5) +
+    oval(22, 60, 6, 6, '#fff') +
+    eye(21, 60, 3.6);
+  const face = (x: number, y: number, ry: number) =>
+    oval(x, y, ry * 0.34, ry, darker(back, 0.2)) +
+    oval(x, y, ry * 0.27, ry * 0.88, flesh) +
+    oval(x, y - ry * 0.2, ry * 0.1, ry * 0.13, '#fff8ee') +
+    line(`M${x - 1} ${y + ry * 0.1}v${ry * 0.5}`, lighter(flesh, 0.6), 2);
+  return {
+    whole,
+    head: clipped(whole, 'M-9-9H42V140H-9z') + face(42, 67, 26),
+    body: clipped(whole, 'M42-9h52v149H42z') + face(42, 67, 26),
+    tail: clipped(whole, 'M92-9h50v149H92z') + face(92, 66, 18),
+  };
+}

@@ -1,0 +1,311 @@
+/** What swims and crawls, whole and in the parts that a cook makes of it. */
+import { ball, box, clipped, darker, ellipsePath, fan, lighter, line, mirrored, oval, path, shine, solid, turned } from '../draw.ts';
+import { animals, fishOf } from './animals.ts';
+import { type Food, thing } from './foods.ts';
+import { crumbs, inside } from './pieces.ts';
+
+const spots = (colour: string) =>
+  [
+    [50, 48],
+    [62, 50],
+    [74, 47],
+    [86, 54],
+    [56, 56],
+    [98, 60],
+    [80, 58],
+  ]
+    .map(([x, y]) => oval(x, y, 2.2, 1.8, colour))
+    .join('');
+const salmon = fishOf('#7d93a6', '#f3e3de', '#f98b62', spots('#4f6374') + line('M40 68q34 6 68-4', '#eda59a', 5));
+const carp = fishOf(
+  '#8d9a5a',
+  '#f4edd0',
+  '#f6d9cc',
+  fan(5, 46, 94, x => line(`M${x} 46q6 7 0 14t0 14`, '#6f7d42', 2)),
+);
+
+/** Pale lines need a dark rim to be seen on a plate. */
+const bones = (d: string, width: number) => line(d, '#c4a98a', width + 3.5) + line(d, '#fff8ea', width);
+const fishBone =
+  bones('M34 64H106', 7) +
+  [46, 58, 70, 82, 94].map((x, i) => bones(`M${x} ${34 + i * 4}q9 30 0 ${60 - i * 8}`, 5)).join('') +
+  line('M34 64H106', '#fff8ea', 7) +
+  solid('M104 64 124 42q-5 22 0 44z', '#fff8ea', 4, '#d8c2a4') +
+  solid('M4 66q10-24 34-26 6 24 0 50Q14 88 4 66z', '#fff8ea', 5, '#d8c2a4') +
+  oval(24, 58, 5, 5.5, '#6b5444') +
+  line('M8 70q8 4 14 2', '#b59a7c', 2.5);
+const fishGuts =
+  ball(42, 50, 32, 24, '#9c3a30', 6) +
+  line('M56 64c30-20 58-4 48 14s-44 4-58 14 14 26 40 16', '#c27a72', 17) +
+  line('M56 63c30-20 58-4 48 14s-44 4-58 14 14 26 40 16', '#f0a8a0', 12) +
+  ball(30, 88, 22, 15, '#f6ecdf', 4) +
+  ball(76, 40, 9, 9, '#6f8f3a', 3);
+const fishMaw =
+  solid('M10 80C2 50 24 24 50 30c14 4 20-10 38-8 26 4 36 30 28 52-8 24-30 20-46 26-24 10-54 6-60-20z', '#f2cf86', 8) +
+  line('M30 62q20 8 34-8M50 84q24 4 40-20M84 40q10 6 12 18', '#d9a951', 4) +
+  [
+    [36, 48],
+    [62, 44],
+    [44, 72],
+    [74, 74],
+    [98, 66],
+    [64, 60],
+  ]
+    .map(([x, y]) => ball(x, y, 5, 4, '#fbe7b8', 2))
+    .join('');
+const roeOf = (colour: string) =>
+  [
+    [40, 44],
+    [64, 36],
+    [88, 44],
+    [26, 66],
+    [52, 60],
+    [78, 60],
+    [104, 66],
+    [38, 84],
+    [64, 82],
+    [92, 84],
+    [52, 102],
+    [78, 102],
+  ]
+    .map(([x, y]) => ball(x, y, 15, 15, colour, 5) + shine(x - 5, y - 6, 4, 2.6, -30, 0.9))
+    .join('');
+
+/** Split along its back and laid flat; the tail lies on the right. */
+const splitEel = (skin: string, flesh: string, crease: string, more: string) => {
+  const d = 'M6 40q-4 24 0 48q40 10 76 2 26-8 42-26-16-18-42-26Q46 30 6 40z';
+  return (
+    path(d, skin, 'transform="translate(2 7)"') +
+    solid(d, flesh, 5) +
+    clipped(line('M4 64h116', crease, 5) + fan(6, 18, 98, x => line(`M${x + 9} 44q-9 8-9 18M${x + 9} 84q-9-8-9-18`, crease, 3)) + more, d)
+  );
+};
+
+// --- squid, shrimp
+
+const SQUID = '#f48abb';
+const squidBody =
+  solid('M64 4 104 44q-8 12-26 8H50q-18 4-26-8z', darker(SQUID, 0.08), 5) +
+  solid('M64 4c20 14 30 44 26 112q-26 12-52 0C34 48 44 18 64 4z', SQUID, 8) +
+  [
+    [56, 40],
+    [74, 52],
+    [58, 70],
+    [76, 84],
+    [54, 94],
+  ]
+    .map(([x, y]) => oval(x, y, 3.6, 3, '#c95c98'))
+    .join('') +
+  oval(64, 116, 25, 7, '#fbe3ee') +
+  oval(64, 117, 18, 4, '#c95c98');
+const tentacle = (i: number) => `M64 54C${58 + (i % 2) * 12} 76 ${70 - (i % 2) * 12} 92 ${64 + (i % 2 ? 9 : -9)} 122`;
+const squidHead =
+  fan(7, 50, -50, (a, i) => turned(line(tentacle(i), darker(SQUID, 0.22), 13) + line(tentacle(i), SQUID, 9), a, 64, 36)) +
+  solid('M40 20q24-8 48 0l6 30q-30 18-60 0z', SQUID, 6) +
+  oval(64, 20, 24, 7, '#fbe3ee') +
+  [44, 84].map(x => oval(x, 42, 7, 8, '#fff') + oval(x, 43, 4.5, 5.5, '#3a2a2a')).join('');
+const ring = (x: number, y: number, turn: number) =>
+  turned(
+    `<path d="${ellipsePath(x, y + 5, 30, 21)}${ellipsePath(x, y + 5, 16, 9)}" fill="#d987ad" fill-rule="evenodd"/>` +
+      `<path d="${ellipsePath(x, y, 30, 21)}${ellipsePath(x, y, 16, 9)}" fill="#fdeef2" fill-rule="evenodd"/>` +
+      line(`M${x - 24} ${y - 5}q10-12 26-11`, '#ffffff', 3),
+    turn,
+    x,
+    y,
+  );
+const squidRings = ring(42, 40, -14) + ring(86, 48, 16) + ring(40, 80, 10) + ring(86, 90, -10);
+
+const curl = 'M112 30C74 6 18 22 12 66c-4 32 26 52 58 46 20-4 24-24 8-28-22-4-28-16-14-26 16-10 34-4 48-6 12-2 12-16 0-22z';
+const shrimpTail = solid('M76 86c14-6 24 0 38-6-2 12-8 16-14 18 8 4 10 12 8 20-14-4-24-6-34-8z', '#f2742c', 4);
+const peeledShrimp = (flesh: string, bands: string) =>
+  shrimpTail +
+  solid(curl, flesh, 7) +
+  clipped(line('M92 10q-4 24 2 46M58 10q-4 24 10 44M24 28q16 8 32 34M6 72q24-2 46 6M28 116q14-14 30-30', bands, 6), curl) +
+  shine(52, 28, 14, 4, -18);
+/** Its back is cut open, and the dark vein is to be seen. */
+const openShrimp =
+  peeledShrimp('#fbd9c6', '#f6a987') +
+  line('M106 26C74 14 28 26 22 64c-2 22 12 36 32 38', '#ffffff', 13) +
+  line('M106 26C74 14 28 26 22 64c-2 22 12 36 32 38', '#e8b59c', 2, 'transform="translate(0 7)"') +
+  line('M102 26C74 16 32 28 26 64c-1 18 8 28 22 33', '#5a4638', 3.6);
+
+// --- shells
+
+const openScallop =
+  solid('M64 60C30 58 8 40 14 22 26 4 46 2 64 2s38 2 50 20c6 18-16 36-50 38z', '#f7e3d0', 5) +
+  line('M64 54V10M56 54C44 42 34 28 32 14M72 54c12-12 22-26 24-40', '#dcbba0', 3) +
+  solid('M64 124C26 120 2 96 10 74c14-16 34-18 54-18s40 2 54 18c8 22-16 46-54 50z', '#f0a582', 7) +
+  oval(64, 80, 45, 19, '#fff3e6') +
+  ball(62, 78, 23, 15, '#fffaf0', 5) +
+  line('M86 72q18 6 6 18-14 8-28 6', '#f2803c', 8) +
+  shine(54, 72, 8, 3.5);
+
+/** A pond snail with a long, pointed shell; the garden snail of Noto has a round one. */
+const spire = (shell: string, rest: string) =>
+  turned(
+    rest +
+      solid('M62 2c10 8 14 20 18 32 8 14 16 28 16 46 0 22-14 34-34 34S30 102 30 82c0-18 8-34 16-48 4-12 8-24 16-32z', shell, 7) +
+      line('M50 28q14 8 28 0M42 46q20 12 42 0M34 68q28 16 60 0', darker(shell, 0.35), 4.5) +
+      oval(54, 94, 18, 15, darker(shell, 0.5)) +
+      ball(55, 95, 14, 11, '#c9a26a', 3) +
+      shine(52, 40, 3, 9, 18),
+    38,
+  );
+const riverSnail = spire('#7a7a4a', '');
+const snailMeat =
+  solid(
+    'M22 98C8 78 18 50 40 52c14 2 12 18 24 16 12-4 2-24 18-36 16-10 36 2 34 22-2 14-14 14-16 24-4 26-20 38-44 38-16 0-26-6-34-18z',
+    '#9a8a78',
+    7,
+  ) +
+  ball(96, 42, 17, 14, '#5f5248', 4) +
+  line('M34 72q8 18 26 20M60 88q18 0 26-14', '#7a6a5a', 4) +
+  shine(38, 66, 5, 3);
+/** A snail shell from the front, filled with herb butter. */
+const filledShell =
+  ball(60, 62, 54, 52, '#b5773c', 8) +
+  line('M60 62c-4-12 14-16 20-4s-8 28-26 26-28-22-22-38 26-28 48-18 30 38 20 56', '#7d4e24', 5) +
+  ball(78, 90, 34, 26, '#8a5628', 4) +
+  ball(78, 88, 29, 21, '#a9c95a', 4) +
+  [
+    [66, 82],
+    [80, 78],
+    [92, 88],
+    [72, 94],
+    [84, 98],
+  ]
+    .map(([x, y], i) => oval(x, y, 4, 2.6, i % 2 ? '#4f8f3a' : '#f6edb4'))
+    .join('');
+
+// --- crab and lobster
+
+const CRAB = '#f0562c';
+const claw = (c: string) =>
+  solid('M58 126q-12-20-2-40l18 2q6 20 4 36z', darker(c, 0.1), 4) +
+  solid('M52 92C18 88 6 50 30 14c4-8 12-8 12 2-2 18 4 28 14 34 4-18 14-34 34-40 8-2 10 6 8 12 12 30-4 66-46 70z', c, 8) +
+  line('M44 40l5 6M40 28l5 4M62 44l6 1M68 32l6 2', lighter(c, 0.75), 4) +
+  shine(28, 52, 4, 12, 10);
+const leg = (c: string) =>
+  line('M14 98Q30 50 66 34', darker(c, 0.25), 20) +
+  line('M13 96Q30 48 66 32', c, 15) +
+  line('M66 34 98 46', darker(c, 0.25), 15) +
+  line('M66 32 98 44', lighter(c, 0.1), 10) +
+  solid('M94 36q22 14 28 54-20-20-34-38z', darker(c, 0.05), 4) +
+  oval(15, 98, 9, 6, '#fff0e2', 'transform="rotate(-60 15 98)"') +
+  line('M26 68q10-16 22-22', lighter(c, 0.5), 3.5);
+const crabShell =
+  fan(7, 22, 106, x => path(`M${x - 7} ${34 + Math.abs(x - 64) * 0.22}l7-16 7 16z`, darker(CRAB, 0.1))) +
+  solid('M64 24c34 0 58 14 60 34-6 30-30 50-60 50S10 88 4 58c2-20 26-34 60-34z', CRAB, 9) +
+  line('M30 52q16 14 34 4 18 10 34-4', darker(CRAB, 0.25), 4.5) +
+  [
+    [34, 72],
+    [94, 72],
+    [64, 92],
+    [52, 42],
+    [78, 42],
+  ]
+    .map(([x, y]) => oval(x, y, 3.4, 3, lighter(CRAB, 0.4)))
+    .join('') +
+  shine(28, 42, 10, 4, -30);
+const crabRoe = crumbs(['#f5871c', '#ffa53a', '#ee6f14', '#ffbe5c'], [4, 6, 8, 10, 9], 6);
+/** The shell is off: white meat in chambers, the roe in the middle. */
+const openCrab =
+  fan(4, 20, 74, (y, i) =>
+    line(
+      `M20 ${70 + i * 4}Q${4 - i} ${y + 10} ${6 + i * 4} ${y + 34}M108 ${70 + i * 4}Q${124 + i} ${y + 10} ${122 - i * 4} ${y + 34}`,
+      CRAB,
+      7,
+    ),
+  ) +
+  solid('M64 24c34 0 52 16 52 40 0 28-24 44-52 44S12 92 12 64c0-24 18-40 52-40z', '#e8733c', 6) +
+  oval(64, 66, 44, 34, '#fff3e4') +
+  line('M64 34v64M44 38 60 62M30 52l28 14M24 72l34 0M34 90l26-16M84 38 68 62M98 52 70 66M104 72H70M94 90 68 74', '#e3c4a8', 4) +
+  ball(64, 58, 22, 17, '#f5871c', 5) +
+  ball(56, 54, 6, 5, '#ffb13c', 2) +
+  ball(70, 60, 6, 5, '#ffb13c', 2);
+/** Fibres that fell apart, white with a red edge. */
+const crabMeat = [
+  [40, 58, -32],
+  [86, 56, 30],
+  [62, 48, 4],
+  [30, 84, 18],
+  [98, 84, -20],
+  [64, 78, -12],
+  [48, 96, 10],
+  [82, 98, -6],
+]
+  .map(([x, y, a]) =>
+    turned(
+      box(x - 28, y - 9, 56, 18, 8, '#fff8f0', 4) +
+        line(`M${x - 20} ${y - 5}h40`, '#ef6a48', 4) +
+        line(`M${x - 18} ${y + 3}h34`, '#ecd6c6', 2),
+      a,
+      x,
+      y,
+    ),
+  )
+  .join('');
+
+const LOBSTER = '#e2382c';
+const lobsterHead =
+  line('M30 54C20 34 12 20 2 12M34 46C34 26 30 14 22 2', LOBSTER, 4) +
+  solid('M4 70C16 46 44 36 76 36q24 2 34 10 8 20 0 44-12 8-34 10C44 98 16 92 4 70z', LOBSTER, 8) +
+  line('M70 40q10 28 0 58', darker(LOBSTER, 0.28), 4.5) +
+  line('M16 70q24-8 48-6', lighter(LOBSTER, 0.3), 3.5) +
+  oval(110, 68, 9, 23, darker(LOBSTER, 0.2)) +
+  oval(110, 68, 6, 18, '#ffe6d8') +
+  ball(32, 54, 6, 6, '#3a2220', 2) +
+  oval(30, 52, 1.8, 1.8, '#fff');
+const rings = (c: string) => fan(5, 26, 94, (x, i) => solid(ellipsePath(x, 64, 17, 32 - i * 2.5), i % 2 ? c : darker(c, 0.07), 5));
+const lobsterTail =
+  fan(5, -56, 56, a => turned(solid('M86 64q24-18 42 0-18 18-42 0z', darker(LOBSTER, 0.08), 4), a, 92, 64)) +
+  rings(LOBSTER) +
+  oval(18, 64, 9, 28, darker(LOBSTER, 0.2)) +
+  oval(17, 64, 6.5, 23, '#ffe6d8');
+const lobsterShell =
+  fan(5, -56, 56, a => turned(solid('M86 64q24-18 42 0-18 18-42 0z', darker(LOBSTER, 0.08), 4), a, 92, 64)) +
+  rings(LOBSTER) +
+  solid('M8 62C18 46 60 44 104 56q4 8 0 16C60 84 18 80 8 62z', darker(LOBSTER, 0.5), 3) +
+  line('M16 58q40-10 84 0', darker(LOBSTER, 0.3), 3);
+const lobsterMeat =
+  solid('M10 92C2 60 24 30 60 26c32-2 60 16 60 38-2 18-24 12-34 16-14 6-10 26-30 30-22 4-40-2-46-18z', '#fff4ea', 8, '#e6cdbb') +
+  line('M22 52q20 8 28 30M46 34q18 14 20 38M76 28q10 14 8 44M102 38q2 14-4 32M14 78q18 4 26 20', '#f0704c', 5.5) +
+  shine(44, 42, 8, 3.5, -30);
+
+export const seafood: Record<string, Food> = {
+  'whole salmon': thing(salmon.whole, inside('#7d93a6', '#f98b62', 'marble', '#ffd9c8')),
+  'salmon head': thing(salmon.head),
+  'salmon body': thing(salmon.body),
+  'salmon tail': thing(salmon.tail),
+  carp: thing(carp.whole, inside('#8d9a5a', '#f6d9cc', 'marble', '#ffffff')),
+  'fish head': thing(carp.head),
+  'fish body': thing(carp.body),
+  'fish tail': thing(carp.tail),
+  'fish bone': thing(fishBone),
+  'fish guts': thing(fishGuts),
+  'fish maw': thing(fishMaw, undefined, 3),
+  'fish roe': thing(roeOf('#f5732c')),
+  eel: thing(animals.eel()),
+  'eel fillet': thing(splitEel('#5b6150', '#fbe6da', '#e9bba6', '')),
+  'grilled eel': thing(splitEel('#4a2410', '#b8591f', '#8a3c10', shine(40, 48, 22, 3, -3, 0.7) + shine(78, 50, 9, 2.5, 6, 0.7))),
+  'squid body': thing(squidBody, inside('#d98aa8', '#fbeef2', 'hole', '#eec4d2')),
+  'squid head': thing(squidHead),
+  'squid rings': thing(squidRings),
+  'peeled shrimp': thing(peeledShrimp('#fbd9c6', '#f6a987'), undefined, 3),
+  'open shrimp': thing(openShrimp, undefined, 3),
+  'open scallop': thing(openScallop, undefined, 3),
+  'river snail': thing(riverSnail, undefined, 3),
+  'snail meat': thing(snailMeat, undefined, 3),
+  'filled shell': thing(filledShell, undefined, 3),
+  'crab claw': thing(claw(CRAB), undefined, 2),
+  'crab leg': thing(leg(CRAB), undefined, 3),
+  'crab shell': thing(crabShell),
+  'crab roe': thing(crabRoe),
+  'crab meat': thing(crabMeat),
+  'open crab': thing(openCrab),
+  'lobster head': thing(lobsterHead),
+  'lobster shell': thing(lobsterShell),
+  'lobster tail': thing(lobsterTail),
+  'lobster claw': thing(mirrored(claw(LOBSTER)), undefined, 2),
+  'lobster meat': thing(lobsterMeat),
+};
