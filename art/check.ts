@@ -16,11 +16,13 @@ const longer = (word: string): string | undefined => {
   return name && `; did you mean "${name}"?`;
 };
 
-export function checkAsset({ node, look, type }: Asset): string[] {
+export const checkAsset = ({ node, look }: Asset): string[] => checkLook(look).map(text => `${node.where}: ${text}`);
+
+export function checkLook(look: string): string[] {
   const wrong = looksOf(look)
     .flatMap(unknownWords)
     .map(word => `no picture for "${word}"${longer(word) ?? meant(word, vocabulary)}`);
-  if (type === 'skeleton') {
+  if (look.includes('~')) {
     try {
       for (const { motion } of readSkeletonLook(look).clips)
         if (!motions[motion]) wrong.push(`no motion "${motion}"${meant(motion, Object.keys(motions))}`);
@@ -28,7 +30,7 @@ export function checkAsset({ node, look, type }: Asset): string[] {
       wrong.push((error as Error).message);
     }
   }
-  return wrong.map(text => `${node.where}: ${text}`);
+  return wrong;
 }
 
 export const checkSound = ({ where, name, words }: Sound): string[] =>
