@@ -240,6 +240,20 @@ test('a bought hint stays until the player has followed it', async () => {
   expect([user.get('coin'), isShownAfter('再放油'), isShownAfter('先放盐')]).toEqual([0, true, false]);
 });
 
+test('on the main line the text of a level follows the pages that were bought', async () => {
+  const game = await launch(),
+    panel = game.scene.root.find('Level/TipsPanel')!;
+  game.user.set('coin', 500);
+  await game.tap('BtnStart');
+  game.level().func_getTips = () => '1-先放盐';
+  const isShownAfter = async (...buttons: string[]) => {
+    for (const button of buttons) await game.tap(button);
+    return panel.active;
+  };
+  expect(await isShownAfter('BtnTips', 'BtnClose')).toBe(false);
+  expect(await isShownAfter('BtnTips', 'BtnUseCoin', 'BtnClose')).toBe(true);
+});
+
 test('a level tints what lies around it', async () => {
   const game = await launchTheme(),
     { LevelUtil } = await import('../../src/levelscript/common/LevelUtil.ts');

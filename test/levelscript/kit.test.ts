@@ -3,10 +3,10 @@ import { events, Label, Skeleton } from '../../src/engine/index.ts';
 import { Beats } from '../../src/levelscript/common/kit/Beats.ts';
 import { Homes } from '../../src/levelscript/common/kit/Homes.ts';
 import type { KitLevel } from '../../src/levelscript/common/kit/KitLevel.ts';
-import type { Move, Plan } from '../../src/levelscript/common/kit/Plan.ts';
-import { StepLevel } from '../../src/levelscript/common/kit/StepLevel.ts';
+import type { Move } from '../../src/levelscript/common/kit/Plan.ts';
 import { Steps } from '../../src/levelscript/common/kit/Steps.ts';
 import { Stage } from '../engine/stage.ts';
+import { tinyLevel } from './tinyLevel.ts';
 
 const stage = new Stage();
 const moves = (...steps: number[]): Move[] => steps.map(step => ({ box: `moveBox_${step}` }));
@@ -81,28 +81,20 @@ test('a mistake in the code of a level is reported, and the play goes on', async
 });
 
 test('a scene can be a game of its own: it takes touches, and the play is won when it is over', async () => {
-  class Fair extends StepLevel {
-    override readonly plan: Plan = {
+  const told: string[] = [];
+  for (const event of ['game_success1', 'levelWinEvent']) events.on(event, () => told.push(event), told);
+  const { level, play } = tinyLevel(
+    stage,
+    {
       scenes: [
         { moves: [{ box: 'bell' }], tick: false },
         { enter: [{ run: level => new Promise<void>(resolve => level.listen('balloon', { up: () => resolve() })) }], tick: false },
         { enter: [{ wait: 1 }], tick: false },
       ],
-    };
-  }
-  const root = stage.put({}, stage.put({ name: 'content' })),
-    scenes = stage.put({ name: 'scenes' }, stage.put({ name: 'game' }, root)),
-    told: string[] = [];
-  stage.put({ name: 'bell' }, scenes);
-  stage.put({ name: 'balloon', x: 750 }, scenes);
-  for (const event of ['game_success1', 'levelWinEvent']) events.on(event, () => told.push(event), told);
-  const level = root.add(Fair),
-    play = async (seconds: number) => {
-      for (let i = 0; i < seconds * 60; i++) {
-        stage.run(1 / 60);
-        await new Promise(setImmediate);
-      }
-    };
+    },
+    { name: 'bell' },
+    { name: 'balloon', x: 750 },
+  );
   await play(0.5);
   stage.drag([0, 0]);
   await play(2);
@@ -113,4 +105,35 @@ test('a scene can be a game of its own: it takes touches, and the play is won wh
   await play(3);
   expect([level.func_getTipsOrder(), told]).toEqual([2, ['game_success1', 'game_success1', 'levelWinEvent']]);
   events.offOwner(told);
+});
+
+test('a text hint goes with its step, also with one that another move does, and at the end of its scene', async () => {
+  const { level, play } = tinyLevel(
+    stage,
+    {
+      scenes: [
+        {
+          moves: [
+            { box: 'pan', step: 1, tip: '1-锅', result: [{ wait: 1 }] },
+            { box: 'oil', step: 2, after: [], tip: '2-油', result: [{ done: [3] }] },
+            { box: 'salt', step: 3, after: [], tip: '3-盐' },
+            { box: 'herbs', step: 4, after: [], optional: true, tip: '4-香菜' },
+          ],
+          tick: false,
+        },
+        { moves: [{ box: 'plate', tip: '1-盘子' }], tick: false },
+      ],
+    },
+    ...['pan', 'oil', 'salt', 'herbs', 'plate'].map((name, i) => ({ name, x: 150 * i })),
+  );
+  const texts = () => level.func_getAnswer()?.split('\n');
+  await play(0.5);
+  expect([level.func_getTips(), texts()?.length]).toEqual(['1-锅', 5]);
+  stage.drag([0, 0]);
+  await play(0.1);
+  expect(level.func_getTips()).toBe('2-油');
+  await play(1.5);
+  stage.drag([150, 0]);
+  await play(1.5);
+  expect(texts()).toEqual(['1-盘子']);
 });

@@ -223,17 +223,21 @@ export class Level extends ViewBase {
     if (!level || !this.isPlaying) return;
     if (!choice.theme) {
       if (!choice.hintBlocks) return tips.show('暂无提示');
-      await popup.show(PopupName.GET_TIPS, { ...this.popupData, levelScene: Math.min(this.step, choice.hintBlocks) });
+      const levelScene = Math.min(this.step, choice.hintBlocks);
+      await popup.ask(PopupName.GET_TIPS, { ...this.popupData, levelScene });
+      // some levels have a text besides the pages
+      if (user.getTempData('tips')?.[levelScene - 1]) await this.showTip();
       return;
     }
     // the player would pay for nothing
     if (choice.tipsType !== 2 && !level.func_getTips?.()) return tips.show('暂无提示');
-    if (!(await popup.ask(PopupName.GET_ACTIVITY_TIPS, { ...this.popupData, levelTipsType: choice.tipsType }))) return;
-    const text = level.func_getTips?.();
-    if (text) await this.showTip(text);
+    if (await popup.ask(PopupName.GET_ACTIVITY_TIPS, { ...this.popupData, levelTipsType: choice.tipsType })) await this.showTip();
   }
 
-  private async showTip(text: string): Promise<void> {
+  /** What the level says of the next step, if it has texts. */
+  private async showTip(): Promise<void> {
+    const text = this.level?.func_getTips?.();
+    if (!text || this._levelFinish || !this.isPlaying) return;
     const { tipsPanel, tipsText } = this,
       // a still longer text is written smaller
       lines = Math.min(4, Math.max(2, Math.ceil(text.length / TIPS_LINE)));

@@ -7,6 +7,7 @@ import { fits, gestureOf, isPlayed } from './moves.ts';
 import { eachName, fillIn, stepOf } from './names.ts';
 import type { At, Beat, Move, Name, Plan, Scene, Sound, Touched } from './Plan.ts';
 import { type Row, type StepRecord, Steps } from './Steps.ts';
+import { TextHints } from './TextHints.ts';
 import { type Hands, TouchFollower } from './TouchFollower.ts';
 
 const PANEL = 750;
@@ -32,6 +33,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
   private beats!: Beats;
   private sounds = new Map<Name, Sound>();
   private readonly guide = new Guide(this);
+  private textHints!: TextHints;
   private readonly locked = new Set<Name>();
   /** Boxes that an accepted move took out of view. */
   private readonly gone = new Set<Name>();
@@ -46,6 +48,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
     const { plan } = this;
     this.homes = new Homes(plan.speed ?? 1000);
     this.beats = new Beats(this, this.fadeTime);
+    this.textHints = new TextHints(plan);
     const moves = plan.scenes.flatMap(scene => scene.moves ?? []);
     this.steps = new Steps(moves, this.touchList);
     this.sounds = new Map(Object.entries(plan.effectDict ?? {}).flatMap(([boxes, sound]) => eachName(boxes).map(box => [box, sound])));
@@ -67,6 +70,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
   private begin(): void {
     if (this.begun) return;
     this.begun = true;
+    this.textHints.start(this.node);
     void this.perform().catch(host.failed);
   }
 
@@ -89,6 +93,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
         this.checkScene();
       });
       free = this.busy();
+      this.textHints.drop(scene.moves ?? []);
       this.announceEnd();
       await this.play(scene.leave);
       if (scene.tick !== false) await this.showRightMark(scene.tick ?? `rightMarkSk${i + 1}`);
@@ -157,6 +162,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
     const { move } = row;
     const last = this.steps.use(row);
     const at: At = { box, last, nth: row.boxes.length > 1 ? row.boxes.indexOf(box) + 1 : row.made };
+    if (last) this.textHints.drop([move]);
     let free = move.open ? undefined : this.busy();
     this.playing++;
     this.guide.show(undefined);
@@ -264,7 +270,9 @@ export abstract class KitLevel extends ZezuzLevelBase {
 
   setPartState(step: number, completed = true): void {
     if (!this.steps.setPartState(step, completed)) this.lose();
-    if (!completed) for (const name of this.steps.rows.filter(row => row.step === step).flatMap(row => row.boxes)) this.giveBack(name);
+    const rows = this.steps.rows.filter(row => row.step === step);
+    if (completed) this.textHints.drop(rows.map(row => row.move));
+    else for (const name of rows.flatMap(row => row.boxes)) this.giveBack(name);
   }
   /** The box of a step that is to be done again. */
   protected giveBack(name: Name): void {
@@ -286,6 +294,12 @@ export abstract class KitLevel extends ZezuzLevelBase {
 
   override func_getTipsOrder(): number {
     return Math.min(this.level_makingStep, this.lastHint);
+  }
+  override func_getTips(): string | null {
+    return this.textHints.next(1);
+  }
+  func_getAnswer(): string | null {
+    return this.textHints.next();
   }
 
   /** A sound that repeats until the returned function runs. */

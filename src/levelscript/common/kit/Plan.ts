@@ -75,6 +75,8 @@ export interface Move {
   land?: boolean;
   /** A beat shows the box; otherwise a hidden box appears when its turn comes. */
   appears?: false;
+  /** What the hint button says until the step is done: '3-点击打开电磁炉'. */
+  tip?: string;
   /** A hand that acts out the move while it is open. */
   guide?: Name;
   /** Pictures that are away while the box is carried. */
