@@ -1,0 +1,224 @@
+/** Devices, jars and boxes that show what lies in them. An open device has the outline of the closed one, so that they can take turns. */
+import { ball, box, clipped, darker, fan, lighter, line, oval, path, rect, roundedBox, shine, solid } from '../draw.ts';
+import { noto } from '../noto.ts';
+import { helping, type Place, type Stuff, surface } from './stuff.ts';
+import { type Vessel, within } from './vessels.ts';
+
+const STEEL = '#cfd6dc',
+  DARK = '#4a4d52',
+  WOOD = '#c98a4b',
+  WHITE = '#f3f5f6',
+  CLAY = '#9a5a34';
+/** What stands in an opening; the front edge hides its foot. */
+const inMouth = (place: Place, contents: Stuff[], edge = place.rx) =>
+  within(
+    clipped(
+      helping(place, contents),
+      `M${place.x - edge} ${place.y}A${edge} ${place.ry * 1.2} 0 0 0 ${place.x + edge} ${place.y}V-60H${place.x - edge}z`,
+    ),
+  );
+
+const openFridge: Vessel = (contents, colour = '#bfe0ea') =>
+  rect(32, 121, 14, 6, 2, DARK) +
+  rect(82, 121, 14, 6, 2, DARK) +
+  box(24, 2, 80, 120, 11, colour, 6) +
+  rect(36, 9, 61, 105, 5, '#8fb4c2') +
+  rect(39, 12, 55, 99, 4, '#eefaff') +
+  [40, 76].map(y => rect(39, y, 55, 4, 0, '#9cc3d1') + rect(39, y + 4, 55, 5, 0, '#d5edf5')).join('') +
+  rect(44, 92, 45, 17, 4, '#bfe3b0') +
+  rect(58, 95, 17, 4, 2, '#ffffff') +
+  ball(66, 15, 8, 4, '#fff3b0', 1) +
+  within(helping({ x: 66, y: 70, rx: 24, ry: 9, flat: true }, contents)) +
+  solid('M24 13Q24 2 35 2l2 7v106l-2 7q-11 0-11-11z', lighter(colour, 0.35), 3) +
+  rect(26, 50, 4, 22, 2, '#7c98a4');
+
+const openOven: Vessel = (contents, colour = WHITE) =>
+  box(6, 6, 116, 114, 10, colour, 5) +
+  rect(14, 14, 100, 22, 6, darker(colour, 0.1)) +
+  [26, 43, 85, 102].map(x => ball(x, 25, 6, 6, '#5e676d', 2) + line(`M${x} 25v-4`, '#ffffff', 2)).join('') +
+  rect(54, 18, 20, 14, 3, '#35454d') +
+  rect(58, 23, 12, 4, 2, '#7df0a0') +
+  rect(14, 40, 100, 58, 6, '#5e676d') +
+  rect(19, 44, 90, 54, 4, '#3a241a') +
+  path('M19 98 32 82h64l13 16z', '#5c3a28') +
+  oval(64, 48, 36, 6, '#ff9a3c', 'opacity=".8"') +
+  line('M20 84h88M26 78h76', '#b9bfc3', 3) +
+  within(helping({ x: 64, y: 78, rx: 34, ry: 11, flat: true }, contents)) +
+  solid('M12 97h104l6 20q0 3-4 3H10q-4 0-4-3z', darker(colour, 0.12), 3) +
+  path('M24 101h80l4 12H20z', '#6b4a38') +
+  path('M30 101h14l-6 12H24z', '#ffffff', 'opacity=".25"') +
+  rect(18, 119, 14, 7, 2, DARK) +
+  rect(96, 119, 14, 7, 2, DARK);
+
+const openMicrowave: Vessel = (contents, colour = WHITE) =>
+  box(2, 24, 124, 80, 9, colour, 5) +
+  rect(10, 31, 83, 66, 5, '#5e676d') +
+  rect(16, 36, 72, 56, 4, '#ffe9b8') +
+  path('M16 92 24 78h56l8 14z', '#e9cf98') +
+  oval(52, 83, 30, 7, '#b5d3dd') +
+  oval(52, 82, 27, 5.5, '#e2f3f8') +
+  within(helping({ x: 52, y: 81, rx: 28, ry: 9, flat: true }, contents)) +
+  solid('M2 33q0-9 9-9l5 9v62l-5 9q-9 0-9-9z', darker(colour, 0.08), 3) +
+  rect(97, 34, 22, 13, 3, '#35454d') +
+  rect(101, 39, 14, 3, 1, '#7df0a0') +
+  [0, 1, 2].flatMap(r => [0, 1].map(i => rect(98 + i * 11, 53 + r * 11, 9, 8, 2, '#9aa6ae'))).join('') +
+  ball(108, 92, 6, 5, '#e2574b', 2) +
+  rect(18, 103, 14, 7, 2, DARK) +
+  rect(96, 103, 14, 7, 2, DARK);
+
+const openCupboard: Vessel = (contents, colour = WOOD) =>
+  rect(18, 118, 14, 7, 2, DARK) +
+  rect(96, 118, 14, 7, 2, DARK) +
+  box(6, 6, 116, 112, 8, colour, 5) +
+  rect(20, 14, 88, 96, 3, darker(colour, 0.5)) +
+  rect(24, 18, 80, 92, 2, darker(colour, 0.3)) +
+  [60, 106].map(y => rect(20, y, 88, 6, 0, lighter(colour, 0.25))).join('') +
+  within(helping({ x: 64, y: 102, rx: 36, ry: 11, flat: true }, contents)) +
+  [0, 1]
+    .map(
+      side =>
+        `<g transform="translate(${side * 128} 0) scale(${side ? -1 : 1} 1)">${solid('M6 12Q6 6 12 6l10 9v96l-10 7q-6 0-6-6z', lighter(colour, 0.12), 3)}${rect(16, 56, 3, 14, 1.5, '#fbe3b4')}</g>`,
+    )
+    .join('');
+
+// --- jars and barrels
+
+const jarBody = 'M42 24C44 38 8 46 8 76c0 30 22 48 56 48s56-18 56-48c0-30-36-38-34-52z';
+const glaze = (c: string) =>
+  solid(jarBody, c, 8) +
+  clipped(path('M0 10h128v46q-8 14-18 6-8 16-22 6-12 14-24 2-14 12-24-2-12 10-20-6-12 4-20-6z', darker(c, 0.42)), jarBody) +
+  shine(26, 82, 5, 15, 14, 0.5);
+const clayJar: Vessel = (contents, colour = CLAY) =>
+  glaze(colour) +
+  oval(64, 24, 32, 12, lighter(colour, 0.3)) +
+  oval(64, 25, 26, 8.5, darker(colour, 0.65)) +
+  inMouth({ x: 64, y: 27, rx: 24, ry: 7 }, contents, 26);
+const sealedJar: Vessel = (_, colour = CLAY) =>
+  glaze(colour) +
+  solid('M30 40Q24 10 64 8t34 32q-8-6-12 2-8-8-14 1-8-8-16 0-8-8-14 0-6-8-12-3z', '#e0392e', 5) +
+  line('M33 29q31 10 62 0', '#f7c83a', 5) +
+  ball(64, 34, 6, 5, '#f7c83a', 2) +
+  solid('M64 58 88 82 64 106 40 82z', '#e0392e', 4) +
+  line('M64 67 79 82 64 97 49 82z', '#f7c83a', 3.5);
+
+const barrelBody = 'M24 10h80q18 54 0 108H24Q6 64 24 10z';
+const staves = (c: string) =>
+  solid(barrelBody, c, 7) +
+  line('M42 12q-10 52 0 104M64 12v104M86 12q10 52 0 104', darker(c, 0.28), 3) +
+  clipped(
+    rect(0, 26, 128, 10, 0, '#77808a') +
+      rect(0, 92, 128, 10, 0, '#77808a') +
+      rect(0, 27, 128, 3, 0, '#aab4bd') +
+      rect(0, 93, 128, 3, 0, '#aab4bd'),
+    barrelBody,
+  );
+const barrel: Vessel = (contents, colour = WOOD) =>
+  staves(colour) +
+  oval(64, 13, 42, 11, lighter(colour, 0.3)) +
+  oval(64, 14, 36, 8, darker(colour, 0.55)) +
+  inMouth({ x: 64, y: 16, rx: 34, ry: 7 }, contents, 36);
+const tapBarrel: Vessel = (contents, colour = WOOD) =>
+  staves(colour) +
+  oval(64, 12, 41, 8, lighter(colour, 0.25)) +
+  oval(64, 62, 27, 25, '#fff6e2') +
+  within(
+    contents
+      .slice(0, 1)
+      .map(s => (s.art ? `<g transform="translate(43 41) scale(.33)">${s.art}</g>` : ball(64, 62, 17, 17, s.colour, 4)))
+      .join(''),
+  ) +
+  line('M64 98v12h-2', darker('#e0b04a', 0.35), 13) +
+  line('M64 97v12', '#f0c25a', 8) +
+  box(48, 90, 32, 9, 4, '#e0392e', 3);
+
+/** An iron bowl on feet, for coals. */
+const fireBasin: Vessel = (contents, colour = DARK) =>
+  line('M26 92 16 124M102 92l10 32M64 98v26', darker(colour, 0.3), 9) +
+  solid('M6 58h116q-4 44-58 44T6 58z', colour, 7) +
+  oval(64, 58, 58, 18, lighter(colour, 0.3)) +
+  oval(64, 59, 52, 14, '#2a2422') +
+  inMouth({ x: 64, y: 62, rx: 48, ry: 13 }, contents, 52);
+
+/** Wire on all sides: what is in it looks out between the bars. */
+const cage: Vessel = (contents, colour = '#7d8a92') =>
+  line('M48 22q16-22 32 0', darker(colour, 0.2), 6) +
+  rect(8, 26, 112, 92, 10, '#dfe8ec', 'opacity=".5"') +
+  within(helping({ x: 64, y: 100, rx: 46, ry: 14, flat: true }, contents)) +
+  line(fan(7, 22, 106, x => `M${x} 26v92`) + 'M8 50h112M8 74h112M8 98h112', darker(colour, 0.25), 4.5) +
+  line(roundedBox(8, 24, 112, 94, 10), darker(colour, 0.3), 8) +
+  line(roundedBox(8, 23, 112, 94, 10), colour, 4);
+
+// --- small ones
+
+const eggBox: Vessel = (contents, colour = '#b9ad9c') =>
+  solid('M10 20h108l6 40H4z', lighter(colour, 0.12), 5) +
+  fan(3, 32, 96, x => oval(x, 40, 13, 10, darker(colour, 0.1))) +
+  path('M4 60h120l-3 16H7z', darker(colour, 0.45)) +
+  within(contents.length ? fan(3, 26, 102, x => `<g transform="translate(${x - 21} 42) scale(.33)">${contents[0].art}</g>`) : '') +
+  solid('M4 76q10-12 20 0t20 0 20 0 20 0 20 0 20 0l-7 40q-2 6-8 6H19q-6 0-8-6z', colour, 6) +
+  line('M44 82l3 34M84 82l-3 34', darker(colour, 0.2), 4);
+/** A scoop with a spring, for balls of ice cream and dough. */
+const scoop: Vessel = (contents, colour = '#3f9be0') =>
+  line('M58 70 96 32', darker(STEEL, 0.3), 10) +
+  line('M58 70 96 32', STEEL, 6) +
+  line('M86 42 116 12', darker(colour, 0.3), 17) +
+  line('M86 41 115 12', colour, 12) +
+  line('M66 52l18-8', STEEL, 5) +
+  solid('M4 84a34 22 0 0 1 68 0c0 26-14 38-34 38S4 110 4 84z', STEEL, 7) +
+  oval(38, 84, 34, 17, lighter(STEEL, 0.35)) +
+  oval(38, 85, 29, 13.5, darker(STEEL, 0.3)) +
+  inMouth({ x: 38, y: 88, rx: 27, ry: 13 }, contents, 29);
+const filterHolder: Vessel = (contents, colour = DARK) =>
+  line('M78 58 118 34', darker(colour, 0.3), 19) +
+  line('M78 57 117 33', colour, 14) +
+  line('M82 50 112 32', lighter(colour, 0.4), 3) +
+  path('M34 100h8v14h-8zM54 100h8v14h-8z', darker(STEEL, 0.4)) +
+  solid('M4 60h88l-6 34q-10 12-38 12T10 94z', STEEL, 6) +
+  oval(48, 60, 44, 17, lighter(STEEL, 0.35)) +
+  oval(48, 61, 37, 13, darker(STEEL, 0.5)) +
+  inMouth({ x: 48, y: 64, rx: 34, ry: 12 }, contents, 37);
+const milkJug: Vessel = (contents, colour = STEEL) =>
+  line('M94 44c34-4 30 52-4 54', darker(colour, 0.3), 10) +
+  line('M94 43c32-4 28 50-4 52', lighter(colour, 0.1), 5) +
+  solid('M6 20 26 28h70q6 24 6 50c0 28-8 44-14 44H34c-8 0-14-16-14-44q0-26 4-36z', colour, 8) +
+  path('M6 20q46-14 90 8-38 12-70 4z', darker(colour, 0.4)) +
+  within(contents.length ? clipped(surface({ x: 58, y: 28, rx: 36, ry: 8 }, contents[0].colour), 'M6 20q46-14 90 8-38 12-70 4z') : '') +
+  shine(36, 74, 4, 22, 2, 0.8);
+const lollyMould: Vessel = (contents, colour = '#f28fb0') =>
+  box(2, 22, 124, 88, 14, colour, 6) +
+  fan(4, 20, 108, (x, i) => {
+    const shape = roundedBox(x - 12, 34, 24, 60, 11),
+      stuff = contents[i % Math.max(1, contents.length)];
+    return (
+      path(shape, darker(colour, 0.45)) +
+      path(roundedBox(x - 10, 38, 21, 56, 10), darker(colour, 0.22)) +
+      (stuff ? within(path(roundedBox(x - 10, 38, 21, 56, 10), stuff.colour) + shine(x - 4, 52, 2.5, 9, 0, 0.6)) : '')
+    );
+  }) +
+  fan(4, 20, 108, x => rect(x - 3, 94, 6, 16, 2, darker(colour, 0.45)));
+const paperBag: Vessel = (contents, colour = '#d9ab72') =>
+  path('M22 18l10-8h74l4 8z', darker(colour, 0.45)) +
+  within(helping({ x: 66, y: 22, rx: 34, ry: 8, flat: true }, contents)) +
+  solid('M18 18l9 8 9-8 9 8 9-8 9 8 9-8 9 8 9-8 9 8 9-8 4 100q0 6-6 6H20q-6 0-6-6z', colour, 6) +
+  path('M92 26l9-2 8-6 4 100q0 6-6 6H92z', darker(colour, 0.14)) +
+  line('M16 96h76', darker(colour, 0.2), 3) +
+  `<g transform="translate(34 42) scale(.32)">${noto('red-heart')}</g>`;
+
+export const holders: Record<string, Vessel> = {
+  'open fridge': openFridge,
+  'open oven': openOven,
+  'open microwave': openMicrowave,
+  'open cupboard': openCupboard,
+  'clay jar': clayJar,
+  'sealed clay jar': sealedJar,
+  barrel,
+  'barrel with tap': tapBarrel,
+  'fire basin': fireBasin,
+  cage,
+  'egg box': eggBox,
+  scoop,
+  'filter holder': filterHolder,
+  'milk jug': milkJug,
+  'lolly mould': lollyMould,
+  'paper bag': paperBag,
+};

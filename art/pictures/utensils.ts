@@ -1,0 +1,169 @@
+/** Hand tools of the kitchen, the farm and the workshop, besides those of tools.ts. They stand upright here and lean in pictures. */
+import { ball, box, clipped, darker, ellipsePath, fan, lighter, line, oval, path, rect, shine, solid, turned } from '../draw.ts';
+import { noto } from '../noto.ts';
+import { leaning, type Painted } from './tools.ts';
+
+const STEEL = '#cfd6dc',
+  WOOD = '#c98a4b',
+  DARK = '#4a4d52',
+  RED = '#e2574b';
+const grip = (y: number, colour: string, length: number, width = 15) => box(64 - width / 2, y, width, length, width / 2, colour, 3);
+const palm = 'M64 4c38 0 58 22 54 46-4 22-28 32-46 40h-16C38 82 14 72 10 50 6 26 26 4 64 4z';
+const matchHead = ball(64, 14, 9, 12, '#d8382c', 4);
+
+export const upright: Record<string, Painted> = {
+  fork: (c = STEEL) =>
+    solid('M58 62h12l4 58q-10 8-20 0z', c, 3) +
+    solid('M42 4q4-4 8 0v26h3V4q4-4 8 0v26h6V4q4-4 8 0v26h3V4q4-4 8 0v34c0 16-8 20-15 26H57c-7-6-15-10-15-26z', c, 4),
+  tweezers: (c = STEEL) =>
+    line('M60 8C40 44 44 84 61 122', darker(c, 0.35), 9) +
+    line('M68 8c20 36 16 76-1 114', darker(c, 0.35), 9) +
+    line('M60 8C40 44 44 84 61 122M68 8c20 36 16 76-1 114', lighter(c, 0.25), 5) +
+    box(54, 2, 20, 22, 7, c, 3) +
+    line('M50 54h4M49 60h5M49 66h5M74 54h4M74 60h5M74 66h5', darker(c, 0.4), 2),
+  'bottle opener': (c = RED) =>
+    grip(58, c, 68, 20) +
+    `<path d="${ellipsePath(64, 34, 32, 32)}${ellipsePath(64, 36, 19, 19)}" fill="${darker(STEEL, 0.3)}" fill-rule="evenodd" transform="translate(2 3)"/>` +
+    `<path d="${ellipsePath(64, 34, 32, 32)}${ellipsePath(64, 36, 19, 19)}" fill="${STEEL}" fill-rule="evenodd"/>` +
+    rect(54, 46, 20, 9, 3, darker(STEEL, 0.25)) +
+    line('M40 24q8-14 22-16', '#ffffff', 4),
+  'can opener': (c = RED) =>
+    turned(grip(48, c, 78, 17), 9, 64, 40) +
+    turned(grip(48, darker(c, 0.12), 78, 17), -9, 64, 40) +
+    solid('M44 10h40q8 0 8 10v26q0 10-10 10H46q-10 0-10-10V20q0-10 8-10z', STEEL, 5) +
+    fan(10, 0, 324, a => turned(rect(61, 8, 6, 8, 1, darker(STEEL, 0.45)), a, 64, 30)) +
+    ball(64, 30, 17, 17, lighter(STEEL, 0.3), 4) +
+    oval(64, 30, 5, 5, DARK) +
+    box(86, 24, 26, 13, 6, DARK, 3),
+  nutcracker: (c = STEEL) =>
+    [-1, 1]
+      .map(side =>
+        turned(
+          line('M64 10V120', darker(c, 0.35), 17) +
+            line('M63 10V120', c, 12) +
+            line('M60 14v100', lighter(c, 0.6), 3) +
+            [26, 33, 40, 47].map(y => line(`M56 ${y}h15`, darker(c, 0.35), 3)).join(''),
+          side * 13,
+          64,
+          4,
+        ),
+      )
+      .join('') +
+    ball(64, 11, 13, 10, darker(c, 0.12), 4) +
+    oval(64, 11, 4, 4, DARK),
+  match: () => rect(59, 14, 10, 112, 2, '#ecc48c') + rect(65, 14, 4, 112, 2, '#c99a5c') + matchHead,
+  'burning match': () =>
+    rect(59, 44, 10, 82, 2, '#ecc48c') +
+    rect(65, 44, 4, 82, 2, '#c99a5c') +
+    rect(59, 40, 10, 20, 3, '#3a2a22') +
+    `<g transform="translate(26 -14) scale(.6)">${noto('fire')}</g>`,
+  'lolly stick': (c = '#ecc48c') => box(54, 4, 20, 120, 10, c, 3) + line('M60 18v70M67 40v70', darker(c, 0.16), 2),
+  'iron bar': (c = '#8d979e') =>
+    grip(82, WOOD, 44, 20) +
+    solid('M50 4h28l2 78H48z', c, 6) +
+    path('M50 4h9l-2 78h-9z', lighter(c, 0.5)) +
+    rect(44, 78, 40, 9, 3, darker(c, 0.35)),
+  'shell opener': (c = '#e58a3a') =>
+    grip(58, c, 68, 18) + solid('M56 60 58 16q6-14 20-10 4 14-6 22l-2 32z', STEEL, 4) + line('M62 54l2-32', '#ffffff', 3),
+  pusher: (c = WOOD) => grip(34, c, 90, 14) + box(38, 4, 52, 34, 12, lighter(c, 0.15), 6),
+  hoe: (c = WOOD) => box(59, 8, 10, 118, 5, c, 3) + solid('M20 8h50q6 0 6 8v10H50L20 36z', STEEL, 5) + line('M24 12h36', '#ffffff', 3),
+  rake: (c = WOOD) =>
+    box(59, 22, 10, 104, 5, c, 3) +
+    box(22, 14, 84, 11, 4, '#8d979e', 3) +
+    [26, 42, 58, 74, 90].map(x => solid(`M${x} 2h8v16h-8z`, STEEL, 2)).join(''),
+  sickle: (c = WOOD) =>
+    grip(76, c, 50, 17) +
+    rect(56, 70, 16, 12, 3, DARK) +
+    solid('M58 74C66 44 54 24 18 18 60-6 112 16 98 54 92 70 82 76 70 76z', STEEL, 5) +
+    line('M28 16q48-6 60 26', '#ffffff', 3),
+};
+
+export const utensils: Record<string, Painted> = {
+  ...Object.fromEntries(Object.entries(upright).map(([name, draw]) => [name, leaning(draw)])),
+  lighter: (c = RED) =>
+    `<g transform="translate(34 -18) scale(.48)">${noto('fire')}</g>` +
+    box(44, 38, 40, 20, 4, STEEL, 4) +
+    ball(52, 40, 8, 8, DARK, 2) +
+    rect(68, 32, 16, 10, 3, DARK) +
+    box(40, 56, 48, 68, 8, c, 6) +
+    rect(46, 64, 7, 50, 3, '#ffffff', 'opacity=".5"'),
+  /** Of plaited palm, to blow at coals and to cool. */
+  fan: (c = '#e6c06c') =>
+    turned(
+      line('M64 78v46', '#a8713a', 10) +
+        line('M62 80v42', '#c98a4b', 4) +
+        solid(palm, c, 6) +
+        clipped(
+          fan(9, -62, 62, a => turned(line('M64 84V-4', darker(c, 0.2), 2.5), a, 64, 88)) +
+            line('M12 40q52-26 104 0M16 62q48-24 96 0', darker(c, 0.12), 2.5),
+          palm,
+        ) +
+        line(palm, '#c4513f', 4),
+      24,
+    ),
+  'throwing ring': (c = RED) => {
+    const ring = `${ellipsePath(64, 64, 62, 40)}${ellipsePath(64, 64, 49, 29)}`;
+    return (
+      `<path d="${ring}" fill="${darker(c, 0.35)}" fill-rule="evenodd" transform="translate(0 8)"/><path d="${ring}" fill="${c}" fill-rule="evenodd"/>` +
+      fan(6, 0, 300, a => {
+        const way = (turn: number, rx: number, ry: number) =>
+          `${(64 + rx * Math.cos(turn)).toFixed(1)} ${(64 + ry * Math.sin(turn)).toFixed(1)}`;
+        const from = (a * Math.PI) / 180,
+          to = from + 0.42;
+        return path(`M${way(from, 62, 40)}L${way(to, 62, 40)} ${way(to, 49, 29)} ${way(from, 49, 29)}z`, '#fff6e4');
+      }) +
+      line('M12 48q14-16 36-20', '#ffffff', 4, 'opacity=".6"')
+    );
+  },
+  'air pump': (c = '#3f9be0') =>
+    line('M74 96q44 22 40-30t-28-40', DARK, 6) +
+    box(80, 16, 16, 12, 4, STEEL, 3) +
+    rect(47, 14, 8, 40, 2, STEEL) +
+    box(24, 4, 54, 14, 7, DARK, 4) +
+    box(39, 48, 24, 62, 6, c, 5) +
+    rect(37, 46, 28, 9, 3, darker(c, 0.3)) +
+    box(20, 108, 62, 14, 6, DARK, 4),
+  'vegetable cutter': (c = '#5fae4a') => {
+    const frame = `M26 64a38 38 0 1 0 76 0a38 38 0 1 0-76 0z`;
+    return (
+      box(0, 52, 34, 24, 10, c, 5) +
+      box(94, 52, 34, 24, 10, c, 5) +
+      line(frame, darker(c, 0.25), 13) +
+      line(frame, c, 9) +
+      clipped(
+        line('M42 20v88M57 20v88M71 20v88M86 20v88M20 42h88M20 57h88M20 71h88M20 86h88', darker(STEEL, 0.45), 4.5) +
+          line('M41 20v88M56 20v88M70 20v88M85 20v88M20 41h88M20 56h88M20 70h88M20 85h88', '#f4f7f9', 2.5),
+        ellipsePath(64, 64, 34, 34),
+      )
+    );
+  },
+  'sink plug': (c = DARK) =>
+    line('M64 60C56 30 74 26 66 8', darker(STEEL, 0.3), 5, 'stroke-dasharray="1 8"') +
+    solid('M26 84h76l-8 28q-30 10-60 0z', darker(c, 0.2), 4) +
+    ball(64, 82, 46, 18, c, 5) +
+    oval(64, 80, 32, 10, lighter(c, 0.2)) +
+    line('M52 80a12 14 0 0 1 24 0', STEEL, 6),
+  foil: (c = '#c9d3da') =>
+    solid('M6 34 28 22l22 8 24-10 22 8 26-4-6 30 6 26-10 30-26-4-20 8-24-8-26 6-8-28 6-22z', c, 5) +
+    path('M28 22 50 30 42 62 14 58zM74 20l22 8-8 30-30-4zM88 58l32-4-10 30-26 2zM42 62l28 8-8 36-24-6z', '#f6fafc', 'opacity=".8"') +
+    line('M50 30 42 62l28 8 18-12 8-30M42 62 16 82M70 70l-8 36M70 70l38 14', darker(c, 0.2), 2.5),
+  'foil roll': (c = '#c9d3da') =>
+    solid('M16 62h88l14 56q-50-10-112 2z', lighter(c, 0.3), 4) +
+    line('M34 70l-6 40M62 70v38M90 70l8 40', c, 4) +
+    box(4, 26, 112, 44, 20, c, 7) +
+    oval(110, 48, 10, 21, '#e9bd84') +
+    oval(110, 48, 5, 11, '#a8713a') +
+    shine(50, 38, 36, 4, 0, 0.8),
+  'rubber band': (c = '#f0a03a') =>
+    line('M14 62C8 30 60 14 92 30s30 62-8 72S20 96 14 62z', darker(c, 0.3), 12) +
+    line('M14 60C8 28 60 12 92 28s30 62-8 72S20 94 14 60z', c, 8) +
+    line('M26 42q18-18 44-16', lighter(c, 0.6), 3),
+  string: (c = '#f3e6cc') =>
+    ball(60, 66, 50, 46, c, 8) +
+    line(
+      'M18 52q36-34 82 2M14 70q44-32 94 6M22 90q38-26 78 6M34 30q-14 40 14 78M58 22q-14 46 14 88M84 28q-8 40 6 70',
+      darker(c, 0.2),
+      3.5,
+    ) +
+    line('M96 96q28 8 26-22', darker(c, 0.12), 5),
+};
