@@ -1,10 +1,10 @@
-/** Draws the whole vocabulary on contact sheets in .cache/sheets: `npx tsx art/sheets.ts`. */
+/** Draws the whole vocabulary on contact sheets in .cache/sheets: `npx tsx art/sheets.ts`, or some: `... backgrounds clips`. */
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import sharp from 'sharp';
 import { wrap } from './ink.ts';
 import { moods, people } from './pictures/people.ts';
-import { places } from './pictures/places.ts';
+import { places } from './pictures/places/index.ts';
 import { states } from './pictures/states.ts';
 import { words } from './pictures/words.ts';
 import { fitAll } from './render.ts';
@@ -12,7 +12,8 @@ import { framesOf } from './skeletons/frames.ts';
 import { makeSkeleton } from './skeletons/index.ts';
 import { motions } from './skeletons/motions.ts';
 
-const folder = join(import.meta.dirname, '../.cache/sheets');
+const folder = join(import.meta.dirname, '../.cache/sheets'),
+  wanted = process.argv.slice(2);
 
 const write = (text: string, x: number, y: number, size = 9) =>
   `<text x="${x}" y="${y}" font-size="${size}" text-anchor="middle" font-family="DejaVu Sans, sans-serif" fill="#4a3a2a">${text.replace(/&/g, '&amp;').replace(/>/g, '&gt;')}</text>`;
@@ -27,6 +28,7 @@ async function save(name: string, svg: string, w: number, h: number, ground = '#
 }
 /** Pictures in rows, each with its words. */
 async function grid(name: string, looks: string[], cell: number, columns: number, height = cell, shrink = 1) {
+  if (wanted.length && !wanted.includes(name)) return;
   const wide = cell + 8,
     high = height + 18;
   const cells = await Promise.all(
@@ -44,6 +46,7 @@ async function grid(name: string, looks: string[], cell: number, columns: number
 }
 /** Clips as film strips of eight frames. */
 async function strips(name: string, texts: string[]) {
+  if (wanted.length && !wanted.includes(name)) return;
   const frames = 8,
     cell = 62,
     wide = frames * cell + 24,
@@ -73,13 +76,31 @@ async function strips(name: string, texts: string[]) {
   await save(name, rows.join(''), columns * wide, Math.ceil(texts.length / columns) * high, '#c4dccf');
 }
 
+const placesInOtherLights = [
+  'light blue kitchen in the morning',
+  'red kitchen',
+  '#8fa3d0 kitchen in the evening',
+  'green kitchen at night',
+  'orange kitchen: palm tree',
+  'pink and white shop counter: ice cream',
+  '#8c2f2f shop counter at night: noodle soup',
+  'yellow market stall at night',
+  '#3d4f7c dining room in the evening',
+  'blue empty room at night: snowman',
+  'pond at dawn',
+  'terrace in the evening',
+  'harbour at night',
+  'street at night',
+  'turquoise beach bar',
+  'field: tulip',
+];
 const all = [...words.keys()].filter(w => !w.endsWith(' juice') && !places[w]),
   food = all.filter(w => words.get(w)!.food),
   rest = all.filter(w => !words.get(w)!.food);
 await grid('pictures-food', food, 58, 22);
 await grid('pictures-things', rest.slice(0, rest.indexOf('spatula')), 58, 22);
 await grid('pictures-tools-people-vessels', rest.slice(rest.indexOf('spatula')), 72, 16);
-await grid('backgrounds', Object.keys(places), 130, 10, 231, 750 / 130);
+await grid('backgrounds', [...Object.keys(places), ...placesInOtherLights], 130, 10, 231, 750 / 130);
 await grid(
   'states-and-moods',
   [

@@ -11,17 +11,20 @@
  *   inside glass: some milk    the contents alone ("little" and "some" fill less of something clear)
  *   woman, angry               a person and her mood
  *   speech bubble: noodles     an interface piece that shows something
+ *   red and white kitchen at night: palm tree
+ *                              a place: walls, furniture, time of day, and what is seen through its window
  */
-import { box, centred, line } from '../draw.ts';
+import { box, centred, darker, lighter, line } from '../draw.ts';
 import { inkOf } from '../ink.ts';
 import type { Food } from './foods.ts';
 import { type Figure, figureArt, type Mood, moods } from './people.ts';
 import { heap } from './pieces.ts';
+import type { Time } from './places/index.ts';
 import { states } from './states.ts';
 import type { Stretched } from './stretched.ts';
 import { helping, puddle, type Stuff } from './stuff.ts';
 import { contentsOf } from './vessels.ts';
-import { colours, otherNames, stateNames, type Word, words } from './words.ts';
+import { colours, otherNames, stateNames, timeNames, type Word, words } from './words.ts';
 
 /** Either a drawing in the box of 128, which keeps its shape, or one that fills any box. */
 export interface Picture {
@@ -35,12 +38,16 @@ interface Phrase {
   states: string[];
   mood?: Mood;
   colour?: string;
+  /** Of furniture, when two colours are named. */
+  second?: string;
+  time?: Time;
   count: number;
   level?: number;
   unknown: string[];
 }
 
 const fillers = new Set('a an the of with small big large full empty fresh old new whole single cooking xiao da'.split(' '));
+const joining = new Set('and at in by'.split(' '));
 const levels: Record<string, number> = { little: 0.25, some: 0.55 };
 const numbers: Record<string, number> = { two: 2, three: 3, four: 4, five: 5, six: 6, seven: 7 };
 /** Done to food, so they go to the contents of a vessel; all others go to the whole. */
@@ -66,35 +73,54 @@ function known(name: string): string | undefined {
   return singular.find(n => words.has(n)) ?? singular.map(n => otherNames.get(n)).find(Boolean);
 }
 
-const colourOf = (word: string): string | undefined => colours[word] ?? (/^#[\da-f]{6}$/.test(word) ? word : undefined);
+function colourOf(run: string): string | undefined {
+  const [, shade, plain] = /^(light|dark) (\w+)$/.exec(run) ?? [];
+  if (colours[plain]) return shade === 'light' ? lighter(colours[plain], 0.5) : darker(colours[plain], 0.45);
+  return colours[run] ?? (/^#[\da-f]{6}$/.test(run) ? run : undefined);
+}
+
+/** Words that mean something together, as few as possible left over: "fried chicken wings" are wings that are fried. */
+function runsOf(tokens: string[]): string[] {
+  const best: { unknown: number; runs: string[] }[] = [];
+  best[tokens.length] = { unknown: 0, runs: [] };
+  for (let i = tokens.length - 1; i >= 0; i--) {
+    best[i] = { unknown: Number.POSITIVE_INFINITY, runs: [] };
+    for (let length = Math.min(4, tokens.length - i); length > 0; length--) {
+      const run = tokens.slice(i, i + length).join(' '),
+        rest = best[i + length],
+        unknown = rest.unknown + (hasMeaning(run) ? 0 : length === 1 ? 1 : Number.POSITIVE_INFINITY);
+      if (unknown < best[i].unknown) best[i] = { unknown, runs: [run, ...rest.runs] };
+    }
+  }
+  return best[0].runs;
+}
+const stateOf = (run: string) => (states[run] ? run : stateNames[run]);
+const countOf = (run: string) => +run || numbers[run];
+const hasMeaning = (run: string) =>
+  !!(known(run) || stateOf(run) || colourOf(run) || timeNames[run] || levels[run] || countOf(run)) ||
+  fillers.has(run) ||
+  joining.has(run) ||
+  (moods as readonly string[]).includes(run);
 
 function readPhrase(text: string): Phrase {
   const phrase: Phrase = { name: '', states: [], count: 1, unknown: [] };
-  for (const part of text.split(',')) {
-    const tokens = part.trim().split(/\s+/).filter(Boolean);
-    for (let i = 0; i < tokens.length; ) {
-      let length = Math.min(4, tokens.length - i),
-        taken = false;
-      for (; length > 0 && !taken; length--) {
-        const run = tokens.slice(i, i + length).join(' '),
-          state = states[run] ? run : stateNames[run],
-          colour = colourOf(run);
-        const name = known(run);
-        if (name && !(phrase.word && (state || colour))) {
-          // the last thing named is the one meant: "apple tree"
-          phrase.name = name;
-          phrase.word = words.get(name);
-        } else if (state) phrase.states.push(state);
-        else if ((moods as readonly string[]).includes(run)) phrase.mood = run as Mood;
-        else if (colour) phrase.colour = colour;
-        else if (levels[run]) phrase.level = levels[run];
-        else if (+run || numbers[run]) phrase.count = +run || numbers[run];
-        else if (!fillers.has(run)) continue;
-        taken = true;
-        i += length;
-      }
-      if (!taken) phrase.unknown.push(tokens[i++]);
-    }
+  for (const run of text.split(',').flatMap(part => runsOf(part.trim().split(/\s+/).filter(Boolean)))) {
+    const name = known(run),
+      state = stateOf(run),
+      colour = colourOf(run);
+    if (name && !(phrase.word && (state || colour))) {
+      // the last thing named is the one meant: "apple tree", "orange lid"
+      if (phrase.word) phrase.colour ??= colourOf(phrase.name);
+      phrase.name = name;
+      phrase.word = words.get(name);
+    } else if (state) phrase.states.push(state);
+    else if ((moods as readonly string[]).includes(run)) phrase.mood = run as Mood;
+    else if (colour && phrase.colour) phrase.second = colour;
+    else if (colour) phrase.colour = colour;
+    else if (timeNames[run]) phrase.time = timeNames[run];
+    else if (levels[run]) phrase.level = levels[run];
+    else if (countOf(run)) phrase.count = countOf(run);
+    else if (!fillers.has(run) && !joining.has(run)) phrase.unknown.push(run);
   }
   return phrase;
 }
@@ -153,6 +179,11 @@ async function readThing(text: string): Promise<Picture & { top: number }> {
   for (const food of contents) {
     phrase.states.push(...food.states.filter(s => !ofFood.has(s)));
     food.states = food.states.filter(s => ofFood.has(s));
+  }
+  if (word?.place) {
+    const setting = { time: phrase.time ?? 'day', colour, second: phrase.second, shows: contents[0] && (await draw(contents[0])) } as const,
+      stretched: Stretched = (w, h) => word.place!(w, h, setting);
+    return { art: stretched(128, 128), stretched, top };
   }
   const filling = !word && colour && !phrase.unknown.length ? words.get('card')!.stretched! : word?.stretched;
   if (filling) {
