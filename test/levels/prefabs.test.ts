@@ -181,7 +181,20 @@ class PlanCheck {
   private checkBeat(beat: Beat, at: At | undefined, where: string): void {
     this.checkSteps([beat.done ?? [], beat.reopen ?? []].flat(), where);
     const goals = Object.values(beat.to ?? {}).filter(goal => typeof goal === 'string');
-    const named = [beat.show, beat.hide, beat.fadeIn, beat.fadeOut, beat.shake, beat.fill, beat.home, beat.lock, beat.free, goals];
+    const named = [
+      beat.show,
+      beat.hide,
+      beat.fadeIn,
+      beat.fadeOut,
+      beat.shake,
+      beat.fill,
+      beat.home,
+      beat.save,
+      beat.reset,
+      beat.lock,
+      beat.free,
+      goals,
+    ];
     const holders = Object.entries(beat.into ?? {})
       .flat(2)
       .map(holderOf);

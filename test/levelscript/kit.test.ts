@@ -137,3 +137,38 @@ test('a text hint goes with its step, also with one that another move does, and 
   await play(1.5);
   expect(texts()).toEqual(['1-盘子']);
 });
+
+test('what was saved comes back as it was, and its steps can be made again', async () => {
+  const { level, play, dict } = tinyLevel(
+    stage,
+    {
+      scenes: [
+        {
+          enter: [{ save: 'scenes' }],
+          moves: [
+            { box: 'sugar', step: 1, result: [{ into: { lid: 'jar' }, by: { jar: { y: 50, opacity: -200 } }, for: 0.1 }] },
+            { box: 'spoon', step: 2 },
+            { box: 'again', step: 0, keep: true, each: [{ reset: 'scenes', reopen: [1] }] },
+          ],
+          tick: false,
+        },
+      ],
+    },
+    { name: 'sugar' },
+    { name: 'jar', x: 150 },
+    { name: 'lid', x: 300 },
+    { name: 'spoon', x: 450, active: false },
+    { name: 'again', x: 600 },
+  );
+  const seen = () => dict.scenes.children.filter(node => node.active).map(({ name, x, y, opacity }) => [name, x, y, opacity]);
+  await play(0.5);
+  const before = seen();
+  for (const round of [1, 2]) {
+    stage.drag([0, 0]);
+    await play(1);
+    expect([round, dict.lid.parent?.name, dict.jar.y, dict.spoon.active]).toEqual([round, 'jar', 50, true]);
+    stage.drag([600, 0]);
+    await play(1);
+    expect([level.steps.isCompletedById(1), seen()]).toEqual([false, before]);
+  }
+});

@@ -1,15 +1,7 @@
-import { Component, type Node, type Point, registerComponent, Skeleton, stopTweens } from '../../engine/index.ts';
+import { Component, registerComponent } from '../../engine/index.ts';
+import { Snapshot } from './Snapshot.ts';
 import { type Tip, ZcTipHelper } from './ZcTipHelper.ts';
 import type { ZezuzLevelBase } from './ZezuzLevelBase.ts';
-
-interface NodeInfo {
-  node: Node;
-  parent: Node;
-  active: boolean;
-  opacity: number;
-  position: Point;
-  slotList: [slot: string, alpha: number][];
-}
 
 /** A level with a score and text hints. */
 type ScoredLevel = ZezuzLevelBase & { curScore: number };
@@ -22,7 +14,7 @@ export class TipReviveData extends Component {
   private score = 0;
   private config: Tip[] = [];
   private delete_ids: string[] = [];
-  private nodeInfo: NodeInfo[] = [];
+  private nodes: Snapshot | null = null;
 
   init(level: ScoredLevel): void {
     this.levelTS = level;
@@ -31,20 +23,12 @@ export class TipReviveData extends Component {
   /** To be called while no piece is in the player's hand. */
   record(): void {
     if (this.isRecord) return;
-    const { data, delete_ids } = this.node.need(ZcTipHelper),
-      [, ...nodes] = this.levelTS.dict.game.all();
+    const { data, delete_ids } = this.node.need(ZcTipHelper);
     this.isRecord = true;
     this.score = this.levelTS.curScore;
     this.config = data;
     this.delete_ids = [...delete_ids];
-    this.nodeInfo = nodes.map(node => ({
-      node,
-      parent: node.parent!,
-      active: node.active,
-      opacity: node.opacity,
-      position: node.position,
-      slotList: node.get(Skeleton)?.slotAlphas ?? [],
-    }));
+    this.nodes = new Snapshot(this.levelTS.dict.game);
   }
 
   revive(): void {
@@ -54,19 +38,12 @@ export class TipReviveData extends Component {
     helper.isFailTips = false;
     helper.initWordTip(this.config);
     for (const id of this.delete_ids) helper.delete(id);
-    for (const { node, parent, slotList, ...look } of this.nodeInfo) {
-      if (!node.isValid) continue;
-      stopTweens(node);
-      // one after the other, which gives them their old order
-      parent.addChild(node);
-      Object.assign(node, look);
-      for (const [slot, alpha] of slotList) node.need(Skeleton).setSlotAlpha(slot, alpha);
-    }
+    this.nodes?.restore();
   }
 
   clear(): void {
     this.isRecord = false;
-    this.nodeInfo = [];
+    this.nodes = null;
   }
 }
 registerComponent('TipReviveData', TipReviveData);

@@ -59,6 +59,8 @@ export class Beats {
     for (const name of eachName(beat.show)) if (!this.setSlot(name, at, 1)) this.show(level.nodeOf(name, at));
     for (const name of eachName(beat.hide)) if (!this.setSlot(name, at, 0)) level.nodeOf(name, at).active = false;
     for (const node of this.nodes(beat.home, at)) level.homes.restoreNode(node);
+    for (const node of this.nodes(beat.save, at)) level.save(node);
+    for (const node of this.nodes(beat.reset, at)) level.reset(node);
     for (const [name, places] of Object.entries(beat.into ?? {})) this.put(level.nodeOf(name, at), placesOf(level, places, at)[0]);
     for (const holder of this.nodes(beat.fill, at)) this.show(holder.children.find(child => !child.active));
     for (const [name, text] of Object.entries(beat.write ?? {})) level.nodeOf(name, at).need(Label).text = fillIn(text, at);

@@ -1,4 +1,5 @@
 import { clock, events, host, type Node, type Timer, type Touch } from '../../../engine/index.ts';
+import { Snapshot } from '../Snapshot.ts';
 import { ZezuzLevelBase } from '../ZezuzLevelBase.ts';
 import { Beats } from './Beats.ts';
 import { Guide } from './Guide.ts';
@@ -37,6 +38,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
   private readonly locked = new Set<Name>();
   /** Boxes that an accepted move took out of view. */
   private readonly gone = new Set<Name>();
+  private readonly saved = new Map<Node, Snapshot>();
   /** Results under way; a scene ends when none is left. */
   private playing = 0;
   private sceneOver = () => {};
@@ -277,6 +279,17 @@ export abstract class KitLevel extends ZezuzLevelBase {
   /** The box of a step that is to be done again. */
   protected giveBack(name: Name): void {
     if (this.gone.delete(name)) this.homes.restoreNode(this.nodeOf(name));
+  }
+
+  save(node: Node): void {
+    this.saved.set(node, new Snapshot(node));
+  }
+  reset(node: Node): void {
+    const saved = this.saved.get(node);
+    if (!saved) throw new Error(`"${node.name}" can't be reset: an earlier beat must save it`);
+    saved.restore();
+    // they are as they were, so nothing has to bring them back
+    for (const box of this.gone) if (saved.holds(this.nodeOf(box))) this.gone.delete(box);
   }
 
   setLocked(box: Name, locked: boolean): void {

@@ -132,6 +132,9 @@ export interface Beat {
   shake?: Names;
   /** At home again, shown. */
   home?: Names;
+  /** Remembers how these and all in them lie and look, and later puts them back so. Steps are reopened by `reopen`. */
+  save?: Names;
+  reset?: Names;
   /** Lies in another node from now on, in its middle; in 'holder/*' in the first free slot. */
   into?: Record<Name, Names>;
 
