@@ -26,8 +26,29 @@ const STEEL = '#cfd6dc',
   BRASS = '#e2ab3a',
   PINE = '#3f8f4a';
 
+/** Of tiles, seen from the front. */
+const roof: Stretched = (w, h, c = '#c4573c') => {
+  const slope = Math.min(w * 0.16, h),
+    rows = Math.max(2, Math.round(h / 26)),
+    d = `M${slope} 0H${w - slope}L${w} ${h}H0z`,
+    tile = Math.max(20, w / 20),
+    tileRow = (row: number) =>
+      Array.from({ length: Math.ceil(w / tile) + 1 }, (_, i) => {
+        const x = (i - (row % 2) / 2) * tile;
+        return path(
+          `M${x} ${(row * h) / rows}h${tile}v${h / rows}q${-tile / 2} ${h / rows / 2} ${-tile} 0z`,
+          (i + row) % 3 ? c : lighter(c, 0.12),
+          `stroke="${darker(c, 0.25)}" stroke-width="2.5"`,
+        );
+      }).join('');
+  return (
+    clipped(Array.from({ length: rows }, (_, i) => tileRow(rows - 1 - i)).join(''), d) +
+    box(slope - 6, 0, w - 2 * slope + 12, 11, 5, darker(c, 0.1), 3)
+  );
+};
+
 /** With a fringe at both ends. */
-export const carpet: Stretched = (w, h, c = '#c4455a') => {
+const carpet: Stretched = (w, h, c = '#c4455a') => {
   const fringe = Math.min(14, w * 0.06),
     rows = Math.max(4, Math.round(h / 12)),
     [x, y] = [w / 2, h / 2],
@@ -42,6 +63,8 @@ export const carpet: Stretched = (w, h, c = '#c4455a') => {
     lozenge(0.3, '#f7d98a')
   );
 };
+
+export const stretchedHome: Record<string, Stretched> = { carpet, roof };
 
 const flowers = [
   [64, 22, 44, 0],
