@@ -28,7 +28,7 @@ test('the board takes one food at a time, until its pieces are on their plate', 
     return !celery.active;
   };
   expect([await lay(), celery.position]).toEqual([false, home]);
-  await player.play('tap knifeBox3 until vagetableBox_201');
+  await player.play('tap knifeBox3 until !knifeBox3');
   expect(await lay()).toBe(false);
   await player.play('drag vagetableBox_201 > area_diezis');
   expect(await lay()).toBe(true);

@@ -41,16 +41,13 @@ function pointsToOpen(level: KitLevel): boolean {
 
 const cutFoods: Scene = {
   moves: [
-    ...cuttingBoard({
-      food: ['moveBox_2', 'moveBox_4', 'moveBox_6', 'moveBox_8'],
-      board: 'area_board',
-      lies: 'vagetableBox_#',
-      pieces: 'vagetableBox_#01',
-      knife: 'knifeSk2,animation2',
-      press: 'knifeBox3',
-      crumbs: { 2: 'cj2_suiyangcong', 4: 'cj2_suiqincai', 6: 'cj2_suihuluobo' },
-      sounds: { 8: 'qierou_effect' },
-    }),
+    ...cuttingBoard(
+      { on: 'area_board', knife: 'knifeSk2,animation2', press: 'knifeBox3' },
+      { box: 'moveBox_2', lies: 'vagetableBox_201', crumbs: 'cj2_suiyangcong' },
+      { box: 'moveBox_4', lies: 'vagetableBox_401', crumbs: 'cj2_suiqincai' },
+      { box: 'moveBox_6', lies: 'vagetableBox_601', crumbs: 'cj2_suihuluobo' },
+      { box: 'moveBox_8', lies: 'vagetableBox_801', sound: 'qierou_effect' },
+    ),
     toDish(2, 'moveBox_10'),
     toDish(4, 'moveBox_12'),
     toDish(6, 'moveBox_11'),

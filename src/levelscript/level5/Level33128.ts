@@ -79,17 +79,10 @@ const washAndCut: Scene = {
       appears: false,
       each: [{ wait: 0.3 }, { hide: ['cj2_foodBox#/sp1', 'cj2_foodBox#/sp2'], show: 'cj2_foodBox#/dish' }],
     },
-    ...cuttingBoard({
-      food: 'cj2_foodBox21..25',
-      board: 'cj2_boardNode',
-      lies: 'cj2_foodBox3@',
-      pieces: 'cj2_foodBox3@',
-      knife: 'cj2_knifeSk,animation3',
-      tool: 'cj2_knifeBox1',
-      press: 'cj2_knifeBox2',
-      taps: 3,
-      sound: 'cut2_effect',
-    }),
+    ...cuttingBoard(
+      { on: 'cj2_boardNode', knife: 'cj2_knifeSk,animation3', tool: 'cj2_knifeBox1', press: 'cj2_knifeBox2' },
+      { box: 'cj2_foodBox21..25', lies: 'cj2_foodBox3@', cuts: 3, sound: 'cut2_effect' },
+    ),
   ],
 };
 

@@ -48,9 +48,10 @@ export interface Move {
 
   /**
    * Only what others refer to needs a number. Default: the one after the first '_' of the label, else a step of its own; in a
-   * `SceneLevel` the row's place in its scene, from 1. 0: no step, open for ever. Rows with the same step are its moves in turn.
+   * `SceneLevel` the row's place in its scene, from 1. 'own': a step of its own, whatever its label says. 0: no step, open for
+   * ever. Rows with the same step are its moves in turn.
    */
-  step?: number;
+  step?: number | 'own';
   /** Steps that come first; default: those of the level's JSON row, else the row above. */
   after?: number[];
   /** Accepted moves that make the step (1); with fewer boxes than that, a box comes back. */

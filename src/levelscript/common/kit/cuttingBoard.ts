@@ -1,102 +1,163 @@
-import { Sprite, tween } from '../../../engine/index.ts';
+import { type Node, Sprite } from '../../../engine/index.ts';
 import { checkIsIntersection } from './hits.ts';
 import type { KitLevel } from './KitLevel.ts';
-import { eachName } from './names.ts';
-import type { At, Clip, Move, Name, Names, Sound } from './Plan.ts';
+import { placesOf } from './moves.ts';
+import { eachName, holderOf } from './names.ts';
+import type { At, Beat, Clip, Gesture, Move, Name, Sound } from './Plan.ts';
 
-/** Width that a cut takes off the food. */
-const CUT = 30;
-
-/** In all names '#' is the number of the food's box, 2 for 'moveBox_2', and '@' its place among the foods. */
 interface Board {
-  /** Boxes that can be laid on it, one at a time. */
-  food: Names;
-  /** Where they land. */
-  board: Name;
-  /** The food as it lies there: over each other its child `sp2`, cut, and `sp1`, whole; both are filled pictures. */
-  lies: Name;
-  /** The box of a later row that takes the food off the board: what lies there after the last cut, or `lies` itself. */
-  pieces: Name;
+  /** Where knife and foods are laid, one food at a time. */
+  on: Name;
   /** The knife with its chopping clip. */
   knife: Clip;
   /** The knife's box, where the player has to bring it first. */
   tool?: Name;
-  /** The box that is tapped for each cut; hidden while there is nothing to cut. */
+  /** The box that is touched for each cut; hidden while there is nothing to cut. */
   press: Name;
-  /** Taps that cut a whole food, where one tap makes several cuts. */
-  taps?: number;
-  /** Seen during a cut, by the number of the food. */
-  crumbs?: Record<number, Name>;
-  /** Sound of a cut. */
-  sound?: Sound;
-  /** Sounds of foods that don't sound so, by their number. */
-  sounds?: Record<number, Sound>;
+  /** Steps before which nothing can be laid there. */
+  after?: number[];
 }
 
-/** A chopping board as rows of a plan: lay a food on it, tap the knife until it is cut. The rows make no step. */
-export function cuttingBoard({
-  food,
-  board,
-  lies,
-  pieces,
-  knife,
-  tool,
-  press,
-  taps,
-  crumbs = {},
-  sound = 'f31935/qiecai_effect',
-  sounds = {},
-}: Board): Move[] {
-  const foods = eachName(food).map((box, i): At => ({ box, nth: i + 1 })),
-    [blade] = knife.split(',');
+/** How something that lies on the board is cut. In names '#' and '@' stand for the box of the food, as in beats. */
+interface Cut {
+  /** A holder of `sp2`, cut, and over it `sp1`, whole, both filled pictures; or a picture with a holder `cuts` of hidden ones. */
+  lies: Name;
+  /** Default: any touch. */
+  do?: Gesture;
+  /** A press of its own, which each gesture needs. */
+  press?: Name;
+  /** Default: by its width, four at most. */
+  cuts?: number;
+  /** Another knife; false: the bare hand. */
+  knife?: Clip | false;
+  sound?: Sound;
+  /** Seen during a cut. */
+  crumbs?: Name;
+  /**
+   * Where it flies when it is cut: to a hidden picture, which takes its place, or into 'holder/*', a free slot. Otherwise a later
+   * move takes it off the board.
+   */
+  flies?: Name;
+  /** When it is cut. */
+  each?: Beat[];
+  /** What is cut next, in its place. */
+  again?: Cut;
+}
 
-  const isOnBoard = (level: KitLevel, name: Name, at: At) => {
-    const node = level.nodeOf(name, at);
-    return node.active && checkIsIntersection(node, level.nodeOf(board));
-  };
-  const isFree = (level: KitLevel) => !foods.some(at => isOnBoard(level, lies, at) || isOnBoard(level, pieces, at));
-  const slicesOf = (level: KitLevel, at: At) => level.nodeOf(lies, at).child('sp2')!.need(Sprite);
-  const toCut = (level: KitLevel) => foods.find(at => isOnBoard(level, lies, at) && slicesOf(level, at).fillRange < 1);
+/** Foods that are cut alike. Their step is done when all of them are cut. */
+type Food = Cut & Pick<Move, 'box' | 'step' | 'after' | 'result'>;
 
-  /** As soon as both are there, the knife waits at the left edge of the food. */
-  async function takeKnife(level: KitLevel) {
-    const at = toCut(level),
-      knifeNode = level.nodeOf(blade);
-    if (!at || !knifeNode.active) return;
-    const { width, worldPosition } = level.nodeOf(lies, at);
-    level.homes.record(knifeNode);
-    knifeNode.worldPosition = { x: worldPosition.x - width / 2, y: worldPosition.y };
-    await level.play([{ show: press, pose: tool ? [] : knife }]);
-  }
+/** Width of a cut, and the most cuts that a player has patience for. */
+const CUT = 30,
+  MOST = 4;
 
-  async function tap(level: KitLevel) {
-    const at = toCut(level);
-    if (!at) return;
-    const cuts = Math.ceil(level.nodeOf(lies, at).width / CUT);
-    for (let left = taps ? Math.ceil(cuts / taps) : 1; left > 0 && slicesOf(level, at).fillRange < 1; left--)
-      await cut(level, at, 1 / cuts);
-    if (slicesOf(level, at).fillRange < 1) return;
-    const knifeNode = level.nodeOf(blade);
-    await level.play(
-      [{ hide: [lies, press] }, { show: pieces, free: pieces, to: { [blade]: level.homes.placeOf(knifeNode) }, for: 0.25 }],
-      at,
+/** A chopping board as rows of a plan: bring the knife, lay a food on it, touch the press until it is cut. */
+export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...foods: Food[]): Move[] {
+  /** Touches of the press since something lies under the knife. */
+  const touches = new WeakMap<KitLevel, number>();
+
+  const isFree = (level: KitLevel) => {
+    const lies = foods.flatMap(food =>
+      eachName(food.box).flatMap((box, i) => cutsOf(food).map(cut => level.nodeOf(cut.lies, { box, nth: i + 1 }))),
     );
-  }
+    return !lies.some(food => food.active && checkIsIntersection(food, level.nodeOf(on)));
+  };
 
-  async function cut(level: KitLevel, at: At, part: number) {
-    const number = Number(/\d+$/.exec(at.box)),
-      crumb = crumbs[number] ?? [];
-    await tween(level.nodeOf(blade)).by(0.1, { x: CUT }).start();
-    await level.play([{ show: crumb, sound: sounds[number] ?? sound, pose: knife }, { hide: crumb }]);
-    const slices = slicesOf(level, at),
-      done = slices.fillRange + part;
-    slices.fillRange = done > 1 - part / 2 ? 1 : done;
-    level.nodeOf(lies, at).child('sp1')!.need(Sprite).fillStart = slices.fillRange;
+  async function cutUp(level: KitLevel, cut: Cut, at: At): Promise<void> {
+    const { lies, again, flies, crumbs = [], sound = 'f31935/qiecai_effect' } = cut,
+      food = level.nodeOf(lies, at),
+      cuts = cut.cuts ?? Math.min(MOST, Math.ceil(food.width / CUT)),
+      clip = cut.knife ?? knife,
+      button = cut.press ?? press;
+    if (clip && !level.nodeOf(nameOf(clip)).active) await level.eachFrame(() => level.nodeOf(nameOf(clip)).active);
+    touches.set(level, 0);
+    await level.play([{ show: button }]);
+    const putKnifeBack = clip ? await takeKnife(level, nameOf(clip), food) : undefined;
+    for (let nth = 1; nth <= cuts; nth++) {
+      await level.eachFrame(() => touches.get(level)! >= nth);
+      if (clip) await level.play([{ by: { [nameOf(clip)]: { x: food.width / cuts } }, for: 0.1 }]);
+      await level.play([{ show: crumbs, sound, pose: clip || [] }, { hide: crumbs }], at);
+      showCut(level, lies, at, nth / cuts);
+    }
+    await level.play([{ hide: button, free: flies || again ? [] : lies }], at);
+    await Promise.all([
+      putKnifeBack?.(),
+      again && level.play([{ fadeIn: again.lies, fadeOut: flies ? [] : lies, lock: again.lies }], at),
+      flies && fly(level, lies, flies, at),
+    ]);
+    await level.play(cut.each, at);
+    if (again) await cutUp(level, again, at);
   }
 
   return [
-    { box: food, on: board, step: 0, when: isFree, each: [{ show: lies, lock: pieces }, { run: takeKnife }] },
-    ...(tool ? [{ box: tool, on: board, step: 0, each: [{ show: blade }, { run: takeKnife }] }] : []),
-    { box: press, step: 0, keep: true, quiet: true, each: [{ run: tap }] },
+    ...(tool ? [{ box: tool, on, after, each: [{ show: nameOf(knife) }] }] : []),
+    ...foods.map(
+      ({ box, step = 'own', after: first = after, result, ...cut }): Move => ({
+        box,
+        on,
+        step,
+        after: first,
+        times: eachName(box).length,
+        when: isFree,
+        open: true,
+        each: [{ show: cut.lies, lock: cut.lies }, { run: (level, at) => cutUp(level, cut, at) }],
+        result,
+      }),
+    ),
+    ...Array.from(
+      gesturesOf(press, foods),
+      ([box, gesture]): Move => ({
+        box,
+        do: gesture,
+        step: 0,
+        keep: true,
+        quiet: true,
+        open: true,
+        each: [{ run: level => touches.set(level, touches.get(level)! + 1) }],
+      }),
+    ),
   ];
+}
+
+const nameOf = (clip: Clip): Name => clip.split(',')[0];
+const cutsOf = (cut: Cut): Cut[] => [cut, ...(cut.again ? cutsOf(cut.again) : [])];
+
+/** The boxes that are touched for cuts, each with its gesture. */
+function gesturesOf(press: Name, foods: Food[]): Map<Name, Gesture> {
+  const gestures = new Map<Name, Gesture>();
+  for (const { press: box = press, do: gesture = 'tap' } of foods.flatMap(cutsOf)) {
+    const other = gestures.get(box) ?? gesture;
+    if (other !== gesture) throw new Error(`"${box}" waits for "${other}" already: give what is cut by "${gesture}" a press of its own`);
+    gestures.set(box, gesture);
+  }
+  return gestures;
+}
+
+/** Lays the knife at the left edge of a food. Answers how it comes back. */
+async function takeKnife(level: KitLevel, name: Name, { worldPosition, width }: Node): Promise<() => Promise<void>> {
+  const { x, y, parent } = level.nodeOf(name),
+    edge = parent!.toLocal({ x: worldPosition.x - width / 2, y: worldPosition.y });
+  await level.play([{ to: { [name]: edge }, for: 0.15 }]);
+  return () => level.play([{ to: { [name]: { x, y } }, for: 0.25 }]);
+}
+
+/** So much of the food is cut now. */
+function showCut(level: KitLevel, lies: Name, at: At, part: number): void {
+  const food = level.nodeOf(lies, at),
+    [whole, cut] = ['sp1', 'sp2'].map(name => food.child(name)?.need(Sprite));
+  if (cut) cut.fillRange = part;
+  if (whole) whole.fillStart = part;
+  if (food.child('cuts')) void level.play([{ fill: `${lies}/cuts` }], at);
+}
+
+/** Cut food flies to its place, as small as that is. */
+async function fly(level: KitLevel, lies: Name, flies: Name, at: At): Promise<void> {
+  const food = level.nodeOf(lies, at),
+    [place] = placesOf(level, flies, at),
+    isSlot = holderOf(flies) !== flies;
+  if (place) {
+    const scale = Math.min(1, place.width / food.width || 1, place.height / food.height || 1);
+    await level.play([{ to: { [lies]: { ...food.parent!.toLocal(place.worldPosition), scale } }, for: 0.25 }], at);
+  }
+  await level.play([isSlot ? { into: { [lies]: flies } } : { hide: lies, fadeIn: flies }], at);
 }
