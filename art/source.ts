@@ -18,6 +18,7 @@ import { makeSkeleton } from './skeletons/index.ts';
 import { makeSound, soundFor } from './sounds/index.ts';
 
 const root = join(import.meta.dirname, '..');
+export const levelPath = (id: number | string) => `bundle/level/vorel_pav/prefab/level/vorel_pav_level-${id}.json`;
 
 interface Entry {
   prefab: Prefab;
@@ -32,7 +33,6 @@ interface Index {
   /** By address without file ending. */
   assets: Map<string, { asset: Asset; entry: Entry }>;
   sounds: Map<string, Sound>;
-  mistakes: string[];
 }
 
 let index: Index | undefined;
@@ -46,7 +46,7 @@ export const forgetPrefabs = (): void => {
 };
 
 function readIndex(): Index {
-  const made: Index = { prefabs: new Map(), records: new Map(), assets: new Map(), sounds: new Map(), mistakes: [] };
+  const made: Index = { prefabs: new Map(), records: new Map(), assets: new Map(), sounds: new Map() };
   const files = (folder: string, ending: string) =>
     !existsSync(join(root, folder))
       ? []
@@ -61,20 +61,20 @@ function readIndex(): Index {
   const levels = files('src/level', '.prefab'),
     sharedFile = levels.find(({ path }) => path === 'shared')?.file,
     shared = new Map(sharedFile ? allNodes(readPrefab(sharedFile, root).root).map(node => [node.label, node]) : []);
-  const add = (address: string, file: string, kind: Kind) => {
+  const add = (path: string, file: string, kind: Kind) => {
     const prefab = readPrefab(file, root, shared),
       entry: Entry = { prefab, kind, names: nameNodes(prefab, kind) };
-    made.prefabs.set(`bundle/${address}.json`, entry);
-    made.mistakes.push(...prefab.mistakes);
+    made.prefabs.set(path, entry);
     for (const { asset } of entry.names.values()) if (asset) addAsset(made, asset, entry);
     for (const sound of prefab.sounds) made.sounds.set(domain + levelSoundAddress(sound.name, folderOf(prefab)) + AUDIO_EXT, sound);
   };
   for (const { file, path } of levels) {
-    if (/^\d+$/.test(path)) add(`level/vorel_pav/prefab/level/vorel_pav_level-${path}`, file, 'level');
-    if (/^tip-/.test(path)) add(`level/vorel_pav/prefab/tips/vorel_pav_${path}`, file, 'tip');
+    if (/^\d+$/.test(path)) add(levelPath(path), file, 'level');
+    if (/^tip-/.test(path)) add(`bundle/level/vorel_pav/prefab/tips/vorel_pav_${path}.json`, file, 'tip');
   }
   // those with a small letter are parts that others take in
-  for (const { file, path } of files('src/game/prefab', '.prefab')) if (/^[A-Z]/.test(path)) add(`game/prefab/${path}`, file, 'screen');
+  for (const { file, path } of files('src/game/prefab', '.prefab'))
+    if (/^[A-Z]/.test(path)) add(`bundle/game/prefab/${path}.json`, file, 'screen');
   addListPictures(made);
   const common = [
     ...Object.values(AUDIO_URL).map(url => domain + url),
@@ -94,21 +94,18 @@ function addListPictures(made: Index): void {
     const where = relative(root, file);
     for (const [, look] of readFileSync(file, 'utf8').matchAll(/"pic(?:ture)?":\s*"([^"]+)"/g)) {
       const node: PrefabNode = { where, label: look, important: false, x: 0, y: 0, w: 260, h: 208, look, flags: [], children: [] };
-      const prefab: Prefab = { name: where, root: node, sounds: [], mistakes: [] };
-      addAsset(
-        made,
-        { node, address: `bundle/local/menu/${look.replace(/\W+/g, '-')}`, type: 'picture', look },
-        { prefab, kind: 'screen', names: new Map() },
-      );
+      const asset: Asset = { node, address: `bundle/local/menu/${look.replace(/\W+/g, '-')}`, type: 'picture', look },
+        prefab: Prefab = { name: where, root: node, sounds: [], mistakes: [] };
+      addAsset(made, asset, { prefab, kind: 'screen', names: new Map([[node, { name: look, asset }]]) });
     }
   }
 }
 
 /** One address has one look. The largest node decides the size; the smallest where borders keep theirs, so that corners look alike. */
-function addAsset({ assets, mistakes }: Index, asset: Asset, entry: Entry): void {
+function addAsset({ assets }: Index, asset: Asset, entry: Entry): void {
   const { asset: known } = assets.get(asset.address) ?? {};
   if (known && known.look !== asset.look) {
-    mistakes.push(
+    entry.prefab.mistakes.push(
       `${asset.node.where}: "${asset.look}" has the address of "${known.look}" (${known.node.where}); give one of them another name before "="`,
     );
     return;
@@ -201,9 +198,10 @@ export function allPaths(): string[] {
 
 /** What the makers of prefabs have to mend, each with file, line and remedy. */
 export async function checkPrefabs(): Promise<string[]> {
-  const { prefabs, records, assets, sounds, mistakes } = current();
+  const { prefabs, records, assets, sounds } = current(),
+    entries = new Set([...prefabs.values(), ...[...assets.values()].map(({ entry }) => entry)]);
   const found = await Promise.all([
-    ...[...prefabs.values()].map(async entry => [...(await compile(entry)).mistakes, ...checkLevel(entry.prefab, entry.kind, entry.names)]),
+    ...[...entries].map(mistakesOf),
     ...[...records.values()].map(async file => {
       try {
         JSON.parse(await readFile(file, 'utf8'));
@@ -213,12 +211,23 @@ export async function checkPrefabs(): Promise<string[]> {
       }
     }),
   ]);
+  return [...new Set([...found.flat(), ...[...sounds.values()].flatMap(checkSound)])];
+}
+
+/** The same for a single level. */
+export async function checkLevelPrefab(id: number): Promise<string[]> {
+  const entry = current().prefabs.get(levelPath(id));
+  return entry ? [...new Set(await mistakesOf(entry))] : [`src/level/${id}.prefab is missing`];
+}
+
+async function mistakesOf(entry: Entry): Promise<string[]> {
+  const { prefab, kind, names } = entry,
+    compiled = await compile(entry);
   return [
-    ...new Set([
-      ...mistakes,
-      ...found.flat(),
-      ...[...assets.values()].flatMap(({ asset }) => checkAsset(asset)),
-      ...[...sounds.values()].flatMap(checkSound),
-    ]),
+    ...prefab.mistakes,
+    ...compiled.mistakes,
+    ...checkLevel(prefab, kind, names),
+    ...[...names.values()].flatMap(({ asset }) => (asset ? checkAsset(asset) : [])),
+    ...prefab.sounds.flatMap(checkSound),
   ];
 }

@@ -9,10 +9,11 @@
  *   lblTime      0,560    300x50   "120" 32 white        [outline brown 4]
  *   cj2_yangcong 0,90     120x120  as named
  *
- * `1..4` makes four nodes, each `+dx,dy` further on; `{a|b}` gives each its own words and `#` its number. `in pot`
- * lays contents into the vessel that its elder sibling `pot` shows; `over pot` draws the same thing in another state
- * where `pot` is. A name may begin with the asset's address, `c.sz=guideHand`; look and size of such a node may be left out
- * when another node or shared.prefab tells them. "!" before a name stands for what must load first, with all that lies in it.
+ * `1..4` makes four nodes, each `+dx,dy` further on; `{a|b}` gives each its own words and `#` its number. Lines below them
+ * go into each of them, and have their number, unless they are a row themselves. `in pot` lays contents into the vessel that
+ * its elder sibling `pot` shows; `over pot` draws the same thing in another state where `pot` is. A name may begin with the
+ * asset's address, `c.sz=guideHand`; look and size of such a node may be left out when another node or shared.prefab tells
+ * them. "!" before a name stands for what must load first, with all that lies in it.
  *
  * Lines of the head: `level CLASS PROPERTY VALUE ...` puts the level's component on the root, `root 600x400 [flags]`
  * gives the root a size and flags, `sounds pop 3=cow f31969/pour` names sounds, with their words where the name says
@@ -91,7 +92,7 @@ export function readPrefab(file: string, root: string, shared: ReadonlyMap<strin
     flags: [],
     children: [],
   };
-  const open = [{ depth: -1, node: whole }],
+  const open: { depth: number; row: Numbered[] }[] = [{ depth: -1, row: [{ node: whole, number: '', nth: -1 }] }],
     load = (other: string) => linesOf(join(dirname(file), `${other}.prefab`), root);
   for (const { where, text } of expand(linesOf(file, root), load, mistakes)) {
     if (text.includes('\t')) mistakes.push(`${where}: a tab; indent with two blanks`);
@@ -117,12 +118,12 @@ export function readPrefab(file: string, root: string, shared: ReadonlyMap<strin
       continue;
     }
     while (open.at(-1)!.depth >= depth) open.pop();
-    const parent = open.at(-1)!.node;
-    for (const node of nodesOf(line, where, parent, mistakes)) {
-      parent.children.push(node);
-      if (open.at(-1)!.depth === depth) open.pop();
-      open.push({ depth, node });
-    }
+    const row = open.at(-1)!.row.flatMap(parent => {
+      const found = nodesOf(line, where, parent, mistakes);
+      parent.node.children.push(...found.map(({ node }) => node));
+      return found;
+    });
+    open.push({ depth, row });
   }
   complete(whole, shared, mistakes);
   return { name, root: whole, sounds, mistakes };
@@ -199,21 +200,30 @@ const calculate = (value: number, sums: string): number =>
     return way === '+' ? result + by : way === '-' ? result - by : way === '*' ? result * by : result / by;
   }, value);
 
+/** A node with its number and its place, from 0, in the row that it or its parent belongs to; the place is -1 outside of rows. */
+interface Numbered {
+  node: PrefabNode;
+  number: string;
+  nth: number;
+}
+
 /** One node, or a row of them. */
-function nodesOf(line: string, where: string, parent: PrefabNode, mistakes: string[]): PrefabNode[] {
+function nodesOf(line: string, where: string, parent: Numbered, mistakes: string[]): Numbered[] {
   const range = /^\S*?(\d+)\.\.(\d+)/.exec(line),
     first = +(range?.[1] ?? 0),
     count = range ? +range[2] - first + 1 : 1;
   return Array.from({ length: count }, (_, i) => {
-    const own = !range
-      ? line
-      : line
-          .replace(/\d+\.\.\d+/, String(first + i))
-          .replace(/\{([^}]*)\}/g, (_, list: string) => list.split('|')[i] ?? '')
-          .replace(/#(?![\da-f]{6})/g, String(first + i));
+    const { number, nth } = range ? { number: String(first + i), nth: i } : parent;
+    const own =
+      nth < 0
+        ? line
+        : line
+            .replace(/\d+\.\.\d+/, number)
+            .replace(/\{([^}]*)\}/g, (_, list: string) => list.split('|')[nth] ?? '')
+            .replace(/#(?![\da-f]{6})/g, number);
     const found = LINE.exec(own)?.groups ?? {},
       { name = own, way, sibling, look = '' } = found,
-      number = (key: string) => +(found[key] ?? 0);
+      value = (key: string) => +(found[key] ?? 0);
     const plain = name.replace(/^!/, ''),
       parted = plain.indexOf('='),
       label = plain.slice(parted + 1);
@@ -221,22 +231,22 @@ function nodesOf(line: string, where: string, parent: PrefabNode, mistakes: stri
       where,
       label,
       important: name !== plain,
-      x: number('x') + i * number('dx'),
-      y: number('y') + i * number('dy'),
-      w: number('w'),
-      h: number('h'),
+      x: value('x') + i * value('dx'),
+      y: value('y') + i * value('dy'),
+      w: value('w'),
+      h: value('h'),
       look: look === 'as named' ? lookOf(name) : look,
       flags: flagsOf(found.flags),
       children: [],
     };
     if (parted >= 0) node.asset = plain.slice(0, parted);
-    const other = sibling && parent.children.findLast(c => c.label === sibling);
+    const other = sibling && parent.node.children.findLast(c => c.label === sibling);
     if (other) node.fitted = { way: way as 'in' | 'over', sibling: other };
     const isPlace = /^[\d.,x+-]*[,x]/.test(look);
     if (isPlace) mistakes.push(`${where}: "${look}" is no look; write the place as "-20,60" and then the size as "620x640"`);
     if (sibling && !other) mistakes.push(`${where}: "${label}" goes ${way} "${sibling}", which must stand above it under the same parent`);
     if (isPlace || (sibling && !other)) node.look = '';
-    return node;
+    return { node, number, nth };
   });
 }
 

@@ -8,7 +8,7 @@ import { effects } from '../../art/sounds/effects.ts';
 import { makeSound } from '../../art/sounds/index.ts';
 import { tunes } from '../../art/sounds/music.ts';
 import { RATE } from '../../art/sounds/synth.ts';
-import { allPaths, checkPrefabs, fileAt } from '../../art/source.ts';
+import { allPaths, checkPrefabs, fileAt, levelPath } from '../../art/source.ts';
 import { pngSize } from '../../src/engine/assets/png.ts';
 import { Texture } from '../../src/engine/assets/Texture.ts';
 import { instantiate } from '../../src/engine/index.ts';
@@ -40,7 +40,7 @@ test('levels have the nodes that their scripts name', async () => {
       unpacked = [...script.matchAll(/\{([^{}]+)\} = this\.dict\b/g)].flatMap(([, names]) =>
         names.split(',').map(n => n.trim().split(':')[0]),
       );
-    const prefab = await fileAt(`bundle/level/vorel_pav/prefab/level/vorel_pav_level-${id}.json`);
+    const prefab = await fileAt(levelPath(id));
     expect(prefab, `src/level/${id}.prefab is missing`).toBeDefined();
     const labels = new Set([...String(prefab).matchAll(/"name":"(?:[^"=]*=)?([^"]+)"/g)].map(([, label]) => label));
     // a name in brackets is known in play only

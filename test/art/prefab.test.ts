@@ -74,6 +74,25 @@ use frame height 1000
   expect(Math.abs(soup.y - pot.y) + soup.height! / 2).toBeLessThan(pot.height! / 2);
 });
 
+test('what stands below a row is in each of its nodes', async () => {
+  const { root, mistakes } = await compile(
+    `level Level-7 levelID 7
+use frame height 9
+  !box1..2 0,0+50,0 9x9 egg
+    arrow 0,{5|6} 9x9 swipe arrow
+    hit# 0,0 40x40
+      a3..4 0,0 9x9 onion`,
+    'level',
+    { frame },
+  );
+  expect(mistakes).toEqual([]);
+  const tell = ({ name, y = 0, children = [] }: NodeData): string => `${name.replace(/.*=/, '')} ${y} (${children.map(tell).join(', ')})`;
+  expect(root.children![0].children!.map(tell)).toEqual([
+    'box1 0 (arrow 5 (), hit1 0 (a3 0 (), a4 0 ()))',
+    'box2 0 (arrow 6 (), hit2 0 (a3 0 (), a4 0 ()))',
+  ]);
+});
+
 test('what lies in an important node must load first too', async () => {
   const { root } = await compile('game 0,0 9x9\n  !room 0,0\n    egg 0,0 9x9 egg  [hidden]\n    c.sz=hand 0,0 9x9 hand pointer');
   expect(named(root, 'room')!.children!.map(c => c.name)).toEqual(['!egg=egg', 'c.!sz=hand']);

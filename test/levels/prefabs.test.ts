@@ -156,11 +156,25 @@ class PlanCheck {
     for (const low of boxes)
       for (const high of boxes) {
         const turn = Math.min(...low.turns);
-        const isThere = high.node.active || Math.min(...high.turns) < turn;
+        const isThere = (high.node.active || Math.min(...high.turns) < turn) && !this.isHiddenBefore(turn, high.name, where);
         if (!isThere || Math.max(...high.turns) <= turn || order.indexOf(high.node) <= order.indexOf(low.node)) continue;
         if (high.node.holds(centreOf(low.node.worldBox())))
-          this.add(where, `"${high.name}" hides "${low.name}", whose turn comes first: put its line above in the prefab`);
+          this.add(
+            where,
+            `"${high.name}" lies over "${low.name}", whose turn comes first: put its line above that of "${low.name}", or hide it until then`,
+          );
       }
+  }
+
+  /** Whether a beat of the scene hides the node before that turn. */
+  private isHiddenBefore(turn: number, name: string, where: string): boolean {
+    const earlier = new Set(this.level.steps.rows.slice(0, turn).flatMap(({ boxes }) => boxes));
+    return this.found.some(
+      ({ beat, at, where: place }) =>
+        place.split(',')[0] === where &&
+        (!at || earlier.has(at.box)) &&
+        [beat.hide, beat.fadeOut].flatMap(eachName).some(hidden => fillIn(hidden, at) === name),
+    );
   }
 
   private collect(beats: Beat[] | undefined, at: At | undefined, where: string): void {

@@ -11,9 +11,9 @@ import { tinyLevel } from './tinyLevel.ts';
 const stage = new Stage();
 const moves = (...steps: number[]): Move[] => steps.map(step => ({ box: `moveBox_${step}` }));
 
-test('lists of steps are parted by commas of both kinds; what is no other step is left out and reported', () => {
+test('lists of steps are parted by commas of both kinds; what is no other step is left out and reported, remarks aside', () => {
   const warn = vi.spyOn(console, 'warn').mockReturnValue(),
-    steps = new Steps(moves(1, 2, 3), [{ precondition: '忽略~默认在' }, {}, { precondition: '1， 2,3,9' }]);
+    steps = new Steps(moves(1, 2, 3), [{ precondition: '忽略~默认在' }, {}, { precondition: '1， 2,3,9,x' }]);
   expect(steps.partInfo[3].precondition).toEqual([1, 2]);
   expect(warn).toHaveBeenCalledTimes(3);
   warn.mockRestore();

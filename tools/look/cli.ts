@@ -63,6 +63,7 @@ server.listen(0, '127.0.0.1', () => {
   browser.on('exit', () => finish('Chromium has ended before the picture was there'));
 });
 setTimeout(() => finish(`No picture after ${PATIENCE} seconds`), PATIENCE * 1000);
+for (const mistake of await (await art).checkLevelPrefab(Number(level))) console.error(mistake);
 
 async function give(path: string): Promise<string | Buffer | undefined> {
   // a frame has exactly the wanted size, whatever window the browser opens

@@ -70,6 +70,9 @@ async function lookAtAll(isOver: () => boolean): Promise<void> {
       take();
     }
     if (!isOver()) throw new Error('The play-through ends, but the level does not');
+    const end = seen.slice(-1);
+    await handOver(0);
+    seen = end;
   } catch (error) {
     take();
     throw error;

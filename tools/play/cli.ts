@@ -1,10 +1,18 @@
-/** `npm run play -- 22521` plays a level's play-through, `npm run play -- all` every one. Fails when one isn't won. */
+/**
+ * `npm run play -- 22521` plays a level's play-through, `npm run play -- all` every one. Fails when one isn't won, or when its
+ * prefab has mistakes, which come first.
+ */
+import { checkLevelPrefab } from '../../art/source.ts';
 import { openLevel } from './levels.ts';
 import { playable } from './playFiles.ts';
 
 const [wanted = 'all'] = process.argv.slice(2);
 const levels = wanted === 'all' ? playable() : [Number(wanted)];
 for (const id of levels) {
+  for (const mistake of await checkLevelPrefab(id)) {
+    console.log(mistake);
+    process.exitCode = 1;
+  }
   const started = performance.now();
   const took = () => `${((performance.now() - started) / 1000).toFixed(2)} s`;
   try {

@@ -122,13 +122,18 @@ export class Steps {
 
 const areMade = (rows: Row[], step: number): boolean => rows.every(row => row.step !== step || row.used >= row.times);
 
+/** A remark in place of steps: "to be ignored", and why. */
+const REMARK = /^忽略/;
+
 /** The steps of a record's list, such as "3,5". What is no other step is reported and left out. */
 function stepsIn(list = '', self: number, count: number): number[] {
   const parts = list.split(/[,，]/).map(part => part.trim());
-  return parts.filter(Boolean).flatMap(part => {
-    const step = Number(part);
-    if (step >= 1 && step <= count && step !== self) return step;
-    console.warn(`[steps] step ${self}: "${part}" is no other step and is left out`);
-    return [];
-  });
+  return parts
+    .filter(part => part && !REMARK.test(part))
+    .flatMap(part => {
+      const step = Number(part);
+      if (step >= 1 && step <= count && step !== self) return step;
+      console.warn(`[steps] step ${self}: "${part}" is no other step and is left out`);
+      return [];
+    });
 }
