@@ -1,4 +1,5 @@
 import { clock, events, host, type Node, type Timer, type Touch } from '../../../engine/index.ts';
+import { isHalted } from '../halt.ts';
 import { Snapshot } from '../Snapshot.ts';
 import { ZezuzLevelBase } from '../ZezuzLevelBase.ts';
 import { Beats } from './Beats.ts';
@@ -256,14 +257,14 @@ export abstract class KitLevel extends ZezuzLevelBase {
     this.follower.listen(this.nodeOf(box), hands);
   }
 
-  /** Runs once a frame, with the passed time in sixtieths of a second, until it answers true. */
+  /** Runs once a frame, with the passed time in sixtieths of a second, until it answers true. It stands still while the host halts the play. */
   eachFrame(step: (frames: number) => boolean): Promise<void> {
     return new Promise(resolve => {
       let before = clock.now;
       const timer: Timer = this.every(0, () => {
         const frames = (clock.now - before) * 60;
         before = clock.now;
-        if (!step(frames)) return;
+        if (isHalted() || !step(frames)) return;
         timer.cancel();
         resolve();
       });

@@ -11,7 +11,7 @@ import {
 } from '../../../engine/index.ts';
 
 /** What counts of a carried thing: its child `box`, if it has one. */
-const solid = (item: Node): Node => item.child('box') ?? item;
+export const solid = (item: Node): Node => item.child('box') ?? item;
 
 /** Whether a dropped thing lies on a target. A target with an outline of its own must be shown; a plain one may be hidden. */
 export function checkIsIntersection(item: Node, target: Node): boolean {

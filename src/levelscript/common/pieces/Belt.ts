@@ -1,5 +1,5 @@
-import { Component, cornersOf, events, type Node, type Point } from '../../../engine/index.ts';
-import { HostEvent } from '../../../levelEvents.ts';
+import { Component, cornersOf, type Node, type Point } from '../../../engine/index.ts';
+import { isHalted } from '../halt.ts';
 import { LevelUtil } from '../LevelUtil.ts';
 
 /**
@@ -13,18 +13,6 @@ export class Belt extends Component {
   /** From the second lap on it runs so much slower: 0.1 is a tenth of its speed. */
   slow = 1;
   private time = 0;
-  private isHeld = false;
-
-  override onEnable(): void {
-    // a pause that began while its level was parked doesn't concern it
-    this.isHeld = false;
-    events.on(HostEvent.QERM_PAUSE_GAME, () => (this.isHeld = true), this);
-    events.on(HostEvent.QERM_RESUME_GAME, () => (this.isHeld = false), this);
-  }
-
-  override onDisable(): void {
-    events.offOwner(this);
-  }
 
   /** Puts one item on each plate, in any order. */
   load(items: readonly Node[]): void {
@@ -36,7 +24,7 @@ export class Belt extends Component {
   }
 
   override update(dt: number): void {
-    if (this.isHeld) return;
+    if (isHalted()) return;
     const { children: plates } = this.node,
       lap = 2 * (this.across + this.down);
     this.time += this.time < lap ? dt : dt * this.slow;
