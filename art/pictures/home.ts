@@ -132,11 +132,6 @@ export const home: Record<string, Painted> = {
     line('M18 28Q64 38 110 28 102 64 110 100 64 90 18 100 26 64 18 28z', lighter(c, 0.45), 3, 'stroke-dasharray="8 7"') +
     line('M64 64 44 50M64 64 84 50M64 64 44 78M64 64 84 78', darker(c, 0.18), 4) +
     ball(64, 64, 7, 7, lighter(c, 0.3), 2),
-  'paper bag': (c = '#d9a86a') =>
-    solid('M22 20l10 7 11-7 10 7 11-7 11 7 10-7 11 7 10-7 4 102H18z', c, 5) +
-    path('M92 24l14-4 4 102H96z', darker(c, 0.16)) +
-    centred(noto('stuffed-flatbread'), 58, 76, 56),
-
   reindeer: () => noto('deer'),
   santa: () => noto('santa-claus-light-skin-tone'),
   wreath: (c = PINE) =>

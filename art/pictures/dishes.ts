@@ -1,0 +1,336 @@
+/** Dishes as they come to the table or out of a street kitchen, and what is prepared for them. */
+import {
+  ball,
+  box,
+  centred,
+  clipped,
+  darker,
+  dice,
+  ellipsePath,
+  fan,
+  lighter,
+  line,
+  oval,
+  path,
+  rect,
+  shine,
+  solid,
+  turned,
+} from '../draw.ts';
+import { noto } from '../noto.ts';
+import { fishOf } from './animals.ts';
+import { drawnFoods as d } from './drawnFoods.ts';
+import { type Food, thing } from './foods.ts';
+import { face, inside } from './pieces.ts';
+
+const PLATE = '#fbfaf8';
+const plate = (food: string) =>
+  oval(64, 88, 63, 29, darker(PLATE, 0.25)) +
+  oval(64, 84, 63, 29, PLATE) +
+  oval(64, 84, 50, 21, darker(PLATE, 0.1)) +
+  oval(64, 86, 48, 19, '#ffffff') +
+  food;
+/** Scallion rings, herbs or seeds strewn over a dish. */
+const strewn = (x: number, y: number, rx: number, ry: number, count: number, colours: string[], size = 3.2) => {
+  const random = dice(count * 31 + Math.round(rx));
+  return Array.from({ length: count }, (_, i) => {
+    const far = Math.sqrt(random()),
+      turn = random() * 2 * Math.PI,
+      px = +(x + rx * far * Math.cos(turn)).toFixed(1),
+      py = +(y + ry * far * Math.sin(turn)).toFixed(1);
+    return turned(oval(px, py, size, size * 0.66, colours[i % colours.length]), Math.round(random() * 180), px, py);
+  }).join('');
+};
+const GREENS = ['#4f9a3c', '#7cc24c'];
+
+const soupBowl = (soup: string, food: string, c = '#3f7fb5') =>
+  path('M42 108h44l-4 14H46z', darker(c, 0.35)) +
+  solid('M4 56h120c0 32-22 56-60 56S4 88 4 56z', c, 7) +
+  line('M12 74q22 24 52 24t52-24', '#ffffff', 4) +
+  oval(64, 56, 60, 25, lighter(c, 0.75)) +
+  oval(64, 57, 54, 21, soup) +
+  clipped(food, 'M10 57A54 21 0 0 0 118 57V-60H10z');
+/** Clear soup, white radish, red oil, green herbs, beef and thin noodles. */
+const beefNoodles = soupBowl(
+  '#d9883c',
+  fan(7, 0, 6, i =>
+    line(`M${20 + i * 5} ${60 + (i % 3) * 4}q${18 + i} ${-16 + i} 42 ${2 + i}t36 ${-6 + i}`, i % 2 ? '#fff0b8' : '#f7d98a', 4),
+  ) +
+    strewn(64, 58, 44, 15, 12, ['#e0392e', '#f2622c'], 3) +
+    [
+      [36, 48, -12],
+      [56, 44, 10],
+      [46, 58, 4],
+    ]
+      .map(([x, y, a]) => turned(box(x - 12, y - 6, 24, 13, 4, '#8a4a30', 3) + line(`M${x - 7} ${y}h13`, '#b5775a', 2), a, x, y))
+      .join('') +
+    [
+      [84, 46],
+      [96, 56],
+    ]
+      .map(([x, y]) => oval(x, y + 2, 12, 8, '#d8dcc8') + oval(x, y, 12, 8, '#fdfdf6'))
+      .join('') +
+    strewn(66, 54, 36, 12, 14, GREENS, 4),
+);
+const tomatoEggs = plate(
+  [
+    [36, 74, '#ffd24d'],
+    [64, 66, '#ffc62e'],
+    [92, 74, '#ffd24d'],
+    [48, 88, '#ffc62e'],
+    [80, 88, '#ffd24d'],
+    [64, 80, '#ffdf7a'],
+  ]
+    .map(([x, y, c]) => solid(`M${+x - 18} ${+y + 6}q-4-16 12-18 10-8 18 0 12 4 8 16-18 14-38 2z`, c as string, 5))
+    .join('') +
+    [
+      [46, 68, -20],
+      [82, 66, 16],
+      [62, 94, 4],
+      [28, 84, 30],
+      [98, 86, -24],
+    ]
+      .map(([x, y, a]) =>
+        turned(solid(`M${x - 14} ${y}q14-16 28 0-14 12-28 0z`, '#e8382a', 4) + line(`M${x - 6} ${y}h12`, '#ff9a84', 2.5), a, x, y),
+      )
+      .join('') +
+    strewn(64, 78, 36, 14, 12, GREENS),
+);
+const cooked = fishOf('#a86a3c', '#e9c99a', '#fff0e0');
+/** A whole fish under a dark, sour glaze. */
+const vinegarFish = plate(
+  oval(64, 86, 50, 17, '#6b2f16') +
+    `<g transform="translate(2 16) scale(.97)">${cooked.whole}</g>` +
+    solid('M36 70q10-14 34-10 22 0 34 12-4 8-12 6-4 12-12 4-8 10-14 2-8 8-14 0-16 4-16-14z', '#7a3416', 4) +
+    line('M46 68q18-8 44 0', '#e0a27a', 3.5) +
+    strewn(70, 72, 26, 6, 9, ['#f7e08a', '#7cc24c', '#ffffff'], 3.4),
+);
+const hawthorn = (y: number) =>
+  ball(64, y, 19, 18, '#d81f26', 5) +
+  line(`M52 ${y - 9}q8-8 18-5`, '#ffffff', 4) +
+  oval(72, y + 5, 1.8, 1.8, '#ffd9c0') +
+  oval(58, y + 6, 1.8, 1.8, '#ffd9c0');
+const candiedHawthorn = rect(61, 2, 6, 124, 3, '#d8a566') + [98, 75, 52, 29].map(hawthorn).join('');
+const roastPig = plate(
+  strewn(64, 92, 52, 15, 26, ['#6db33f', '#4f9a3c', '#8fcf5a'], 7) +
+    solid('M112 62q12-10 8-18-10 2-12 10z', '#b5521c', 3) +
+    solid('M36 58C44 38 96 32 112 56c8 14 2 32-10 36H40C28 86 28 70 36 58z', '#c9621f', 8) +
+    solid('M48 84q-4 14-20 14 0-10 10-18zM100 84q4 14 18 14 0-10-8-16z', '#b5521c', 4) +
+    line('M62 46q-6 18 0 38M78 42q-5 20 0 42M94 46q-3 18 2 36', '#8a3a10', 3.5) +
+    shine(72, 46, 22, 4, -4, 0.6) +
+    solid('M22 44l6-18 16 12zM50 36l14-8 0 18z', '#b5521c', 3) +
+    ball(40, 60, 25, 23, '#d9722a', 6) +
+    ball(26, 68, 11, 9, '#e89a5a', 3) +
+    oval(22, 68, 2, 3, '#7a3410') +
+    oval(30, 68, 2, 3, '#7a3410') +
+    line('M30 54q4-5 8 0M46 52q4-5 8 0', '#5a240c', 3.5) +
+    ball(27, 80, 8, 7, '#e0382e', 3),
+);
+/** A thin pancake folded round a crisp stick, egg and salad, in its paper. */
+const folded =
+  solid('M44 6q10-8 18 2l6 46H42zM66 12q10-6 16 4l-4 44H62z', '#d9932e', 4) +
+  solid('M24 42q4-18 16-10 6-14 18-4 10-10 20 2 14-6 14 10 12 2 8 14z', '#7cc24c', 4) +
+  solid('M12 52q50-24 104 0l-14 66q-40 10-76 0z', '#f2c777', 7) +
+  clipped(
+    line('M30 46 44 122M98 46 84 122', '#d99a44', 3.5) + strewn(64, 70, 46, 18, 22, ['#4f9a3c', '#3a2a20', '#c9781f', '#fff0b0'], 3.2),
+    'M12 52q50-24 104 0l-14 66q-40 10-76 0z',
+  ) +
+  solid('M17 78q47 14 94 0l-10 44q-36 8-74 0z', '#fffaf0', 5) +
+  line('M24 92q40 12 80 0M28 108q36 10 72 0', '#e2574b', 4);
+
+/** A tortilla, rolled; its open end shows the filling. */
+const wrapRoll =
+  solid('M22 62 92 20q22 2 28 26L52 108Q24 104 22 62z', '#f3d49a', 8) +
+  [
+    [52, 54],
+    [70, 48],
+    [86, 34],
+    [66, 74],
+    [84, 62],
+    [100, 46],
+  ]
+    .map(([x, y], i) => oval(x, y, 5 + (i % 2) * 2, 3.4, '#cf9544', `opacity=".7" transform="rotate(-32 ${x} ${y})"`))
+    .join('') +
+  turned(
+    oval(36, 84, 20, 27, '#dcae62') +
+      oval(35, 84, 17, 24, '#fbe7bd') +
+      ball(33, 72, 12, 8, '#7cc24c', 3) +
+      ball(38, 82, 11, 8, '#e8443a', 3) +
+      ball(30, 88, 10, 8, '#c9824a', 3) +
+      ball(38, 98, 9, 6, '#ffd24d', 2),
+    -32,
+    36,
+    84,
+  );
+
+const meatBun = (open: string) =>
+  solid('M6 76q58 16 116 0 2 34-58 34T6 76z', '#eec58a', 6) +
+  open +
+  solid('M4 60C6 28 34 18 64 18s58 10 60 42q-60 14-120 0z', '#f7dcae', 7) +
+  fan(3, 0, 2, i => `<path d="${ellipsePath(64, 42, 46 - i * 15, 17 - i * 5.5)}" fill="none" stroke="#d99a4c" stroke-width="4"/>`) +
+  shine(36, 30, 10, 3, -20, 0.7);
+const chopped =
+  solid('M6 60h116q6 8 0 18-10 12-20 4-12 10-22 2-12 10-24 0-14 8-24-2-14 6-22-4-8-8-4-18z', '#8a4326', 5) +
+  strewn(64, 70, 54, 8, 26, ['#b5643a', '#6a2f18', '#7cc24c', '#d98a5a'], 4.6);
+
+const braised = (() => {
+  const cube = (x: number, y: number) =>
+    solid(`M${x - 19} ${y - 8}l17-9 21 6v20l-17 11-21-7z`, '#8a3214', 4) +
+    path(`M${x - 19} ${y - 8}l17-9 21 6-17 9z`, '#c9582a') +
+    path(`M${x - 19} ${y - 2}l21 6 17-9v5l-17 9-21-6z`, '#f0b98a') +
+    shine(x - 1, y - 11, 8, 2.4, 6, 0.85);
+  return cube(64, 36) + cube(38, 58) + cube(88, 56) + cube(24, 88) + cube(64, 80) + cube(104, 86);
+})();
+
+const tiedRoll =
+  solid('M14 40q6-10 50-10t50 10q10 26 0 52-6 10-50 10t-50-10q-10-26 0-52z', '#e2977a', 8) +
+  clipped(line('M4 54h120M4 78h120', '#f7cdb5', 7), 'M14 40q6-10 50-10t50 10q10 26 0 52-6 10-50 10t-50-10q-10-26 0-52z') +
+  fan(5, 24, 104, x => line(`M${x} 30q9 36 0 72`, '#b59a6c', 6) + line(`M${x - 1} 30q9 36 0 72`, '#fff6dc', 3.5)) +
+  line('M64 30q-10-20-18-12t18 12 20-14-20 14', '#fff6dc', 4);
+const rice = '#fdfbf4';
+const cutRiceRoll = (x: number, y: number, r: number) =>
+  oval(x + 1, y + r * 0.28, r, r * 0.92, '#182c22') +
+  oval(x, y, r, r * 0.92, '#2f4f3c') +
+  oval(x, y, r * 0.87, r * 0.79, rice) +
+  ball(x - r * 0.25, y - r * 0.15, r * 0.25, r * 0.23, '#ffc62e', 2) +
+  ball(x + r * 0.24, y - r * 0.17, r * 0.24, r * 0.22, '#f2803c', 2) +
+  ball(x + r * 0.02, y + r * 0.24, r * 0.25, r * 0.22, '#6fb04a', 2);
+const riceRoll = turned(
+  box(8, 38, 100, 52, 18, '#2c4a38', 7) + line('M28 48h60M22 62h70M28 78h60', '#46705a', 2.5) + cutRiceRoll(104, 64, 25),
+  -14,
+);
+
+const omeletteEnd = (x: number, y: number, s: number) =>
+  box(x, y, 46 * s, 40 * s, 12 * s, '#ffd452', 4) +
+  line(`M${x + 36 * s} ${y + 10 * s}H${x + 15 * s}q-7 0-7 8v6q0 8 8 8h14q8 0 8-7t-7-7h-9`, '#e59a22', 3.4);
+const omeletteRoll =
+  solid('M50 104 124 74V38q-2-8-10-10L50 56z', '#e8a82a', 4) +
+  solid('M4 62q2-8 10-10L76 26q6-2 12-2h28q6 0 6 8L54 58z', '#ffe07a', 4) +
+  [
+    [40, 48],
+    [66, 38],
+    [92, 32],
+  ]
+    .map(([x, y]) => oval(x, y, 9, 3.2, '#e59a22', `opacity=".6" transform="rotate(-20 ${x} ${y})"`))
+    .join('') +
+  omeletteEnd(4, 56, 1.18);
+const omeletteSlices = omeletteEnd(4, 16, 1.25) + omeletteEnd(64, 28, 1.25) + omeletteEnd(32, 68, 1.25);
+const sheet = (c: string, spots: string) =>
+  solid('M12 30q52-16 104 0 12 36 0 70-52 14-104 0-12-36 0-70z', c, 5) +
+  [
+    [34, 44],
+    [62, 38],
+    [92, 48],
+    [48, 66],
+    [78, 70],
+    [30, 86],
+    [62, 92],
+    [98, 88],
+  ]
+    .map(([x, y], i) => oval(x, y, 4 + (i % 3) * 2, 3 + (i % 2), spots))
+    .join('');
+const sheetRoll = (c: string) =>
+  turned(
+    box(6, 44, 108, 42, 20, c, 7) +
+      oval(104, 65, 13, 20, lighter(c, 0.45)) +
+      line('M104 50q10 4 9 16t-12 13-9-14 9-11 6 12', darker(c, 0.25), 3) +
+      line('M18 74q40 6 74 0', darker(c, 0.2), 3),
+    -16,
+  );
+
+const sandwichInFilm =
+  centred(noto('sandwich'), 64, 68, 104) +
+  path('M8 40 64 10l56 30-6 66q-50 18-100 0z', '#d8f2fa', 'opacity=".42"') +
+  line('M16 44 52 22M22 100q-8-26 0-54M108 98q8-24 0-50M36 106q30 8 58-2', '#ffffff', 4, 'opacity=".85"') +
+  solid('M52 14q12 10 24 0l8-12q-20 6-40 0z', '#cfeaf3', 3);
+
+const prawnCracker = (x: number, y: number, c: string, a: number) =>
+  turned(
+    solid(`M${x - 32} ${y + 4}q-4-22 16-22 8-12 22-4 20-4 22 14 10 16-10 22-14 12-28 2-18 4-22-12z`, c, 6) +
+      [-14, 2, 16].map((dx, i) => oval(x + dx, y + (i % 2 ? 6 : -5), 4, 3, darker(c, 0.12))).join(''),
+    a,
+    x,
+    y,
+  );
+const breadStew =
+  line('M10 58C-4 50-2 36 12 42M118 58c14-8 12-22-2-16', '#2f3236', 8) +
+  solid('M4 58h120c0 34-22 52-60 52S4 92 4 58z', '#4a4d52', 7) +
+  oval(64, 58, 60, 32, '#5f6468') +
+  oval(64, 59, 54, 27, '#a84a22') +
+  [
+    [48, 52, 12],
+    [78, 54, -14],
+    [62, 66, 4],
+  ]
+    .map(([x, y, a]) => turned(box(x - 15, y - 8, 30, 17, 6, '#d9935a', 4), a, x, y))
+    .join('') +
+  strewn(64, 56, 24, 12, 14, ['#e0392e', '#6db33f', '#f2b04a'], 4.4) +
+  fan(8, 0, 315, a => {
+    const x = 64 + 46 * Math.cos((a * Math.PI) / 180),
+      y = 58 + 23 * Math.sin((a * Math.PI) / 180);
+    return turned(
+      solid(ellipsePath(x, y, 17, 10), '#f2c57a', 4) + oval(x - 3, y - 2, 6, 2.4, '#c98432', 'opacity=".55"'),
+      Math.sin((a * 2 * Math.PI) / 180) * 24,
+      x,
+      y,
+    );
+  });
+
+const stuffedChicken =
+  d.chickenWhole +
+  oval(30, 86, 20, 17, '#b5785a') +
+  [
+    [24, 80, '#f5a03a'],
+    [36, 82, '#7cc24c'],
+    [28, 91, '#fdfbf4'],
+    [40, 92, '#b58a5a'],
+  ]
+    .map(([x, y, c]) => ball(+x, +y, 7, 6, c as string, 2))
+    .join('') +
+  line('M14 74l8 8M20 68l8 8M44 74l-6 10', '#ffffff', 3);
+const bonedLeg =
+  solid('M10 84C4 58 26 30 58 30c26-2 58 10 62 34 2 20-18 30-40 32-24 8-66 12-70-12z', '#f0b9a0', 7) +
+  solid('M28 80c-4-18 14-34 36-32 22-4 42 6 42 20-4 14-22 14-36 18s-38 8-42-6z', '#f7d3c2', 4) +
+  line('M44 76q20-16 48-10M52 60q14-6 28-4', '#e39a86', 4);
+const curryBlock = (() => {
+  const cell = (x: number, y: number) => box(x, y, 34, 30, 5, '#c9822a', 4) + rect(x + 7, y + 7, 19, 14, 3, '#e0a04a');
+  return box(4, 28, 120, 78, 8, '#a8641c', 5) + [8, 46, 84].map(x => cell(x, 34) + cell(x, 70)).join('');
+})();
+
+const latteCup = (c: string) =>
+  line('M108 52c30 0 22 38-8 36', darker('#f5f3ef', 0.18), 10) +
+  solid('M4 60h112q0 50-56 50T4 60z', '#f5f3ef', 7) +
+  oval(60, 60, 56, 31, '#ffffff') +
+  oval(60, 61, 50, 26, c) +
+  solid('M60 84C40 74 24 62 32 50c8-8 22-6 28 3 6-9 20-11 28-3 8 12-8 24-28 34z', '#fff4dc', 3) +
+  line('M44 55q6 12 16 20 10-8 16-20', darker(c, 0.05), 2.5);
+
+export const dishes: Record<string, Food> = {
+  'beef noodles': thing(beefNoodles),
+  'tomato and eggs': thing(tomatoEggs),
+  'vinegar fish': thing(vinegarFish),
+  'candied hawthorn': thing(candiedHawthorn, undefined, 3, 0),
+  'roast pig': thing(roastPig),
+  'folded pancake': thing(folded),
+  'rolled wrap': thing(wrapRoll),
+  'meat bun': thing(meatBun(chopped)),
+  'open bun': thing(meatBun('')),
+  'braised pork': thing(braised),
+  'pork roll': thing(tiedRoll, inside('#b5643a', '#e9a98a', 'marble', '#fbe3d6')),
+  'rice roll': thing(riceRoll),
+  'rice roll slices': thing(cutRiceRoll(36, 44, 34) + cutRiceRoll(92, 52, 34) + cutRiceRoll(58, 92, 34)),
+  'omelette roll': thing(omeletteRoll),
+  'omelette roll slices': thing(omeletteSlices),
+  'egg sheet': thing(sheet('#ffd95e', '#f0b02c')),
+  'egg sheet roll': thing(sheetRoll('#ffd95e')),
+  'noodle sheet': thing(sheet('#f3ead2', '#e2d3ae')),
+  'noodle sheet roll': thing(sheetRoll('#f3ead2')),
+  'sandwich in film': thing(sandwichInFilm),
+  'prawn crackers': thing(prawnCracker(42, 42, '#fff0e4', -12) + prawnCracker(88, 58, '#ffdfd2', 14) + prawnCracker(48, 90, '#fff6ea', 6)),
+  'bread stew': thing(breadStew),
+  'stuffed chicken': thing(stuffedChicken),
+  'boned chicken leg': thing(bonedLeg, inside('#e9b99a', '#f7dccb', 'marble', '#ffffff')),
+  'curry block': thing(curryBlock),
+  latte: thing(latteCup('#b5774a')),
+  'pork slices': thing(fan(3, 0, 2, i => face(inside('#b5643a', '#f3cdb4', 'marble', '#d98a6a'), 38 + i * 27, 50 + i * 14, 34, 31, 5))),
+};

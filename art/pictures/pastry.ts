@@ -1,0 +1,232 @@
+/** Dough, what is baked of it, and sweets. */
+import {
+  ball,
+  box,
+  centred,
+  clipped,
+  darker,
+  ellipsePath,
+  fan,
+  lighter,
+  line,
+  oval,
+  path,
+  rect,
+  roundedBox,
+  shine,
+  solid,
+  turned,
+} from '../draw.ts';
+import { noto } from '../noto.ts';
+import { drawnFoods as d } from './drawnFoods.ts';
+import { type Food, thing } from './foods.ts';
+import { inside } from './pieces.ts';
+
+const DOUGH = '#f8e3b8',
+  CRUST = '#e2a04a';
+
+/** A long roll that lies on its side; its right end shows what is in it. */
+const rolled = (skin: string, end: string, more = '') => {
+  const d = 'M16 40H98q22 2 22 26t-22 26H16Q4 92 4 66t12-26z';
+  return solid(d, skin, 8) + clipped(more, d) + shine(44, 50, 30, 3.5, 0, 0.5) + end;
+};
+const endOf = (skin: string, rings: [size: number, colour: string][]) =>
+  oval(104, 66, 17, 26, darker(skin, 0.15)) + rings.map(([size, colour]) => oval(104, 66, 15.5 * size, 24 * size, colour)).join('');
+const spiral = (x: number, y: number, rx: number, ry: number, colour: string, width: number) => {
+  const points = Array.from({ length: 46 }, (_, i) => {
+    const turn = (i / 45) * 5 * Math.PI,
+      far = 1 - i / 50;
+    return `${(x + rx * far * Math.cos(turn)).toFixed(1)} ${(y + ry * far * Math.sin(turn)).toFixed(1)}`;
+  });
+  return line(`M${points.join('L')}`, colour, width);
+};
+
+const doughRoll = rolled(DOUGH, endOf(DOUGH, [[1, lighter(DOUGH, 0.45)]]));
+const pastryRoll = rolled(DOUGH, endOf(DOUGH, [[1, '#fdf0d2']]) + spiral(104, 66, 13, 20, '#d9a95c', 2.6));
+const pastrySlice = oval(67, 72, 56, 48, darker(DOUGH, 0.25)) + ball(64, 62, 56, 48, '#fdf0d2', 5) + spiral(64, 62, 50, 42, '#e0b268', 4.5);
+const doughStrips = fan(4, 20, 108, x => box(x - 10, 6, 20, 116, 5, DOUGH, 4));
+const LATTICE = ellipsePath(64, 64, 60, 46);
+/** Strips over and under each other, on a round pie. */
+const woven = (c: string) => {
+  const across = (y: number) =>
+      rect(0, y, 128, 15, 0, darker(c, 0.25)) + rect(0, y, 128, 12, 0, c) + rect(0, y, 128, 3, 0, lighter(c, 0.4)),
+    down = (x: number, y: number) =>
+      rect(x, y, 17, 23, 0, darker(c, 0.25)) + rect(x, y, 14, 23, 0, lighter(c, 0.08)) + rect(x, y, 3, 23, 0, lighter(c, 0.45));
+  return [22, 45, 68, 91]
+    .map((y, r) => across(y) + [12, 36, 60, 84, 108].map((x, i) => ((i + r) % 2 ? down(x - 3, y - 4) : '')).join(''))
+    .join('');
+};
+const lattice =
+  oval(64, 70, 63, 48, darker(CRUST, 0.3)) +
+  oval(64, 64, 63, 48, DOUGH) +
+  clipped(
+    rect(0, 0, 128, 128, 0, '#e0913a') +
+      [12, 36, 60, 84, 108]
+        .map(x => rect(x - 3, 0, 14, 128, 0, lighter(DOUGH, 0.1)) + rect(x + 9, 0, 3, 128, 0, darker(DOUGH, 0.2)))
+        .join('') +
+      woven(DOUGH),
+    LATTICE,
+  ) +
+  `<path d="${ellipsePath(64, 64, 60, 45)}" fill="none" stroke="${darker(DOUGH, 0.12)}" stroke-width="7"/>`;
+
+const filledWrapper =
+  d.flatDough +
+  ball(64, 62, 27, 17, '#c9754f', 5) +
+  [
+    [52, 58],
+    [66, 54],
+    [76, 62],
+    [60, 68],
+    [72, 70],
+  ]
+    .map(([x, y], i) => oval(x, y, 4.5, 3, i % 2 ? '#7cc24c' : '#f0a98a'))
+    .join('');
+/** A pocket, pressed shut with a fork on both sides. */
+const pocket = 'M8 36q56-12 112 0 6 28 0 58-56 12-112 0-6-30 0-58z';
+const foldedPastry =
+  solid(pocket, DOUGH, 7) +
+  solid('M24 40q40-8 80 0 4 24 0 48-40 8-80 0-4-24 0-48z', lighter(DOUGH, 0.3), 6) +
+  line(
+    fan(6, 42, 88, y => `M8 ${y}h10M110 ${y}h10`),
+    darker(DOUGH, 0.28),
+    3,
+  ) +
+  line('M46 50l8 28M62 50l8 28M78 50l8 28', darker(DOUGH, 0.25), 4);
+
+// --- a long loaf of meat in its wraps
+
+const loaf = 'M10 92C4 70 10 42 34 36q32-8 64 0c22 6 26 34 20 56-2 10-104 10-108 0z';
+const inFilm =
+  solid('M16 66C10 40 40 34 64 34s54 6 48 32-22 32-48 32-42-6-48-32z', '#d98a7a', 7) +
+  [0, 1]
+    .map(i => `<g transform="translate(${i * 128} 0) scale(${i ? -1 : 1} 1)">${solid('M18 66 2 48q-4 18 0 36z', '#cfeaf3', 3)}</g>`)
+    .join('') +
+  path('M16 66C10 40 40 34 64 34s54 6 48 32-22 32-48 32-42-6-48-32z', '#d8f2fa', 'opacity=".55"') +
+  line('M34 40q-8 26 2 52M56 36q-6 30 2 60M78 36q6 30-2 60M98 42q6 24-2 46', '#ffffff', 3.5, 'opacity=".8"') +
+  shine(50, 46, 22, 4, -4, 0.9);
+const inPastry = (c: string, marks = '') => solid(loaf, c, 8) + clipped(marks, loaf) + line('M14 88q50 10 100 0', darker(c, 0.2), 3);
+const scores = (c: string) =>
+  line('M26 100 50 30M46 102 72 30M68 102 94 30M90 100l24-62M34 32 62 102M56 30l28 72M80 30l26 66M16 50l22 50', c, 4);
+const cutLoaf =
+  inPastry('#d98f38', scores('#b06a20')) +
+  oval(96, 68, 25, 33, '#c27d2c') +
+  oval(98, 68, 23, 30, '#f2cf8a') +
+  oval(98, 68, 18, 24, '#6b4a34') +
+  oval(98, 68, 15, 20, '#e58a86') +
+  oval(98, 68, 10, 14, '#d4525a');
+
+// --- cakes and sweets
+
+const foot = (c: string, y: number) => fan(9, 16, 112, x => ball(x, y, 9, 7, lighter(c, 0.2), 2.5));
+const shellOf = (c: string) =>
+  foot(c, 84) + solid('M6 82C6 44 34 32 64 32s58 12 58 50q-58 10-116 0z', c, 8) + shine(38, 50, 15, 5, -24, 0.6);
+const macaronOf = (c: string, cream: string) =>
+  solid('M8 88q56-10 112 0-4 28-56 28T8 88z', darker(c, 0.06), 6) +
+  foot(c, 88) +
+  box(12, 66, 104, 18, 9, cream, 4) +
+  foot(c, 64) +
+  solid('M6 62C6 24 34 12 64 12s58 12 58 50q-58 10-116 0z', c, 8) +
+  shine(38, 30, 15, 5, -24, 0.6);
+const PINK = '#f28fb0';
+
+const flatCake =
+  solid('M4 56 44 30h80v22L86 84H4z', '#e9b763', 4) +
+  path('M4 56 44 30h80L86 58z', '#c98436') +
+  path('M10 55 46 33h70L84 56z', '#dc9a46') +
+  path('M4 58 86 58v26H4z', '#f9dfa6') +
+  path('M86 58 124 32v20L86 84z', '#e6c080') +
+  [16, 32, 48, 64, 78].map((x, i) => oval(x, 68 + (i % 2) * 8, 2.2, 1.6, '#d9b06a')).join('');
+
+const layers = (x: number, w: number, top: number) =>
+  [
+    ['#fff6e6', 12],
+    ['#e9b763', 13],
+    ['#fff6e6', 11],
+    ['#f2788a', 7],
+    ['#e9b763', 13],
+    ['#fff6e6', 9],
+  ].reduce<[string, number]>(([svg, y], [c, h]) => [svg + rect(x, y, w, +h + 0.5, 0, c as string), y + +h], ['', top])[0];
+const berry = (x: number, y: number, size: number, a = 0) => centred(noto('strawberry'), x, y, size, a);
+const tiramisu =
+  clipped(layers(6, 116, 48), roundedBox(8, 48, 112, 66, 8)) +
+  solid('M8 48 26 30h76l18 18z', '#fffaf0', 3) +
+  path('M16 46 30 33h68l14 13z', '#f7d9dd') +
+  berry(38, 30, 34, -10) +
+  berry(64, 26, 36, 6) +
+  berry(90, 30, 34, 14) +
+  line(roundedBox(8, 46, 112, 70, 9), '#a8d3e2', 5) +
+  line('M18 58v44', '#ffffff', 5, 'opacity=".8"');
+const tiramisuSlice =
+  clipped(layers(20, 62, 44), 'M20 44h62v66H20z') +
+  clipped(`<g transform="translate(82 0) skewY(-26) translate(-82 0)">${layers(82, 28, 44)}</g>`, 'M82 44l28-14v66l-28 14z') +
+  path('M82 44l28-14v66l-28 14z', '#7a4a2a', 'opacity=".16"') +
+  solid('M20 44 48 30h62L82 44z', '#f7d9dd', 2) +
+  berry(64, 24, 42, 8);
+
+const lolly = (c: string, more = '') => {
+  const body = 'M30 42C30 14 46 2 64 2s34 12 34 40v46q0 8-8 8H38q-8 0-8-8z';
+  return (
+    box(56, 90, 16, 36, 7, '#ecc48c', 3) +
+    solid(body, c, 7) +
+    clipped(more, body) +
+    line('M50 26v48M78 26v48', darker(c, 0.12), 5) +
+    shine(42, 34, 4, 14, 10, 0.7)
+  );
+};
+const nuts = [
+  [44, 18],
+  [66, 12],
+  [84, 28],
+  [52, 38],
+  [72, 46],
+  [88, 54],
+  [40, 54],
+  [60, 62],
+  [80, 72],
+  [46, 78],
+]
+  .map(([x, y], i) => turned(ball(x, y, 4.5, 3, '#f2d49a', 1.5), i * 50, x, y))
+  .join('');
+
+const marshmallow = (x: number, y: number, c: string) =>
+  solid(`M${x - 20} ${y - 12}v26q20 12 40 0v-26z`, c, 5) + oval(x, y - 12, 20, 10, lighter(c, 0.6));
+const stripes = ['#e8443a', '#f5923a', '#f7d23e', '#6cc04a', '#43a0e0', '#9a64c4'];
+const stripedCandy =
+  solid('M34 42 8 26q-8 18 0 36l-4 6 8 6-4 18 26-10zM94 42l26-16q8 18 0 36l4 6-8 6 4 18-26-10z', '#ffe9f1', 4) +
+  clipped(
+    rect(0, 0, 128, 128, 0, '#fff') + stripes.map((c, i) => path(`M${20 + i * 15} 20q18 42-4 88h9q22-46 4-88z`, c)).join(''),
+    roundedBox(28, 36, 72, 56, 26),
+  ) +
+  shine(56, 46, 18, 4, -4, 0.7);
+/** A hank of sugar, pulled until it shines like silk. */
+const pulledCandy = (c: string) =>
+  ball(64, 66, 62, 40, darker(c, 0.12), 5) +
+  [0, 1, 2, 3, 4].map(i => line(ellipsePath(64, 64, 56 - i * 10, 33 - i * 6.5), i % 2 ? lighter(c, 0.65) : c, 6.5)).join('') +
+  [30, 64, 98].map((x, i) => line(`M${x - 8} ${32 + (i % 2) * -6}q14 30 2 66`, '#ffffff', 3, 'opacity=".45"')).join('') +
+  shine(36, 42, 14, 4, -30, 0.8);
+
+export const pastry: Record<string, Food> = {
+  'dough roll': thing(doughRoll, inside('#e6c48a', '#fbecc8')),
+  'dough strips': thing(doughStrips),
+  lattice: thing(lattice),
+  'pastry roll': thing(pastryRoll),
+  'pastry slice': thing(pastrySlice, undefined, 3),
+  'filled wrapper': thing(filledWrapper),
+  'folded pastry': thing(foldedPastry),
+  'roll in film': thing(inFilm),
+  'roll in pastry': thing(inPastry(DOUGH)),
+  'brushed roll': thing(inPastry('#f5c25c', shine(50, 46, 24, 5, -6, 0.8) + shine(92, 58, 8, 4, 40, 0.7))),
+  'scored roll': thing(inPastry('#f5c25c', scores('#d9993c'))),
+  'baked roll': thing(inPastry('#d98f38', scores('#b06a20') + shine(50, 44, 22, 4, -6, 0.5))),
+  'cut roll': thing(cutLoaf),
+  'macaron shell': thing(shellOf(PINK), undefined, 3),
+  macaron: thing(macaronOf(PINK, '#fff3dc'), undefined, 3),
+  'flat cake': thing(flatCake),
+  tiramisu: thing(tiramisu),
+  'tiramisu slice': thing(tiramisuSlice),
+  lolly: thing(lolly('#fff1cf'), undefined, 2),
+  'chocolate lolly': thing(lolly('#6b3d26', nuts), undefined, 2),
+  marshmallow: thing(marshmallow(40, 52, '#fbd9e4') + marshmallow(86, 48, '#fffaf4') + marshmallow(64, 88, '#fff2f6')),
+  'striped candy': thing(stripedCandy, undefined, 3),
+  'pulled candy': thing(pulledCandy('#f5d9a0')),
+};
