@@ -1,4 +1,4 @@
-import { distance, type Node, type Point, stopTweens, tween } from '../../../engine/index.ts';
+import { distance, type Node, type Point, stopTweens, type Tween, tween } from '../../../engine/index.ts';
 
 interface Home {
   parent: Node;
@@ -13,6 +13,7 @@ interface Home {
 /** Remembers where boxes belong, and brings them back there. */
 export class Homes {
   private readonly homes = new Map<Node, Home>();
+  private readonly flights = new Map<Node, Tween<Node>>();
 
   /** @param speed of a returning box, units a second */
   constructor(private readonly speed: number) {}
@@ -47,14 +48,24 @@ export class Homes {
     Object.assign(box, { position, scaleX, scaleY, angle, opacity: 255, active: true });
   }
 
-  /** Flies home, above its siblings. */
-  async back(box: Node): Promise<void> {
+  /** Flies home, above its siblings. Answers whether it came there. */
+  async back(box: Node): Promise<boolean> {
     const home = this.homes.get(box);
-    if (!home || !box.isValid) return;
+    if (!home || !box.isValid) return false;
     box.moveTo(home.parent);
-    await tween(box)
-      .to(distance(box.position, home.position) / this.speed, { ...home.position })
-      .start();
+    const flight = tween(box).to(distance(box.position, home.position) / this.speed, { ...home.position });
+    this.flights.set(box, flight);
+    await flight.start();
+    if (this.flights.get(box) !== flight) return false;
+    this.flights.delete(box);
     if (box.active) this.restoreNode(box);
+    return true;
+  }
+
+  /** It was caught in flight. */
+  halt(box: Node): void {
+    const flight = this.flights.get(box);
+    this.flights.delete(box);
+    flight?.stop();
   }
 }

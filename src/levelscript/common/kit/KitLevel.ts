@@ -1,18 +1,29 @@
-import { clock, events, host, type Node, type Timer, type Touch } from '../../../engine/index.ts';
+import { clock, distance, events, host, type Node, type Point, type Timer, type Touch } from '../../../engine/index.ts';
 import { isHalted } from '../halt.ts';
 import { Snapshot } from '../Snapshot.ts';
 import { ZezuzLevelBase } from '../ZezuzLevelBase.ts';
 import { Beats } from './Beats.ts';
 import { Guide } from './Guide.ts';
 import { Homes } from './Homes.ts';
-import { fits, gestureOf, isPlayed } from './moves.ts';
+import { fits, gestureOf, isPlayed, isStroke, isTap } from './moves.ts';
 import { eachName, fillIn, stepOf } from './names.ts';
 import type { At, Beat, Move, Name, Plan, Scene, Sound, Touched } from './Plan.ts';
+import { Results, type Uses, usesOf } from './Results.ts';
 import { type Row, type StepRecord, Steps } from './Steps.ts';
 import { TextHints } from './TextHints.ts';
 import { type Hands, TouchFollower } from './TouchFollower.ts';
 
 const PANEL = 750;
+/** Seconds for which a tap or swipe is remembered that comes too early. */
+const PATIENCE = 1;
+/** Seconds and units within which a second tap belongs to the first one. */
+const DOUBLE = { time: 0.25, way: 60 };
+
+/** A right move, which counts now or `waits` for a result. */
+export interface Made {
+  row: Row;
+  waits: boolean;
+}
 
 /**
  * A level played from a plan: scene after scene, each a list of moves whose results are played as beats. How a touch finds its
@@ -22,8 +33,6 @@ export abstract class KitLevel extends ZezuzLevelBase {
   abstract readonly plan: Plan;
   /** Seconds of a fade that says nothing else. */
   protected readonly fadeTime: number = 0.25;
-  /** Seconds that the result of a step takes at least. */
-  protected readonly pause: number = 0.3;
   /** The way that a swipe must be longer than. */
   protected abstract readonly swipe: number;
 
@@ -42,6 +51,10 @@ export abstract class KitLevel extends ZezuzLevelBase {
   private readonly saved = new Map<Node, Snapshot>();
   /** Results under way; a scene ends when none is left. */
   private playing = 0;
+  private readonly results = new Results();
+  /** Right moves that came too early, by their box: they are judged again when something is over. */
+  private readonly early = new Map<Name, () => void>();
+  private lastTap?: { row: Row; time: number; place: Point };
   private sceneOver = () => {};
   private begun = false;
   /** The hint step in which the last step is made; the closing has no hints. */
@@ -68,6 +81,22 @@ export abstract class KitLevel extends ZezuzLevelBase {
   override onLevelDisable(): void {
     for (const node of Object.values(this.dict)) this.follower.ignore(node);
     this.stopLevelAllSound();
+  }
+
+  /** Some touches would have to wait. */
+  override get isBusy(): boolean {
+    return this.isClosed || this.results.holdUp('all');
+  }
+  /** All touches wait. */
+  private get isClosed(): boolean {
+    return super.isBusy;
+  }
+  override busy(): () => void {
+    const free = super.busy();
+    return () => {
+      free();
+      this.judgeEarly();
+    };
   }
 
   private begin(): void {
@@ -134,16 +163,100 @@ export abstract class KitLevel extends ZezuzLevelBase {
     return new Set(this.rowsNow().flatMap(row => row.boxes));
   }
 
-  /** The row whose turn it is for this box; before its turn, the first that is still to come. */
+  /** The row whose turn it is for this box; before its turn, the first that is still to come. What has no use left is carried in vain. */
   protected nextRow(box: Name): Row | undefined {
     const rows = this.rowsNow(box);
-    return rows.find(row => this.steps.isOpen(row)) ?? rows.find(row => this.steps.isLeft(row));
+    return (
+      rows.find(row => this.steps.isOpen(row)) ??
+      rows.find(row => this.steps.isLeft(row)) ??
+      rows.find(row => gestureOf(row.move) === 'drop')
+    );
   }
 
-  /** The move that a finger has made with a box, if one counts now. */
-  protected madeRow(box: Name, touched: Touched, touch: Touch): Row | undefined {
-    if (this.isBusy) return undefined;
-    return this.rowsNow(box).find(row => this.steps.isOpen(row) && fits(this, row.move, touched, touch, this.swipe));
+  /** Whether this box only waits for taps: then any touch is one. */
+  protected isTapped(box: Name): boolean {
+    const open = this.rowsNow(box).filter(row => this.steps.isOpen(row)),
+      next = this.nextRow(box);
+    return next !== undefined && isTap(next.move) && open.every(row => isTap(row.move));
+  }
+
+  /** The right move that a finger has made with a box, if it is one. */
+  protected madeRow(box: Name, touched: Touched, touch: Touch): Made | undefined {
+    const { steps, results } = this,
+      soon = results.steps;
+    const isRight = (row: Row) =>
+      fits(this, row.move, touched, touch, this.swipe) &&
+      (steps.isOpen(row) ? (row.move.when?.(this, touched) ?? true) : steps.isOpen(row, soon));
+    const row = this.rowsNow(box).find(isRight);
+    return row && { row, waits: this.isClosed || !steps.isOpen(row) || results.holdUp(this.usesOf(row, box)) };
+  }
+
+  /**
+   * Touches on a box that isn't carried now. A tap counts as soon as the finger comes down, if nothing else can be meant, a
+   * stroke when it is long enough; rubbing on makes the next ones of the same move. All else counts at the end.
+   */
+  protected feel(row: Row, box: Name, start: Touched, touch: Touch): Hands {
+    const judge = (touched: Touched, touch: Touch) => this.judgeTouch(box, { ...touched, box: start.box }, touch);
+    const rub: Hands = {
+      move: (touched, touch) => {
+        if (this.nextRow(box) !== row || !isStroke(row.move, touched, this.swipe)) return true;
+        this.follower.countStroke();
+        judge(touched, touch);
+        return rub;
+      },
+    };
+    if (!this.isTapped(box))
+      return { ...rub, hold: (touched, touch) => gestureOf(row.move) !== 'hold' || judge(touched, touch), up: judge };
+    this.follower.countStroke();
+    judge(start, touch);
+    return rub;
+  }
+
+  private judgeTouch(box: Name, touched: Touched, touch: Touch): false {
+    const made = touched.lost ? undefined : this.madeRow(box, touched, touch);
+    if (made && this.isSecondTap(made.row, touch)) return false;
+    if (made?.waits) this.judgeLater(box, made, touch, () => this.judgeTouch(box, touched, touch));
+    else if (made) void this.take(made.row, box, [touched.box]);
+    else if (!touched.lost) void this.refuse(this.nextRow(box)?.move);
+    return false;
+  }
+
+  /** A hasty finger taps twice: that doesn't make the next step too. */
+  private isSecondTap(row: Row, touch: Touch): boolean {
+    const { lastTap: last } = this;
+    if (!isTap(row.move)) return false;
+    if (last && last.row !== row && clock.now - last.time < DOUBLE.time && distance(last.place, touch.start) < DOUBLE.way) return true;
+    this.lastTap = { row, time: clock.now, place: touch.start };
+    return false;
+  }
+
+  /** A dropped box waits where it lies; other touches are remembered for a moment, or as long as the finger stays. */
+  protected judgeLater(box: Name, { row }: Made, touch: Touch, judge: () => void): void {
+    const until = gestureOf(row.move) === 'drop' ? Number.POSITIVE_INFINITY : clock.now + PATIENCE;
+    this.early.set(box, () => {
+      if (clock.now <= until || !touch.isLifted) judge();
+    });
+  }
+  /** The box is taken up again. */
+  protected forget(box: Name): void {
+    this.early.delete(box);
+  }
+  private judgeEarly(): void {
+    const judges = [...this.early.values()];
+    this.early.clear();
+    for (const judge of judges) judge();
+  }
+
+  private atOf(row: Row, box: Name, made: number): At {
+    return { box, nth: row.boxes.length > 1 ? row.boxes.indexOf(box) + 1 : made };
+  }
+
+  /** The nodes that a move needs. */
+  private usesOf(row: Row, box: Name): Uses {
+    const { each = [], carry = [], on = [], open } = row.move,
+      last = this.steps.isLast(row),
+      result = last ? this.resultOf(row) : [];
+    return usesOf(this, open ? [] : [...each, ...result], this.atOf(row, box, row.made + 1), [box, carry, on]);
   }
 
   /** Accepts a move. What was moved goes out of view, and comes back while its step needs more of it. */
@@ -163,29 +276,38 @@ export abstract class KitLevel extends ZezuzLevelBase {
   /** Plays the result of an accepted move: counts it, sounds, beats, and the end of the scene. */
   private async accept(row: Row, box: Name): Promise<void> {
     const { move } = row;
-    const last = this.steps.use(row);
-    const at: At = { box, last, nth: row.boxes.length > 1 ? row.boxes.indexOf(box) + 1 : row.made };
+    const uses = this.usesOf(row, box),
+      last = this.steps.use(row),
+      at: At = { ...this.atOf(row, box, row.made), last },
+      result = last ? this.resultOf(row) : [],
+      steps = last ? [row.step, ...result.flatMap(beat => beat.done ?? [])] : [];
+    let free = this.results.begin(move.open ? new Set() : uses, steps);
     if (last) this.textHints.drop([move]);
-    let free = move.open ? undefined : this.busy();
     this.playing++;
     this.guide.show(undefined);
     if (!move.quiet) this.playEffectOf(box, row.step);
     this.announceEnd();
     try {
-      const pause = last && this.rest(this.pause);
       await this.play(move.each, at);
       if (last) {
-        free ??= this.busy();
-        await this.play(move.result ?? this.usualResult(row.step), { ...at, last: false });
-        await pause;
+        if (move.open) {
+          free();
+          free = this.results.begin(usesOf(this, result, at), steps);
+        }
+        await this.play(result, { ...at, last: false });
         this.setPartState(row.step);
       }
     } finally {
       this.playing--;
-      free?.();
+      free();
     }
     this.refreshMoves();
+    this.judgeEarly();
     this.checkScene();
+  }
+
+  private resultOf({ move, step }: Row): Beat[] {
+    return move.result ?? this.usualResult(step);
   }
 
   /** What comes of a step whose move says nothing else. */
@@ -202,11 +324,12 @@ export abstract class KitLevel extends ZezuzLevelBase {
 
   protected async refuse(move: Move | undefined): Promise<void> {
     if (!move?.miss) return;
-    const free = this.busy();
+    const free = this.results.begin(usesOf(this, move.miss));
     try {
       await this.play(move.miss);
     } finally {
       free();
+      this.judgeEarly();
     }
   }
 
@@ -242,10 +365,14 @@ export abstract class KitLevel extends ZezuzLevelBase {
 
   /** The node of a label or path, with the touched box's number and count filled in. */
   nodeOf(name: Name, at?: At): Node {
-    const [label, ...way] = fillIn(name, at).split('/');
-    const found = way.reduce<Node | null | undefined>((node, part) => node?.child(part) ?? node?.children[Number(part)], this.dict[label]);
+    const found = this.findNode(name, at);
     if (!found) throw new Error(`Level ${this.levelID} has no node "${fillIn(name, at)}": mend its prefab or its plan`);
     return found;
+  }
+
+  findNode(name: Name, at?: At): Node | undefined {
+    const [label, ...way] = fillIn(name, at).split('/');
+    return way.reduce<Node | undefined>((node, part) => node?.child(part) ?? node?.children[Number(part)], this.dict[label]);
   }
 
   play(beats?: Beat[], at?: At): Promise<void> {

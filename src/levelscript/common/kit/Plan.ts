@@ -1,5 +1,5 @@
 /** The words in which a level is written: a plan of scenes, moves of the player, and the beats of what comes of them. */
-import type { Node } from '../../../engine/index.ts';
+import type { Node, Point } from '../../../engine/index.ts';
 import type { KitLevel } from './KitLevel.ts';
 
 /** What the player does in a level and what comes of it. It holds no state, so a replay starts afresh. */
@@ -65,7 +65,7 @@ export interface Move {
   result?: Beat[];
   /** After a refused move; others wait for its end. */
   miss?: Beat[];
-  /** Other moves are taken while `each` plays. */
+  /** `each` holds nothing up: by itself a result does for moves that need its nodes or its target, or, with `run`, for all. */
   open?: boolean;
   /** Its beats make all its sounds. */
   quiet?: boolean;
@@ -89,14 +89,19 @@ export interface Move {
   carry?: Name;
 }
 
-/** Swipes go one way, to either 'side', or 'any' way; 'hold' is a press of a second. */
-export type Gesture = 'drop' | 'tap' | 'double' | 'hold' | 'left' | 'right' | 'up' | 'down' | 'side' | 'any';
+/**
+ * A 'touch' is a tap or a swipe, whatever the thumb does. Swipes go one way, to either 'side', or 'any' way; 'hold' is a press of
+ * a second. Where a move wants several strokes, each one of a rub to and fro counts.
+ */
+export type Gesture = 'drop' | 'tap' | 'touch' | 'double' | 'hold' | 'left' | 'right' | 'up' | 'down' | 'side' | 'any';
 
 /** A finger on a box, and the way it went since its start, in world units. */
 export interface Touched {
   box: Node;
   dx: number;
   dy: number;
+  /** The way since it last turned round; none when that has counted already. */
+  stroke: Point;
   /** It has been on the box for a second. */
   held: boolean;
   /** It came right after another one on the same box. */

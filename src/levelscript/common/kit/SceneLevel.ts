@@ -4,6 +4,7 @@ import { KitLevel } from './KitLevel.ts';
 import { gestureOf, LIFTED, setLifted } from './moves.ts';
 import type { Name, Scene, Touched } from './Plan.ts';
 import { type Row, Steps } from './Steps.ts';
+import type { Rest } from './TouchFollower.ts';
 
 /** The box under the finger. */
 interface Held {
@@ -19,15 +20,15 @@ interface Held {
 
 /**
  * The frame in which invisible boxes take the touches: of a scene's moves the first counts whose box is shown and under the
- * finger. A tap counts when the finger comes down. A dragged box takes its picture along; both are home as soon as the finger is
- * lifted, and only then it matters whether the input is open. Steps are numbered in each scene.
+ * finger. A dragged box takes its picture along; both are home as soon as the finger is lifted. Steps are numbered in each scene.
  */
 export abstract class SceneLevel extends KitLevel {
   protected override readonly fadeTime: number = 0.5;
-  protected override readonly pause: number = 0;
   /** 60 units are one. */
   protected override readonly swipe = 59.99;
   private held: Held | null = null;
+  /** What waits on its target until a result is over. */
+  private readonly dropped = new Map<Name, Held>();
 
   protected override enterScene(scene: Scene): void {
     this.steps = new Steps(scene.moves ?? [], [], (_, place) => place + 1);
@@ -35,30 +36,30 @@ export abstract class SceneLevel extends KitLevel {
     this.follower.listen(this.nodeOf(`s${this.plan.scenes.indexOf(scene) + 1}_touchNode`), {
       down: (touched, touch) => this.pick(touched, touch),
       move: (touched, touch) => void this.drag(touched, touch),
-      up: (touched, touch) => this.judge(touched, touch),
+      up: (touched, touch) => this.letGo(touched, touch),
     });
   }
 
-  private pick(touched: Touched, touch: Touch): boolean {
-    for (const name of this.boxesNow()) {
+  private pick(touched: Touched, touch: Touch): Rest {
+    for (const name of this.boxesByTurn()) {
       const box = this.nodeOf(name),
         row = this.nextRow(name);
       if (!row || !box.isShown || this.isLocked(name) || !checkPointInColliderOrNode(box, touch)) continue;
-      const gesture = gestureOf(row.move);
-      if (gesture !== 'drop' && this.isBusy) continue;
-      if (gesture === 'tap') {
-        const made = this.madeRow(name, { ...touched, box }, touch);
-        if (made) void this.take(made, name, [box]);
-        return false;
-      }
-      this.held = { name, box, row };
-      if (gesture === 'drop') {
-        this.takeUp(row.move, name);
-        this.homes.record(box);
-      }
+      if (gestureOf(row.move) !== 'drop') return this.feel(row, name, { ...touched, box }, touch);
+      this.takeUp(row.move, name);
+      this.forget(name);
+      this.held = this.dropped.get(name) ?? { name, box, row };
+      if (!this.dropped.delete(name)) this.homes.record(box);
       return true;
     }
     return false;
+  }
+
+  /** Those whose turn it is come first, and tools without a use last. */
+  private boxesByTurn(): Name[] {
+    const { steps } = this,
+      turn = (name: Name) => Math.max(...this.rowsNow(name).map(row => Number(steps.isLeft(row)) + Number(steps.isOpen(row))));
+    return [...this.boxesNow()].sort((a, b) => turn(b) - turn(a));
   }
 
   private lift(held: Held): void {
@@ -76,26 +77,35 @@ export abstract class SceneLevel extends KitLevel {
 
   private drag({ dx, dy }: Touched, touch: Touch): void {
     const { held } = this;
-    if (!held || gestureOf(held.row.move) !== 'drop') return;
+    if (!held) return;
     if (!held.isLifted && Math.hypot(dx, dy) >= LIFTED) this.lift(held);
     const { box } = held,
       { x, y } = box.worldPosition;
     box.worldPosition = { x: x + touch.dx, y: y + touch.dy };
   }
 
-  /** A finger that is lost counts as lifted where it was, unless the scene itself went out of sight. */
-  private judge(touched: Touched, touch: Touch): void {
+  private letGo(touched: Touched, touch: Touch): void {
     const { held } = this;
     this.held = null;
-    if (!held) return;
-    const row = touched.box.isShown ? this.madeRow(held.name, { ...touched, box: held.box }, touch) : undefined;
+    if (held) this.judge(held, touched, touch);
+  }
+
+  /** A finger that is lost counts as lifted where it was, unless the scene itself went out of sight. */
+  private judge(held: Held, touched: Touched, touch: Touch): void {
+    const { name, box } = held,
+      made = touched.box.isShown ? this.madeRow(name, { ...touched, box }, touch) : undefined;
+    this.dropped.delete(name);
+    if (made?.waits) {
+      this.dropped.set(name, held);
+      this.judgeLater(name, made, touch, () => this.judge(held, touched, touch));
+      return;
+    }
     this.putBack(held);
-    if (row) void this.take(row, held.name, row.move.keep ? [] : [held.box, ...(held.picture ? [held.picture] : [])]);
+    if (made) void this.take(made.row, name, made.row.move.keep ? [] : [box, ...(held.picture ? [held.picture] : [])]);
     else void this.refuse(held.row.move);
   }
 
   private putBack({ name, box, row, isLifted, picture, isSeen = true }: Held): void {
-    if (gestureOf(row.move) !== 'drop') return;
     void this.play(row.move.put, { box: name, nth: 0 });
     if (picture) this.homes.restoreNode(picture);
     this.homes.restoreNode(box);

@@ -78,11 +78,12 @@ export class Steps {
     return this.partInfo[step]?.completed ?? false;
   }
 
-  /** Whether the step may be done now. */
-  isCanUse(step: number): boolean {
-    const part = this.partInfo[step];
+  /** Whether the step may be done now, or when those in `soon` are done too. */
+  isCanUse(step: number, soon: number[] = []): boolean {
+    const part = this.partInfo[step],
+      isDone = (s: number) => this.isCompletedById(s) || soon.includes(s);
     if (!part) return true;
-    return !part.completed && part.precondition.every(s => this.isCompletedById(s)) && !part.obstacle.some(s => this.isCompletedById(s));
+    return !isDone(step) && part.precondition.every(isDone) && !part.obstacle.some(isDone);
   }
 
   /** Whether the player can still make a move, now or later. */
@@ -90,18 +91,24 @@ export class Steps {
     return !row.step || (row.used < row.times && !this.isCompletedById(row.step));
   }
 
-  /** Whether a move may be made now: its step's turn has come, and earlier moves of the same step are made. */
-  isOpen(row: Row): boolean {
+  /** Whether a move may be made now: its step's turn has come, and earlier moves of the same step are made. `soon` as above. */
+  isOpen(row: Row, soon?: number[]): boolean {
     if (!row.step) return true;
     const earlier = this.rows.slice(0, this.rows.indexOf(row));
-    return this.isLeft(row) && this.isCanUse(row.step) && areMade(earlier, row.step);
+    return this.isLeft(row) && this.isCanUse(row.step, soon) && areMade(earlier, row.step);
+  }
+
+  /** Whether one more of these moves makes its step. */
+  isLast(row: Row): boolean {
+    return row.step > 0 && this.rows.every(each => each.step !== row.step || each.used + Number(each === row) >= each.times);
   }
 
   /** Counts an accepted move. Answers whether it was the last one of its step. */
   use(row: Row): boolean {
+    const isLast = this.isLast(row);
     row.used++;
     row.made++;
-    return row.step > 0 && areMade(this.rows, row.step);
+    return isLast;
   }
 
   /** Marks a step as done, or as to be done again. Answers false when the level is lost by it. */

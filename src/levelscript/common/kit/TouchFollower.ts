@@ -1,14 +1,18 @@
 import { clock, type Node, type Touch } from '../../../engine/index.ts';
 import type { Gesture, Touched } from './Plan.ts';
+import { Stroke } from './Stroke.ts';
 
-/** What becomes of a touch on a box. When one of these answers false, the rest of the touch does nothing. */
+/** What becomes of the rest of a touch: false is nothing, other hands take it over. */
+export type Rest = boolean | Hands | undefined;
+
+/** What becomes of a touch on a box. */
 export interface Hands {
   /** So far the finger must rise to take the box out of a list, which scrolls otherwise. */
   lift?: number;
-  down?(touched: Touched, touch: Touch): boolean | undefined;
-  move?(touched: Touched, touch: Touch): boolean | undefined;
+  down?(touched: Touched, touch: Touch): Rest;
+  move?(touched: Touched, touch: Touch): Rest;
   /** It has been on the box for a second. */
-  hold?(touched: Touched, touch: Touch): boolean | undefined;
+  hold?(touched: Touched, touch: Touch): Rest;
   up?(touched: Touched, touch: Touch): void;
 }
 
@@ -18,6 +22,7 @@ interface Followed {
   readonly since: number;
   /** It came right after another one on the same box. */
   readonly again: boolean;
+  readonly stroke: Stroke;
   hands: Hands;
   isTaken: boolean;
 }
@@ -53,7 +58,7 @@ export class TouchFollower {
     if (this.followed) return;
     const { before } = this,
       again = before?.box === box && clock.now - before.since <= DOUBLE;
-    this.followed = this.before = { touch, hands, box, since: clock.now, again, isTaken: false };
+    this.followed = this.before = { touch, hands, box, since: clock.now, again, stroke: new Stroke(touch.start), isTaken: false };
     if (!hands.lift) this.take(touch);
   }
 
@@ -67,8 +72,9 @@ export class TouchFollower {
   }
 
   private tell(event: 'down' | 'move' | 'hold', touch: Touch): void {
-    const followed = this.followed!;
-    if (followed.hands[event]?.(this.describe(touch), touch) === false) followed.hands = {};
+    const followed = this.followed!,
+      rest = followed.hands[event]?.(this.describe(touch), touch) ?? true;
+    if (rest !== true) followed.hands = rest || {};
   }
 
   private move(touch: Touch): void {
@@ -78,7 +84,14 @@ export class TouchFollower {
       this.take(touch);
     }
     touch.stop();
-    if (this.followed?.touch === touch) this.tell('move', touch);
+    if (this.followed?.touch !== touch) return;
+    this.followed.stroke.follow(touch);
+    this.tell('move', touch);
+  }
+
+  /** The stroke under way has counted: the next one begins where the finger turns round. */
+  countStroke(): void {
+    if (this.followed) this.followed.stroke.isCounted = true;
   }
 
   private end(touch: Touch): void {
@@ -89,23 +102,26 @@ export class TouchFollower {
     }
     touch.stop();
     if (followed?.touch !== touch) return;
+    followed.stroke.follow(touch);
     const touched = { ...this.describe(touch), lost: !touch.isLifted };
     this.followed = null;
     followed.hands.up?.(touched, touch);
   }
 
   private describe(touch: Touch): Touched {
-    const { box, since, again } = this.followed!;
-    return { box, dx: touch.x - touch.startX, dy: touch.y - touch.startY, held: clock.now - since > HOLD - 0.01, again, lost: false };
+    const { box, since, again, stroke } = this.followed!,
+      [dx, dy] = [touch.x - touch.startX, touch.y - touch.startY];
+    return { box, dx, dy, stroke: stroke.way, held: clock.now - since > HOLD - 0.01, again, lost: false };
   }
 }
 
 const TAP = 15;
 
-/** Whether what a finger did is that gesture; a drop is any way. `swipe` is the shortest way of a swipe. */
-export function isGesture(gesture: Gesture, { dx, dy, held, again }: Touched, swipe: number): boolean {
+/** Whether what a finger did is that gesture; a drop or a touch is any way. `swipe` is the shortest way of a swipe. */
+export function isGesture(gesture: Gesture, { dx, dy, stroke, held, again }: Touched, swipe: number): boolean {
   switch (gesture) {
     case 'drop':
+    case 'touch':
       return true;
     case 'tap':
       return Math.hypot(dx, dy) < TAP;
@@ -114,16 +130,16 @@ export function isGesture(gesture: Gesture, { dx, dy, held, again }: Touched, sw
     case 'hold':
       return held && Math.hypot(dx, dy) < TAP;
     case 'left':
-      return dx < -swipe;
+      return stroke.x < -swipe;
     case 'right':
-      return dx > swipe;
+      return stroke.x > swipe;
     case 'up':
-      return dy > swipe;
+      return stroke.y > swipe;
     case 'down':
-      return dy < -swipe;
+      return stroke.y < -swipe;
     case 'side':
-      return Math.abs(dx) > swipe;
+      return Math.abs(stroke.x) > swipe;
     case 'any':
-      return Math.hypot(dx, dy) > swipe;
+      return Math.hypot(stroke.x, stroke.y) > swipe;
   }
 }

@@ -7,15 +7,21 @@ import { isGesture } from './TouchFollower.ts';
 
 export const gestureOf = (move: Move): Gesture => move.do ?? (move.on ? 'drop' : 'tap');
 
+export const isTap = (move: Move): boolean => ['tap', 'touch'].includes(gestureOf(move));
+
+/** Whether a finger on its way has made a stroke that this move wants; the others are complete at its end. */
+export function isStroke(move: Move, touched: Touched, swipe: number): boolean {
+  const gesture = gestureOf(move);
+  return !['drop', 'tap', 'double', 'hold'].includes(gesture) && isGesture(gesture === 'touch' ? 'any' : gesture, touched, swipe);
+}
+
 /** Whether the player has something to do in a scene: moves, or a game of its own. Others only show something. */
 export const isPlayed = (scene: Scene): boolean => scene.moves !== undefined || (scene.enter?.some(beat => beat.run) ?? false);
 
-/** Whether what a finger did with a box is that move. `swipe` is the way that a swipe must be longer than. */
+/** Whether what a finger did with a box is that move, wherever its turn is. `swipe` is the way that a swipe must be longer than. */
 export function fits(level: KitLevel, move: Move, touched: Touched, touch: Touch, swipe: number): boolean {
   const gesture = gestureOf(move);
-  if (!isGesture(gesture, touched, swipe)) return false;
-  if (gesture === 'drop' && !targetOf(level, move, touched.box, touch)) return false;
-  return move.when?.(level, touched) ?? true;
+  return isGesture(gesture, touched, swipe) && (gesture !== 'drop' || targetOf(level, move, touched.box, touch) !== undefined);
 }
 
 /** Nodes in which something can lie. Of a holder's slots the free ones count, those without a child. */

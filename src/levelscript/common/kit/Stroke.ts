@@ -1,0 +1,32 @@
+import type { Point } from '../../../engine/index.ts';
+
+/** Units that a finger goes back before it has turned round. */
+const BACK = 10;
+
+/** The stroke that a finger makes: rubbing to and fro makes a new one at every turn. */
+export class Stroke {
+  /** Counted already: only the next one can count again. */
+  isCounted = false;
+  private tip: Point;
+
+  constructor(private from: Point) {
+    this.tip = from;
+  }
+
+  /** Its way so far, at its furthest. */
+  get way(): Point {
+    return this.isCounted ? { x: 0, y: 0 } : { x: this.tip.x - this.from.x, y: this.tip.y - this.from.y };
+  }
+
+  follow({ x, y }: Point): void {
+    const way = { x: this.tip.x - this.from.x, y: this.tip.y - this.from.y },
+      length = Math.hypot(way.x, way.y),
+      forward = length ? ((x - this.tip.x) * way.x + (y - this.tip.y) * way.y) / length : 0;
+    if (forward < 0 && forward > -BACK) return;
+    if (forward < 0) {
+      this.from = this.tip;
+      this.isCounted = false;
+    }
+    this.tip = { x, y };
+  }
+}

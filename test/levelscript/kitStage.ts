@@ -1,0 +1,26 @@
+import type { Node } from '../../src/engine/index.ts';
+import type { Plan, Scene } from '../../src/levelscript/common/kit/Plan.ts';
+import { StepLevel } from '../../src/levelscript/common/kit/StepLevel.ts';
+import type { Stage } from '../engine/stage.ts';
+
+/** Opens a level of one scene, with boxes of 100 units at these places. */
+export async function openKit(stage: Stage, places: Record<string, [x: number, y: number]>, scene: Scene) {
+  class Kitchen extends StepLevel {
+    override readonly plan: Plan = { scenes: [{ tick: false, ...scene }] };
+  }
+  const root = stage.put({}, stage.put({ name: 'content' })),
+    game = stage.put({ name: 'game' }, root),
+    nodes: Record<string, Node> = {};
+  for (const [name, [x, y]] of Object.entries(places)) nodes[name] = stage.put({ name, x, y }, game);
+  const level = root.add(Kitchen);
+  await pass(stage, 0.1);
+  return { level, nodes };
+}
+
+/** Lets time pass, with all promises that it keeps. */
+export async function pass(stage: Stage, seconds: number): Promise<void> {
+  for (let i = 0; i < seconds * 60; i++) {
+    stage.run(1 / 60);
+    await new Promise(setImmediate);
+  }
+}

@@ -1,0 +1,146 @@
+import { expect, test } from 'vitest';
+import type { Beat, Gesture, Scene } from '../../src/levelscript/common/kit/Plan.ts';
+import { Stage } from '../engine/stage.ts';
+import { openKit, pass } from './kitStage.ts';
+
+const stage = new Stage();
+const places = {
+  pot: [0, 300],
+  oil: [-300, -300],
+  salt: [0, -300],
+  sugar: [300, -300],
+  lamp: [300, 300],
+  bell: [-300, 300],
+} satisfies Record<string, [number, number]>;
+const open = (scene: Scene) => openKit(stage, places, scene);
+
+test('what is dropped too early waits where it lies: a right thing counts, a wrong one flies home', async () => {
+  const { nodes } = await open({
+    moves: [
+      { box: 'oil', on: 'pot', step: 1, result: [{ wait: 2 }] },
+      { box: 'salt', on: 'pot', step: 2, result: [{ wait: 1 }] },
+      { box: 'sugar', on: 'pot', step: 3 },
+    ],
+  });
+  stage.drag([-300, -300], [0, 300]);
+  stage.drag([0, -300], [0, 300]);
+  stage.drag([300, -300], [0, 300]);
+  await pass(stage, 1.5);
+  expect([nodes.salt.active, nodes.salt.worldPosition, nodes.sugar.worldPosition]).toEqual([true, { x: 0, y: 300 }, { x: 300, y: -300 }]);
+  await pass(stage, 1);
+  expect(nodes.salt.active).toBe(false);
+});
+
+test('a result holds up what needs the same things, and nothing else', async () => {
+  const shake: Beat = { by: { lamp: { x: 1 } }, for: 2 };
+  const { nodes } = await open({
+    moves: [
+      { box: 'oil', step: 1, result: [shake] },
+      { box: 'salt', step: 2, after: [], result: [{ by: { bell: { x: 5 } }, for: 0 }] },
+      { box: 'sugar', step: 3, after: [], result: [{ by: { lamp: { y: 5 } }, for: 0 }] },
+      { box: 'pot', step: 4 },
+    ],
+  });
+  for (const x of [-300, 0, 300]) stage.drag([x, -300]);
+  const taken = () => [nodes.oil, nodes.salt, nodes.sugar].map(box => !box.active);
+  expect(taken()).toEqual([true, true, false]);
+  await pass(stage, 1.9);
+  // it was tapped long ago
+  expect(taken()).toEqual([true, true, false]);
+  stage.drag([300, -300]);
+  await pass(stage, 0.2);
+  expect(taken()).toEqual([true, true, true]);
+});
+
+test.each<[Gesture, string, [number, number][], number]>([
+  ['tap', 'a thumb that slides', [[-40, 30]], 1],
+  ['touch', 'a swipe', [[-80, 0]], 1],
+  [
+    'touch',
+    'a rub',
+    [
+      [-80, 0],
+      [0, 0],
+      [-80, 0],
+    ],
+    3,
+  ],
+  [
+    'left',
+    'a rub',
+    [
+      [-80, 0],
+      [0, 0],
+      [-80, 0],
+    ],
+    2,
+  ],
+  [
+    'side',
+    'a rub',
+    [
+      [-80, 0],
+      [0, 0],
+      [-80, 0],
+    ],
+    3,
+  ],
+  [
+    'up',
+    'a rub to the side',
+    [
+      [-80, 0],
+      [0, 0],
+      [-80, 0],
+    ],
+    0,
+  ],
+])('where a %s is wanted several times, %s counts', async (gesture, _, way, count) => {
+  const { level } = await open({ moves: [{ box: 'pot', do: gesture, step: 1, times: 9 }] });
+  stage.scene.touches.begin(0, 0, 300);
+  for (const [x, y] of way) {
+    await pass(stage, 0.1);
+    stage.scene.touches.move(0, x, 300 + y);
+  }
+  await pass(stage, 0.1);
+  expect(level.steps.rows[0].used).toBe(count);
+});
+
+test('a hasty double tap makes one step of a box, not two', async () => {
+  const { level } = await open({
+    moves: [
+      { box: 'lamp', step: 1, keep: true },
+      { box: 'lamp', step: 2, keep: true },
+      { box: 'pot', step: 3 },
+    ],
+  });
+  const tap = async (rest: number) => {
+    stage.drag([300, 300]);
+    await pass(stage, rest);
+    return [1, 2].map(step => level.steps.isCompletedById(step));
+  };
+  expect([await tap(0.1), await tap(0.5), await tap(0.1)]).toEqual([
+    [true, false],
+    [true, false],
+    [true, true],
+  ]);
+});
+
+test('a tool without a use can still be carried, flies home, and can be caught on the way', async () => {
+  const { nodes } = await open({
+    moves: [
+      { box: 'salt', on: 'pot', step: 1, keep: true },
+      { box: 'bell', step: 2 },
+    ],
+  });
+  stage.drag([0, -300], [0, 300]);
+  await pass(stage, 1);
+  expect(nodes.salt.worldPosition).toEqual({ x: 0, y: -300 });
+  stage.drag([0, -300], [0, 300]);
+  await pass(stage, 0.3);
+  const { x, y } = nodes.salt.worldPosition;
+  expect(y).toBeLessThan(250);
+  stage.scene.touches.begin(0, x, y);
+  await pass(stage, 1);
+  expect(nodes.salt.worldPosition).toEqual({ x, y });
+});
