@@ -38,13 +38,13 @@ export interface UserRecord {
   levelsExtra: number[];
   orders: Order[];
   activity: Activity[];
-  /** 1 on, 0 off. */
-  setting: { music: number; sound: number; vibrate: number };
+  /** Whether each is on: as a boolean, or 1 and 0 where nothing was switched yet. */
+  setting: Record<'music' | 'sound' | 'vibrate', boolean | number>;
   /** Things that happen once. */
-  special: { heart?: boolean; time?: boolean; limitedReward?: boolean; subscribe2?: boolean };
+  special: { heart?: boolean; time?: boolean; limitedReward?: boolean; subscribe2?: boolean; orders?: boolean; themes?: boolean };
   /** The player has rated the game. */
   evaluate: boolean;
-  /** Unix seconds of the last change. */
+  /** Unix seconds of the player's last change. */
   updateTime: number | null;
   /** Unix seconds of the first login, and the day of the last one. */
   loginTime: number | null;
@@ -92,6 +92,8 @@ const PREFIX = 'user_';
 const CLOUD_KEY = 'user_data';
 /** Seconds between two uploads. */
 const UPLOAD_PAUSE = 0.2;
+/** Seconds between two looks for what another tab has written. */
+const LOOK_PAUSE = 1;
 
 const defaultData: Omit<UserRecord, 'uuid' | 'expt_test'> = {
   heart: 5,
@@ -125,6 +127,7 @@ const samples: Partial<UserRecord> = {
   levelsPass: [0],
   levelsExtra: [0],
   levelsStars: [0],
+  setting: { music: true, sound: true, vibrate: true },
   orders: [{ id: 0, devid: 0, state: 0 }],
   activity: [{ id: 0, i: 0 }],
   updateTime: 0,
@@ -147,18 +150,33 @@ class User {
   private isCopyKnown = false;
   private lastUpload = 0;
   private isUploadDue = false;
+  private isQuiet = false;
+  private lastLook = 0;
 
   /** A list or record may be changed in place, and is kept by `set`. */
   get<K extends Key>(key: K): UserRecord[K] {
+    this.lookAround();
     if (this.cache[key] === undefined) this.cache[key] = this.stored(key) ?? fallback(key);
     return this.cache[key] as UserRecord[K];
   }
 
   set<K extends Key>(key: K, value: UserRecord[K]): void {
+    this.lookAround();
     this.cache[key] = value;
-    // adapters write the others before the copies have been compared
-    if (key in defaultData) this.cache.updateTime = unixTime();
+    // the others aren't the player's
+    if (key in defaultData && !this.isQuiet) this.cache.updateTime = unixTime();
     this.save();
+  }
+
+  /** For what the game changes by itself: that makes the record no newer than one which the player has changed elsewhere. */
+  quietly(change: () => void): void {
+    const before = this.isQuiet;
+    this.isQuiet = true;
+    try {
+      change();
+    } finally {
+      this.isQuiet = before;
+    }
   }
 
   getTempData<K extends keyof TempData>(key: K): TempData[K] | undefined {
@@ -206,7 +224,9 @@ class User {
 
   /** Compares the record with its copy in the cloud or the iOS app and keeps the better one. Without a sign-in it never ends. */
   async download(): Promise<void> {
-    if (platform.is(PLATFORM.IOS)) this.compare(await recordInApp.read());
+    // until the copy comes the player goes on from a record that may be old
+    const stamp = this.get('updateTime');
+    if (platform.is(PLATFORM.IOS)) this.compare(await recordInApp.read(), stamp);
     if (!this.hasCloud) return;
     while (!globalThis.openid) await host.wait(0.1);
     for (let attempt = 1; attempt <= 5; attempt++) {
@@ -216,7 +236,7 @@ class User {
       this.isCopyKnown = true;
       const text = (answer.data as Record<string, unknown> | null)?.[CLOUD_KEY];
       if (typeof text !== 'string' || !text) continue;
-      this.compare(decompress(text));
+      this.compare(decompress(text), stamp);
       return;
     }
   }
@@ -226,17 +246,24 @@ class User {
     return JSON.stringify(keys.filter(key => this.get(key) !== null).map(key => ({ [key]: this.get(key) })));
   }
 
-  private compare(text: string): void {
+  private compare(text: string, stamp: number | null): void {
     const records = parsed(text),
       copy = Array.isArray(records) && Object.assign({}, ...records);
     this.isCopyKnown = true;
-    if (copy && !this.isBetterThan(copy)) this.take(copy);
+    if (copy && !this.isBetterThan(copy, stamp)) this.take(copy);
   }
 
-  private isBetterThan(copy: Record<string, unknown>): boolean {
-    const updated = this.get('updateTime');
-    if (!updated && !this.get('loginTime')) return !copy.updateTime;
-    return Number(updated) > Number(copy.updateTime ?? 0) && this.get('levels') >= Number(copy.levels ?? 0);
+  private isBetterThan(copy: Record<string, unknown>, stamp: number | null): boolean {
+    if (!stamp) return !copy.updateTime;
+    return stamp >= Number(copy.updateTime ?? 0) && this.get('levels') >= Number(copy.levels ?? 0);
+  }
+
+  /** A page may lie open in several tabs. The one in which the player went on last is right. */
+  private lookAround(): void {
+    const now = host.now() / 1000;
+    if (Math.abs(now - this.lastLook) < LOOK_PAUSE) return;
+    this.lastLook = now;
+    if (Number(this.stored('updateTime')) > Number(this.cache.updateTime ?? 0)) for (const key of keys) delete this.cache[key];
   }
 
   private get hasCloud(): boolean {
@@ -269,9 +296,13 @@ const sample = (key: Key): unknown => samples[key] ?? (defaultData as Partial<Us
 /** A copy, because lists and records are changed in place. */
 const fallback = <K extends Key>(key: K) => parsed(JSON.stringify((defaultData as Partial<UserRecord>)[key] ?? null)) as UserRecord[K];
 
-/** Whether an outside value is built like the sample: numbers finite, lists of elements like its first, records with all its fields. */
+/**
+ * Whether an outside value is built like the sample: numbers whole, and below 0 only if it is; lists of elements like its first;
+ * records with all its fields. Switches may be written as 1 and 0.
+ */
 function isLike(value: unknown, sample: unknown): boolean {
-  if (typeof sample === 'number') return Number.isFinite(value);
+  if (typeof sample === 'number') return Number.isInteger(value) && (sample < 0 || (value as number) >= 0);
+  if (typeof sample === 'boolean') return typeof value === 'boolean' || value === 0 || value === 1;
   if (Array.isArray(sample)) return Array.isArray(value) && value.every(each => isLike(each, sample[0]));
   if (typeof value !== typeof sample || value === null || Array.isArray(value)) return false;
   return (

@@ -1,4 +1,4 @@
-import { clock, events, host, instantiate, type Node, type NodeData, Scene } from '../engine/index.ts';
+import { AppEvent, clock, events, host, instantiate, type Node, type NodeData, Scene } from '../engine/index.ts';
 import {
   bms,
   config,
@@ -52,11 +52,14 @@ class Game {
 
     user.setTempData('lastInsertTime', unixTime());
     user.setTempData('isFirst', user.get('isFirst'));
-    user.set('openNum', user.get('openNum') + 1);
-    user.set('loginTime', user.get('loginTime') ?? unixTime());
+    user.quietly(() => {
+      user.set('openNum', user.get('openNum') + 1);
+      user.set('loginTime', user.get('loginTime') ?? unixTime());
+    });
     this.beginDay();
-    // a game that stays open overnight
+    // a game that stays open overnight, or in the background
     clock.every(60, () => this.beginDay());
+    events.on(AppEvent.Show, () => this.beginDay(), this);
     report.reportTree('user_Login', {
       IsNew: user.get('isFirst'),
       OpenNum: user.get('openNum'),
@@ -74,9 +77,11 @@ class Game {
     const [first] = await mainLine();
     this.startSound();
     if (user.get('isFirst') && first) {
-      user.set('isFirst', false);
-      user.set('heart', 4);
-      user.set('heartRestore', unixTime() + RESTORE_HEART_COST);
+      user.quietly(() => {
+        user.set('isFirst', false);
+        user.set('heart', 4);
+        user.set('heartRestore', unixTime() + RESTORE_HEART_COST);
+      });
       chooseMainLevel(first.devid, 0);
       await this.showLevel(true);
     } else {
@@ -94,19 +99,25 @@ class Game {
     else clock.after(MUSIC_REST, () => sound.setBgmMute(globalThis.isBgmMute ?? false));
   }
 
+  /** Only between plays: a won order pays on the day on which it was begun. A clock that was set back begins no day. */
   private beginDay(): void {
+    const play = this.screen?.get(Level);
+    if (play && !play.isOver) return;
     const today = new Date(host.now()).toDateString(),
-      isNew = user.get('loginDate') !== today;
+      isNew = !(Date.parse(today) <= Date.parse(user.get('loginDate')));
     user.setTempData('isNewDay', isNew);
     if (!isNew) return;
-    user.set('loginDate', today);
-    user.set('special', { ...user.get('special'), limitedReward: false });
+    user.quietly(() => {
+      user.set('loginDate', today);
+      user.set('special', { ...user.get('special'), limitedReward: false });
+    });
     void drawOrders().then(() => events.emit(EventName.REFRESH_VIEW));
     void user.upload();
   }
 
-  private showMain(): Promise<void> {
-    return this.show('Main');
+  private async showMain(): Promise<void> {
+    await this.show('Main');
+    this.beginDay();
   }
 
   /** The one that the temporary values of the player record name. */

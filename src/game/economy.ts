@@ -41,8 +41,9 @@ export interface OrderEntry {
 }
 
 const MOST_ORDERS = 3;
-/** Levels to clear before there are orders. */
-export const ORDERS_FROM = 10;
+/** How many levels are to be cleared before there are orders, and before the themes open. */
+const OPENS_FROM = { orders: 10, themes: 20 };
+type Extra = keyof typeof OPENS_FROM;
 
 // Coins and hearts. Earned ones are stored at once; displays hear of them when the icons that fly to them have landed.
 
@@ -95,9 +96,11 @@ export function restoreHearts(now = unixTime()): number {
   due = Math.min(due, now + RESTORE_HEART_COST);
   const granted = due > now ? 0 : 1 + Math.floor((now - due) / RESTORE_HEART_COST);
   const isFull = hearts + granted >= MAX_HEART;
-  if (granted) user.set('heart', Math.max(hearts, Math.min(MAX_HEART, hearts + granted)));
   due = isFull ? -1 : due + granted * RESTORE_HEART_COST;
-  if (due !== user.get('heartRestore')) user.set('heartRestore', due);
+  user.quietly(() => {
+    if (granted) user.set('heart', Math.max(hearts, Math.min(MAX_HEART, hearts + granted)));
+    if (due !== user.get('heartRestore')) user.set('heartRestore', due);
+  });
   return isFull ? -1 : due - now;
 }
 
@@ -187,8 +190,17 @@ export async function mainLine(): Promise<MenuEntry[]> {
 
 export const clearedLevels = (): number => user.get('levels') + user.get('levelsPass').length;
 
-/** How many levels open what wants that many: on a short main line, half of it is enough. */
-export const opensFrom = (levels: number, line: MenuEntry[]): number => Math.min(levels, Math.ceil(line.length / 2));
+/** How many cleared levels open it. On a short main line half of it is enough. */
+export const opensFrom = (extra: Extra, line: MenuEntry[]): number => Math.min(OPENS_FROM[extra], Math.ceil(line.length / 2));
+
+/** What has opened once stays open, however many levels are added. */
+export function hasOpened(extra: Extra, line: MenuEntry[]): boolean {
+  const special = user.get('special');
+  if (special[extra]) return true;
+  if (clearedLevels() < opensFrom(extra, line)) return false;
+  user.quietly(() => user.set('special', { ...special, [extra]: true }));
+  return true;
+}
 
 /** `index` is the level's place on the main line. */
 export const isOpen = (index: number, devid: number): boolean =>
@@ -219,18 +231,18 @@ export function recordWin(line: MenuEntry[], devid: number): void {
 /** New orders, once enough levels are cleared. What was won and not fetched is paid. */
 export async function drawOrders(): Promise<void> {
   const [line, pool] = await Promise.all([mainLine(), config.get<OrderEntry[]>(ConfigName.ORDER)]);
-  for (const { id } of user.get('orders')) claimOrder(id, pool);
-  if (clearedLevels() < opensFrom(ORDERS_FROM, line)) return;
+  user.quietly(() => {
+    for (const { id } of user.get('orders')) claimOrder(id, pool);
+  });
+  if (!hasOpened('orders', line)) return;
   const cleared = line
       .filter((level, i) => i < user.get('levels') || user.get('levelsPass').includes(level.devid))
       .map(level => level.devid),
     left = pool.filter(order => cleared.includes(order.devid)),
     drawn: OrderEntry[] = [];
   while (left.length && drawn.length < MOST_ORDERS) drawn.push(...left.splice(Math.floor(host.random() * left.length), 1));
-  user.set(
-    'orders',
-    drawn.map(({ id, devid }) => ({ id, devid, state: 0 })),
-  );
+  const orders = drawn.map(({ id, devid }) => ({ id, devid, state: 0 }));
+  user.quietly(() => user.set('orders', orders));
   void user.upload();
 }
 

@@ -10,8 +10,6 @@ export function openKeyboard(box: EditBox, canvas: HTMLCanvasElement): void {
     unit = page.width / screen.width,
     { x, y, width, height } = node.worldBox();
   Object.assign(field.style, {
-    position: 'fixed',
-    boxSizing: 'border-box',
     left: `${page.left + (x + screen.width / 2) * unit}px`,
     top: `${page.top + (screen.height / 2 - y - height) * unit}px`,
     width: `${width * unit}px`,

@@ -16,12 +16,14 @@ test('the record outlives the app; what is unreadable falls back to its default 
     ['levels', '{'],
     ['orders', '[null]'],
     ['setting', '{"music":1}'],
+    ['star', '-1'],
+    ['guide', '2.5'],
   ]) {
     device.stored.set('user_' + field, text);
   }
   const next = (await device.launch()).user;
   expect([next.get('coin'), next.get('levelsPass'), next.get('uuid')]).toEqual([70, [5], 'me']);
-  expect([next.get('heart'), next.get('levels'), next.get('orders')]).toEqual([5, 0, []]);
+  expect([next.get('heart'), next.get('levels'), next.get('orders'), next.get('star'), next.get('guide')]).toEqual([5, 0, [], 0, 0]);
   expect(next.get('setting')).toEqual({ music: 1, sound: 1, vibrate: 0 });
   next.reset();
   next.get('levelsPass').push(7);
@@ -74,6 +76,36 @@ test.each([
   await vi.advanceTimersByTimeAsync(100);
   await over;
   expect({ levels: user.get('levels'), coin: user.get('coin') }).toEqual(kept);
+});
+
+test('what the game writes by itself makes an old record no newer', async () => {
+  const device = new Device();
+  for (const [key, value] of Object.entries({ updateTime: 100, levels: 5, coin: 100, heart: 1, heartRestore: 200 }))
+    device.stored.set('user_' + key, JSON.stringify(value));
+  // a launch without a network
+  const offline = await device.launch();
+  offline.restoreHearts();
+  offline.user.quietly(() => offline.user.set('openNum', 7));
+  device.backend.saves.set('me/user_data', packed({ updateTime: 150, levels: 5, coin: 2000 }));
+  const { user, platform, PLATFORM } = await device.launch();
+  platform.ptn = PLATFORM.WECHAT_MINIGANE;
+  globalThis.openid = 'me';
+  const over = user.download();
+  // the player is faster than the network
+  user.set('coin', 90);
+  await over;
+  expect([user.get('heart'), user.get('coin')]).toEqual([5, 2000]);
+});
+
+test('an old tab takes over what the player did in another one', async () => {
+  const device = new Device(),
+    old = (await device.launch()).user;
+  old.set('coin', 100);
+  await vi.advanceTimersByTimeAsync(2000);
+  (await device.launch()).user.set('coin', 900);
+  await vi.advanceTimersByTimeAsync(2000);
+  old.set('evaluate', true);
+  expect([old.get('coin'), device.stored.get('user_coin')]).toEqual([900, '900']);
 });
 
 test('changes reach the cloud in few requests, and never before its copy has been read', async () => {

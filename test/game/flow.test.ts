@@ -124,7 +124,9 @@ test('videos open locked levels, and the next one for a player without hearts', 
   await game.wait(1.5);
   expect([game.purse(), game.user.get('levelsPass')]).toEqual([[0, 100, 0], [103]]);
   // the fourth level is still locked, so the first one comes
-  await game.tap('BtnNext', 'BtnStart');
+  await game.tap('BtnNext', 'BtnVideoGet');
+  await game.wait(1);
+  await game.tap('BtnStart');
   expect([game.seen(), game.purse(), game.user.getTempData('levelID')]).toEqual([['Level'], [0, 100, 0], 101]);
 });
 
@@ -171,17 +173,76 @@ test('a level that cannot be loaded costs nothing', async () => {
   expect([game.seen(), game.purse()]).toEqual([['Main'], [4, 0, 0]]);
 });
 
-test('a play that ends without a network shows its result when it is back', async () => {
+test.each([
+  // whether the cards were there before, what is seen without a network, and what when it is back
+  [true, ['Level', 'Revive'], ['Level', 'Revive']],
+  [false, ['Level'], ['Level', 'Revive']],
+])('whose time runs out without a network can go on all the same: %s', async (isPrepared, offline, online) => {
   const game = await launch(),
-    { files } = game.engine.host;
+    { host } = game.engine,
+    { files } = host,
+    lose = () => {
+      host.files = { ...files, text: () => Promise.reject(new Error('offline')) };
+    };
+  if (!isPrepared) lose();
   await game.tap('BtnStart');
-  game.engine.host.files = { ...files, text: () => Promise.reject(new Error('offline')) };
-  game.level().gameRight();
-  await game.wait(10);
-  expect(game.seen()).toEqual(['Level']);
-  game.engine.host.files = files;
+  lose();
+  await game.wait(30);
+  expect(game.seen()).toEqual(offline);
+  host.files = files;
   await game.wait(5);
-  expect(game.seen()).toEqual(['Level', 'Success']);
+  expect(game.seen()).toEqual(online);
+});
+
+test('a heart is lost only for a play that has begun, and that can still be lost', async () => {
+  const game = await launch(),
+    { host } = game.engine;
+  await game.tap('BtnStart', 'BtnSetting', 'BtnHome');
+  // left while it loads
+  const { make } = game.parking;
+  game.parking.clear();
+  game.parking.make = async (scene, id) => {
+    await host.wait(3);
+    return make(scene, id);
+  };
+  await game.tap('BtnPlay');
+  expect(game.purse()[0]).toBe(3);
+  await game.tap('BtnSetting', 'BtnRestart');
+  await game.wait(1);
+  expect(game.purse()[0]).toBe(3);
+  await game.tap('BtnSetting', 'BtnHome');
+  expect(game.purse()[0]).toBe(4);
+  // won while the heart for a new beginning flies
+  await game.tap('BtnPlay');
+  await game.wait(4);
+  await game.tap('BtnSetting');
+  const { level, wait } = game,
+    won = level();
+  void game.tap('BtnRestart');
+  await wait(0.3);
+  won.gameRight();
+  await wait(3);
+  expect([game.seen(), game.purse()]).toEqual([
+    ['Level', 'Success'],
+    [3, 100, 1],
+  ]);
+});
+
+test('nothing is sold for a lost play, though its cross still grows', async () => {
+  const game = await launch();
+  await game.tap('BtnStart');
+  void game.level().playError();
+  await game.tap('BtnTime', 'BtnTips');
+  expect(game.seen()).toEqual(['Level']);
+});
+
+test('a win is kept from the last step on', async () => {
+  const game = await launch();
+  await game.tap('BtnStart');
+  game.engine.events.emit('levelEndEvent');
+  await game.wait(0.1);
+  const later = await launch({ stored: new Map(game.stored) });
+  expect(later.purse()).toEqual([4, 100, 1]);
 });
 
 test('testers win at once', async () => {
@@ -281,6 +342,46 @@ test('new days bring new orders, hearts come back meanwhile', async () => {
   expect([night.user.get('orders').length, night.purse()[0]]).toEqual([0, 1]);
   const morning = await launch({ stored: evening.stored, now: Date.UTC(2030, 0, 1, 15, 30) + DAY });
   expect([morning.user.get('orders').length, morning.purse()[0]]).toEqual([3, 5]);
+});
+
+test('an order that was begun before midnight pays after it; a clock that is set back brings no new day', async () => {
+  const game = await launch({ stored: new Map([['user_isFirst', 'false']]), now: Date.UTC(2030, 0, 1, 12) }),
+    { user, engine } = game,
+    { now } = engine.host,
+    setClock = (days: number) => {
+      engine.host.now = () => now() + days * DAY;
+      engine.events.emit('appShow');
+    };
+  user.set('levels', 11);
+  user.set('orders', [{ id: 0, devid: 101, state: 0 }]);
+  await game.tap('BtnPlay');
+  setClock(1);
+  await game.wait(1);
+  game.level().gameRight();
+  await game.wait(1.5);
+  expect(user.get('orders')).toEqual([{ id: 0, devid: 101, state: 1 }]);
+  const coins = user.get('coin');
+  await game.tap('BtnHome');
+  expect([user.get('coin'), user.get('orders').map(order => order.state)]).toEqual([coins + 50, [0, 0, 0]]);
+  user.set('special', { limitedReward: true });
+  for (const days of [0, 1]) setClock(days);
+  expect(user.get('special').limitedReward).toBe(true);
+});
+
+test('what has opened once stays open when an update brings more levels', async () => {
+  const stored = new Map(Object.entries({ user_isFirst: 'false', user_levels: '3' })),
+    before = [...stored],
+    isLocked = ({ scene }: { scene: import('../../src/engine/index.ts').Scene }) =>
+      ['OrdersLock', 'ActivitysLock'].map(name => [...scene.root.all()].find(node => node.name === name)!.active);
+  expect(
+    [await launch({ levels: 6, stored }), await launch({ levels: 60, stored }), await launch({ levels: 60, stored: new Map(before) })].map(
+      isLocked,
+    ),
+  ).toEqual([
+    [false, false],
+    [false, false],
+    [true, true],
+  ]);
 });
 
 test('a hundred levels leave nothing behind', async () => {

@@ -180,6 +180,19 @@ test('a theme is unlocked once by a video and goes on where the player left it',
   expect(user.getTempData('levelID')).toBe(202);
 });
 
+test('a theme whose list comes late starts nothing over another play', async () => {
+  const game = await returning(),
+    { text } = game.engine.host.files;
+  game.engine.host.files.text = async address => {
+    if (address.includes('place')) await game.engine.host.wait(3);
+    return text(address);
+  };
+  await game.popup.show('Activitys');
+  await game.tap('Item/BtnPlay', 'Activitys/Content/Corner/BtnClose', 'BtnPlay');
+  await game.wait(4);
+  expect(game.user.getTempData('levelTheme')).toBe(0);
+});
+
 test('settings are kept; a restart costs one heart, however often it is tapped', async () => {
   const game = await returning({ user_heart: '5' }),
     { user, popup, engine, EventName } = game,
@@ -188,7 +201,11 @@ test('settings are kept; a restart costs one heart, however often it is tapped',
   user.setTempData('levelID', 101);
   await popup.show('Setting', { ...play, isGame: true });
   await game.tap('BtnMusic', 'BtnVibrate', 'BtnSound', 'BtnSound');
-  expect([user.get('setting'), globalThis.isBgmMute, globalThis.isEffectMute]).toEqual([{ music: 0, sound: 1, vibrate: 1 }, true, false]);
+  expect([user.get('setting'), globalThis.isBgmMute, globalThis.isEffectMute]).toEqual([
+    { music: false, sound: true, vibrate: true },
+    true,
+    false,
+  ]);
   await tapTwice(game, 'BtnRestart');
   await game.wait(1.5);
   expect([user.get('heart'), restarted.mock.calls.length]).toEqual([4, 1]);
@@ -321,11 +338,17 @@ test('a code in gestures opens the panel for testers, where the operators allow 
   expect([user.get('coin'), user.get('heart'), user.get('levels')]).toEqual([0, 5, 0]);
 });
 
-test('a picture as a hint is bought once a play, and not at all when it cannot be shown', async () => {
+test('a picture as a hint is bought once a play, however slowly it comes, and not at all when it cannot be shown', async () => {
   const game = await returning({ user_coin: '1000' }),
-    { popup, user } = game;
+    { popup, user } = game,
+    { host } = game.engine,
+    { text } = host.files;
+  host.files.text = async address => {
+    await host.wait(0.2);
+    return text(address);
+  };
   const buy = async (levelID: number) => {
-    await popup.show('GetActivityTips', { ...play, levelID, levelTheme: 1, levelTipsType: 2 });
+    await game.during(popup.show('GetActivityTips', { ...play, levelID, levelTheme: 1, levelTipsType: 2 }));
     await game.wait(0.5);
     const isOffered = () => game.scene.root.find('Node PopupContainer/GetActivityTips/Content/DefaultContent')!.active;
     if (isOffered()) await tapTwice(game, 'BtnUseCoin');

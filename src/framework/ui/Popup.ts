@@ -5,12 +5,21 @@ import { withPictures } from './withPictures.ts';
 
 const CONTAINER = 'Node PopupContainer';
 const TRIES = 3;
+/** Seconds between two further tries for a card that must come. */
+const PAUSE = 2;
+
+interface Manner {
+  /** Called when it goes away again, also when nobody asked its `cb`. */
+  gone?(): void;
+  /** The player can't go on without it: it is asked for until the network is back. */
+  isNeeded?: boolean;
+}
 
 interface Opened {
   name: string;
   /** Nothing while its prefab loads. */
   node: Node | null;
-  gone: () => void;
+  manner: Manner;
 }
 
 /** Opens popups by name, one above the other. What lies beneath takes no touches. */
@@ -23,19 +32,15 @@ class Popup {
     return this.opened.length;
   }
 
-  /**
-   * Answers whether it has opened: not when one of that name is open already, or when it can't be loaded. `gone` is called when it
-   * goes away again, also when nobody asked its `cb`.
-   */
-  async show(name: string, data: object = {}, gone = () => {}): Promise<boolean> {
+  /** Answers whether it has opened: not when one of that name is open already, or when it can't be loaded. */
+  async show(name: string, data: object = {}, manner: Manner = {}): Promise<boolean> {
     if (this.opened.some(o => o.name === name)) return false;
-    const mine: Opened = { name, node: null, gone };
+    const mine: Opened = { name, node: null, manner };
     this.opened.push(mine);
-    const node = await this.load(name);
+    const node = await this.load(mine);
     if (!this.opened.includes(mine)) return false;
     if (!node) {
       this.close(mine);
-      tips.show('网络异常，请稍后再试');
       return false;
     }
     mine.node = node;
@@ -48,11 +53,16 @@ class Popup {
   }
 
   /** Opens a popup and waits for the outcome that its `cb` hears; false when it goes away without one or can't open. */
-  ask(name: string, data: object = {}): Promise<boolean> {
+  ask(name: string, data: object = {}, manner: Manner = {}): Promise<boolean> {
     return new Promise(resolve => {
-      const give = () => resolve(false);
-      void this.show(name, { ...data, cb: resolve }, give).then(opened => opened || give());
+      const gone = () => resolve(false);
+      void this.show(name, { ...data, cb: resolve }, { ...manner, gone }).then(opened => opened || gone());
     });
+  }
+
+  /** Loads popups ahead, so that they open without a network too. */
+  async prepare(...names: string[]): Promise<void> {
+    await Promise.allSettled(names.map(loadCard));
   }
 
   /** Closes a view's popup, or the topmost. */
@@ -65,21 +75,26 @@ class Popup {
     for (const one of [...this.opened]) this.close(one);
   }
 
-  private async load(name: string): Promise<Node | null> {
-    for (let tries = 0; tries < TRIES; tries++) {
+  private async load(one: Opened): Promise<Node | null> {
+    for (let tries = 1; ; tries++) {
       try {
-        return instantiate(await withPictures(await bundle('game').prefab('prefab/' + name)));
+        return instantiate(await loadCard(one.name));
       } catch (error) {
         host.failed(error);
       }
+      if (tries < TRIES) continue;
+      const { isNeeded } = one.manner;
+      tips.show(isNeeded ? '网络异常，正在重试…' : '网络异常，请稍后再试');
+      if (!isNeeded) return null;
+      await host.wait(PAUSE);
+      if (!this.opened.includes(one)) return null;
     }
-    return null;
   }
 
   private close(one: Opened): void {
     this.opened = this.opened.filter(o => o !== one);
     one.node?.destroy();
-    one.gone();
+    one.manner.gone?.();
   }
 
   private place(): Node {
@@ -104,3 +119,5 @@ class Popup {
 }
 
 export const popup = new Popup();
+
+const loadCard = async (name: string) => withPictures(await bundle('game').prefab('prefab/' + name));

@@ -34,24 +34,25 @@ export class Activitys extends PopupView {
     part('BtnPlay').active = isOpen;
     part('BtnGet').active = !isOpen;
     write(part('BtnPlay/PlayText'), `第${(won ?? 0) + 1}关`);
-    this.bindTouchEndEvents(part('BtnPlay'), () => play(entry));
-    this.bindTouchEndEvents(part('BtnGet'), async () => (await watchVideo('unlockactivity', { mode: entry.id })) && play(entry));
+    this.bindTouchEndEvents(part('BtnPlay'), () => this.play(entry));
+    this.bindTouchEndEvents(part('BtnGet'), async () => (await watchVideo('unlockactivity', { mode: entry.id })) && this.play(entry));
+  }
+
+  /** Begins with the next level of a theme, which is open from now on. When the list comes late, the player may have gone elsewhere. */
+  private async play({ id, name, model }: ActivityEntry): Promise<void> {
+    if (wonIn(id) === undefined) user.set('activity', [...user.get('activity'), { id, i: 0 }]);
+    void user.upload();
+    const levels = await config.get<ThemeEntry[]>(`config/${model}`),
+      won = wonIn(id)!;
+    if (!this.isValid) return;
+    user.setTempData('levelTheme', id);
+    user.setTempData('levelThemeName', model);
+    user.setTempData('levelThemeName2', name);
+    user.setTempData('levelOrder', won);
+    user.setTempData('levelID', levels[won % levels.length].id);
+    events.emit(EventName.SHOW_LEVEL);
   }
 }
 registerComponent('Activitys', Activitys);
 
 const wonIn = (id: number): number | undefined => user.get('activity').find(theme => theme.id === id)?.i;
-
-/** Begins with the next level of a theme, which is open from now on. */
-async function play({ id, name, model }: ActivityEntry): Promise<void> {
-  if (wonIn(id) === undefined) user.set('activity', [...user.get('activity'), { id, i: 0 }]);
-  void user.upload();
-  const levels = await config.get<ThemeEntry[]>(`config/${model}`),
-    won = wonIn(id)!;
-  user.setTempData('levelTheme', id);
-  user.setTempData('levelThemeName', model);
-  user.setTempData('levelThemeName2', name);
-  user.setTempData('levelOrder', won);
-  user.setTempData('levelID', levels[won % levels.length].id);
-  events.emit(EventName.SHOW_LEVEL);
-}

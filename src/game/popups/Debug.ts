@@ -22,6 +22,10 @@ export class Debug extends PopupView {
     this.bindTouchEndEvents(this.btnClose, () => this.leave(false));
   }
 
+  override onDestroy(): void {
+    globalThis.isDebug = false;
+  }
+
   /** Until the game starts anew every video counts as watched, and no other advert comes. */
   private clickNoAdsHandle(): void {
     platform.pt ??= {};

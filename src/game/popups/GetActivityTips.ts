@@ -1,4 +1,4 @@
-import { bundle, host, instantiate, type Node, registerComponent } from '../../engine/index.ts';
+import { bundle, host, instantiate, type Node, type NodeData, registerComponent } from '../../engine/index.ts';
 import { EXCHANGE_TIPS_COIN_COST, PopupView, report, tips, user } from '../../framework/index.ts';
 import { spendCoins, watchVideo } from '../economy.ts';
 import { write } from '../ui/write.ts';
@@ -16,47 +16,44 @@ export class GetActivityTips extends PopupView<Data> {
   declare btnUseVideo: Node;
   declare btnUseCoin: Node;
   declare btnClose: Node;
+  /** A picture hint, when it has come. */
+  private sheet?: NodeData;
 
   protected override initEvents(): void {
-    this.bindTouchEndEvents(this.btnUseVideo, () => this.buy('video', () => watchVideo('activitytips', playFields(this._data))));
-    this.bindTouchEndEvents(this.btnUseCoin, () => this.buy('coins', () => spendCoins(EXCHANGE_TIPS_COIN_COST)));
+    const isWatched = () => watchVideo('activitytips', playFields(this._data));
+    this.bindTouchEndEvents(this.btnUseVideo, () => this.whenThere(async () => (await isWatched()) && this.give('video')));
+    this.bindTouchEndEvents(this.btnUseCoin, () => this.whenThere(() => spendCoins(EXCHANGE_TIPS_COIN_COST) && this.give('coins')));
     this.bindTouchEndEvents(this.btnClose, () => this.leave(false));
   }
 
   protected override initView(): void {
     write(this.btnUseCoin.child('Text')!, EXCHANGE_TIPS_COIN_COST);
-    if (user.getTempData('activityTips')) void this.loadSheet().then(sheet => sheet && this.show(sheet));
+    if (user.getTempData('activityTips')) void this.whenThere(() => this.show());
   }
 
-  /** What can't be shown isn't paid for. */
-  private async buy(usetype: string, pay: () => boolean | Promise<boolean>): Promise<void> {
-    const isPicture = this._data.levelTipsType === 2,
-      sheet = isPicture ? await this.loadSheet() : null;
-    if (isPicture && (!sheet || !this.canSell)) return;
-    if (!(await pay())) return;
-    report.reportTree('Level_Tips', { usetype, ...playFields(this._data) });
-    if (!sheet) return this.leave(true);
-    user.setTempData('activityTips', true);
-    this.show(sheet);
-  }
-
-  /** Not when a second tap has come while the sheet loaded, or the popup has gone. */
-  private get canSell(): boolean {
-    return this.isValid && !user.getTempData('activityTips');
-  }
-
-  private async loadSheet(): Promise<Node | null> {
+  /** What can't be shown isn't paid for, and of several taps while the sheet loads only the first one pays. */
+  private async whenThere(sell: () => unknown): Promise<void> {
     try {
-      return instantiate(await bundle('level').prefab(`vorel_pav/prefab/tips/vorel_pav_tip-${this._data.levelID}`));
+      if (this._data.levelTipsType === 2)
+        this.sheet = await bundle('level').prefab(`vorel_pav/prefab/tips/vorel_pav_tip-${this._data.levelID}`);
     } catch (error) {
       host.failed(error);
       tips.show('网络异常，请稍后再试');
-      return null;
+      return;
     }
+    if (this.isValid && !this.pictureContent.active) sell();
   }
 
-  private show(sheet: Node): void {
+  private give(usetype: string): void {
+    report.reportTree('Level_Tips', { usetype, ...playFields(this._data) });
+    if (!this.sheet) return void this.leave(true);
+    user.setTempData('activityTips', true);
+    this.show();
+  }
+
+  private show(): void {
     if (!this.isValid || this.pictureContent.active) return;
+    const sheet = instantiate(this.sheet!);
     sheet.scale = 0.7;
     this.pictureContent.addChild(sheet);
     this.defaultContent.active = false;

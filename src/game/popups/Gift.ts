@@ -20,6 +20,14 @@ interface SidebarApi {
 }
 
 const REWARD = 100;
+/** ByteDance's apps that have a sidebar, by the names that they give themselves. */
+const APPS = ['Douyin', 'douyin_lite', 'Toutiao', 'news_article_lite'];
+
+const sidebarApi = () => (platform.is(PLATFORM.ZJTD_MINIGAME) ? (platform.getInstance() as SidebarApi) : null);
+
+/** Whether today's coins can still be earned here. */
+export const isGiftOffered = (): boolean =>
+  APPS.includes(sidebarApi()?.getSystemInfoSync().appName ?? '') && !user.get('special').limitedReward;
 
 /** Each app has numbers of its own for scenes; how those of the sidebar end is the same in all. */
 const isFromSidebar = (entrance?: Entrance) => entrance?.location === 'sidebar_card' || /(1001|1036)$/.test(String(entrance?.scene));
@@ -29,7 +37,7 @@ export class Gift extends PopupView<object, void> {
   declare btnGo: Node;
   declare btnGet: Node;
   declare btnClose: Node;
-  private readonly sdk = platform.is(PLATFORM.ZJTD_MINIGAME) ? (platform.getInstance() as SidebarApi) : null;
+  private readonly sdk = sidebarApi();
   private readonly checkHandle = (entrance: Entrance) => isFromSidebar(entrance) && this.offerReward(true);
 
   protected override initEvents(): void {

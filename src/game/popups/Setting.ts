@@ -11,7 +11,7 @@ import {
   type UserRecord,
   user,
 } from '../../framework/index.ts';
-import { clearedLevels } from '../economy.ts';
+import { addHearts, clearedLevels } from '../economy.ts';
 import { payAndPlay } from '../play.ts';
 import { write } from '../ui/write.ts';
 import { type PlayData, playFields } from './PlayData.ts';
@@ -45,7 +45,7 @@ export class Setting extends PopupView<Data, void> {
 
   protected override initEvents(): void {
     const toggle = (button: Node, name: Switch, apply: (isOn: boolean) => void) => {
-      this.showSwitch(button, user.get('setting')[name] !== 0);
+      this.showSwitch(button, Boolean(user.get('setting')[name]));
       this.bindTouchEndEvents(button, () => apply(this.toggle(button, name)));
     };
     toggle(this.btnMusic, 'music', isOn => sound.setBgmMute(!isOn));
@@ -83,7 +83,7 @@ export class Setting extends PopupView<Data, void> {
   private toggle(button: Node, name: Switch): boolean {
     const setting = user.get('setting'),
       isOn = !setting[name];
-    user.set('setting', { ...setting, [name]: Number(isOn) });
+    user.set('setting', { ...setting, [name]: isOn });
     this.isChanged = true;
     this.showSwitch(button, isOn);
     const off = button.child('OFF')!;
@@ -97,15 +97,18 @@ export class Setting extends PopupView<Data, void> {
   }
 
   private async clickRestartHandle(): Promise<void> {
-    const restart = async () => {
-      await this.leaveAndUpload();
-      events.emit(EventName.GAME_RESTART);
-    };
-    if (this._data.levelTheme) return restart();
+    if (this._data.levelTheme) return this.restart();
     await payAndPlay(async () => {
       if (IS_OPEN_HEART) await this.fly(this.heart.child('Icon')!, this.btnRestart, 1);
-      await restart();
+      // the play has ended meanwhile, perhaps with a win
+      if (this.isValid) this.restart();
+      else addHearts(1);
     }, this.heart);
+  }
+
+  private restart(): void {
+    if (this.isChanged) void user.upload();
+    events.emit(EventName.GAME_RESTART);
   }
 
   private async clickHomeHandle(): Promise<void> {

@@ -1,22 +1,10 @@
 import { events, type Node, registerComponent } from '../../engine/index.ts';
-import {
-  bms,
-  EventName,
-  IS_OPEN_HEART,
-  PLATFORM,
-  PopupName,
-  PopupView,
-  platform,
-  popup,
-  SoundName,
-  sound,
-  user,
-  utils,
-} from '../../framework/index.ts';
-import { restoreHearts, showInterstitial, watchVideo } from '../economy.ts';
+import { bms, EventName, IS_OPEN_HEART, PopupName, PopupView, popup, SoundName, sound, user, utils } from '../../framework/index.ts';
+import { restoreHearts, showInterstitial } from '../economy.ts';
 import { levelAfter, payAndPlay, showMainLevel } from '../play.ts';
 import { write } from '../ui/write.ts';
-import { type PlayData, playFields } from './PlayData.ts';
+import { isGiftOffered } from './Gift.ts';
+import type { PlayData } from './PlayData.ts';
 
 interface Data extends PlayData {
   /** The prize. The player has it already. */
@@ -46,10 +34,9 @@ export class Success extends PopupView<Data> {
     this.heart.active = IS_OPEN_HEART && !levelTheme;
     if (!this.heart.active) this.coin.x = 0;
     write(this.prize, `+${coins}`);
-    this.btnNext.child('VideoIcon')!.active = this.isVideoOffered;
+    this.btnNext.child('VideoIcon')!.active = this.isHeartMissing && bms.checkKey('NoEnergyAd');
     void sound.playSound(SoundName.WIN);
-    const isGiftLeft = platform.is(PLATFORM.ZJTD_MINIGAME) && !user.get('special').limitedReward;
-    if (++wins % GIFT_EVERY === 0 && isGiftLeft) void popup.show(PopupName.Gift);
+    if (++wins % GIFT_EVERY === 0 && isGiftOffered()) void popup.show(PopupName.Gift);
     if (!levelTheme) void this.hideNextAtTheEnd();
   }
 
@@ -66,23 +53,23 @@ export class Success extends PopupView<Data> {
     this.btnHome.x = 0;
   }
 
-  /** Without a heart a video may open the next level. */
-  private get isVideoOffered(): boolean {
+  private get isHeartMissing(): boolean {
     restoreHearts();
-    return IS_OPEN_HEART && !this._data.levelTheme && user.get('heart') <= 0 && bms.checkKey('NoEnergyAd');
+    return IS_OPEN_HEART && !this._data.levelTheme && user.get('heart') <= 0;
   }
 
   private async goOn(): Promise<void> {
     const { levelOrder, levelTheme } = this._data;
-    this.locked = true;
-    await showInterstitial(levelOrder);
-    this.locked = false;
+    // whoever watches a video for a heart needn't watch another advert before it
+    if (!this.isHeartMissing) {
+      this.locked = true;
+      await showInterstitial(levelOrder);
+      this.locked = false;
+    }
     if (levelTheme) return void events.emit(EventName.SHOW_LEVEL, true);
     const next = await levelAfter(levelOrder - 1);
     if (!next) return;
-    const begin = () => showMainLevel(next.devid, next.order, true);
-    if (!this.isVideoOffered) await payAndPlay(begin, this.heart);
-    else if (await watchVideo('playlevel', playFields(this._data))) begin();
+    await payAndPlay(() => showMainLevel(next.devid, next.order, true), this.heart);
   }
 }
 registerComponent('Success', Success);

@@ -1,8 +1,9 @@
-import { events, host, Label, type Node, registerComponent, tween } from '../../engine/index.ts';
+import { events, Label, type Node, registerComponent, tween } from '../../engine/index.ts';
 import {
   androidEditions,
   bms,
   EventName,
+  IS_OPEN_HEART,
   PLATFORM,
   PopupName,
   platform,
@@ -29,8 +30,8 @@ const PRIZE = 100;
 const THEME_PRIZE = 50;
 /** Seconds that the closing of a won level may take. */
 const LONGEST_CLOSING = 30;
-/** Seconds between two tries to show how a play ended. */
-const RESULT_PAUSE = 2;
+/** What a play needs before it is over. */
+const CARDS = [PopupName.Setting, PopupName.GET_TIME, PopupName.Revive, PopupName.Fail, PopupName.Success];
 const TIPS_WIDTH = 710;
 /** Letters in a line of a hint, and its height. */
 const TIPS_LINE = 17;
@@ -64,7 +65,12 @@ export class Level extends ViewBase {
   private choice!: Choice;
   private level: PlayedLevel | null = null;
   private isBegun = false;
-  private isOver = false;
+  /** Won or lost. */
+  isOver = false;
+  /** A heart was paid for it. */
+  private readonly isPaid = IS_OPEN_HEART && !user.getTempData('levelTheme');
+  /** The id of the level that comes next, once the win is stored. */
+  private next?: Promise<number | undefined>;
   private timeLeft = 0;
   private timePlayed = 0;
   private closing = 0;
@@ -128,9 +134,8 @@ export class Level extends ViewBase {
     });
   }
 
-  /** The level can't be played: the player gets the heart back that it has cost. */
+  /** The level can't be played. */
   private giveUp(reason: string): void {
-    if (!user.getTempData('levelTheme')) addHearts(1);
     tips.show(reason);
     events.emit(EventName.SHOW_MAIN);
   }
@@ -150,6 +155,7 @@ export class Level extends ViewBase {
       platform.startRecordCap();
       this.report('Level_Start');
     });
+    void popup.prepare(...CARDS);
   }
 
   /** The play has one clock, which bought time reaches, and one title: the strip's. */
@@ -176,6 +182,7 @@ export class Level extends ViewBase {
       this.isHeld = !this.isHeld;
       events.emit(this.isHeld ? HostEvent.QERM_PAUSE_GAME : HostEvent.QERM_RESUME_GAME);
     }
+    if (level.isRight) this.finish();
     if (this.isHeld || this.isOver) return;
     if (this._levelFinish) this.watchClosing(dt);
     else if (!this._levelEnd && level._loadAssetCount >= level._loadAssetTotal) this.passed += dt;
@@ -210,7 +217,7 @@ export class Level extends ViewBase {
   // The buttons.
 
   private async sellTime(): Promise<void> {
-    if (!this.isPlaying || !(await popup.ask(PopupName.GET_TIME, this.popupData))) return;
+    if (!this.isOpen || !(await popup.ask(PopupName.GET_TIME, this.popupData))) return;
     this.showTime(this.timeLeft + this.boughtTime);
   }
 
@@ -220,7 +227,7 @@ export class Level extends ViewBase {
 
   private async sellTips(): Promise<void> {
     const { level, choice } = this;
-    if (!level || !this.isPlaying) return;
+    if (!level || !this.isOpen) return;
     if (!choice.theme) {
       if (!choice.hintBlocks) return tips.show('暂无提示');
       const levelScene = Math.min(this.step, choice.hintBlocks);
@@ -269,26 +276,40 @@ export class Level extends ViewBase {
     return this.isBegun && !this.isOver;
   }
 
-  /** The last step is accepted. While the level closes the clock stands and nothing is sold. */
+  /** Help can still turn the play: neither the tick nor the cross grows. */
+  private get isOpen(): boolean {
+    return this.isPlaying && !this._levelFinish && !this.level!.isEnd;
+  }
+
+  private get prize(): number {
+    return this.choice.theme ? THEME_PRIZE : PRIZE;
+  }
+
+  /** The last step is accepted. While the level closes the clock stands, and nothing is sold. The player may close the game by then. */
   private finish(): void {
     if (!this.isPlaying || this._levelFinish) return;
     this._levelFinish = true;
     for (const button of [this.btnSetting, this.btnTime, this.btnTips, this.tipsPanel]) button.active = false;
     popup.hideAll();
+    this.next = this.storeWin();
+  }
+
+  private async storeWin(): Promise<number | undefined> {
+    recordOrderWin(this.choice.id);
+    addCoins(this.prize);
+    const next = await advance(this.choice);
+    if (!user.get('orders').length) void drawOrders();
+    return next;
   }
 
   private async win(): Promise<void> {
     if (!this.isPlaying) return;
     this.finish();
     this.end(true);
-    const { id, order, theme } = this.choice,
-      coins = theme ? THEME_PRIZE : PRIZE,
-      next = await advance(this.choice);
-    recordOrderWin(id);
-    if (!user.get('orders').length) void drawOrders();
-    addCoins(coins);
+    const { order } = this.choice,
+      next = await this.next;
 
-    const success = () => this.showResult(PopupName.Success, { ...this.popupData, coins });
+    const success = () => popup.show(PopupName.Success, { ...this.popupData, coins: this.prize }, { isNeeded: true });
     const isRated = user.get('evaluate') || !bms.getList('evaluate').includes(order + 1),
       rating = platform.is(...androidEditions, PLATFORM.IOS) ? PopupName.EvaluateWord : PopupName.Evaluate;
     if (isRated || !(await popup.show(rating, { cb: success }))) await success();
@@ -300,22 +321,14 @@ export class Level extends ViewBase {
     if (!this.isPlaying || this._levelFinish) return;
     popup.hideAll();
     this.end(false);
-    void this.showResult(PopupName.Fail, this.popupData);
-  }
-
-  /** The only way on from here, so it comes even if the network has to come back first. */
-  private async showResult(name: string, data: object): Promise<void> {
-    while (this.isValid && !(await popup.show(name, data))) await host.wait(RESULT_PAUSE);
+    void popup.show(PopupName.Fail, this.popupData, { isNeeded: true });
   }
 
   private async timeOut(): Promise<void> {
     if (!this.isPlaying || this._levelFinish) return;
-    // the last step came in time: its mark still grows
-    if (this.level!.isRight) return this.finish();
     this._levelEnd = true;
-    // a cross still grows: a minute more would be bought for nothing
-    if (this.level!.isEnd) return;
-    const isRevived = await popup.ask(PopupName.Revive, { ...this.popupData, step: this.step });
+    if (!this.isOpen) return;
+    const isRevived = await popup.ask(PopupName.Revive, { ...this.popupData, step: this.step }, { isNeeded: true });
     if (!this.isPlaying || this._levelFinish) return;
     if (!isRevived) return this.fail();
     this._levelEnd = false;
@@ -328,9 +341,10 @@ export class Level extends ViewBase {
     this.reportEnd(isWon);
   }
 
-  /** Before the screen goes: ends the play and takes the level away. */
+  /** Before the screen goes: ends the play and takes the level away. One that never began has cost nothing. */
   leave(): void {
-    if (this.isPlaying) this.end(false);
+    if (this.isPlaying) this.end(this._levelFinish);
+    else if (!this.isBegun && this.isPaid) addHearts(1);
     if (this.isHeld) events.emit(HostEvent.QERM_RESUME_GAME);
     if (this.level) parking.drop(this.level);
   }

@@ -1,26 +1,13 @@
 import { Button, events, type Node, PageView, registerComponent, Sprite } from '../../engine/index.ts';
-import {
-  bms,
-  EventName,
-  fillList,
-  IS_OPEN_HEART,
-  PLATFORM,
-  PopupName,
-  platform,
-  popup,
-  tips,
-  user,
-  ViewBase,
-} from '../../framework/index.ts';
-import { clearedLevels, isOpen, type MenuEntry, mainLine, ORDERS_FROM, opensFrom } from '../economy.ts';
+import { bms, EventName, fillList, IS_OPEN_HEART, PopupName, popup, tips, user, ViewBase } from '../../framework/index.ts';
+import { hasOpened, isOpen, type MenuEntry, mainLine, opensFrom } from '../economy.ts';
 import { parking } from '../parking.ts';
 import { payAndPlay, pictureOf, showMainLevel } from '../play.ts';
+import { isGiftOffered } from '../popups/Gift.ts';
 import { write } from '../ui/write.ts';
 
 /** Levels on a page of the book. */
 const PAGE = 9;
-/** Levels to clear before the themes open. */
-const THEMES_FROM = 20;
 
 /** What the player owns, the book of all levels, and the way on with the next one. */
 export class Main extends ViewBase {
@@ -58,8 +45,8 @@ export class Main extends ViewBase {
     opens(this.btnSetting, PopupName.Setting, { levelTheme: 0 });
     opens(this.btnGift, PopupName.Gift);
     opens(this.btnFeedBack, PopupName.FeedBack);
-    this.bindTouchEndEvents(this.btnOrders, () => openFrom(ORDERS_FROM, PopupName.Orders));
-    this.bindTouchEndEvents(this.btnActivitys, () => openFrom(THEMES_FROM, PopupName.Activitys));
+    this.bindTouchEndEvents(this.btnOrders, () => showExtra('orders', PopupName.Orders));
+    this.bindTouchEndEvents(this.btnActivitys, () => showExtra('themes', PopupName.Activitys));
     this.bindTouchEndEvents(this.btnPlay, () => {
       const { devid, order } = this.next;
       return payAndPlay(() => showMainLevel(devid, order), this.heart);
@@ -77,15 +64,15 @@ export class Main extends ViewBase {
   }
 
   private async initView(): Promise<void> {
-    this.btnGift.active = platform.is(PLATFORM.ZJTD_MINIGAME) && !user.get('special').limitedReward;
+    this.btnGift.active = isGiftOffered();
     this.btnFeedBack.active = bms.checkKey('Feedback');
     this.btnActivitys.active = !bms.getList('hideTheme').includes(0);
     this.ordersDot.active = user.get('orders').some(order => order.state === 1);
 
     const line = await mainLine();
     if (!this.isValid || !line.length) return;
-    this.ordersLock.active = clearedLevels() < opensFrom(ORDERS_FROM, line);
-    this.activitysLock.active = clearedLevels() < opensFrom(THEMES_FROM, line);
+    this.ordersLock.active = !hasOpened('orders', line);
+    this.activitysLock.active = !hasOpened('themes', line);
     // after the last level it begins anew
     const order = user.get('levels') % line.length,
       { name, devid } = line[order];
@@ -157,8 +144,8 @@ export class Main extends ViewBase {
 }
 registerComponent('Main', Main);
 
-async function openFrom(levels: number, name: string): Promise<void> {
-  const needed = opensFrom(levels, await mainLine());
-  if (clearedLevels() < needed) tips.show(`累计通关${needed}关解锁该功能`);
-  else await popup.show(name);
+async function showExtra(extra: 'orders' | 'themes', name: string): Promise<void> {
+  const line = await mainLine();
+  if (hasOpened(extra, line)) await popup.show(name);
+  else tips.show(`累计通关${opensFrom(extra, line)}关解锁该功能`);
 }
