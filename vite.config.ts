@@ -19,6 +19,6 @@ export default defineConfig({
     include: ['pixi.js', 'lz-string', 'ts-md5'],
   },
   // whole levels are played in single tests, on busy machines too
-  test: { testTimeout: 30_000 },
+  test: { testTimeout: 30_000, hookTimeout: 30_000 },
   build: { rolldownOptions: { input: ['index.html', 'level.html'] } },
 });
