@@ -200,6 +200,16 @@ export const home: Record<string, Painted> = {
       'M26 16q38-12 76 0L82 104q-18 8-36 0z',
     ) +
     ball(64, 12, 12, 9, '#f4614a', 3),
+  'shaved meat': (c = '#a8562c') =>
+    Array.from({ length: 17 }, (_, i) => {
+      const x = 64 + Math.cos(i * 2.4) * (52 - i * 2.6),
+        y = 92 - i * 3;
+      return `<g transform="rotate(${((i * 67) % 90) - 45} ${x} ${y})">${solid(`M${x - 24} ${y - 6}q24-14 48 2l-4 11q-20-12-42-1z`, i % 3 ? c : lighter(c, 0.25), 3)}</g>`;
+    }).join(''),
+  'fries box': (c = '#e2382c') =>
+    path('M20 26q44 34 88 0l-4 36H24z', darker(c, 0.4)) +
+    solid('M12 22q52 52 104 0l-14 98q-38 10-76 0z', c, 7) +
+    centred(noto('star'), 64, 88, 40),
   'drinks machine': (c = '#5b6369') =>
     [
       [4, '#ffa52c'],

@@ -1,6 +1,7 @@
 import { registerComponent } from '../../engine/index.ts';
 import { Pieces } from '../common/pieces/Pieces.ts';
 import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
+import { room } from '../common/pieces/room.ts';
 
 /** What must be in the room before a thing, by level: a cushion needs the bed. */
 const roomConfig: Record<number, Record<string, string>> = {
@@ -14,17 +15,7 @@ export class Level26497 extends PuzzleLevel {
   private pieces!: Pieces;
 
   override onLevelLoad(): void {
-    const { bg, areaRoot, pieces } = this.dict;
-    this.pieces = new Pieces(this, {
-      pieces: pieces.children,
-      places: bg,
-      areas: areaRoot,
-      within: 60,
-      after: roomConfig[this.levelID],
-      bounds: { left: -340, right: 340, bottom: -450, top: 450 },
-      land: 0.25,
-      miss: 'tilt',
-    });
+    this.pieces = new Pieces(this, { ...room(this.dict), after: roomConfig[this.levelID] });
   }
 
   protected override solve(): Promise<void> {
