@@ -1,5 +1,5 @@
 /** Draws the picture of a hint page: what lies around the touched things, with a ring on each and the way that the finger goes. */
-import { centreOf, distance, Graphics, Node, type Point, type Rect, uniteRects } from '../../src/engine/index.ts';
+import { centreOf, distance, Graphics, Node, type Point, type Rect, type Scene, uniteRects } from '../../src/engine/index.ts';
 import { below } from '../../src/levelscript/common/labels.ts';
 import type { Screen } from '../../src/view/Screen.ts';
 import { type Move, ways } from '../play/moves.ts';
@@ -17,6 +17,17 @@ const ARROWS = 4;
 const RED = 0xe8392b;
 const RING = 9;
 const LEAST_RADIUS = 34;
+
+/** Lets what just appears, or leaves, do so, for a second at most. */
+export async function settle(scene: Scene, frame: () => Promise<void>): Promise<void> {
+  const shade = () => [...scene.root.all()].filter(node => node.isShown).reduce((sum, node) => sum + node.opacity, 0);
+  for (let still = 0, frames = 0, before = shade(); still < 3 && frames < 60; frames++) {
+    await frame();
+    const now = shade();
+    still = now === before ? still + 1 : 0;
+    before = now;
+  }
+}
 
 /** `moves` are those of one line, which come next. */
 export function drawHint(canvas: HTMLCanvasElement, { scene, view }: Screen, player: Player, moves: Move[]): HTMLCanvasElement {

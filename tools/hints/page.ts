@@ -6,7 +6,7 @@ import { breathe } from '../play/breathe.ts';
 import { readMoves } from '../play/moves.ts';
 import { Player } from '../play/Player.ts';
 import { playStepped } from '../play/stepped.ts';
-import { drawHint } from './draw.ts';
+import { drawHint, settle } from './draw.ts';
 
 /** Pictures as data addresses, by line of the play-through. */
 async function paintHints(level: number, play: string, lines: number[]): Promise<Record<number, string>> {
@@ -18,6 +18,7 @@ async function paintHints(level: number, play: string, lines: number[]): Promise
   const player = new Player(screen.scene, frame, {
     before: async ({ line }) => {
       if (!lines.includes(line) || pictures[line]) return;
+      await settle(screen.scene, frame);
       const shown = moves.filter(move => move.line === line);
       pictures[line] = drawHint(canvas, screen, player, shown).toDataURL();
     },

@@ -2,7 +2,7 @@
 import { host } from '../../src/engine/index.ts';
 import { playLevel } from '../../src/levelscript/common/levelHost.ts';
 import { openScreen } from '../../src/view/Screen.ts';
-import { drawHint } from '../hints/draw.ts';
+import { drawHint, settle } from '../hints/draw.ts';
 import { hintPages } from '../hints/pages.ts';
 import { breathe } from '../play/breathe.ts';
 import { readMoves } from '../play/moves.ts';
@@ -52,7 +52,10 @@ async function lookAtAll(isOver: () => boolean): Promise<void> {
   };
   const player = new Player(scene, frame, {
     before: async ({ line }) => {
-      if (line !== current) await handOver(line);
+      if (line !== current) {
+        await handOver(line);
+        await settle(scene, frame);
+      }
       take();
       const key = hints.get(line);
       if (!key) return;
