@@ -132,7 +132,8 @@ class PlanCheck {
         if (at.last) this.collect(move.result ?? this.level.usualResult(step), at, where);
         for (const names of [move.guide, move.carry, move.rest]) this.nodes(names, at, where);
       }
-      for (const beats of [move.miss, move.pick, move.put]) this.collect(beats, { box: name, nth: 0 }, where);
+      for (const beats of [move.miss, move.pick, move.put, move.rub && [move.rub as Beat]])
+        this.collect(beats, { box: name, nth: 0 }, where);
       this.checkSteps(move.after, where);
       const targets = this.nodes(eachName(move.on).map(holderOf), undefined, where);
       if (!box) return;

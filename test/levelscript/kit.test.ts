@@ -172,3 +172,31 @@ test('what was saved comes back as it was, and its steps can be made again', asy
     expect([level.steps.isCompletedById(1), seen()]).toEqual([false, before]);
   }
 });
+
+test('a rub goes on where the finger left it, and its bar and its tool wait meanwhile', async () => {
+  const { level, play, dict } = tinyLevel(
+    stage,
+    {
+      scenes: [
+        {
+          moves: [{ box: 'bowl', step: 1, rub: { way: 400, loop: 'spoon', to: { raw: { opacity: 55 }, mixed: { opacity: 255 } } } }],
+          tick: false,
+        },
+      ],
+    },
+    { name: 'bowl' },
+    { name: 'spoon', x: 150, active: false },
+    { name: 'raw', x: 300 },
+    { name: 'mixed', x: 450, active: false },
+  );
+  const spoon = dict.spoon.add(Skeleton),
+    state = () => [dict.spoon.active, spoon.timeScale, dict.raw.opacity, dict.mixed.opacity, level.steps.isCompletedById(1)];
+  await play(0.5);
+  stage.drag([0, 0], [100, 0], [0, 0]);
+  expect(state()).toEqual([true, 1, 155, 127.5, false]);
+  await play(3);
+  expect(state()).toEqual([true, 0, 155, 127.5, false]);
+  stage.drag([0, 0], [0, 100], [0, 0]);
+  await play(1);
+  expect(state()).toEqual([false, 1, 55, 255, true]);
+});

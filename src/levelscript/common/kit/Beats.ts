@@ -181,11 +181,12 @@ function placeOn(target: Node, node: Node): Look {
 }
 
 const read = (node: Node, key: keyof Look): number => (key === 'fill' ? node.need(Sprite).fillRange : node[key]);
-const now = (node: Node, way: Look): Look => Object.fromEntries(Object.keys(way).map(key => [key, read(node, key as keyof Look)]));
+/** The values that a node has where a look has some. */
+export const now = (node: Node, way: Look): Look => Object.fromEntries(Object.keys(way).map(key => [key, read(node, key as keyof Look)]));
 const plus = (node: Node, way: Look): Look =>
   Object.fromEntries(Object.entries(way).map(([key, value]) => [key, read(node, key as keyof Look) + value]));
 
-function set(node: Node, { fill, ...values }: Look): void {
+export function set(node: Node, { fill, ...values }: Look): void {
   Object.assign(node, values);
   if (fill !== undefined) node.need(Sprite).fillRange = fill;
 }

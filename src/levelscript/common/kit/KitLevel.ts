@@ -7,8 +7,9 @@ import { Guide } from './Guide.ts';
 import { Homes } from './Homes.ts';
 import { fits, gestureOf, isPlayed, isStroke, isTap } from './moves.ts';
 import { eachName, fillIn, stepOf } from './names.ts';
-import type { At, Beat, Move, Name, Plan, Scene, Sound, Touched } from './Plan.ts';
+import type { At, Beat, Move, Name, Plan, Rubbing, Scene, Sound, Touched } from './Plan.ts';
 import { Results, type Uses, usesOf } from './Results.ts';
+import { Rub } from './Rub.ts';
 import { type Row, type StepRecord, Steps } from './Steps.ts';
 import { TextHints } from './TextHints.ts';
 import { type Hands, TouchFollower } from './TouchFollower.ts';
@@ -49,6 +50,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
   /** Boxes that an accepted move took out of view. */
   private readonly gone = new Set<Name>();
   private readonly saved = new Map<Node, Snapshot>();
+  private readonly rubs = new Map<Row, Rub>();
   /** Results under way; a scene ends when none is left. */
   private playing = 0;
   private readonly results = new Results();
@@ -196,6 +198,8 @@ export abstract class KitLevel extends ZezuzLevelBase {
    * stroke when it is long enough; rubbing on makes the next ones of the same move. All else counts at the end.
    */
   protected feel(row: Row, box: Name, start: Touched, touch: Touch): Hands {
+    const { rub: rubbing } = row.move;
+    if (rubbing) return { move: (touched, touch) => this.rub(row, rubbing, box, { ...touched, box: start.box }, touch) };
     const judge = (touched: Touched, touch: Touch) => this.judgeTouch(box, { ...touched, box: start.box }, touch);
     const rub: Hands = {
       move: (touched, touch) => {
@@ -210,6 +214,17 @@ export abstract class KitLevel extends ZezuzLevelBase {
     this.follower.countStroke();
     judge(start, touch);
     return rub;
+  }
+
+  private rub(row: Row, rubbing: Rubbing, name: Name, touched: Touched, touch: Touch): boolean {
+    const waits = !this.steps.isOpen(row) || this.isClosed || this.results.holdUp(this.usesOf(row, name));
+    if (waits || row.move.when?.(this, touched) === false) return true;
+    const rub = this.rubs.get(row) ?? new Rub(this, rubbing, this.atOf(row, name, row.made + 1));
+    this.rubs.set(row, rub);
+    if (!rub.go(Math.hypot(touch.dx, touch.dy))) return true;
+    this.rubs.delete(row);
+    void this.take(row, name, [touched.box]);
+    return false;
   }
 
   private judgeTouch(box: Name, touched: Touched, touch: Touch): false {
@@ -416,6 +431,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
     const saved = this.saved.get(node);
     if (!saved) throw new Error(`"${node.name}" can't be reset: an earlier beat must save it`);
     saved.restore();
+    this.rubs.clear();
     // they are as they were, so nothing has to bring them back
     for (const box of this.gone) if (saved.holds(this.nodeOf(box))) this.gone.delete(box);
   }

@@ -37,8 +37,10 @@ export interface Scene {
 export interface Move {
   /** What is touched. */
   box: Names;
-  /** Default: 'drop' with `on`, else 'tap'. */
+  /** Default: 'drop' with `on`, 'rub' with `rub`, else 'tap'. */
   do?: Gesture;
+  /** Rubbed or stirred in any direction: made when the finger has gone far enough, lifted in between or not. */
+  rub?: Rubbing;
   /** Where a drop counts; 'holder/*' are its free slots, the children in which nothing lies. */
   on?: Names;
   /** A drop counts up to this distance from the origin of `on`; 0: when the finger is in `on`. Default: when their boxes meet. */
@@ -93,7 +95,18 @@ export interface Move {
  * A 'touch' is a tap or a swipe, whatever the thumb does. Swipes go one way, to either 'side', or 'any' way; 'hold' is a press of
  * a second. Where a move wants several strokes, each one of a rub to and fro counts.
  */
-export type Gesture = 'drop' | 'tap' | 'touch' | 'double' | 'hold' | 'left' | 'right' | 'up' | 'down' | 'side' | 'any';
+export type Gesture = 'drop' | 'rub' | 'tap' | 'touch' | 'double' | 'hold' | 'left' | 'right' | 'up' | 'down' | 'side' | 'any';
+
+/** What comes of it as far as the finger goes. */
+export interface Rubbing {
+  /** Units that the finger has to go (1500, some two seconds). */
+  way?: number;
+  /** Becomes so by and by: `{ bar: { fill: 1 }, raw: { opacity: 0 } }`. What is hidden begins at opacity 0. */
+  to?: Record<Name, Look>;
+  /** Only while the finger moves; gone in the end. */
+  loop?: Clip | Clip[];
+  hum?: Sound;
+}
 
 /** A finger on a box, and the way it went since its start, in world units. */
 export interface Touched {

@@ -141,5 +141,8 @@ export function isGesture(gesture: Gesture, { dx, dy, stroke, held, again }: Tou
       return Math.abs(stroke.x) > swipe;
     case 'any':
       return Math.hypot(stroke.x, stroke.y) > swipe;
+    case 'rub':
+      // no single touch makes it
+      return false;
   }
 }

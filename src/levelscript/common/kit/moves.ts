@@ -5,7 +5,7 @@ import { eachName, holderOf } from './names.ts';
 import type { At, Gesture, Move, Names, Scene, Touched } from './Plan.ts';
 import { isGesture } from './TouchFollower.ts';
 
-export const gestureOf = (move: Move): Gesture => move.do ?? (move.on ? 'drop' : 'tap');
+export const gestureOf = (move: Move): Gesture => move.do ?? (move.on ? 'drop' : move.rub ? 'rub' : 'tap');
 
 export const isTap = (move: Move): boolean => ['tap', 'touch'].includes(gestureOf(move));
 
