@@ -39,7 +39,7 @@ async function write(game: GamePage, box: string, letters: string, text: string)
 }
 
 test('the popups of the main screen: buying, claiming, switching, writing', async () => {
-  const game = await open({ heart: 2, coin: 900, orders: [{ id: 1, devid: 32295, state: 1 }] });
+  const game = await open({ heart: 2, coin: 900, orders: [{ id: 32295, devid: 32295, state: 1 }] });
   await game.tap('Heart', 'BtnCoinGet');
   await landed(game);
   await game.tap('BtnClose', 'BtnOrders', 'BtnGet');
