@@ -297,6 +297,77 @@ const curryBlock = (() => {
   return box(4, 28, 120, 78, 8, '#a8641c', 5) + [8, 46, 84].map(x => cell(x, 34) + cell(x, 70)).join('');
 })();
 
+/** A crisp, thin roll. */
+const wafer = (x: number, y: number, a: number) =>
+  turned(
+    box(x - 52, y - 14, 104, 28, 12, '#eeb04a', 6) +
+      line(`M${x - 36} ${y - 13}l12 26M${x - 14} ${y - 13}l12 26M${x + 8} ${y - 13}l12 26`, '#c9822a', 3) +
+      oval(x + 44, y, 8, 13, '#f9d88e') +
+      line(`M${x + 44} ${y - 7}q7 2 5 8t-7 5-4-7 6-3`, '#b5701f', 2.5),
+    a,
+    x,
+    y,
+  );
+/** Pieces on the bone, with their skin. */
+const chunk = (x: number, y: number, a: number) =>
+  turned(
+    solid(`M${x - 26} ${y - 8}q6-16 26-15t26 13l-4 24q-22 14-44 0z`, '#f7d3c2', 6, '#d9a48e') +
+      solid(`M${x - 26} ${y - 8}q6-16 26-15t26 13q-26-8-52 2z`, '#f0b872', 3) +
+      oval(x, y + 8, 9, 7, '#fff8ee') +
+      oval(x, y + 8, 4.5, 3.5, '#b5483c'),
+    a,
+    x,
+    y,
+  );
+const hangingDuck =
+  solid('M34 98q-18 4-22 22 16 2 30-10zM94 98q18 4 22 22-16 2-30-10z', '#eec39a', 4) +
+  solid('M56 20h16q-2 18 0 30 26 14 24 48-4 26-32 28-28-2-32-28-2-34 24-48 2-12 0-30z', '#f6d6b4', 8) +
+  solid('M34 66q-16 14-12 38 14-4 18-22zM94 66q16 14 12 38-14-4-18-22z', '#eec39a', 4) +
+  line('M56 32q8 4 16 0M57 42q8 4 14 0', '#dfae82', 2.5) +
+  ball(62, 16, 15, 13, '#f6d6b4', 4) +
+  solid('M50 12Q34 8 26 18q12 8 26 4z', '#f0a03a', 4) +
+  line('M53 12l7 5M60 12l-7 5', '#6b4a3a', 2.5) +
+  line('M66 6q-2-10 6-10t6 10', '#7d8a92', 5) +
+  shine(50, 72, 5, 15, 16, 0.5);
+const pickled = (leaf: string, stalk: string) =>
+  [
+    [38, 50, -20],
+    [88, 48, 24],
+    [62, 40, 0],
+    [28, 82, 10],
+    [100, 82, -14],
+    [64, 78, 6],
+    [48, 100, -8],
+    [84, 100, 10],
+  ]
+    .map(([x, y, a]) =>
+      turned(
+        solid(`M${x - 26} ${y + 8}q-2-18 10-16 6-14 18-6 14-8 20 6 10 4 4 16-26 12-52 0z`, leaf, 5) +
+          line(`M${x - 14} ${y + 6}q14-12 30-6`, stalk, 5),
+        a,
+        x,
+        y,
+      ),
+    )
+    .join('');
+const pickledSlices = [
+  [40, 44, -30],
+  [84, 42, 20],
+  [62, 62, -8],
+  [32, 84, 14],
+  [92, 84, -20],
+  [62, 98, 6],
+]
+  .map(([x, y, a]) =>
+    turned(
+      solid(`M${x - 28} ${y + 4}q28-34 56 0-28 14-56 0z`, '#f7cf3a', 5) + line(`M${x - 14} ${y - 2}q14-12 28 0`, '#fff0a0', 3.5),
+      a,
+      x,
+      y,
+    ),
+  )
+  .join('');
+
 const latteCup = (c: string) =>
   line('M108 52c30 0 22 38-8 36', darker('#f5f3ef', 0.18), 10) +
   solid('M4 60h112q0 50-56 50T4 60z', '#f5f3ef', 7) +
@@ -332,5 +403,11 @@ export const dishes: Record<string, Food> = {
   'boned chicken leg': thing(bonedLeg, inside('#e9b99a', '#f7dccb', 'marble', '#ffffff')),
   'curry block': thing(curryBlock),
   latte: thing(latteCup('#b5774a')),
+  'egg roll': thing(wafer(62, 36, -14) + wafer(66, 66, -10) + wafer(62, 96, -14)),
+  'fish cake': thing(noto('fish-cake-with-swirl'), undefined, 3),
+  'chicken pieces': thing(chunk(38, 42, -10) + chunk(92, 46, 12) + chunk(62, 90, 2)),
+  'hanging duck': thing(hangingDuck),
+  'pickled cabbage': thing(pickled('#b5a83a', '#f0e6a4')),
+  'pickled radish': thing(pickledSlices),
   'pork slices': thing(fan(3, 0, 2, i => face(inside('#b5643a', '#f3cdb4', 'marble', '#d98a6a'), 38 + i * 27, 50 + i * 14, 34, 31, 5))),
 };

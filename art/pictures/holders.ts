@@ -1,5 +1,5 @@
 /** Devices, jars and boxes that show what lies in them. An open device has the outline of the closed one, so that they can take turns. */
-import { ball, box, clipped, darker, fan, lighter, line, oval, path, rect, roundedBox, shine, solid } from '../draw.ts';
+import { ball, box, centred, clipped, darker, fan, lighter, line, oval, path, rect, roundedBox, shine, solid, turned } from '../draw.ts';
 import { noto } from '../noto.ts';
 import { helping, type Place, type Stuff, surface } from './stuff.ts';
 import { type Vessel, within } from './vessels.ts';
@@ -150,6 +150,7 @@ const cage: Vessel = (contents, colour = '#7d8a92') =>
 
 // --- small ones
 
+const turnedLid = `<g transform="rotate(-24 104 26)">${oval(110, 14, 34, 11, darker(STEEL, 0.25))}${oval(110, 12, 34, 11, lighter(STEEL, 0.4))}</g>`;
 const eggBox: Vessel = (contents, colour = '#b9ad9c') =>
   solid('M10 20h108l6 40H4z', lighter(colour, 0.12), 5) +
   fan(3, 32, 96, x => oval(x, 40, 13, 10, darker(colour, 0.1))) +
@@ -157,6 +158,62 @@ const eggBox: Vessel = (contents, colour = '#b9ad9c') =>
   within(contents.length ? fan(3, 26, 102, x => `<g transform="translate(${x - 21} 42) scale(.33)">${contents[0].art}</g>`) : '') +
   solid('M4 76q10-12 20 0t20 0 20 0 20 0 20 0 20 0l-7 40q-2 6-8 6H19q-6 0-8-6z', colour, 6) +
   line('M44 82l3 34M84 82l-3 34', darker(colour, 0.2), 4);
+const can: Vessel = (contents, colour = '#e2574b') =>
+  box(18, 10, 92, 112, 8, STEEL, 6) +
+  rect(18, 26, 92, 80, 0, colour) +
+  rect(92, 26, 18, 80, 0, darker(colour, 0.2)) +
+  oval(60, 66, 31, 30, '#fff6e2') +
+  within(
+    contents
+      .slice(0, 1)
+      .map(s => (s.art ? `<g transform="translate(37 43) scale(.36)">${s.art}</g>` : ball(60, 66, 18, 18, s.colour, 4)))
+      .join(''),
+  ) +
+  oval(64, 13, 46, 9, lighter(STEEL, 0.45)) +
+  oval(64, 14, 38, 6, darker(STEEL, 0.12)) +
+  shine(28, 66, 3, 32, 0, 0.5);
+const cupFromAbove: Vessel = (contents, colour = '#fbfaf6') =>
+  ball(64, 64, 63, 63, darker(colour, 0.04), 5) +
+  oval(64, 64, 50, 50, darker(colour, 0.1)) +
+  line('M98 98l14 14', darker(colour, 0.25), 15) +
+  line('M97 97l14 14', colour, 10) +
+  ball(64, 64, 46, 46, colour, 5) +
+  oval(64, 64, 40, 40, darker(colour, 0.25)) +
+  within(contents.length ? surface({ x: 64, y: 64, rx: 39, ry: 39 }, contents[0].colour) : '');
+const openCan: Vessel = (contents, colour = '#e2574b') =>
+  box(18, 26, 92, 96, 8, STEEL, 6) +
+  rect(18, 44, 92, 62, 0, colour) +
+  rect(92, 44, 18, 62, 0, darker(colour, 0.2)) +
+  rect(18, 62, 92, 22, 0, '#fff6e2') +
+  turnedLid +
+  oval(64, 32, 46, 13, lighter(STEEL, 0.45)) +
+  oval(64, 33, 40, 9.5, darker(STEEL, 0.5)) +
+  inMouth({ x: 64, y: 35, rx: 38, ry: 8.5 }, contents, 40);
+/** Pieces in a row on a stick. */
+const skewer: Vessel = (contents, colour = '#d8a566') => {
+  const pieces = contents.length === 1 ? [0, 0, 0] : contents.length ? [0, 1, 0, 1].map(i => i % contents.length) : [];
+  const step = 92 / Math.max(1, pieces.length),
+    size = Math.min(46, step * 1.5);
+  return turned(
+    path('M61 -8 64-14l3 6v142h-6z', colour) +
+      within(
+        pieces
+          .map((n, i) => centred(contents[n].art || ball(64, 64, 50, 50, contents[n].colour, 8), 64, 6 + step * (i + 0.5), size))
+          .join(''),
+      ) +
+      (pieces.length ? path('M61.5-8 64-14l2.5 6v10h-5z', colour) : ''),
+    38,
+  );
+};
+const liddedCup: Vessel = (_, colour = '#fbfaf6') =>
+  oval(64, 112, 58, 13, darker(colour, 0.25)) +
+  oval(64, 108, 58, 13, colour) +
+  oval(64, 107, 40, 8, darker(colour, 0.1)) +
+  solid('M14 54h100q-4 52-50 52T14 54z', colour, 7) +
+  `<g transform="translate(44 60) scale(.3)">${noto('cherry-blossom')}</g>` +
+  solid('M12 54q4-28 52-28t52 28q-52 12-104 0z', colour, 6) +
+  line('M13 54q51 12 102 0', '#3f7fb5', 4) +
+  ball(64, 22, 12, 8, '#3f7fb5', 3);
 /** A scoop with a spring, for balls of ice cream and dough. */
 const scoop: Vessel = (contents, colour = '#3f9be0') =>
   line('M58 70 96 32', darker(STEEL, 0.3), 10) +
@@ -216,6 +273,11 @@ export const holders: Record<string, Vessel> = {
   'fire basin': fireBasin,
   cage,
   'egg box': eggBox,
+  can,
+  'open can': openCan,
+  skewer,
+  'lidded cup': liddedCup,
+  'cup from above': cupFromAbove,
   scoop,
   'filter holder': filterHolder,
   'milk jug': milkJug,

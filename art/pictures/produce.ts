@@ -262,6 +262,53 @@ export const farm: Record<string, Painted> = {
   'single leaf': (c = '#6db33f') => turned(leaf(c), 32),
   'tomato plant': () =>
     plant(line('M64 124V10', '#c98a4b', 4), bush + centred(noto('tomato'), 36, 76, 40) + centred(noto('tomato'), 92, 92, 42)),
+  'apple tree': () =>
+    noto('deciduous-tree') +
+    [
+      [38, 46],
+      [66, 30],
+      [92, 48],
+      [52, 72],
+      [82, 76],
+    ]
+      .map(([x, y]) => centred(noto('red-apple'), x, y, 24))
+      .join(''),
+  'coffee plant': () =>
+    plant(
+      '',
+      bush +
+        [
+          [46, 60],
+          [56, 70],
+          [74, 62],
+          [82, 72],
+          [44, 92],
+          [56, 98],
+          [76, 96],
+          [66, 44],
+        ]
+          .map(([x, y]) => ball(x, y, 7, 7, '#d8302c', 2.5))
+          .join(''),
+    ),
+  'banana plant': () =>
+    box(56, 44, 16, 82, 6, '#9ab04a', 4) +
+    [-84, 84, -52, 52, -20, 20]
+      .map((a, i) =>
+        turned(
+          solid('M64 48C46 30 48 6 64 -14c16 20 18 44 0 62z', i % 2 ? '#6db33f' : '#5aa53c', 5) + line('M64 46V-6', '#a6d672', 3),
+          a,
+          64,
+          46,
+        ),
+      )
+      .join('') +
+    centred(bananaBunch, 82, 76, 46),
+  'grape vine': () =>
+    line('M8 30q56-20 112 0', '#8a5a34', 8) +
+    line('M20 28v96M108 28v96', '#a8713a', 7) +
+    centred(noto('grapes'), 44, 66, 52) +
+    centred(noto('grapes'), 84, 70, 56) +
+    [22, 64, 106].map(x => [-66, 66, 0].map(a => turned(centred(leafBlade('#5fa83c'), x, 20, 34), a, x, 34)).join('')).join(''),
   'strawberry plant': () =>
     [-64, 64, -24, 24, 0]
       .map(a => turned(line('M64 118V60', '#7cb850', 5) + centred(noto('four-leaf-clover'), 64, 44, 46), a, 64, 118))

@@ -141,17 +141,20 @@ const openScallop =
   shine(54, 72, 8, 3.5);
 
 /** A pond snail with a long, pointed shell; the garden snail of Noto has a round one. */
-const spire = (shell: string, rest: string) =>
+const spire = (shell: string, tip: string, end = '') =>
   turned(
-    rest +
-      solid('M62 2c10 8 14 20 18 32 8 14 16 28 16 46 0 22-14 34-34 34S30 102 30 82c0-18 8-34 16-48 4-12 8-24 16-32z', shell, 7) +
-      line('M50 28q14 8 28 0M42 46q20 12 42 0M34 68q28 16 60 0', darker(shell, 0.35), 4.5) +
+    solid(`${tip} 8 14 16 28 16 46 0 22-14 34-34 34S30 102 30 82c0-18 8-34 16-48`, shell, 7) +
+      line('M42 46q20 12 42 0M34 68q28 16 60 0', darker(shell, 0.35), 4.5) +
+      end +
       oval(54, 94, 18, 15, darker(shell, 0.5)) +
       ball(55, 95, 14, 11, '#c9a26a', 3) +
-      shine(52, 40, 3, 9, 18),
+      shine(48, 52, 3, 9, 18),
     38,
   );
-const riverSnail = spire('#7a7a4a', '');
+const SNAIL = '#7a7a4a';
+const riverSnail = spire(SNAIL, 'M46 34c4-12 8-24 16-32 10 8 14 20 18 32', line('M50 28q14 8 28 0', darker(SNAIL, 0.35), 4.5));
+/** Without its tip, so that the broth gets in. */
+const cutSnail = spire(SNAIL, 'M46 34c10-6 24-6 34 0', oval(63, 33, 17, 6, '#f2e0bd') + oval(63, 33, 10, 3, '#5a4c38'));
 const snailMeat =
   solid(
     'M22 98C8 78 18 50 40 52c14 2 12 18 24 16 12-4 2-24 18-36 16-10 36 2 34 22-2 14-14 14-16 24-4 26-20 38-44 38-16 0-26-6-34-18z',
@@ -295,6 +298,7 @@ export const seafood: Record<string, Food> = {
   'open shrimp': thing(openShrimp, undefined, 3),
   'open scallop': thing(openScallop, undefined, 3),
   'river snail': thing(riverSnail, undefined, 3),
+  'cut river snail': thing(cutSnail, undefined, 3),
   'snail meat': thing(snailMeat, undefined, 3),
   'filled shell': thing(filledShell, undefined, 3),
   'crab claw': thing(claw(CRAB), undefined, 2),

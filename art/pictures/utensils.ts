@@ -101,6 +101,72 @@ export const utensils: Record<string, Painted> = {
         line(palm, '#c4513f', 4),
       24,
     ),
+  cloth: (c = '#7cc2e8') =>
+    solid('M10 34q28-12 54 0t54-2l-4 62q-28 10-52 0t-52 4z', c, 6) +
+    line('M28 32v66M64 36v62M98 32v62M12 52q26-10 52 0t52-2M12 78q26-10 52 0t50-2', lighter(c, 0.55), 4),
+  'white cloth': (c = '#fbf8f0') =>
+    solid('M4 30q30-12 60-2t60-6q4 42-2 80-30 10-58 2t-58 4Q0 66 4 30z', c, 6, darker(c, 0.16)) +
+    line('M26 30q10 34 0 72M64 32q-8 32 2 68M100 28q8 32 0 66', darker(c, 0.1), 4),
+  'folded cloth': (c = '#fbf8f0') =>
+    solid('M12 84 30 38q34-10 72-4l16 46q-50 22-106 4z', c, 6, darker(c, 0.2)) +
+    line('M12 84q56 18 106-4M16 96q52 16 100-6', darker(c, 0.2), 4) +
+    solid('M10 86q56 18 110-4l-2 22q-54 16-104 2z', darker(c, 0.05), 5, darker(c, 0.22)) +
+    line('M14 96q52 12 104-4', darker(c, 0.18), 3.5) +
+    line('M48 42 38 80M78 40l10 36', darker(c, 0.1), 3),
+  /** Thin sticks side by side, to roll food in. */
+  'bamboo mat': (c = '#dfc274') =>
+    fan(13, 14, 110, y => box(4, y - 4, 120, 9, 4, y % 16 > 7 ? c : lighter(c, 0.12), 2.5)) +
+    line('M24 8v110M64 8v110M104 8v110', '#b5442e', 4),
+  'leaf roller': (c = '#c98a4b') =>
+    line('M30 92 20 124M98 92l10 32', darker(c, 0.35), 9) +
+    oval(64, 92, 62, 24, darker(c, 0.35)) +
+    oval(64, 84, 62, 24, c) +
+    oval(64, 84, 52, 18, lighter(c, 0.3)) +
+    fan(8, 0, 315, a => turned(line('M64 84q14 4 26 0', darker(c, 0.12), 3), a, 64, 84)) +
+    solid('M32 30h64v48q-32 16-64 0z', STEEL, 7) +
+    oval(64, 30, 32, 11, lighter(STEEL, 0.4)) +
+    line('M64 28V10H108', darker(STEEL, 0.45), 8) +
+    box(100, 2, 14, 26, 6, RED, 3),
+  'paper ball': (c = '#f4f1e8') =>
+    solid('M14 66 22 34 48 14l34 2 26 20 8 34-14 30-32 18-36-6-18-20z', c, 7, darker(c, 0.2)) +
+    line(
+      'M22 34 50 46 48 14M50 46 84 40 82 16M84 40l24-4M50 46 42 78 14 66M42 78l30 10 12-48M72 88l44-18M72 88l-2 30M42 78l-6 32',
+      darker(c, 0.18),
+      3.5,
+    ),
+  'calendar page': (c = RED) =>
+    solid('M14 12h100v88l-22 22H14z', '#fffdf6', 5, '#ddd3c0') +
+    path('M14 12h100v26H14z', c) +
+    [34, 64, 94].map(x => oval(x, 25, 4.5, 4.5, '#ffffff')).join('') +
+    path('M92 122V100h22z', '#d9cdb6'),
+  globe: (c = '#c98a4b') =>
+    line('M64 98v16', darker(c, 0.2), 9) +
+    box(34, 112, 60, 12, 6, c, 4) +
+    line('M84 6A54 54 0 1 1 24 90', darker(c, 0.15), 7) +
+    `<g transform="translate(21 7) scale(.68)">${noto('globe-showing-asia-australia')}</g>`,
+  'ice cream machine': (c = '#f28fb0') =>
+    box(22, 4, 84, 52, 10, c, 6) +
+    rect(32, 14, 40, 20, 5, '#fff6ea') +
+    ball(90, 24, 8, 8, '#ffe14a', 3) +
+    rect(30, 54, 68, 52, 0, darker(c, 0.25)) +
+    box(14, 102, 100, 20, 7, c, 5) +
+    box(54, 50, 20, 16, 4, STEEL, 3) +
+    line('M74 56 106 40', darker(STEEL, 0.35), 7) +
+    ball(110, 38, 9, 9, '#4a4d52', 3) +
+    `<g transform="translate(42 60) scale(.36)">${noto('soft-ice-cream')}</g>`,
+  'food colour': (c = RED) =>
+    solid('M56 4h16l4 22H52z', c, 3) +
+    box(48, 24, 32, 16, 4, '#ffffff', 3) +
+    solid('M44 40h40q16 8 16 26v48q0 10-10 10H38q-10 0-10-10V66q0-18 16-26z', c, 7) +
+    path('M64 62q20 24 12 36-12 12-24 0-8-12 12-36z', '#ffffff', 'opacity=".9"') +
+    shine(40, 72, 4, 16, 4, 0.6),
+  'full net': (c = '#3f9be0') =>
+    line('M84 40 120 6', WOOD, 10) +
+    solid('M8 46q46 26 88 0c2 44-14 76-44 76S4 88 8 46z', '#dcebf2', 5) +
+    `<g transform="translate(10 46) scale(.38) rotate(-20)">${noto('canned-food')}</g><g transform="translate(44 48) scale(.4) rotate(12)">${noto('baby-bottle')}</g>` +
+    line('M24 56q4 36 24 64M48 60v62M76 58q-4 34-24 62M8 70q44 22 86 0M14 92q36 16 74 0', '#8fb0c0', 3) +
+    line('M8 46a44 14 0 1 0 88 0 44 14 0 1 0-88 0z', darker(c, 0.2), 7) +
+    line('M8 45a44 14 0 1 0 88 0 44 14 0 1 0-88 0z', c, 4),
   'throwing ring': (c = RED) => {
     const ring = `${ellipsePath(64, 64, 62, 40)}${ellipsePath(64, 64, 49, 29)}`;
     return (
