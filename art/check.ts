@@ -24,8 +24,9 @@ export function checkLook(look: string): string[] {
     .map(word => `no picture for "${word}"${longer(word) ?? meant(word, vocabulary)}`);
   if (look.includes('~')) {
     try {
-      for (const { motion } of readSkeletonLook(look).clips)
-        if (!motions[motion]) wrong.push(`no motion "${motion}"${meant(motion, Object.keys(motions))}`);
+      const { clips, extras } = readSkeletonLook(look);
+      for (const extra of extras) wrong.push(...checkLook(extra.look));
+      for (const { motion } of clips) if (!motions[motion]) wrong.push(`no motion "${motion}"${meant(motion, Object.keys(motions))}`);
     } catch (error) {
       wrong.push((error as Error).message);
     }

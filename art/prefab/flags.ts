@@ -57,6 +57,12 @@ export const flags: Record<string, Flag> = {
       node.active = false;
     },
   },
+  slot: {
+    example: 'slot',
+    set: () => {
+      throw new Mistake('only what lies directly in a skeleton can be a slot of it');
+    },
+  },
   angle: {
     example: 'angle 20',
     set: (node, [degrees]) => {

@@ -141,9 +141,20 @@ function complete(root: PrefabNode, shared: ReadonlyMap<string, PrefabNode>, mis
       else mistakes.push(`${where}: "${asset}" has no look; write it here, or for all levels into shared.prefab`);
       node.important ||= shared.get(asset)?.important ?? false;
     }
+    if (node.look.includes('~')) takeSlots(node);
     for (const child of node.children) child.important ||= node.important;
     if (fitted?.way === 'in') node.look = `inside ${looksOf(fitted.sibling.look)[0].split(':')[0]}: ${node.look}`;
   }
+}
+
+/** What a skeleton wears or carries moves with it: its children with the flag "slot" become slots of that name. */
+function takeSlots(node: PrefabNode): void {
+  const isSlot = ({ flags }: PrefabNode) => flags.some(([flag]) => flag === 'slot');
+  for (const { label, x, y, w, h, look, flags } of node.children.filter(isSlot)) {
+    const shown = flags.some(([flag]) => flag === 'hidden') ? 'hidden' : 'shown';
+    node.look += ` | ${label} ${x},${y} ${w}x${h} ${shown} ${look}`;
+  }
+  node.children = node.children.filter(child => !isSlot(child));
 }
 
 /** The lines without comments. */

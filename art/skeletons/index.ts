@@ -4,6 +4,7 @@
  *   bowl: oil ~ pour 0.9s                              one clip, called "animation"
  *   otter ~ idle 2s loop, animation2 = eat 1.2s        the second one would be called "animation2" anyway
  *   corn cob > bare corn cob ~ bo = shed 0.6s          the picture changes on the way
+ *   cart ~ idle 2s loop | cola 40,60 50x80 hidden cola  what lies in it is a slot, which levels show and hide
  */
 import { inkOf } from '../ink.ts';
 import { Mistake } from '../mistake.ts';
@@ -28,15 +29,32 @@ export interface Skeleton {
   clips: ClipPlan[];
 }
 
-/** The looks and the clips of a skeleton. */
-export function readSkeletonLook(text: string): { looks: string[]; clips: ClipPlan[] } {
-  const [picture, clipText = ''] = text.split('~');
+/** Something that the body wears or carries. */
+interface Extra {
+  name: string;
+  x: number;
+  y: number;
+  w: number;
+  h: number;
+  isShown: boolean;
+  look: string;
+}
+
+/** The looks, the clips and the further slots of a skeleton. */
+export function readSkeletonLook(text: string): { looks: string[]; clips: ClipPlan[]; extras: Extra[] } {
+  const [picture, motionText = ''] = text.split('~'),
+    [clipText, ...extraTexts] = motionText.split(' | ');
   const clips = clipText.split(',').map((part, i) => {
     const found = /^(?:([\w-]+)\s*=\s*)?(.*?)\s+([\d.]+)s(\s+loop)?$/.exec(part.trim());
     if (!found) throw new Mistake(`"${part.trim()}" is no clip: write "pour 0.9s" or "kaixin = happy 1s loop"`);
     return { name: found[1] ?? 'animation' + (i ? i + 1 : ''), motion: found[2], seconds: +found[3], loop: !!found[4] };
   });
-  return { looks: picture.split('>').map(look => look.trim()), clips };
+  const extras = extraTexts.map(part => {
+    const [, name, x, y, w, h, shown, look] = /^(\S+) (\S+),(\S+) (\S+)x(\S+) (\S+) (.*)$/.exec(part.trim()) ?? [];
+    if (!look || !+w || !+h) throw new Mistake(`"${part.trim()}" is no slot: write "cola 40,60 50x80 cola  [slot]" below the skeleton`);
+    return { name, x: +x, y: +y, w: +w, h: +h, isShown: shown === 'shown', look };
+  });
+  return { looks: picture.split('>').map(look => look.trim()), clips, extras };
 }
 
 /** Puts the picture on its bones. */
@@ -85,7 +103,7 @@ async function build(looks: string[], w: number, h: number): Promise<Stage> {
 }
 
 export async function makeSkeleton(text: string, w: number, h: number): Promise<Skeleton> {
-  const { looks, clips } = readSkeletonLook(text);
+  const { looks, clips, extras } = readSkeletonLook(text);
   // a vessel that is poured out is empty afterwards
   if (looks.length === 1 && insideOf(looks[0]).vessel === 'open' && clips.some(c => c.motion === 'pour'))
     looks.push(looks[0].split(':')[0]);
@@ -99,6 +117,12 @@ export async function makeSkeleton(text: string, w: number, h: number): Promise<
     motion(clip);
     clip.finish();
   }
+
+  // after the clips, which move only what belongs to the body
+  const body = stage.place('body');
+  for (const { name, x, y, w, h, look } of extras)
+    stage.slot(name, 'body', [{ name, svg: (await fitAll([look], w, h)).svgs[0], w, h, x: x - body.x, y: y - body.y }]);
+  const hidden = new Set(extras.flatMap(({ name, isShown }) => (isShown ? [] : name)));
 
   // images that look the same share a region of the page
   const drawn = new Map<string, { name: string; image: Image }>();
@@ -122,7 +146,12 @@ export async function makeSkeleton(text: string, w: number, h: number): Promise<
   const json = {
     skeleton: { spine: '4.2.0', x: -w / 2, y: -h / 2, width: w, height: h },
     bones: stage.bones.map(({ x, y, ...bone }) => ({ ...bone, ...(x && { x: +x.toFixed(2) }), ...(y && { y: +y.toFixed(2) }) })),
-    slots: stage.slots.map(s => ({ name: s.name, bone: s.bone, ...(s.shown && { attachment: s.images[0].name }) })),
+    slots: stage.slots.map(s => ({
+      name: s.name,
+      bone: s.bone,
+      ...(s.shown && { attachment: s.images[0].name }),
+      ...(hidden.has(s.name) && { color: 'ffffff00' }),
+    })),
     skins: [
       {
         name: 'default',

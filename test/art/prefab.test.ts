@@ -5,6 +5,7 @@ import { afterAll, expect, test } from 'vitest';
 import { checkAsset, checkLevel } from '../../art/check.ts';
 import { type Kind, nameNodes, nodeData, placeFitted } from '../../art/prefab/compile.ts';
 import { readPrefab } from '../../art/prefab/read.ts';
+import { makeSkeleton } from '../../art/skeletons/index.ts';
 import type { NodeData } from '../../src/engine/NodeData.ts';
 
 const folder = mkdtempSync(join(tmpdir(), 'prefabs-'));
@@ -72,6 +73,28 @@ use frame height 1000
   expect(soup.width! / pot.width!).toBeGreaterThan(0.5);
   expect(Math.abs(soup.x - pot.x) + soup.width! / 2).toBeLessThan(pot.width! / 2);
   expect(Math.abs(soup.y - pot.y) + soup.height! / 2).toBeLessThan(pot.height! / 2);
+});
+
+test('what a skeleton carries is no node but a slot, which moves along', async () => {
+  const { root, mistakes } = await compile(
+    `level Level-7 levelID 7
+use frame height 9
+  !cart 0,0 200x100 otter ~ idle 1s loop
+    oil 40,20 30x60 oil  [slot, hidden]
+    milk -40,20 30x60 milk  [slot]
+  box 0,0 20x20 egg
+    salt 0,0 9x9 salt  [slot]`,
+    'level',
+    { frame },
+  );
+  expect([mistakes.length, mistakes[0], named(root, 'oil')]).toEqual([1, expect.stringContaining('can be a slot'), undefined]);
+  const [{ look }] = readPrefab(join(folder, '7.prefab'), folder).root.children[0].children,
+    { json } = await makeSkeleton(look, 200, 100),
+    slots = JSON.parse(json).slots.slice(-2);
+  expect(slots).toEqual([
+    { name: 'oil', bone: 'body', attachment: 'oil', color: 'ffffff00' },
+    { name: 'milk', bone: 'body', attachment: 'milk' },
+  ]);
 });
 
 test('what stands below a row is in each of its nodes', async () => {
