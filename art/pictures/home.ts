@@ -78,6 +78,14 @@ const bricks = (c: string) =>
     ).join(''),
   ).join('');
 
+const hearth = (c = '#b5523c', fire: string) =>
+  clipped(rect(6, 24, 116, 102, 0, '#e9cdb8') + bricks(c), roundedBox(8, 24, 112, 102, 2)) +
+  path('M28 126V82q0-30 36-30t36 30v44z', '#3a241c') +
+  fire +
+  line('M42 118 88 112M42 112l46 6', '#7a4a2a', 9) +
+  box(0, 10, 128, 18, 4, '#8a5432', 4) +
+  rect(2, 121, 124, 7, 2, '#8d979e');
+
 export const home: Record<string, Painted> = {
   lamp: (c = '#f6c65a') =>
     oval(64, 120, 26, 7, darker(BRASS, 0.3)) +
@@ -157,13 +165,8 @@ export const home: Record<string, Painted> = {
       ellipsePath(64, 76, 50, 50),
     ) +
     shine(44, 46, 13, 7, -38, 0.6),
-  fireplace: (c = '#b5523c') =>
-    clipped(rect(6, 24, 116, 102, 0, '#e9cdb8') + bricks(c), roundedBox(8, 24, 112, 102, 2)) +
-    path('M28 126V82q0-30 36-30t36 30v44z', '#3a241c') +
-    centred(noto('fire'), 64, 90, 58) +
-    line('M42 118 88 112M42 112l46 6', '#7a4a2a', 9) +
-    box(0, 10, 128, 18, 4, '#8a5432', 4) +
-    rect(2, 121, 124, 7, 2, '#8d979e'),
+  'cold fireplace': (c?: string) => hearth(c, ''),
+  fireplace: (c?: string) => hearth(c, centred(noto('fire'), 64, 90, 58)),
   candlestick: (c = BRASS) =>
     oval(64, 116, 36, 10, darker(c, 0.35)) +
     ball(64, 112, 36, 10, c, 4) +
@@ -172,6 +175,7 @@ export const home: Record<string, Painted> = {
     ball(64, 41, 34, 9, c, 3) +
     box(50, 16, 28, 24, 4, lighter(c, 0.1), 4) +
     oval(64, 17, 14, 4, darker(c, 0.55)),
+  'lit candlestick': (c?: string) => at(home.candlestick(c), 14, 28, 0.78) + centred(noto('candle'), 64, 22, 62),
   'winter window': (c = WOOD) =>
     box(6, 6, 116, 112, 8, c, 5) +
     rect(16, 16, 96, 92, 5, '#27427a') +

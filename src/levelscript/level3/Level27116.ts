@@ -1,7 +1,8 @@
-import { ease, Label, registerComponent, tween } from '../../engine/index.ts';
+import { Label, registerComponent } from '../../engine/index.ts';
 import { checkIsIntersection } from '../common/kit/hits.ts';
 import { LevelUtil } from '../common/LevelUtil.ts';
 import { Belt } from '../common/pieces/Belt.ts';
+import { beckon } from '../common/pieces/beckon.ts';
 import { Pieces } from '../common/pieces/Pieces.ts';
 import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
 import { popUp } from '../common/pieces/popUp.ts';
@@ -54,8 +55,7 @@ export class Level27116 extends PuzzleLevel {
     await this.pieces.play();
     // only the switch is left
     ruleText.need(Label).text = '食材齐了，可以开火啦！';
-    const beckon = tween(guo_sw_off).to(0.4, { scale: 1.15 }, ease.sineInOut).to(0.4, { scale: 1 }, ease.sineInOut);
-    void beckon.forever().start();
+    beckon(guo_sw_off);
     await new Promise<void>(resolve => guo_sw_off.on('touchstart', () => !this.isEnd && resolve()));
   }
 
