@@ -127,12 +127,12 @@ class PlanCheck {
         [box] = this.nodes(name, undefined, where),
         counts = boxes.length > 1 ? [i + 1] : Array.from({ length: times }, (_, n) => n + 1);
       for (const nth of counts) {
-        const at = { box: name, nth, last: nth === times };
+        const at = { box: eachName(move.takes)[nth - 1] ?? name, nth, last: nth === times };
         this.collect(move.each, at, where);
         if (at.last) this.collect(move.result ?? this.level.usualResult(step), at, where);
-        for (const names of [move.guide, move.carry, move.rest]) this.nodes(names, at, where);
+        for (const names of [move.guide, move.carry, move.rest, move.takes]) this.nodes(names, at, where);
       }
-      for (const beats of [move.miss, move.pick, move.put, move.rub && [move.rub as Beat]])
+      for (const beats of [move.miss, move.pick, move.put, move.taken, move.rub && [move.rub as Beat]])
         this.collect(beats, { box: name, nth: 0 }, where);
       this.checkSteps(move.after, where);
       const targets = this.nodes(eachName(move.on).map(holderOf), undefined, where);

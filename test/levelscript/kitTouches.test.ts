@@ -144,3 +144,18 @@ test('a tool without a use can still be carried, flies home, and can be caught o
   await pass(stage, 1);
   expect(nodes.salt.worldPosition).toEqual({ x, y });
 });
+
+test('a tool takes the nearest thing under it and carries it on, or home, and each thing once', async () => {
+  const { level, nodes } = await open({
+    moves: [{ box: 'bell', takes: ['salt', 'oil', 'sugar'], on: 'pot', step: 1, times: 2, keep: true }, { box: 'lamp' }],
+  });
+  const holds = () => ['oil', 'salt', 'sugar'].filter(name => nodes[name].parent === nodes.bell);
+  stage.drag([-300, 300], [0, 300]);
+  await pass(stage, 1);
+  expect([holds(), level.steps.rows[0].used]).toEqual([[], 0]);
+  stage.drag([-300, 300], [-290, -300], [300, -300]);
+  await pass(stage, 1);
+  expect(holds()).toEqual(['oil']);
+  stage.drag([-300, 300], [0, 300]);
+  expect(level.steps.rows[0].used).toBe(1);
+});

@@ -33,17 +33,12 @@ const roast: Scene = {
     { box: 'ovenFront', do: 'left', result: [{ sound: 'kaixiangmen_effect', hide: 'door', show: 'doorOpen' }] },
     {
       box: 'tongs',
-      on: 'bowl',
-      within: 200,
-      step: 1,
-      result: [{ sound: 'jiaqi_effect', into: { 'piece@': 'tongsGrip' } }],
-    },
-    {
-      box: 'tongsLoaded',
+      takes: 'piece1..4',
+      taken: [{ sound: 'jiaqi_effect' }],
       on: 'ovenMouth',
       within: 200,
       times: 4,
-      each: [{ into: { 'piece@': ['ovenBottom/*', 'secondRack/*'] }, reopen: [1] }],
+      each: [{ into: { 'piece#': ['ovenBottom/*', 'secondRack/*'] } }],
     },
     { box: 'ovenSwitch', do: 'right', result: [{ sound: 'guanxiangmen_effect', hide: 'doorOpen', show: 'door' }] },
     {

@@ -1,11 +1,12 @@
-import { clock, distance, events, host, type Node, type Point, type Timer, type Touch } from '../../../engine/index.ts';
+import { centreOf, clock, distance, events, host, type Node, type Point, type Timer, type Touch } from '../../../engine/index.ts';
 import { isHalted } from '../halt.ts';
 import { Snapshot } from '../Snapshot.ts';
 import { ZezuzLevelBase } from '../ZezuzLevelBase.ts';
 import { Beats } from './Beats.ts';
 import { Guide } from './Guide.ts';
 import { Homes } from './Homes.ts';
-import { fits, gestureOf, isPlayed, isStroke, isTap } from './moves.ts';
+import { solid } from './hits.ts';
+import { fits, gestureOf, heldBy, isPlayed, isStroke, isTap } from './moves.ts';
 import { eachName, fillIn, stepOf } from './names.ts';
 import type { At, Beat, Move, Name, Plan, Rubbing, Scene, Sound, Touched } from './Plan.ts';
 import { Results, type Uses, usesOf } from './Results.ts';
@@ -262,7 +263,22 @@ export abstract class KitLevel extends ZezuzLevelBase {
     for (const judge of judges) judge();
   }
 
+  /** A tool takes the nearest thing under its tip, one at a time. */
+  protected reach(move: Move | undefined, tool: Node): void {
+    if (!move?.takes || heldBy(this, move, tool)) return;
+    const tip = centreOf(solid(tool).worldBox()),
+      apart = (name: Name) => distance(this.nodeOf(name).worldPosition, tip),
+      within = eachName(move.takes).filter(name => !this.gone.has(name) && this.nodeOf(name).isShown && this.nodeOf(name).holds(tip)),
+      [thing] = within.sort((a, b) => apart(a) - apart(b));
+    if (!thing) return;
+    this.nodeOf(thing).moveTo(tool);
+    void this.play([{ to: { [thing]: tool.toLocal(tip) }, for: 0.1 }]);
+    void this.play(move.taken, { box: thing, nth: 0 });
+  }
+
   private atOf(row: Row, box: Name, made: number): At {
+    const thing = heldBy(this, row.move, this.nodeOf(box));
+    if (thing) return { box: thing, nth: made };
     return { box, nth: row.boxes.length > 1 ? row.boxes.indexOf(box) + 1 : made };
   }
 
@@ -296,6 +312,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
       at: At = { ...this.atOf(row, box, row.made), last },
       result = last ? this.resultOf(row) : [],
       steps = last ? [row.step, ...result.flatMap(beat => beat.done ?? [])] : [];
+    if (move.takes) this.gone.add(at.box);
     let free = this.results.begin(move.open ? new Set() : uses, steps);
     if (last) this.textHints.drop([move]);
     this.playing++;
@@ -417,7 +434,10 @@ export abstract class KitLevel extends ZezuzLevelBase {
     if (!this.steps.setPartState(step, completed)) this.lose();
     const rows = this.steps.rows.filter(row => row.step === step);
     if (completed) this.textHints.drop(rows.map(row => row.move));
-    else for (const name of rows.flatMap(row => row.boxes)) this.giveBack(name);
+    else {
+      for (const name of rows.flatMap(row => row.boxes)) this.giveBack(name);
+      for (const thing of rows.flatMap(row => eachName(row.move.takes))) this.gone.delete(thing);
+    }
   }
   /** The box of a step that is to be done again. */
   protected giveBack(name: Name): void {

@@ -87,6 +87,13 @@ export interface Move {
   /** When the box is taken up, in place of the plan's sound, and when it is let go, wherever that is. */
   pick?: Beat[];
   put?: Beat[];
+  /**
+   * The box is a tool: it takes the nearest of these things under its tip, the child `box` if it has one. Its drop counts when it
+   * holds one, and '#' is then the number of the thing.
+   */
+  takes?: Names;
+  /** When it takes one. */
+  taken?: Beat[];
   /** In a `SceneLevel`: the picture that the invisible box takes along; it may be hidden otherwise. */
   carry?: Name;
 }

@@ -82,6 +82,7 @@ export abstract class SceneLevel extends KitLevel {
     const { box } = held,
       { x, y } = box.worldPosition;
     box.worldPosition = { x: x + touch.dx, y: y + touch.dy };
+    this.reach(held.row.move, held.picture ?? box);
   }
 
   private letGo(touched: Touched, touch: Touch): void {

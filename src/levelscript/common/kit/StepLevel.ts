@@ -59,11 +59,13 @@ export abstract class StepLevel extends KitLevel {
   }
 
   private carry(name: Name, { box, dx, dy }: Touched, touch: Touch): Rest {
-    const layer = this.dict.tempRoot ?? this.dict.dragLayer;
+    const move = this.nextRow(name)?.move,
+      layer = this.dict.tempRoot ?? this.dict.dragLayer;
     if (layer && box.parent !== layer) box.moveTo(layer);
     const { x, y } = box.worldPosition;
     box.worldPosition = { x: x + touch.dx, y: y + touch.dy };
-    if (Math.hypot(dx, dy) >= LIFTED) setLifted(this, box, this.nextRow(name)?.move, true);
+    if (Math.hypot(dx, dy) >= LIFTED) setLifted(this, box, move, true);
+    this.reach(move, box);
     return true;
   }
 

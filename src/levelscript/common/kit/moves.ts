@@ -2,7 +2,7 @@ import type { Node, Touch } from '../../../engine/index.ts';
 import { checkIsIntersection, checkPointInColliderOrNode, nodesApart } from './hits.ts';
 import type { KitLevel } from './KitLevel.ts';
 import { eachName, holderOf } from './names.ts';
-import type { At, Gesture, Move, Names, Scene, Touched } from './Plan.ts';
+import type { At, Gesture, Move, Name, Names, Scene, Touched } from './Plan.ts';
 import { isGesture } from './TouchFollower.ts';
 
 export const gestureOf = (move: Move): Gesture => move.do ?? (move.on ? 'drop' : move.rub ? 'rub' : 'tap');
@@ -21,8 +21,13 @@ export const isPlayed = (scene: Scene): boolean => scene.moves !== undefined || 
 /** Whether what a finger did with a box is that move, wherever its turn is. `swipe` is the way that a swipe must be longer than. */
 export function fits(level: KitLevel, move: Move, touched: Touched, touch: Touch, swipe: number): boolean {
   const gesture = gestureOf(move);
-  return isGesture(gesture, touched, swipe) && (gesture !== 'drop' || targetOf(level, move, touched.box, touch) !== undefined);
+  if (!isGesture(gesture, touched, swipe) || (move.takes && !heldBy(level, move, touched.box))) return false;
+  return gesture !== 'drop' || targetOf(level, move, touched.box, touch) !== undefined;
 }
+
+/** What a tool has taken. */
+export const heldBy = (level: KitLevel, move: Move, tool: Node): Name | undefined =>
+  eachName(move.takes).find(name => [...tool.all()].includes(level.nodeOf(name)));
 
 /** Nodes in which something can lie. Of a holder's slots the free ones count, those without a child. */
 export const placesOf = (level: KitLevel, names: Names | undefined, at?: At): Node[] =>
