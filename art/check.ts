@@ -26,7 +26,10 @@ export function checkLook(look: string): string[] {
     try {
       const { clips, extras } = readSkeletonLook(look);
       for (const extra of extras) wrong.push(...checkLook(extra.look));
-      for (const { motion } of clips) if (!motions[motion]) wrong.push(`no motion "${motion}"${meant(motion, Object.keys(motions))}`);
+      for (const { motion, tool } of clips) {
+        if (!motions[motion]) wrong.push(`no motion "${motion}"${meant(motion, Object.keys(motions))}`);
+        if (tool) wrong.push(...checkLook(tool));
+      }
     } catch (error) {
       wrong.push((error as Error).message);
     }

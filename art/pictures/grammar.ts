@@ -263,7 +263,14 @@ export function topOf(art: string): { below: string; top?: string } {
   return { below: art.replace(mark, ''), top: mark.exec(art)?.[1] };
 }
 /** For skeletons: what pours out of a vessel or falls off a thing. An open vessel shows its contents. */
-export function insideOf(look: string): { vessel?: 'open' | 'closed'; colour?: string; piece?: string; large?: boolean } {
+export function insideOf(look: string): {
+  vessel?: 'open' | 'closed';
+  colour?: string;
+  piece?: string;
+  large?: boolean;
+  lip?: [x: number, y: number];
+  top?: number;
+} {
   const [head, inner] = look.toLowerCase().split(':'),
     outer = readPhrase(head),
     { word, colour } = inner ? readPhrase(inner) : outer,
@@ -274,6 +281,8 @@ export function insideOf(look: string): { vessel?: 'open' | 'closed'; colour?: s
     colour: (inner && colour) || (word?.bits ?? food?.inside?.flesh ?? food?.colour),
     piece: inner && food && (food.kind === 'grain' || food.kind === 'thing') ? food.art : undefined,
     large: food?.kind === 'thing',
+    lip: outer.word?.lip,
+    top: outer.word?.top,
   };
 }
 export function figureOf(look: string): Figure | undefined {

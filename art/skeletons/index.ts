@@ -2,14 +2,16 @@
  * Makes a skeleton from words: what it looks like, `~`, and its clips.
  *
  *   bowl: oil ~ pour 0.9s                              one clip, called "animation"
+ *   wok: rice ~ stir with chopsticks 1s                a vessel is stirred with a spatula if nothing else is said
  *   otter ~ idle 2s loop, animation2 = eat 1.2s        the second one would be called "animation2" anyway
  *   corn cob > bare corn cob ~ bo = shed 0.6s          the picture changes on the way
  *   cart ~ idle 2s loop | cola 40,60 50x80 hidden cola  what lies in it is a slot, which levels show and hide
  */
 import { inkOf } from '../ink.ts';
 import { Mistake } from '../mistake.ts';
-import { figureOf, insideOf, topOf } from '../pictures/grammar.ts';
+import { figureOf, insideOf, read, topOf } from '../pictures/grammar.ts';
 import type { Mood } from '../pictures/people.ts';
+import { uncapped } from '../pictures/vessels.ts';
 import { fitAll, moved, placed } from '../render.ts';
 import { cutOut, pack } from './atlas.ts';
 import { motions } from './motions.ts';
@@ -18,6 +20,8 @@ import { Clip, type Image, Stage } from './stage.ts';
 export interface ClipPlan {
   name: string;
   motion: string;
+  /** The look of what it is done with. */
+  tool?: string;
   seconds: number;
   loop: boolean;
 }
@@ -47,7 +51,8 @@ export function readSkeletonLook(text: string): { looks: string[]; clips: ClipPl
   const clips = clipText.split(',').map((part, i) => {
     const found = /^(?:([\w-]+)\s*=\s*)?(.*?)\s+([\d.]+)s(\s+loop)?$/.exec(part.trim());
     if (!found) throw new Mistake(`"${part.trim()}" is no clip: write "pour 0.9s" or "kaixin = happy 1s loop"`);
-    return { name: found[1] ?? 'animation' + (i ? i + 1 : ''), motion: found[2], seconds: +found[3], loop: !!found[4] };
+    const [motion, tool] = found[2].split(' with ');
+    return { name: found[1] ?? 'animation' + (i ? i + 1 : ''), motion, ...(tool && { tool }), seconds: +found[3], loop: !!found[4] };
   });
   const extras = extraTexts.map(part => {
     const [, name, x, y, w, h, shown, look] = /^(\S+) (\S+),(\S+) (\S+)x(\S+) (\S+) (.*)$/.exec(part.trim()) ?? [];
@@ -58,9 +63,11 @@ export function readSkeletonLook(text: string): { looks: string[]; clips: ClipPl
 }
 
 /** Puts the picture on its bones. */
-async function build(looks: string[], w: number, h: number): Promise<Stage> {
+async function build(looks: string[], clips: ClipPlan[], w: number, h: number): Promise<Stage> {
   const stage = new Stage(w, h);
-  const { vessel, colour, piece, large } = insideOf(looks[0]);
+  const { vessel, colour, piece, large, lip, top: rim } = insideOf(looks[0]),
+    tool = clips.find(c => c.tool)?.tool;
+  if (tool) stage.tool = (await read(tool)).art;
   Object.assign(stage, { vessel: !!vessel, piece, large, lastPiece: insideOf(looks.at(-1)!).piece, ...(colour && { colour }) });
   stage.bone('foot', 0, -h / 2);
   const whole = (name: string, svg: string, bone: string): Image => {
@@ -89,6 +96,15 @@ async function build(looks: string[], w: number, h: number): Promise<Stage> {
   stage.bone('body', 0, 0, 'foot');
   const { svgs, place } = await fitAll(looks, w, h);
   const { top } = topOf(svgs[0]);
+  if (vessel && clips.some(c => c.motion === 'pour')) {
+    svgs.forEach((svg, i) => {
+      svgs[i] = uncapped(svg);
+    });
+    const ink = await inkOf((await read(looks[0])).art),
+      [x, y] = lip ?? (vessel === 'closed' ? [ink.x + ink.w / 2, ink.y + 8] : [ink.x + 4, rim ?? ink.y + 4]),
+      tilt = vessel === 'closed' ? (lip ? 52 : 112) : ink.h > ink.w ? 84 : 64;
+    stage.lip = { x: place.x + x * place.scale - w / 2, y: h / 2 - (place.y + y * place.scale), tilt: x > 90 ? -tilt : tilt };
+  }
   stage.slot(
     'body',
     'body',
@@ -108,7 +124,7 @@ export async function makeSkeleton(text: string, w: number, h: number): Promise<
   if (looks.length === 1 && insideOf(looks[0]).vessel === 'open' && clips.some(c => c.motion === 'pour'))
     looks.push(looks[0].split(':')[0]);
 
-  const stage = await build(looks, w, h);
+  const stage = await build(looks, clips, w, h);
   for (const plan of clips) {
     const motion = motions[plan.motion];
     if (!motion) continue;
