@@ -56,6 +56,7 @@ const ofFood = new Set([
   'sliced',
   'diced',
   'minced',
+  'shredded',
   'peeled',
   'raw',
   'boiled',
@@ -146,8 +147,10 @@ async function draw({ word, states: done, mood, colour, count }: Phrase, content
   const changed = await apply(art, done, word?.food);
   return count > 1 ? heap(changed, count) : changed;
 }
+const isCut = (state: string) => /^(cut|sliced|diced|minced|shredded)$/.test(state);
 async function apply(art: string, done: string[], food?: Food): Promise<string> {
-  for (const state of done) art = states[state](art, food, await inkOf(art));
+  // cut first, then fried: "fried, sliced potato"
+  for (const state of done.toSorted((a, b) => +isCut(b) - +isCut(a))) art = states[state](art, food, await inkOf(art));
   return art;
 }
 

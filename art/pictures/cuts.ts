@@ -1,0 +1,182 @@
+/** Food whose pieces tell what they were: each cut in its own way. What isn't listed here is cut by its `inside`. */
+import { ball, box, centred, clipped, darker, dice, lighter, line, oval, path, shine, solid, turned } from '../draw.ts';
+import { noto } from '../noto.ts';
+import { drawnFoods } from './drawnFoods.ts';
+import { flat } from './filters.ts';
+import { fanned } from './pieces.ts';
+
+export type Way = 'cut' | 'sliced' | 'diced' | 'minced' | 'shredded';
+export type Cuts = Partial<Record<Way, string>>;
+
+// --- how pieces lie, the rear ones first
+
+const SPOTS = [
+  [46, 34, -14],
+  [82, 32, 18],
+  [24, 58, 24],
+  [62, 54, -8],
+  [102, 56, 10],
+  [42, 78, 12],
+  [82, 78, -20],
+  [20, 94, -10],
+  [60, 100, 16],
+  [104, 94, -6],
+];
+/** Strewn over the board. The first pieces are the rear ones; a piece may be another than the rest. */
+const strewn = (pieces: string[], size = 44, spots = SPOTS) =>
+  spots.map(([x, y, angle], i) => centred(pieces[i % pieces.length], x, y, size, angle)).join('');
+/** Many small pieces in a low heap. */
+const heaped = (pieces: string[], size = 25) => {
+  const roll = dice(pieces[0].length);
+  return (
+    oval(64, 96, 54, 17, '#2a1408', 'opacity=".14"') +
+    [3, 5, 7, 8, 8]
+      .flatMap((count, row) =>
+        Array.from({ length: count }, (_, i) =>
+          centred(
+            pieces[(i * 3 + row) % pieces.length],
+            64 + (i - (count - 1) / 2) * 14.5 + roll() * 5 - 2.5,
+            46 + row * 13 + roll() * 5 - 2.5,
+            size,
+            Math.round(roll() * 360),
+          ),
+        ),
+      )
+      .join('')
+  );
+};
+// --- pieces
+
+/** A short tube, seen from above at a slant. */
+const tube = (skin: string, wall: string, hollow: string, seeds = '', high = 20) =>
+  ball(64, 62 + high, 54, 42, skin, 7) +
+  path(`M10 62h108v${high}H10z`, skin) +
+  path(`M86 62h32v${high}H86z`, darker(skin)) +
+  ball(64, 62, 54, 42, lighter(skin, 0.12), 4) +
+  oval(64, 62, 45, 34, wall) +
+  oval(64, 63, 27, 19, hollow) +
+  seeds;
+
+const chilliRing = tube('#d8261a', '#ff7a52', '#a81712', '', 36);
+const scallionRing = tube('#3f8c34', '#c4e696', '#5fa048', oval(64, 64, 13, 9, '#e6f5c4'), 26);
+const scallionWhite = tube('#cfe0b4', '#fbfcee', '#dcebc0', oval(64, 64, 13, 9, '#ffffff'), 26);
+
+/** A ribbed chunk; celery is a gutter, so its end is an arch. */
+const celeryChunk =
+  solid('M30 18 112 34q10 20 0 62L34 112q16-46-4-94z', '#a5d268', 7) +
+  line('M50 30l58 10M56 48l56 6M58 66h54M56 84l54-6', '#86b84a', 4) +
+  solid('M30 16q24 4 26 48t-24 50q-16-4-18-16 18-4 18-34T14 32q4-14 16-16z', '#dcf0b4', 4, '#bfdd8a');
+
+const onionBit = solid('M16 40 70 22l46 22-8 44-58 16-40-22z', '#fdfbe9', 9, '#cfd6a6') + line('M30 52l66-14M32 74l68-18', '#dfe6bd', 5);
+
+const tomatoSlice = (() => {
+  const chambers = [0, 72, 144, 216, 288]
+    .map(a =>
+      turned(
+        path('M64 58C46 50 46 24 64 20s18 30 0 38z', '#c81e14') + oval(59, 36, 4, 5.5, '#ffe08a') + oval(69, 40, 4, 5.5, '#ffe08a'),
+        a,
+        64,
+        64,
+      ),
+    )
+    .join('');
+  return (
+    oval(68, 72, 58, 56, '#a8180f') +
+    oval(64, 64, 58, 56, '#e0281c') +
+    oval(64, 64, 50, 48, '#ff6a52') +
+    chambers +
+    shine(34, 34, 10, 5, -40)
+  );
+})();
+const carrotSlice =
+  oval(68, 74, 54, 52, '#c85f0c') +
+  oval(64, 64, 54, 52, '#f07f16') +
+  oval(64, 64, 46, 44, '#ffa23a') +
+  oval(64, 64, 20, 19, '#ffd07a') +
+  Array.from({ length: 10 }, (_, i) => turned(line('M64 40v-14', '#ffc066', 4), i * 36)).join('');
+
+/** Slabs of meat, with fat along the upper edge. */
+const slab = (lean: string, fat: string, more: string) => {
+  const d = 'M10 46Q12 26 34 24l62-6q22 0 24 20l-2 48q-4 18-24 20l-62 4Q12 110 10 92z';
+  return (
+    path(d, darker(lean, 0.35), 'transform="translate(4 8)"') +
+    path(d, lean) +
+    clipped(path('M0 0h128v34Q64 48 0 50z', fat) + more, d) +
+    line('M16 60v26', lighter(lean, 0.3), 4)
+  );
+};
+const veins = (colour: string) => line('M24 66q20-12 38 0t44-8M30 90q18-10 34-2t40-8M84 56q6 12 0 22', colour, 5);
+const beefSlab = slab('#c42f38', '#fbe6d8', veins('#f4b8ac'));
+const lambSlab = slab('#d2575c', '#fff1ea', veins('#fbe3da'));
+const porkSlab = slab('#ec8f86', '#fff1e6', line('M4 64Q64 54 128 58M4 88Q64 78 128 82', '#fff1e6', 9));
+const chickenSlab = slab('#f6d3bd', '#fbe6d6', line('M24 70q40-14 80-6M28 92q36-12 72-8', '#fffaf4', 5));
+const steakSlab = (() => {
+  const d = 'M22 30Q60 14 104 26q8 38-4 76-40 16-80 2-10-36 2-74z';
+  return (
+    path(d, '#4a2212', 'transform="translate(4 8)"') +
+    path(d, '#7a4022') +
+    centred(path(d, '#d9707a') + line('M36 52q28 8 54-2M36 80q28 8 54-2', '#f0a8a4', 5), 64, 64, 98)
+  );
+})();
+const sausageSlice = (() =>
+  ball(70, 74, 52, 50, '#8f2a18', 5) +
+  ball(64, 64, 52, 50, '#c8452f', 4) +
+  oval(64, 64, 43, 41, '#f0907a') +
+  [
+    [48, 50],
+    [76, 46],
+    [62, 70],
+    [86, 72],
+    [44, 78],
+  ]
+    .map(([x, y]) => oval(x, y, 6, 5, '#fbd0c0'))
+    .join(''))();
+
+/**
+ * The whole drawing, cut apart by lines that meet in a pivot; the pieces move `gap` away from each other and show their flesh.
+ * Angles in degrees, clockwise from the right.
+ */
+const parted = (art: string, [px, py]: [number, number], angles: number[], gap: number, flesh: string) => {
+  const at = (angle: number, far: number) => [px + far * Math.cos((angle * Math.PI) / 180), py + far * Math.sin((angle * Math.PI) / 180)],
+    middle = (angles.length - 2) / 2;
+  return angles
+    .slice(1)
+    .map((to, i) => {
+      const from = angles[i],
+        piece = clipped(art, `M${px} ${py}L${at(from, 2000)}L${at(to, 2000)}z`),
+        // along the drawing, away from its middle
+        [dx, dy] = at((from + to) / 2 + 90, (i - middle) * gap).map((v, axis) => v - [px, py][axis]);
+      return `<g transform="translate(${dx.toFixed(1)} ${dy.toFixed(1)})">${i < angles.length - 2 ? `<g transform="translate(${at(to + 90, gap * 0.5).map((v, axis) => (v - [px, py][axis]).toFixed(1))})">${flat(piece, flesh)}</g>` : ''}${piece}</g>`;
+    })
+    .join('');
+};
+
+const chilliInParts = parted(noto('hot-pepper'), [40, 0], [-10, 40, 62, 84, 106, 130, 190], 10, '#ffd0a0');
+const fishInParts = parted(noto('fish'), [64, -1000], [80, 88.7, 90.1, 91.5, 100], 12, '#fbd5c8');
+const inThree = (art: string, flesh: string) => parted(art, [64, -1000], [80, 89, 91, 100], 12, flesh);
+
+export const cuts: Record<string, Cuts> = {
+  chilli: {
+    sliced: chilliInParts,
+    diced: strewn([chilliRing], 44),
+    minced: heaped([chilliRing, box(30, 40, 70, 50, 16, '#d8301c', 9)]),
+  },
+  scallion: {
+    cut: parted(drawnFoods.scallion, [-1000, 64], [-5, -1.6, 0.4, 2.2, 5], 8, '#c4e696'),
+    sliced: strewn([scallionRing, scallionRing, scallionWhite], 44),
+    diced: strewn([scallionRing, scallionRing, scallionWhite], 44),
+    minced: heaped([scallionRing, scallionRing, scallionWhite]),
+  },
+  celery: { sliced: strewn([celeryChunk], 46), diced: heaped([celeryChunk], 32), minced: heaped([celeryChunk], 22) },
+  onion: { diced: heaped([onionBit], 34), minced: heaped([onionBit], 25) },
+  tomato: { sliced: fanned(tomatoSlice) },
+  carrot: { sliced: fanned(carrotSlice, 5, 68) },
+  cucumber: { cut: noto('cucumber') },
+  beef: { cut: inThree(drawnFoods.beef, '#a82530'), sliced: fanned(beefSlab) },
+  pork: { cut: inThree(drawnFoods.pork, '#d9737c'), sliced: fanned(porkSlab) },
+  lamb: { cut: inThree(drawnFoods.lamb, '#b9424c'), sliced: fanned(lambSlab) },
+  'chicken breast': { sliced: fanned(chickenSlab) },
+  steak: { sliced: fanned(steakSlab) },
+  sausage: { cut: inThree(drawnFoods.sausage, '#f0907a'), sliced: fanned(sausageSlice, 5, 66) },
+  fish: { cut: fishInParts, sliced: fishInParts },
+};
