@@ -30,13 +30,13 @@ const heaped = (pieces: string[], size = 25) => {
   const roll = dice(pieces[0].length);
   return (
     oval(64, 96, 54, 17, '#2a1408', 'opacity=".14"') +
-    [3, 5, 7, 8, 8]
+    [4, 6, 8, 8]
       .flatMap((count, row) =>
         Array.from({ length: count }, (_, i) =>
           centred(
             pieces[(i * 3 + row) % pieces.length],
-            64 + (i - (count - 1) / 2) * 14.5 + roll() * 5 - 2.5,
-            46 + row * 13 + roll() * 5 - 2.5,
+            64 + (i - (count - 1) / 2) * (15.5 - size * 0.04) + roll() * 5 - 2.5,
+            56 + row * 12 + roll() * 5 - 2.5,
             size,
             Math.round(roll() * 360),
           ),
@@ -67,8 +67,11 @@ const celeryChunk =
   line('M50 30l58 10M56 48l56 6M58 66h54M56 84l54-6', '#86b84a', 4) +
   solid('M30 16q24 4 26 48t-24 50q-16-4-18-16 18-4 18-34T14 32q4-14 16-16z', '#dcf0b4', 4, '#bfdd8a');
 
-const onionBit = solid('M16 40 70 22l46 22-8 44-58 16-40-22z', '#fdfbe9', 9, '#cfd6a6') + line('M30 52l66-14M32 74l68-18', '#dfe6bd', 5);
-
+/** A piece of a layer, bent and half clear. */
+const onionBit =
+  solid('M8 92C12 44 44 14 96 16q18 2 20 20-42 2-56 26t-16 46Q8 116 8 92z', '#fffdf0', 8, '#d9dcae') +
+  line('M22 94C28 56 56 30 104 28', '#dfe6bd', 5) +
+  line('M40 100C44 70 66 46 110 40', '#b9c98a', 4);
 const tomatoSlice = (() => {
   const chambers = [0, 72, 144, 216, 288]
     .map(a =>
@@ -168,10 +171,11 @@ export const cuts: Record<string, Cuts> = {
     minced: heaped([scallionRing, scallionRing, scallionWhite]),
   },
   celery: { sliced: strewn([celeryChunk], 46), diced: heaped([celeryChunk], 32), minced: heaped([celeryChunk], 22) },
-  onion: { diced: heaped([onionBit], 34), minced: heaped([onionBit], 25) },
+  onion: { diced: strewn([onionBit], 46), minced: heaped([onionBit], 26) },
   tomato: { sliced: fanned(tomatoSlice) },
   carrot: { sliced: fanned(carrotSlice, 5, 68) },
   cucumber: { cut: noto('cucumber') },
+  bacon: { cut: inThree(noto('bacon'), '#f4b8ac'), sliced: inThree(noto('bacon'), '#f4b8ac') },
   beef: { cut: inThree(drawnFoods.beef, '#a82530'), sliced: fanned(beefSlab) },
   pork: { cut: inThree(drawnFoods.pork, '#d9737c'), sliced: fanned(porkSlab) },
   lamb: { cut: inThree(drawnFoods.lamb, '#b9424c'), sliced: fanned(lambSlab) },

@@ -1,6 +1,7 @@
 /** What swims and crawls, whole and in the parts that a cook makes of it. */
 import { ball, box, clipped, darker, ellipsePath, fan, lighter, line, mirrored, oval, path, shine, solid, turned } from '../draw.ts';
 import { animals, fishOf } from './animals.ts';
+import type { Cuts } from './cuts.ts';
 import { type Food, thing } from './foods.ts';
 import { crumbs, inside } from './pieces.ts';
 
@@ -312,4 +313,10 @@ export const seafood: Record<string, Food> = {
   'lobster tail': thing(lobsterTail),
   'lobster claw': thing(mirrored(claw(LOBSTER)), undefined, 2),
   'lobster meat': thing(lobsterMeat),
+};
+
+/** How a cook cuts them. */
+export const seafoodCuts: Record<string, Cuts> = {
+  squid: { cut: squidRings, sliced: squidRings },
+  shrimp: { cut: openShrimp, sliced: openShrimp },
 };
