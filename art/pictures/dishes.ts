@@ -163,6 +163,74 @@ const wrapRoll =
     84,
   );
 
+const TORTILLA = '#f6dfae';
+const toasted = (places: number[][]) =>
+  places
+    .map(
+      ([x, y, r]) =>
+        oval(x, y, r, r * 0.62, '#cf9445', 'opacity=".75"') + oval(x - r * 0.2, y, r * 0.5, r * 0.3, '#a8662a', 'opacity=".6"'),
+    )
+    .join('');
+const tortilla =
+  oval(64, 70, 61, 43, darker(TORTILLA, 0.25)) +
+  oval(64, 66, 61, 43, TORTILLA) +
+  oval(60, 62, 52, 34, lighter(TORTILLA, 0.3)) +
+  toasted([
+    [34, 48, 7],
+    [62, 40, 5],
+    [88, 50, 8],
+    [48, 68, 5],
+    [76, 74, 7],
+    [28, 78, 5],
+    [100, 74, 5],
+    [56, 92, 8],
+    [86, 94, 4],
+  ]);
+/** Half folded over what lies in it. */
+const tortillaFold =
+  solid('M4 62q6-8 16-8h88q10 0 16 8 4 40-60 40T4 62z', darker(TORTILLA, 0.08), 5) +
+  [24, 44, 64, 84, 104].map((x, i) => ball(x, 52, 13, 9, ['#7cc24c', '#e8443a', '#c98048', '#a8d672', '#ffd24d'][i], 3)).join('') +
+  solid('M2 60q62 10 124 0 0 42-62 42T2 60z', TORTILLA, 6) +
+  toasted([
+    [28, 74, 6],
+    [60, 82, 8],
+    [94, 76, 6],
+    [78, 94, 4],
+  ]);
+/** Lies on its side; the filling looks out at both ends. */
+const tortillaRoll =
+  [6, 122]
+    .map(x => ball(x, 56, 9, 8, '#7cc24c', 3) + ball(x + (x < 64 ? 1 : -1), 66, 9, 8, '#e8443a', 3) + ball(x, 74, 8, 6, '#ffd24d', 2))
+    .join('') +
+  solid('M12 44h104q6 20 0 40H12q-6-20 0-40z', TORTILLA, 7) +
+  line('M14 74q50 6 100-2', darker(TORTILLA, 0.22), 3) +
+  toasted([
+    [28, 54, 5],
+    [52, 62, 6],
+    [78, 52, 5],
+    [100, 62, 6],
+    [40, 78, 4],
+    [88, 78, 4],
+  ]);
+
+/** The same, upright in its paper. */
+const wrapInPaper = turned(
+  ball(46, 22, 17, 16, '#7cc24c', 5) +
+    ball(84, 22, 16, 16, '#7cc24c', 5) +
+    ball(64, 16, 17, 15, '#e8443a', 5) +
+    ball(50, 32, 11, 10, '#ffb84a', 3) +
+    ball(76, 32, 12, 10, '#b5713f', 3) +
+    solid('M30 30q34 20 68 0l-4 70H34z', TORTILLA, 6) +
+    toasted([
+      [46, 50, 6],
+      [74, 54, 7],
+    ]) +
+    solid('M28 66 98 52l-4 66q-30 10-60 0z', '#f4f7f9', 6, '#b9c8d2') +
+    line('M34 80 94 68M36 104q28 8 56 0', '#cbd8e0', 3) +
+    centred(noto('red-heart'), 66, 92, 24),
+  26,
+);
+
 const meatBun = (open: string) =>
   solid('M6 76q58 16 116 0 2 34-58 34T6 76z', '#eec58a', 6) +
   open +
@@ -384,6 +452,10 @@ export const dishes: Record<string, Food> = {
   'roast pig': thing(roastPig),
   'folded pancake': thing(folded),
   'rolled wrap': thing(wrapRoll),
+  wrap: thing(wrapInPaper),
+  tortilla: thing(tortilla),
+  'folded tortilla': thing(tortillaFold),
+  'tortilla roll': thing(tortillaRoll),
   'meat bun': thing(meatBun(chopped)),
   'open bun': thing(meatBun('')),
   'braised pork': thing(braised),
