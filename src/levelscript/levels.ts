@@ -15,6 +15,7 @@ export const levels: Record<number, () => Promise<unknown>> = {
   29044: () => import('./level3/Level26497.ts'),
   29056: () => import('./level3/Level29056.ts'),
   29570: () => import('./level3/Level29570.ts'),
+  30145: () => import('./level3/Level30145.ts'),
   32002: () => import('./level5/Level32002.ts'),
   32257: () => import('./level5/Level32257.ts'),
   32295: () => import('./level5/Level32295.ts'),
