@@ -10,6 +10,8 @@ const GLIDE = 0.3;
 export class Beats {
   private readonly fading = new WeakMap<Node, Tween<Node>>();
   private readonly gliding = new WeakMap<Node, Tween<Node>>();
+  /** The clip that a figure repeats when nothing happens. */
+  private readonly idle = new WeakMap<Node, string>();
   /** Ends what a skeleton plays. */
   private readonly breakOff = new WeakMap<Node, () => void>();
 
@@ -20,7 +22,7 @@ export class Beats {
   ) {}
 
   async play(beats: Beat[] = [], at?: At): Promise<void> {
-    for (const beat of beats) await this.one(beat, at);
+    for (const beat of beats) if (!beat.nth || beat.nth === at?.nth) await this.one(beat, at);
   }
 
   private async one(beat: Beat, at?: At): Promise<void> {
@@ -66,6 +68,7 @@ export class Beats {
     for (const [name, text] of Object.entries(beat.write ?? {})) level.nodeOf(name, at).need(Label).text = fillIn(text, at);
     for (const name of eachName(beat.lock)) level.setLocked(fillIn(name, at), true);
     for (const name of eachName(beat.free)) level.setLocked(fillIn(name, at), false);
+    for (const clip of [beat.react ?? []].flat()) this.react(clip, at);
     for (const sound of [beat.sound ?? []].flat()) void level.playLevelSound(fillIn(sound, at));
   }
 
@@ -108,11 +111,19 @@ export class Beats {
       skeleton = node.need(Skeleton);
     this.show(node);
     this.breakOff.get(node)?.();
+    if (loop) this.idle.set(node, fillInClip(animation, at));
     return new Promise(resolve => {
       this.breakOff.set(node, () => resolve(false));
       skeleton.onComplete(() => resolve(true));
       skeleton.play(fillInClip(animation, at), loop);
     });
+  }
+
+  private react(clip: Clip, at?: At): void {
+    const node = this.level.nodeOf(clip.split(',')[0], at),
+      skeleton = node.need(Skeleton);
+    void this.clip(clip, at);
+    skeleton.queue(this.idle.get(node) ?? skeleton.animation, true);
   }
 
   private glides({ to = {}, by = {}, from = {}, for: seconds = GLIDE }: Beat, at?: At): Promise<unknown>[] {

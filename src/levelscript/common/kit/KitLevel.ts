@@ -317,7 +317,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
     if (last) this.textHints.drop([move]);
     this.playing++;
     this.guide.show(undefined);
-    if (!move.quiet) this.playEffectOf(box, row.step);
+    if (box && !move.quiet) this.playEffectOf(box, row.step);
     this.announceEnd();
     try {
       await this.play(move.each, at);
@@ -375,6 +375,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
     this.guide.show(open.find(row => row.move.guide)?.move);
     if (this.scene.next && open.length)
       for (const [i, picture] of this.nodeOf(this.scene.next).children.entries()) picture.active = open.includes(rows[i]);
+    for (const row of open.filter(row => !row.boxes.length)) void this.accept(row, '');
   }
 
   /** With the last step the play is won: the host's clock stands from now on, however long the closing plays. */

@@ -35,8 +35,8 @@ export interface Scene {
 
 /** A move of the player and what comes of it. */
 export interface Move {
-  /** What is touched. */
-  box: Names;
+  /** What is touched. Without a box it happens by itself when its turn comes: once several steps are done. */
+  box?: Names;
   /** Default: 'drop' with `on`, 'rub' with `rub`, else 'tap'. */
   do?: Gesture;
   /** Rubbed or stirred in any direction: made when the finger has gone far enough, lifted in between or not. */
@@ -132,6 +132,8 @@ export interface Touched {
 
 /** One moment of a result. All of it starts together; the next beat waits for its last timed part, and for `wait`. */
 export interface Beat {
+  /** In `each`: only after this move, counted as '@' is. */
+  nth?: number;
   /** Also a single slot of a skeleton: 'cart:cola'. */
   show?: Names;
   hide?: Names;
@@ -147,6 +149,8 @@ export interface Beat {
   pose?: Clip | Clip[];
   /** Shown, repeating; with `for`, hidden after that time. */
   loop?: Clip | Clip[];
+  /** Played once, with nobody waiting; then the figure repeats what it did before. */
+  react?: Clip | Clip[];
 
   /** Glides to another node's place, or to values. */
   to?: Record<Name, Name | Look>;

@@ -40,8 +40,8 @@ interface Cut {
   flies?: Name;
   /** When it is cut. */
   each?: Beat[];
-  /** What is cut next, in its place. */
-  again?: Cut;
+  /** What lies there then and is cut too. All that it doesn't say, but `flies` and `each`, is as before. */
+  again?: Partial<Cut>;
 }
 
 /** Foods that are cut alike. Their step is done when all of them are cut. */
@@ -53,7 +53,7 @@ const CUT = 30,
 
 /** A chopping board as rows of a plan: bring the knife, lay a food on it, touch the press until it is cut. */
 export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...foods: Food[]): Move[] {
-  /** Touches of the press since something lies under the knife. */
+  /** Touches of the press that the knife hasn't followed yet. */
   const touches = new WeakMap<KitLevel, number>();
 
   const isFree = (level: KitLevel) => {
@@ -63,30 +63,32 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
     return !lies.some(food => food.active && checkIsIntersection(food, level.nodeOf(on)));
   };
 
-  async function cutUp(level: KitLevel, cut: Cut, at: At): Promise<void> {
-    const { lies, again, flies, crumbs = [], sound = 'f31935/qiecai_effect' } = cut,
+  async function cutUp(level: KitLevel, [cut, ...others]: Cut[], at: At): Promise<void> {
+    const { lies, flies, crumbs = [], sound = 'f31935/qiecai_effect' } = cut,
+      [next] = others,
       food = level.nodeOf(lies, at),
       cuts = cut.cuts ?? Math.min(MOST, Math.ceil(food.width / CUT)),
       clip = cut.knife ?? knife,
       button = cut.press ?? press;
     if (clip && !level.nodeOf(nameOf(clip)).active) await level.eachFrame(() => level.nodeOf(nameOf(clip)).active);
-    touches.set(level, 0);
     await level.play([{ show: button }]);
     const putKnifeBack = clip ? await takeKnife(level, nameOf(clip), food) : undefined;
     for (let nth = 1; nth <= cuts; nth++) {
-      await level.eachFrame(() => touches.get(level)! >= nth);
+      await level.eachFrame(() => touches.get(level)! > 0);
+      touches.set(level, touches.get(level)! - 1);
       if (clip) await level.play([{ by: { [nameOf(clip)]: { x: food.width / cuts } }, for: 0.1 }]);
       await level.play([{ show: crumbs, sound, pose: clip || [] }, { hide: crumbs }], at);
       showCut(level, lies, at, nth / cuts);
     }
-    await level.play([{ hide: button, free: flies || again ? [] : lies }], at);
+    if (!next || next.press !== cut.press) await level.play([{ hide: button }]);
+    if (!next && !flies) level.setLocked(food.name, false);
     await Promise.all([
       putKnifeBack?.(),
-      again && level.play([{ fadeIn: again.lies, fadeOut: flies ? [] : lies, lock: again.lies }], at),
+      next && level.play([{ fadeIn: next.lies, fadeOut: flies ? [] : lies, lock: next.lies }], at),
       flies && fly(level, lies, flies, at),
     ]);
     await level.play(cut.each, at);
-    if (again) await cutUp(level, again, at);
+    if (next) await cutUp(level, others, at);
   }
 
   return [
@@ -100,7 +102,10 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
         times: eachName(box).length,
         when: isFree,
         open: true,
-        each: [{ show: cut.lies, lock: cut.lies }, { run: (level, at) => cutUp(level, cut, at) }],
+        each: [
+          { show: cut.lies, lock: cut.lies, run: level => touches.set(level, 0) },
+          { run: (level, at) => cutUp(level, cutsOf(cut), at) },
+        ],
         result,
       }),
     ),
@@ -120,7 +125,11 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
 }
 
 const nameOf = (clip: Clip): Name => clip.split(',')[0];
-const cutsOf = (cut: Cut): Cut[] => [cut, ...(cut.again ? cutsOf(cut.again) : [])];
+
+/** One after the other. */
+function cutsOf({ again, ...cut }: Cut): Cut[] {
+  return [cut, ...(again ? cutsOf({ ...cut, flies: undefined, each: undefined, ...again }) : [])];
+}
 
 /** The boxes that are touched for cuts, each with its gesture. */
 function gesturesOf(press: Name, foods: Food[]): Map<Name, Gesture> {

@@ -1,0 +1,144 @@
+import { registerComponent } from '../../engine/index.ts';
+import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+const shop: Scene = {
+  enter: [
+    { sound: 'tuiche_effect', meanwhile: [{ loop: 'kaichang,zou' }], to: { kaichang: 'endPos' }, for: 1 },
+    { loop: 'kaichang,daiji' },
+  ],
+  moves: [
+    buy(1, 'cj1_jichi'),
+    buy(2, 'cj1_kele'),
+    buy(3, 'cj1_pijiu'),
+    {
+      box: 'propMoveBox_1..7',
+      on: 'area_che',
+      step: 0,
+      keep: true,
+      quiet: true,
+      each: [{ sound: 'shuitabuyao_effect', react: 'kaichang,buyao' }],
+    },
+  ],
+  leave: [{ wait: 1 }, { tick: 'rightMarkSk1' }, { meanwhile: [{ loop: 'kaichang,zou' }], to: { kaichang: 'leavePos' }, for: 0.8 }],
+  tick: false,
+};
+
+/** Into the cart with it. */
+function buy(step: number, inCart: Name): Move {
+  return {
+    box: `moveBox_${step}`,
+    on: 'area_che',
+    result: [
+      { sound: 'gouwuche_effect', show: inCart, hide: `cj1_want${step}`, wait: 0.2 },
+      { sound: 'shuitayao_effect', react: 'kaichang,yao' },
+    ],
+  };
+}
+
+/** Each side of the wings gets three strokes. */
+const slits = { do: 'right', press: 'slideBox_wings', cuts: 3, sound: 'nadao_effect' } as const;
+
+const cut: Scene = {
+  moves: [
+    ...cuttingBoard(
+      { on: 'area_board', knife: 'knifeSk2,animation3', tool: 'moveBox_dao', press: 'knifeBox3' },
+      { box: 'moveBox_4', ...slits, lies: 'zhengmianNode7', again: { lies: 'moveBox_7' } },
+      { box: 'moveBox_8', ...slits, lies: 'zhengmianNode10', again: { lies: 'moveBox_10' } },
+      {
+        box: 'moveBox_11',
+        lies: 'vagetableBox_121',
+        sound: 'qiejiang_effect',
+        crumbs: 'cj1_suijiang',
+        flies: 'show_121',
+        again: { lies: 'vagetableBox_122', flies: 'show_122' },
+        result: [{ done: [11, 12] }],
+      },
+    ),
+    { box: 'moveBox_7', on: 'area_panzi', after: [], appears: false, result: [{ fadeIn: 'show_7', done: [4, 5, 6] }] },
+    { box: 'moveBox_10', on: 'area_panzi', after: [], appears: false, result: [{ fadeIn: 'show_10', done: [8, 9] }] },
+  ],
+};
+
+const braise: Scene = {
+  next: 'cj3_next',
+  moves: [
+    pour(13, 'cj2_daoshui'),
+    { box: 'clickBox_14', result: [{ fadeIn: 'show_14', wait: 1.25 }, { fadeIn: ['cj2_feiteng', 'cj2_yan'] }] },
+    { box: 'moveBox_15', on: 'area_guo', result: [{ fadeIn: 'hide_17' }] },
+    { box: 'moveBox_16', on: 'area_guo' },
+    { after: [15, 16], result: [{ wait: 0.5 }, { fadeOut: 'show_13', fadeIn: 'cj3_xuemo', for: 2 }] },
+    { box: 'moveBox_17', on: 'area_guo', result: [{ fadeOut: 'hide_17', show: 'moveBox_19', done: [18] }] },
+    {
+      box: 'moveBox_19',
+      on: 'area_lspz',
+      result: [
+        { show: 'moveBox_21' },
+        { to: { potNode: { x: -650 } }, for: 0.5 },
+        { hide: ['show_13', 'cj3_xuemo', 'show_16', 'cj2_feiteng', 'cj2_yan'], wait: 0.5 },
+        { to: { potNode: { x: 0 } }, for: 0.5 },
+      ],
+    },
+    pour(20, 'cj2_daoyou', [{ fadeIn: 'show_20', wait: 1.25 }, { show: ['cj2_feiteng', 'cj2_yan'] }]),
+    {
+      box: 'moveBox_21',
+      on: 'area_guo',
+      result: [
+        { fadeIn: 'show_21', wait: 0.95 },
+        { to: { 'jichiClickBox_1..6': { scale: 0.9 } }, for: 0.5 },
+      ],
+    },
+    {
+      box: 'jichiClickBox_1..6',
+      step: 22,
+      times: 6,
+      keep: true,
+      appears: false,
+      each: [{ sound: 'fanmian_effect', fadeOut: 'jichiClickBox_#', fadeIn: 'sjc_#' }],
+    },
+    { box: 'moveBox_23', on: 'area_guo' },
+    pour(24, 'cj2_daopijiu', [{ hide: 'show_20', fadeIn: 'show_24' }]),
+    pour(25, 'cj2_daojiangyou'),
+    { box: 'moveBox_26', on: 'area_guo', result: [{ show: ['slideBox_27', 'prog'] }] },
+    {
+      box: 'slideBox_27',
+      do: 'left',
+      times: 4,
+      each: [{ hide: 'slideBox_27', fill: 'prog', shake: 'potNode', play: 'cj2_chaojichi' }],
+      result: [{ hide: ['prog', 'show_24'], fadeOut: 'show_21', fadeIn: 'show_27' }],
+    },
+    pour(28, 'cj2_daokele', [{ fadeIn: ['show_28', 'moveBox_29'] }]),
+    {
+      box: 'moveBox_29',
+      on: 'area_guo',
+      result: [
+        { hide: 'cj2_yan', show: 'slideBox_30', sound: 'shijian_effect', loop: 'shizhong', fadeOut: 'show_27', fadeIn: 'show_29', for: 3 },
+      ],
+    },
+    { box: 'slideBox_30', do: 'left', result: [{ fadeIn: 'show_30', show: 'cj2_yan', wait: 1 }] },
+  ],
+};
+
+/** A bottle is poured out over the pot. */
+function pour(step: number, clip: Name, result?: Beat[]): Move {
+  return { box: `moveBox_${step}`, on: 'area_guo', each: [{ play: clip }], result };
+}
+
+const plate: Scene = {
+  next: 'cj4_next',
+  moves: [
+    ...[31, 32, 33, 34, 35, 36, 37, 38, 39, 40, 41].map((n): Move => ({ box: `moveBox_${n}`, on: 'area_dapanzi' })),
+    { box: 'moveBox_42', on: 'area_dapanzi', each: [{ play: 'cj3_sazhima' }], result: [{ fadeIn: 'show_42', wait: 1.25 }] },
+  ],
+};
+
+const serve: Scene = {
+  enter: [{ sound: ['shuitayao_effect', 'f31957/liangjingjing_effect'], pose: 'jiesuan', wait: 3 }],
+};
+
+/** Cola chicken wings: buy, cut, blanch, fry and braise, then garnish. */
+export class Level32120 extends StepLevel {
+  override readonly plan: Plan = { endRest: 3, scenes: [shop, cut, braise, plate, serve] };
+}
+registerComponent('Level-32120', Level32120);
