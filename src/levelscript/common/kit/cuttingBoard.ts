@@ -134,7 +134,7 @@ function cutsOf({ again, ...cut }: Cut): Cut[] {
 /** The boxes that are touched for cuts, each with its gesture. */
 function gesturesOf(press: Name, foods: Food[]): Map<Name, Gesture> {
   const gestures = new Map<Name, Gesture>();
-  for (const { press: box = press, do: gesture = 'tap' } of foods.flatMap(cutsOf)) {
+  for (const { press: box = press, do: gesture = 'touch' } of foods.flatMap(cutsOf)) {
     const other = gestures.get(box) ?? gesture;
     if (other !== gesture) throw new Error(`"${box}" waits for "${other}" already: give what is cut by "${gesture}" a press of its own`);
     gestures.set(box, gesture);
