@@ -374,7 +374,8 @@ export abstract class KitLevel extends ZezuzLevelBase {
     }
     this.guide.show(open.find(row => row.move.guide)?.move);
     if (this.scene.next && open.length)
-      for (const [i, picture] of this.nodeOf(this.scene.next).children.entries()) picture.active = open.includes(rows[i]);
+      for (const [i, picture] of this.nodeOf(this.scene.next).children.entries())
+        picture.active = open.includes(rows.filter(row => row.boxes.length)[i]);
     for (const row of open.filter(row => !row.boxes.length)) void this.accept(row, '');
   }
 
