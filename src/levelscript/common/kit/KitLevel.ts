@@ -277,7 +277,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
   }
 
   private atOf(row: Row, box: Name, made: number): At {
-    const thing = heldBy(this, row.move, this.nodeOf(box));
+    const thing = row.move.takes && heldBy(this, row.move, this.nodeOf(box));
     if (thing) return { box: thing, nth: made };
     return { box, nth: row.boxes.length > 1 ? row.boxes.indexOf(box) + 1 : made };
   }
