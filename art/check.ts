@@ -1,5 +1,5 @@
 /** Finds what is wrong in prefabs that can be read. */
-import { unknownWords } from './pictures/grammar.ts';
+import { wordsInVain } from './pictures/grammar.ts';
 import { colours, otherNames, stateNames, words } from './pictures/words.ts';
 import type { Asset, Kind, Named } from './prefab/compile.ts';
 import { meant } from './prefab/flags.ts';
@@ -20,8 +20,11 @@ export const checkAsset = ({ node, look }: Asset): string[] => checkLook(look).m
 
 export function checkLook(look: string): string[] {
   const wrong = looksOf(look)
-    .flatMap(unknownWords)
-    .map(word => `no picture for "${word}"${longer(word) ?? meant(word, vocabulary)}`);
+    .map(wordsInVain)
+    .flatMap(({ unknown, idle }) => [
+      ...unknown.map(word => `no picture for "${word}"${longer(word) ?? meant(word, vocabulary)}`),
+      ...idle.map(word => `${word} changes nothing in "${look}"; leave it out`),
+    ]);
   if (look.includes('~')) {
     try {
       const { clips, extras } = readSkeletonLook(look);

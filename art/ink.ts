@@ -56,6 +56,34 @@ export async function covered(svg: string, view: Ink, faintest = 3): Promise<Ink
   };
 }
 
+/** The colour that most of a drawing has, whatever its lights and shades. */
+export async function mainColour(art: string): Promise<string> {
+  const side = 48,
+    pixels = await sharp(wrap(art, '0 0 128 128', side, side), { unlimited: true })
+      .ensureAlpha()
+      .raw()
+      .toBuffer();
+  /** Red, green, blue and number of pixels for each twelfth of the colour circle, and for greys. */
+  const sums = Array.from({ length: 13 }, () => [0, 0, 0, 0]);
+  for (let i = 0; i < pixels.length; i += 4) {
+    if (pixels[i + 3] < 250) continue;
+    const rgb = [...pixels.subarray(i, i + 3)],
+      [r, g, b] = rgb,
+      isGrey = Math.max(...rgb) - Math.min(...rgb) < 16,
+      turn = Math.atan2(Math.sqrt(3) * (g - b), 2 * r - g - b) / (2 * Math.PI);
+    const sum = sums[isGrey ? 12 : Math.round((turn + 1) * 12) % 12];
+    for (const [channel, v] of [...rgb, 1].entries()) sum[channel] += v;
+  }
+  const [r, g, b, count] = sums.toSorted((a, b) => b[3] - a[3])[0];
+  return `#${[r, g, b]
+    .map(v =>
+      Math.round(v / Math.max(1, count))
+        .toString(16)
+        .padStart(2, '0'),
+    )
+    .join('')}`;
+}
+
 /** What covers several drawings. */
 export function joined(inks: Ink[]): Ink {
   const x = Math.min(...inks.map(i => i.x)),

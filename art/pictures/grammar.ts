@@ -14,17 +14,19 @@
  *   red and white kitchen at night: palm tree
  *                              a place: walls, furniture, time of day, and what is seen through its window
  */
-import { box, centred, darker, lighter, line } from '../draw.ts';
+import { box, centred, line } from '../draw.ts';
 import { inkOf } from '../ink.ts';
+import { dyed, dyedFood } from './dye.ts';
 import type { Food } from './foods.ts';
-import { type Figure, figureArt, type Mood, moods } from './people.ts';
+import { type Figure, figureArt } from './people.ts';
+import { ofFood, type Phrase, readPhrase } from './phrase.ts';
 import { heap } from './pieces.ts';
-import type { Time } from './places/index.ts';
 import { states } from './states.ts';
 import type { Stretched } from './stretched.ts';
 import { helping, puddle, type Stuff } from './stuff.ts';
+import type { Painted } from './tools.ts';
 import { contentsOf } from './vessels.ts';
-import { colours, otherNames, stateNames, timeNames, type Word, words } from './words.ts';
+import { words } from './words.ts';
 
 /** Either a drawing in the box of 128, which keeps its shape, or one that fills any box. */
 export interface Picture {
@@ -32,120 +34,33 @@ export interface Picture {
   stretched?: Stretched;
   lean?: number;
 }
-interface Phrase {
-  name: string;
-  word?: Word;
-  states: string[];
-  mood?: Mood;
-  colour?: string;
-  /** Of furniture, when two colours are named. */
-  second?: string;
-  time?: Time;
-  count: number;
-  level?: number;
-  unknown: string[];
-}
-
-const fillers = new Set('a an the of with small big large full empty fresh old new whole single cooking xiao da'.split(' '));
-const joining = new Set('and at in by'.split(' '));
-const levels: Record<string, number> = { little: 0.25, some: 0.55 };
-const numbers: Record<string, number> = { two: 2, three: 3, four: 4, five: 5, six: 6, seven: 7 };
-/** Done to food, so they go to the contents of a vessel; all others go to the whole. */
-const ofFood = new Set([
-  'cut',
-  'sliced',
-  'diced',
-  'minced',
-  'shredded',
-  'peeled',
-  'raw',
-  'boiled',
-  'fried',
-  'baked',
-  'burnt',
-  'frozen',
-  'piled',
-  'grilled',
-  'floured',
-]);
-
-function known(name: string): string | undefined {
-  const singular = [name, name.replace(/ies$/, 'y'), name.replace(/es$/, ''), name.replace(/s$/, '')];
-  return singular.find(n => words.has(n)) ?? singular.map(n => otherNames.get(n)).find(Boolean);
-}
-
-function colourOf(run: string): string | undefined {
-  const [, shade, plain] = /^(light|dark) (\w+)$/.exec(run) ?? [];
-  if (colours[plain]) return shade === 'light' ? lighter(colours[plain], 0.5) : darker(colours[plain], 0.45);
-  return colours[run] ?? (/^#[\da-f]{6}$/.test(run) ? run : undefined);
-}
-
-/** Words that mean something together, as few as possible left over: "fried chicken wings" are wings that are fried. */
-function runsOf(tokens: string[]): string[] {
-  const best: { unknown: number; runs: string[] }[] = [];
-  best[tokens.length] = { unknown: 0, runs: [] };
-  for (let i = tokens.length - 1; i >= 0; i--) {
-    best[i] = { unknown: Number.POSITIVE_INFINITY, runs: [] };
-    for (let length = Math.min(4, tokens.length - i); length > 0; length--) {
-      const run = tokens.slice(i, i + length).join(' '),
-        rest = best[i + length],
-        unknown = rest.unknown + (hasMeaning(run) ? 0 : length === 1 ? 1 : Number.POSITIVE_INFINITY);
-      if (unknown < best[i].unknown) best[i] = { unknown, runs: [run, ...rest.runs] };
-    }
-  }
-  return best[0].runs;
-}
-const stateOf = (run: string) => (states[run] ? run : stateNames[run]);
-const countOf = (run: string) => +run || numbers[run];
-const hasMeaning = (run: string) =>
-  !!(known(run) || stateOf(run) || colourOf(run) || timeNames[run] || levels[run] || countOf(run)) ||
-  fillers.has(run) ||
-  joining.has(run) ||
-  (moods as readonly string[]).includes(run);
-
-function readPhrase(text: string): Phrase {
-  const phrase: Phrase = { name: '', states: [], count: 1, unknown: [] };
-  for (const run of text.split(',').flatMap(part => runsOf(part.trim().split(/\s+/).filter(Boolean)))) {
-    const name = known(run),
-      state = stateOf(run),
-      colour = colourOf(run);
-    if (name && !(phrase.word && (state || colour))) {
-      // the last thing named is the one meant: "apple tree", "orange lid"
-      if (phrase.word) phrase.colour ??= colourOf(phrase.name);
-      phrase.name = name;
-      phrase.word = words.get(name);
-    } else if (state) phrase.states.push(state);
-    else if ((moods as readonly string[]).includes(run)) phrase.mood = run as Mood;
-    else if (colour && phrase.colour) phrase.second = colour;
-    else if (colour) phrase.colour = colour;
-    else if (timeNames[run]) phrase.time = timeNames[run];
-    else if (levels[run]) phrase.level = levels[run];
-    else if (countOf(run)) phrase.count = countOf(run);
-    else if (!fillers.has(run) && !joining.has(run)) phrase.unknown.push(run);
-  }
-  return phrase;
-}
-
 const foodArt = (food: Food) =>
   food.kind === 'thing' ? food.art : food.kind === 'liquid' ? puddle(food.colour) : helping({ x: 64, y: 74, rx: 58, ry: 34 }, [food]);
 const blank = '<g/>';
 const tile = box(6, 6, 116, 116, 22, '#d9cfc0', 5) + line('M46 50c0-26 38-24 36 0-2 14-18 14-18 30M64 96v1', '#ffffff', 11);
 
 /** One thing without a box that it must fill. */
-async function draw({ word, states: done, mood, colour, count }: Phrase, contents: Stuff[] = []): Promise<string> {
+async function draw(phrase: Phrase): Promise<string> {
+  const { word, states: done, mood, colour, count } = phrase,
+    food = word?.food && (colour ? await dyedFood(word.food, colour) : word.food);
   const art = !word
     ? tile
     : word.figure
       ? figureArt(word.figure(mood, colour))
       : word.vessel
-        ? word.vessel(contents, colour)
-        : word.food
-          ? foodArt(word.food)
+        ? word.vessel(await Promise.all(phrase.contents.map(stuff)), colour)
+        : food
+          ? foodArt(food)
           : word.painted
-            ? word.painted(colour)
+            ? await painted(word.painted, colour)
             : word.stretched!(128, 128, colour);
-  const changed = await apply(art, done, word?.food);
+  const changed = await apply(art, done, food);
   return count > 1 ? heap(changed, count) : changed;
+}
+/** Some drawings have a colour of their own to change; the others are dyed. */
+async function painted(paint: Painted, colour?: string): Promise<string> {
+  const art = paint(colour);
+  return colour && art === paint() ? dyed(art, colour) : art;
 }
 const isCut = (state: string) => /^(cut|sliced|diced|minced|shredded)$/.test(state);
 async function apply(art: string, done: string[], food?: Food): Promise<string> {
@@ -154,35 +69,43 @@ async function apply(art: string, done: string[], food?: Food): Promise<string> 
   return art;
 }
 
-/** The contents of a vessel. */
+/** One of the contents of a vessel. */
 async function stuff(phrase: Phrase): Promise<Stuff> {
   const food = phrase.word?.food,
-    cut = phrase.states.some(s => ofFood.has(s));
-  const { level } = phrase;
-  if (food && food.kind !== 'thing' && !cut) return { ...food, level, colour: phrase.colour ?? food.colour };
-  if (!phrase.word && phrase.colour) return { kind: 'liquid', colour: phrase.colour, art: '', many: 1, level };
+    changed = phrase.states.some(s => ofFood.has(s));
+  const { level, colour } = phrase;
+  if (food && food.kind !== 'thing' && !changed) return { ...(colour ? await dyedFood(food, colour) : food), level };
+  if (!phrase.word && colour) return { kind: 'liquid', colour, art: '', many: 1, level };
   return {
     kind: 'thing',
     level,
     art: await draw({ ...phrase, count: 1 }),
-    many: phrase.count > 1 ? phrase.count : cut ? 1 : (food?.many ?? 1),
-    colour: phrase.colour ?? food?.colour ?? '#e8a04a',
+    many: phrase.count > 1 ? phrase.count : changed ? 1 : (food?.many ?? 1),
+    colour: colour ?? food?.colour ?? '#e8a04a',
   };
 }
 
-async function readThing(text: string): Promise<Picture & { top: number }> {
-  const [head, inner] = text.split(':'),
-    alone = /^\s*inside /.test(head),
-    phrase = readPhrase(head.replace(/^\s*inside /, ''));
-  const contents = !inner ? [] : inner.split('&').map(readPhrase);
-  if (head.trim() === 'nothing') return { art: blank, top: 0 };
-  const { word, colour } = phrase,
-    top = word?.top ?? 40;
+/** A thing and what it holds: "speech bubble: bowl: rice & egg" shows a bowl with both. */
+function readHolder(text: string): Phrase {
+  const [, head, inner] = /^([^:]*):?(.*)$/s.exec(text)!,
+    phrase = readPhrase(head),
+    [before, ...rest] = inner.split(':'),
+    held = before.split('&');
+  phrase.contents = inner.trim() ? held.map((part, i) => readHolder(i === held.length - 1 ? [part, ...rest].join(':') : part)) : [];
   // "bowl: egg, fried, steaming": fried is the egg, but it is the bowl that steams
-  for (const food of contents) {
+  for (const food of phrase.contents) {
     phrase.states.push(...food.states.filter(s => !ofFood.has(s)));
     food.states = food.states.filter(s => ofFood.has(s));
   }
+  return phrase;
+}
+
+async function readThing(text: string): Promise<Picture & { top: number }> {
+  if (text.trim() === 'nothing') return { art: blank, top: 0 };
+  const alone = /^\s*inside /.test(text),
+    phrase = readHolder(text.replace(/^\s*inside /, '')),
+    { word, colour, contents } = phrase,
+    top = word?.top ?? 40;
   if (word?.place) {
     const setting = { time: phrase.time ?? 'day', colour, second: phrase.second, shows: contents[0] && (await draw(contents[0])) } as const,
       stretched: Stretched = (w, h) => word.place!(w, h, setting);
@@ -190,7 +113,7 @@ async function readThing(text: string): Promise<Picture & { top: number }> {
   }
   const filling = !word && colour && !phrase.unknown.length ? words.get('card')!.stretched! : word?.stretched;
   if (filling) {
-    const shown = await Promise.all(contents.map(f => draw(f))),
+    const shown = await Promise.all(contents.map(draw)),
       low = phrase.name.includes('bubble') ? 0.42 : 0.48;
     const stretched: Stretched = (w, h) =>
       filling(w, h, colour) +
@@ -200,8 +123,8 @@ async function readThing(text: string): Promise<Picture & { top: number }> {
   if (word?.food?.kind === 'liquid' && !phrase.states.length) {
     return { art: foodArt(word.food), stretched: (w, h) => words.get('puddle')!.stretched!(w, h, colour ?? word.food!.colour), top };
   }
+  const art = await draw(phrase);
   if (word?.vessel || !contents.length) {
-    const art = await draw(phrase, await Promise.all(contents.map(stuff)));
     return { art: alone ? contentsOf(art) : art, lean: phrase.count > 1 ? undefined : word?.lean, top };
   }
   return { art: await standing(await draw(contents[0]), await draw({ ...phrase, states: [] }), top), top };
@@ -250,15 +173,30 @@ export async function read(look: string): Promise<Picture> {
   };
 }
 
-/** The words of a look that the vocabulary lacks. */
-export const unknownWords = (look: string): string[] =>
-  look
+/** What a look says for nothing: words that the vocabulary lacks, and those that change nothing where they stand. */
+export function wordsInVain(look: string): { unknown: string[]; idle: string[] } {
+  const all = (phrase: Phrase): Phrase[] => [phrase, ...phrase.contents.flatMap(all)];
+  const phrases = look
     .toLowerCase()
     .split('+')
     .flatMap(part => part.split(ON))
-    .flatMap(part => part.replace(/^\s*inside /, '').split(/[:&]/))
-    .filter(phrase => phrase.trim() !== 'nothing')
-    .flatMap(phrase => readPhrase(phrase).unknown);
+    .filter(part => part.trim() !== 'nothing')
+    .flatMap(part => all(readHolder(part.replace(/^\s*inside /, ''))));
+  return { unknown: phrases.flatMap(p => p.unknown), idle: phrases.flatMap(p => [...p.idle, ...idleInPlace(p)]) };
+}
+/** Not every place has walls to paint or a window to look through. */
+function idleInPlace({ word, time = 'day', colour, second, contents }: Phrase): string[] {
+  const { place } = word ?? {},
+    setting = { time, colour, second, shows: contents.length ? 'x' : undefined };
+  if (!place) return [];
+  const changes = (without: Partial<typeof setting>) => place(750, 1334, setting) !== place(750, 1334, { ...setting, ...without });
+  return [
+    time !== 'day' && !changes({ time: 'day' }) ? time : '',
+    colour && !changes({ colour: undefined }) ? 'the colour' : '',
+    second && !changes({ second: undefined }) ? 'the second colour' : '',
+    contents.length && !changes({ shows: undefined }) ? 'what stands behind ":"' : '',
+  ].filter(Boolean);
+}
 
 /** Parts a drawing from what stands on it. */
 export function topOf(art: string): { below: string; top?: string } {
@@ -291,29 +229,4 @@ export function insideOf(look: string): {
 export function figureOf(look: string): Figure | undefined {
   const { word, mood, colour } = readPhrase(look.toLowerCase());
   return word?.figure && ((other = mood) => word.figure!(other, colour));
-}
-
-/** What a label or a file name says about a picture: `cj2_yangcong_qie` gives "yangcong qie". */
-export function lookOf(name: string): string {
-  const isWord = (part: string) =>
-    fillers.has(part) || words.has(part) || otherNames.has(part) || !!stateNames[part] || !!states[part] || !!colours[part];
-  const split = (part: string): string[] => {
-    if (isWord(part)) return [part];
-    for (let end = part.length - 1; end > 1; end--) {
-      const rest = isWord(part.slice(0, end)) ? split(part.slice(end)) : [];
-      if (rest.length && rest.every(isWord)) return [part.slice(0, end), ...rest];
-    }
-    return [part];
-  };
-  const label = name.replace(/^.*[./=]/, ''),
-    ordinary =
-      /^(cj|sp|sk|box|node|touch|move|show|hide|level|bar|food|pour|slide|root|left|right|mark|anim|click|drop|item|swipe|init|layer|view|open|close|closed|fill|on|off|in|out|target|end|img|parent|temp|cur|step|scene|slots?|pieces?|color|jiaoban|pick|turn)$/;
-  if (isWord(label.toLowerCase().replace(/[^a-z]/g, ''))) return label.toLowerCase().replace(/[^a-z]/g, '');
-  return label
-    .replace(/([a-z])([A-Z])/g, '$1_$2')
-    .toLowerCase()
-    .split(/[^a-z]+/)
-    .filter(p => p.length > 1 && !ordinary.test(p))
-    .flatMap(split)
-    .join(' ');
 }

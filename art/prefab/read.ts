@@ -23,7 +23,7 @@
  */
 import { readFileSync } from 'node:fs';
 import { dirname, join, relative } from 'node:path';
-import { lookOf } from '../pictures/grammar.ts';
+import { lookOf } from '../pictures/phrase.ts';
 
 export interface PrefabNode {
   /** File and line, for messages. */

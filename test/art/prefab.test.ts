@@ -131,6 +131,8 @@ test('screens name pictures that the engine loads, tip sheets those of the tips 
 
 test.each([
   ['a 0,0 9x9 onoin', '7.prefab:3: no picture for "onoin"; did you mean "onion"?'],
+  ['a 0,0 9x9 egg at night', 'night changes nothing in "egg at night"'],
+  ['a 0,0 9x9 blue pond', 'the colour changes nothing in "blue pond"'],
   ['a 0,0 9x9 egg ~ bonce 1s', 'no motion "bonce"; did you mean "bounce"?'],
   ['a 0,0 9x9 egg ~ bounce', 'write "pour 0.9s"'],
   ['a 0,0 9x9 egg [hiden]', 'unknown flag "hiden"; did you mean "hidden"?'],
