@@ -205,13 +205,13 @@ const fill: Scene = {
       do: 'up',
       keep: true,
       guide: 'rollHand1',
-      result: [{ sound: 'juan_effect', hide: ['flatSkin', 'sauceLayer'], show: 'cakeState1', wait: 0.2 }],
+      result: [{ sound: 'juan_effect', hide: ['flatSkin', 'sauceLayer'], show: ['rollSkin', 'cakeState1'], wait: 0.2 }],
     },
     {
       box: 'scene3/cake',
       do: 'down',
       guide: 'rollHand2',
-      result: [{ sound: 'juan_effect', hide: 'cakeState1', show: 'cakeState2', wait: 0.2 }, ticked('stepDoneFx5'), { wait: 0.5 }],
+      result: [{ sound: 'juan_effect', hide: ['cakeState1', 'rollSkin'], show: 'cakeState2', wait: 0.2 }, ticked('stepDoneFx5'), { wait: 0.5 }],
     },
   ],
 };
