@@ -436,6 +436,29 @@ const pickledSlices = [
   )
   .join('');
 
+/** As it is made from the cassava root on: pearls, jelly, taro balls, mango, ice, cream and a straw. */
+const pearlMilkTea = (() => {
+  const cup = 'M28 34h72l-9 84q-1 8-9 8H46q-8 0-9-8z';
+  const row = (art: string, y: number, size: number, xs: number[]) => xs.map(x => centred(art, x, y, size)).join('');
+  return (
+    turned(box(72, -14, 11, 60, 4, '#ffffff', 2) + fan(4, -6, 36, y => path(`M72 ${y}l11-5v6l-11 5z`, '#e2574b')), 16, 78, 30) +
+    path(cup, '#d8eef4', 'opacity=".6"') +
+    clipped(
+      rect(0, 44, 128, 90, 0, '#d9aa7a') +
+        row(d.pearl, 118, 12, [40, 51, 62, 73, 84]) +
+        row(d.pearl, 109, 12, [45, 56, 67, 78, 88]) +
+        row(d.jellyCube, 96, 17, [43, 57, 71, 85]) +
+        row(d.taroBall, 83, 14, [41, 54, 67, 80, 91]) +
+        row(d.butterCube, 71, 13, [42, 55, 68, 81]) +
+        row(noto('ice'), 57, 20, [44, 64, 84]),
+      cup,
+    ) +
+    line(cup, '#a8c6d1', 3.5) +
+    centred(d.swirl, 62, 26, 66) +
+    shine(41, 84, 3, 26, -6, 0.8)
+  );
+})();
+
 const latteCup = (c: string) =>
   line('M108 52c30 0 22 38-8 36', darker('#f5f3ef', 0.18), 10) +
   solid('M4 60h112q0 50-56 50T4 60z', '#f5f3ef', 7) +
@@ -474,6 +497,7 @@ export const dishes: Record<string, Food> = {
   'stuffed chicken': thing(stuffedChicken),
   'boned chicken leg': thing(bonedLeg, inside('#e9b99a', '#f7dccb', 'marble', '#ffffff')),
   'curry block': thing(curryBlock),
+  'pearl milk tea': thing(pearlMilkTea),
   latte: thing(latteCup('#b5774a')),
   'egg roll': thing(wafer(62, 36, -14) + wafer(66, 66, -10) + wafer(62, 96, -14)),
   'fish cake': thing(noto('fish-cake-with-swirl'), undefined, 3),

@@ -211,7 +211,11 @@ const fill: Scene = {
       box: 'scene3/cake',
       do: 'down',
       guide: 'rollHand2',
-      result: [{ sound: 'juan_effect', hide: ['cakeState1', 'rollSkin'], show: 'cakeState2', wait: 0.2 }, ticked('stepDoneFx5'), { wait: 0.5 }],
+      result: [
+        { sound: 'juan_effect', hide: ['cakeState1', 'rollSkin'], show: 'cakeState2', wait: 0.2 },
+        ticked('stepDoneFx5'),
+        { wait: 0.5 },
+      ],
     },
   ],
 };
