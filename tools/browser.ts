@@ -13,13 +13,13 @@ export interface Pages {
   close(): Promise<void>;
 }
 
-/** Each caller gets a server and a browser of its own, so that any number can run side by side. */
-export async function openPages(): Promise<Pages> {
+/** Each caller gets a server and a browser of its own, so that any number can run side by side. `switches` are the browser's. */
+export async function openPages(...switches: string[]): Promise<Pages> {
   const cacheDir = mkdtempSync(join(tmpdir(), 'pages-')),
     serving = createServer({ cacheDir, server: { port: 0, hmr: false, watch: null }, logLevel: 'error' }).then(server => server.listen()),
     launching = chromium.launch({
       executablePath: chromiumFile(),
-      args: softwareGraphics,
+      args: [...softwareGraphics, ...switches],
     });
   const [server, browser] = await Promise.all([serving, launching]);
   return {

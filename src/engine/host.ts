@@ -36,6 +36,8 @@ export interface Host {
    * box's node hears 'done' when it is over, from either side.
    */
   edit(box: EditBox): void;
+  /** Starts the whole game anew, which may help where a part of it can't be loaded. Only pages can. */
+  restart?(): Promise<void>;
   sound: SoundPlayer;
   files: Files;
   storage: KeyValueStore;

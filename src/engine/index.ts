@@ -10,7 +10,7 @@
 
 export { Change } from './Appearance.ts';
 export * from './assets/bundles.ts';
-export type { Files } from './assets/Files.ts';
+export { type Files, Unreachable } from './assets/Files.ts';
 export { pngSize } from './assets/png.ts';
 export * from './assets/Texture.ts';
 export * from './Clock.ts';

@@ -44,10 +44,10 @@ class Parking {
     return loading;
   }
 
-  /** Ends a level. When no other one lives or is on its way, its sounds and art go too. */
+  /** Ends a level, also one that still loads. When no other one lives or is on its way, its sounds and art go too. */
   drop(level: PlayedLevel): void {
     this.alive.delete(level);
-    if (!this.alive.size && !this.parked && level._loadAssetCount >= level._loadAssetTotal) level._releaseAllCache();
+    if (!this.alive.size && !this.parked) level._releaseAllCache();
     if (globalThis.levelNode === level.node) globalThis.levelNode = globalThis.levelPrefab = undefined;
     level.node.destroy();
   }

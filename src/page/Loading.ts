@@ -1,9 +1,11 @@
-import { bundle, Graphics, host, instantiate, Label, Node, type Scene, Sprite, tween } from '../engine/index.ts';
+import { bundle, clock, Graphics, host, instantiate, Label, Node, type Scene, Sprite, type Timer, tween } from '../engine/index.ts';
 
 /** Seen before any picture has come; as the page around it. */
 const GROUND = 0xffd58f;
 /** Seconds between two tries while the network is down. */
 const PAUSE = 3;
+/** Seconds that a part may take before the player is told that the network is slow. */
+const PATIENCE = 10;
 
 /** What the player sees while the game loads, with a bar that tells how far it is. The start doesn't wait for it. */
 export class Loading {
@@ -12,6 +14,7 @@ export class Loading {
   private reached = 0;
   private isOpening = false;
   private note: Node | null = null;
+  private slow?: Timer;
 
   constructor(scene: Scene) {
     // above everything that is made ready behind it
@@ -24,22 +27,27 @@ export class Loading {
     this.reached = part;
     this.note?.destroy();
     this.note = null;
+    this.slow?.cancel();
+    this.slow = clock.after(PATIENCE, () => this.tell());
     this.show();
   }
 
   async leave(): Promise<void> {
+    this.slow?.cancel();
     await tween(this.node).to(0.2, { opacity: 0 }).start();
     this.node.destroy();
   }
 
-  /**
-   * Kept when the player taps, or after a while. The note stays until the next part is reached. Drawn here, so that it can be
-   * read when nothing could be loaded.
-   */
+  /** Kept when the player taps, or after a while. */
   async askToRetry(): Promise<void> {
-    this.note ??= this.drawNote();
-    const { note } = this;
+    const note = this.tell();
     await Promise.race([new Promise<void>(tapped => note.once('touchend', tapped)), host.wait(PAUSE)]);
+  }
+
+  /** The note stays until the next part is reached. Drawn here, so that it can be read when nothing could be loaded. */
+  private tell(): Node {
+    this.note ??= this.drawNote();
+    return this.note;
   }
 
   private show(): void {
@@ -51,11 +59,12 @@ export class Loading {
   private drawNote(): Node {
     const note = new Node('Retry'),
       text = new Node('Text');
-    Object.assign(note, { width: 520, height: 110 });
+    Object.assign(note, { y: -170, width: 520, height: 110 });
     note.add(Graphics).rect(note.box(), { fill: 0x3a2a1c, opacity: 0.88 }, 30);
     Object.assign(text, { width: 480, height: 60 });
     text.add(Label, { text: '网络异常，点击重试', size: 36 });
     note.addChild(text);
+    note.on('touchend', () => host.restart?.());
     this.node.addChild(note);
     return note;
   }

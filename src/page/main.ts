@@ -1,13 +1,18 @@
 /** Starts the game in the page. */
+import { restart } from './restart.ts';
 import type { Parts } from './start.ts';
+
+/** Seconds after which the player is told that the network is slow. */
+const PATIENCE = 10;
 
 const parts: Parts = {
   framework: () => import('./framework.ts'),
   game: () => import('../game/index.ts'),
   levels: () => import('../levelscript/common/levelHost.ts'),
+  restart,
 };
 // they are on their way while the screen opens; a failure counts later, when their turn comes
-for (const part of Object.values(parts)) part().catch(() => {});
+for (const part of [parts.framework, parts.game, parts.levels]) part().catch(() => {});
 
 const [{ openScreen, run }, { start }] = await loadScreen(),
   screen = await openScreen(document.querySelector('canvas')!);
@@ -15,18 +20,22 @@ run(screen);
 await start(screen.scene, parts);
 performance.mark('playable');
 
-/** Before these have come nothing can be drawn, so the page itself tells when the network is down. It goes on by itself. */
+/** Before these have come nothing can be drawn, so the page itself tells when the network is down. It goes on by itself, where the browser lets it. */
 async function loadScreen() {
-  const note = document.createElement('p');
-  note.textContent = '网络异常，正在重试…';
+  const note = document.createElement('p'),
+    tell = () => document.body.append(note),
+    slow = setTimeout(tell, PATIENCE * 1000);
+  note.textContent = '网络异常，点击重试';
+  note.onclick = restart;
   for (;;) {
     try {
       const screen = await Promise.all([import('../view/Screen.ts'), import('./start.ts')]);
+      clearTimeout(slow);
       note.remove();
       return screen;
     } catch (error) {
       console.error(error);
-      document.body.append(note);
+      tell();
       await new Promise(again => setTimeout(again, 2000));
     }
   }

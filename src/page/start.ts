@@ -11,12 +11,15 @@ export interface Parts {
   framework(): Promise<unknown>;
   game(): Promise<typeof import('../game/index.ts')>;
   levels(): Promise<typeof import('../levelscript/common/levelHost.ts')>;
+  /** Where the game lies in a page. */
+  restart?(): Promise<void>;
 }
 
 const STAGES = 7;
 
 /** Loads the game behind a loading screen, which goes when the first screen is there. */
 export async function start(scene: Scene, parts: Parts): Promise<void> {
+  host.restart = parts.restart;
   const loading = new Loading(scene);
   let stage = 0;
   const next = () => loading.reach(++stage / STAGES);

@@ -1,4 +1,4 @@
-import type { Files, HttpAnswer, HttpRequest } from '../engine/index.ts';
+import { type Files, type HttpAnswer, type HttpRequest, Unreachable } from '../engine/index.ts';
 import { decodePicture } from './pictures.ts';
 import type { WebSound } from './WebSound.ts';
 
@@ -8,17 +8,21 @@ export const PATIENCE = 15;
 async function load<T>(address: string, read: (response: Response) => Promise<T>): Promise<T> {
   const control = new AbortController(),
     timer = setTimeout(() => control.abort(), PATIENCE * 1000);
+  let response: Response | undefined;
   try {
-    const response = await fetch(address, { signal: control.signal });
-    if (!response.ok) throw new Error(`the server answers ${response.status}`);
-    return await read(response);
+    response = await fetch(address, { signal: control.signal });
+    if (response.ok) return await read(response);
   } catch (error) {
     const reason = control.signal.aborted ? `it took longer than ${PATIENCE} seconds` : error instanceof Error ? error.message : error;
-    throw new Error(`${address} can't be loaded: ${reason}`);
+    throw new (response && !control.signal.aborted ? Error : Unreachable)(`${address} can't be loaded: ${reason}`);
   } finally {
     clearTimeout(timer);
   }
+  throw refusal(address, response.status);
 }
+
+export const refusal = (address: string, status: number): Error =>
+  new (status < 500 ? Error : Unreachable)(`${address} can't be loaded: the server answers ${status}`);
 
 export const webFiles = (sound: WebSound): Files => ({
   text: address => load(address, response => response.text()),

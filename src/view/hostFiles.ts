@@ -1,5 +1,5 @@
-import type { Files, HttpAnswer, HttpRequest } from '../engine/index.ts';
-import { PATIENCE } from './files.ts';
+import { type Files, type HttpAnswer, type HttpRequest, Unreachable } from '../engine/index.ts';
+import { PATIENCE, refusal } from './files.ts';
 import type { HostSound } from './HostSound.ts';
 import type { HostMachine } from './hostMachine.ts';
 import { textureOf } from './pictures.ts';
@@ -11,17 +11,16 @@ export function hostFiles(machine: HostMachine, sound: HostSound): Files {
   const files = machine.getFileSystemManager();
 
   /** Where the host has a file, after fetching it if need be. */
-  const find = (address: string) =>
-    isRemote(address)
-      ? within<string>(address, (found, fail) =>
-          machine.downloadFile({
-            url: address,
-            success: ({ statusCode, tempFilePath }) =>
-              statusCode === 200 ? found(tempFilePath) : fail({ errMsg: `the server answers ${statusCode}` }),
-            fail,
-          }),
-        )
-      : Promise.resolve(address);
+  const find = async (address: string) => {
+    if (!isRemote(address)) return address;
+    const { statusCode, tempFilePath } = await within<{ statusCode: number; tempFilePath: string }>(
+      address,
+      (success, fail) => machine.downloadFile({ url: address, success, fail }),
+      Unreachable,
+    );
+    if (statusCode !== 200) throw refusal(address, statusCode);
+    return tempFilePath;
+  };
   const read = <T>(filePath: string, encoding?: 'utf8') =>
     within<T>(filePath, (found, fail) => files.readFile({ filePath, encoding, success: ({ data }) => found(data as T), fail }));
 
@@ -61,10 +60,14 @@ export const hostRequest =
     );
 
 /** Turns a call with two answers into a promise that ends. */
-function within<T>(address: string, call: (found: (value: T) => void, fail: (error?: { errMsg?: string }) => void) => void): Promise<T> {
+function within<T>(
+  address: string,
+  call: (found: (value: T) => void, fail: (error?: { errMsg?: string }) => void) => void,
+  Failure: new (message: string) => Error = Error,
+): Promise<T> {
   return new Promise((resolve, reject) => {
     const fail = (error?: { errMsg?: string }) =>
-      reject(new Error(`${address} can't be loaded: ${error?.errMsg ?? 'the host says no more'}`));
+      reject(new Failure(`${address} can't be loaded: ${error?.errMsg ?? 'the host says no more'}`));
     setTimeout(() => fail({ errMsg: `it took longer than ${PATIENCE} seconds` }), PATIENCE * 1000);
     call(resolve, fail);
   });

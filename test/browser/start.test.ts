@@ -3,8 +3,11 @@ import { firstTouch } from '../../tools/bench/firstTouch.ts';
 import { serveRelease } from '../../tools/bench/site.ts';
 import { openPages } from '../../tools/browser.ts';
 
+/** As older browsers: a script that couldn't be loaded stays failed until the page is loaded anew. */
+const keepFailures = ['--disable-features=ModuleMapDoNotCacheFailedFetch', '--disable-blink-features=ModuleMapDoNotCacheFailedFetch'];
+
 test('the game starts after a break of the network, with storage forbidden, without sound, and without some of its pictures', async () => {
-  const pages = await openPages(),
+  const pages = await openPages(...keepFailures),
     page = await pages.browser.newPage({ viewport: { width: 390, height: 844 } }),
     failures: string[] = [];
   page.on('pageerror', error => failures.push(String(error)));
@@ -18,6 +21,7 @@ test('the game starts after a break of the network, with storage forbidden, with
   await page.route(/\/(Cook|panel|BtnTips)\.png|\.mp3/, route => route.fulfill({ status: 404 }));
   await page.route('**/Screen.ts*', route => route.abort(), { times: 1 });
   await page.goto(pages.address);
+  await page.click('text=点击重试');
   await page.waitForFunction(() => performance.getEntriesByName('playable').length > 0);
   expect(failures).toEqual([]);
   await pages.close();

@@ -164,13 +164,22 @@ test('while the next screen loads, a second tap pays nothing', async () => {
   expect([game.seen(), game.purse()]).toEqual([['Level'], [3, 0, 0]]);
 });
 
-test('a level that cannot be loaded costs nothing', async () => {
-  const game = await launch();
+test('a level that cannot be loaded is asked for again; whoever leaves has lost nothing', async () => {
+  const game = await launch(),
+    { make } = game.parking,
+    breakNetwork = () => {
+      game.parking.clear();
+      game.parking.make = () => Promise.reject(new Error('offline'));
+    };
   await game.tap('BtnStart', 'BtnSetting', 'BtnHome');
-  game.parking.clear();
-  game.parking.make = () => Promise.reject(new Error('offline'));
-  await game.tap('BtnPlay');
+  breakNetwork();
+  await game.tap('BtnPlay', 'BtnLeave');
   expect([game.seen(), game.purse()]).toEqual([['Main'], [4, 0, 0]]);
+  breakNetwork();
+  await game.tap('BtnPlay');
+  game.parking.make = make;
+  await game.wait(5);
+  expect([game.clock(), game.purse()]).toEqual(['00:18', [3, 0, 0]]);
 });
 
 test.each([

@@ -13,6 +13,7 @@ import {
   type Sound,
   Sprite,
   Texture,
+  Unreachable,
 } from '../../src/engine/index.ts';
 import { LevelEvent } from '../../src/levelscript/common/LevelConstant.ts';
 import { ZezuzLevelBase } from '../../src/levelscript/common/ZezuzLevelBase.ts';
@@ -203,20 +204,40 @@ test('a picture out of an atlas, with the borders that its name gives', async ()
 const late = /it is late/;
 test.each<[string, (attempt: number) => Promise<Texture>, appears: boolean, told: RegExp | null]>([
   ['is missing', () => Promise.reject(new Error('404')), false, /404/],
-  ['comes at the third try', async n => (n < 3 ? Promise.reject(new Error('503')) : new Texture(1, 1)), true, null],
+  ['comes at the third try', async n => (n < 3 ? Promise.reject(new Unreachable('503')) : new Texture(1, 1)), true, null],
   ['is slow', () => later(12).then(() => new Texture(1, 1)), true, late],
   ['never answers', () => new Promise(() => {}), false, late],
 ])('the level goes on when a picture %s', async (_, image, appears, told) => {
   let attempt = 0;
-  host.files.image = () => image(++attempt);
-  const { dict } = open(['!it']);
-  await play(8.1);
+  host.files.image = async address => (address.includes('first') ? new Texture(1, 1) : image(++attempt));
+  const { dict } = open(['!first', 'it']);
+  await play(8.2);
   expect(log).toContain('AssetsReady');
   await play(5);
-  expect(dict['!it'].get(Sprite)!.frame !== null).toBe(appears);
+  expect(dict.it.get(Sprite)!.frame !== null).toBe(appears);
   if (told) expect(errors.join()).toMatch(told);
   else expect(errors).toEqual([]);
 });
+
+test.each([[['!1', '2']], [['1', '2']]])(
+  'without a network the first scene of %s is waited for, and asked for until it comes',
+  async names => {
+    const { image } = host.files;
+    host.files.image = () => Promise.reject(new Unreachable('offline'));
+    const waiting = open(names);
+    await play(20);
+    expect(waiting.isReady).toBe(false);
+    host.files.image = image;
+    await play(10);
+    expect([waiting.isReady, alive]).toEqual([true, 2]);
+    // whoever leaves meanwhile leaves nothing behind
+    const left = open(['3']);
+    left._releaseAllCache();
+    left.node.destroy();
+    await play(1);
+    expect([asked.includes('3.png'), alive]).toEqual([true, 2]);
+  },
+);
 
 test('a sound that is stopped while it loads never plays, and a missing one is forgotten', async () => {
   const one = open([]);

@@ -1,6 +1,9 @@
 import type { Sound } from '../sound.ts';
 import type { Texture } from './Texture.ts';
 
+/** No answer came, or none that tells anything about the file: it is worth asking again. */
+export class Unreachable extends Error {}
+
 /** Fetches single files by address. Every promise ends within some 15 seconds, and fails with an Error that names the address. */
 export interface Files {
   text(address: string): Promise<string>;

@@ -1,4 +1,4 @@
-import { events, Label, type Node, registerComponent, tween } from '../../engine/index.ts';
+import { events, host, Label, type Node, registerComponent, tween } from '../../engine/index.ts';
 import {
   androidEditions,
   bms,
@@ -30,8 +30,11 @@ const PRIZE = 100;
 const THEME_PRIZE = 50;
 /** Seconds that the closing of a won level may take. */
 const LONGEST_CLOSING = 30;
-/** What a play needs before it is over. */
-const CARDS = [PopupName.Setting, PopupName.GET_TIME, PopupName.Revive, PopupName.Fail, PopupName.Success];
+/** What a play needs before it is over, and the screen after it. They load while the network is there. */
+const CARDS = [PopupName.Setting, PopupName.GET_TIME, PopupName.Revive, PopupName.Fail, PopupName.Success, 'Main'];
+/** Seconds until the player hears that the level is slow to come, and seconds between two tries to load it. */
+const PATIENCE = 8;
+const PAUSE = 3;
 const TIPS_WIDTH = 710;
 /** Letters in a line of a hint, and its height. */
 const TIPS_LINE = 17;
@@ -52,6 +55,8 @@ export class Level extends ViewBase {
 
   declare content: Node;
   declare waiting: Node;
+  declare waitingText: Node;
+  declare btnLeave: Node;
   declare lblTitle: Node;
   declare lblTime: Node;
   declare btnTime: Node;
@@ -68,7 +73,7 @@ export class Level extends ViewBase {
   /** Won or lost. */
   isOver = false;
   /** A heart was paid for it. */
-  private readonly isPaid = IS_OPEN_HEART && !user.getTempData('levelTheme');
+  private isPaid = IS_OPEN_HEART && !user.getTempData('levelTheme');
   /** The id of the level that comes next, once the win is stored. */
   private next?: Promise<number | undefined>;
   private timeLeft = 0;
@@ -85,6 +90,7 @@ export class Level extends ViewBase {
     this.bindTouchEndEvents(this.btnTips, () => this.sellTips());
     this.bindTouchEndEvents(this.btnSetting, () => this.openSetting());
     this.bindTouchEndEvents(this.btnWin, () => this.win());
+    this.bindTouchEndEvents(this.btnLeave, () => this.giveUp());
     this.bindTouchEndEvents(this.tipsPanel, () => {
       this.tipsPanel.active = false;
     });
@@ -109,7 +115,11 @@ export class Level extends ViewBase {
   private async open(): Promise<void> {
     const choice = await chosenLevel();
     if (!this.isValid) return;
-    if (!choice) return this.giveUp('这一关暂时无法游玩');
+    if (!choice) {
+      tips.show('这一关暂时无法游玩');
+      events.emit(EventName.SHOW_MAIN);
+      return;
+    }
     this.choice = choice;
     user.setTempData('tips', []);
     user.setTempData('activityTips', false);
@@ -120,12 +130,15 @@ export class Level extends ViewBase {
     const loading = parking.take(choice.id),
       { id, order, theme, name, time, pic } = choice;
     if (this.isAnnounced) await popup.ask(PopupName.Ready, { levelID: id, levelOrder: order + 1, levelTheme: theme, name, time, pic });
-    const level = await loading;
-    if (!this.isValid) {
-      if (level) parking.drop(level);
-      return;
+    this.after(PATIENCE, () => this.tellTrouble());
+    let level = await loading;
+    while (!level && this.isValid) {
+      this.tellTrouble();
+      await host.wait(PAUSE);
+      level = await parking.take(id);
     }
-    if (!level) return this.giveUp('网络异常，请稍后再试');
+    if (!level) return;
+    if (!this.isValid) return parking.drop(level);
     this.level = level;
     const look = this.every(0, () => {
       if (!level.isReady) return;
@@ -134,9 +147,17 @@ export class Level extends ViewBase {
     });
   }
 
-  /** The level can't be played. */
-  private giveUp(reason: string): void {
-    tips.show(reason);
+  /** The level comes as soon as the network lets it. Whoever doesn't want to wait can leave. */
+  private tellTrouble(): void {
+    write(this.waitingText, '网络不太好，正在重试…');
+    this.btnLeave.active = true;
+  }
+
+  private async giveUp(): Promise<void> {
+    if (!this.level) {
+      this.leave();
+      await host.restart?.();
+    }
     events.emit(EventName.SHOW_MAIN);
   }
 
@@ -344,7 +365,10 @@ export class Level extends ViewBase {
   /** Before the screen goes: ends the play and takes the level away. One that never began has cost nothing. */
   leave(): void {
     if (this.isPlaying) this.end(this._levelFinish);
-    else if (!this.isBegun && this.isPaid) addHearts(1);
+    else if (!this.isBegun && this.isPaid) {
+      this.isPaid = false;
+      addHearts(1);
+    }
     if (this.isHeld) events.emit(HostEvent.QERM_RESUME_GAME);
     if (this.level) parking.drop(this.level);
   }

@@ -10,8 +10,9 @@ import {
   type SpriteFrame,
   Streak,
   type Texture,
+  Unreachable,
 } from '../../engine/index.ts';
-import { _addAssetsDef, _reduceAssetsDef, cachedAsset, type LevelAsset, obtain, releaseArtInTurn } from './assetCache.ts';
+import { _addAssetsDef, _reduceAssetsDef, cachedAsset, type LevelAsset, obtain, releaseArtInTurn, releaseLate } from './assetCache.ts';
 import { type AssetSpec, PLIST_EXT, pictureSpec, skeletonSpec } from './assetSpec.ts';
 import { _downloadSkeleton, _downloadSpriteAtlas, _downloadSpriteFrame, type LoadedAtlas, type LoadedSkeleton } from './downloads.ts';
 import { LEVEL_EVENT } from './LevelConstant.ts';
@@ -20,8 +21,10 @@ import type { ZezuzLevelBase } from './ZezuzLevelBase.ts';
 
 /** Downloads of one level at the same time. */
 const LIMIT = 20;
-/** Seconds after which a level goes on without an asset. It appears when it comes. */
+/** Seconds after which a level goes on without an asset that its first scene doesn't show. It appears when it comes. */
 const PATIENCE = 8;
+/** Seconds until an asset is asked for again that all tries of a download haven't brought. */
+const PAUSE = 3;
 
 type Renderer = Sprite | Skeleton | Mask | Streak;
 
@@ -44,6 +47,8 @@ export class LevelAssets {
   private queue: Wanted[] = [];
   private flying = 0;
   private importantLeft = 0;
+  /** Nothing is marked as important, so the first scene may show anything. */
+  private isWhole = false;
   /** Mode 2 shows nothing before all of it has come. */
   _assetAssignMode = 1;
   private readonly shownLater: (() => void)[] = [];
@@ -56,6 +61,7 @@ export class LevelAssets {
     wanted.sort((a, b) => a.priority - b.priority);
     this.total = wanted.length;
     this.importantLeft = wanted.filter(isImportant).length;
+    this.isWhole = !this.importantLeft && this.isAwaited;
     this.hold(wanted.map(w => w.address));
     releaseArtInTurn();
     if (!this.total) this.level.onLevelAssetsLoaded('');
@@ -104,7 +110,9 @@ export class LevelAssets {
 
   private async fetch(wanted: Wanted): Promise<void> {
     this.flying++;
-    const isLate = await Promise.race([this.bring(wanted), host.wait(PATIENCE).then(() => true)]);
+    const bringing = this.bring(wanted),
+      isNeeded = this.isWhole || isImportant(wanted),
+      isLate = await (isNeeded ? bringing : Promise.race([bringing, host.wait(PATIENCE).then(() => true)]));
     this.flying--;
     if (!this.level.isValid) return;
     if (isLate) host.failed(new Error(`${wanted.address} is late: level ${this.level.levelID} goes on without it`));
@@ -112,13 +120,20 @@ export class LevelAssets {
     this.fill();
   }
 
+  /** While the network is lost it goes on asking, as long as the level lives. What isn't there is given up. */
   private async bring(wanted: Wanted): Promise<void> {
-    try {
-      const asset = await obtain(wanted.address, wanted.load);
-      if (this.level.isValid) this.assign(asset, wanted);
-    } catch (error) {
-      host.failed(error);
-      events.emit(LEVEL_EVENT.GAME_ASSET_DOWNDOWN_FAIL);
+    while (this.level.isValid) {
+      try {
+        const asset = await obtain(wanted.address, wanted.load);
+        if (this.level.isValid) this.assign(asset, wanted);
+        else releaseLate(wanted.address);
+        return;
+      } catch (error) {
+        host.failed(error);
+        events.emit(LEVEL_EVENT.GAME_ASSET_DOWNDOWN_FAIL);
+        if (!(error instanceof Unreachable)) return;
+      }
+      await host.wait(PAUSE);
     }
   }
 

@@ -46,6 +46,11 @@ export function releaseUnheldArt(): void {
   release(address => (address.includes(IMAGE_ROOT) || address.includes(SKELETON_ROOT)) && !holders.get(address));
 }
 
+/** For an asset that came when the level which wanted it had gone. */
+export function releaseLate(address: string): void {
+  release(each => each === address && !holders.get(address));
+}
+
 export function releaseSounds(): void {
   release(address => address.includes(AUDIO_ROOT));
 }

@@ -1,10 +1,20 @@
 /** Fetches level art and sounds from the asset server, or from the local bundle where one is set. */
-import { atlasFrames, events, host, readAtlas, SkeletonData, type Sound, type SpriteFrame, type Texture } from '../../engine/index.ts';
+import {
+  atlasFrames,
+  events,
+  host,
+  readAtlas,
+  SkeletonData,
+  type Sound,
+  type SpriteFrame,
+  type Texture,
+  Unreachable,
+} from '../../engine/index.ts';
 import { ATLAS_EXT, AUDIO_EXT, IMAGE_EXT, IMAGE_EXT_2, PLIST_EXT } from './assetSpec.ts';
 import { ASSET_LOCAL_BUNDLE, domain, domain_local, LevelEvent } from './LevelConstant.ts';
 import { _parsePlist } from './spriteAtlas.ts';
 
-/** Further tries after the first one. */
+/** Further tries after the first one, while the network is lost. */
 export const RETRY_TIME = 10;
 /** Seconds before the first further try; each later one waits that much longer. */
 const PAUSE = 0.1;
@@ -71,7 +81,7 @@ async function persistently<T>(load: () => Promise<T>): Promise<T> {
     try {
       return await load();
     } catch (error) {
-      if (retry > RETRY_TIME) throw error;
+      if (retry > RETRY_TIME || !(error instanceof Unreachable)) throw error;
       await host.wait(PAUSE * retry);
     }
   }
