@@ -23,7 +23,7 @@ import { ofFood, type Phrase, readPhrase } from './phrase.ts';
 import { heap } from './pieces.ts';
 import { states } from './states.ts';
 import type { Stretched } from './stretched.ts';
-import { helping, puddle, type Stuff } from './stuff.ts';
+import { helping, type Stuff } from './stuff.ts';
 import type { Painted } from './tools.ts';
 import { contentsOf } from './vessels.ts';
 import { words } from './words.ts';
@@ -35,7 +35,11 @@ export interface Picture {
   lean?: number;
 }
 const foodArt = (food: Food) =>
-  food.kind === 'thing' ? food.art : food.kind === 'liquid' ? puddle(food.colour) : helping({ x: 64, y: 74, rx: 58, ry: 34 }, [food]);
+  food.served
+    ? words.get(food.served)!.vessel!([food])
+    : food.kind === 'thing'
+      ? food.art
+      : helping({ x: 64, y: 74, rx: 58, ry: 34 }, [food]);
 const blank = '<g/>';
 const tile = box(6, 6, 116, 116, 22, '#d9cfc0', 5) + line('M46 50c0-26 38-24 36 0-2 14-18 14-18 30M64 96v1', '#ffffff', 11);
 
@@ -76,10 +80,12 @@ async function stuff(phrase: Phrase): Promise<Stuff> {
   const { level, colour } = phrase;
   if (food && food.kind !== 'thing' && !changed) return { ...(colour ? await dyedFood(food, colour) : food), level };
   if (!phrase.word && colour) return { kind: 'liquid', colour, art: '', many: 1, level };
+  const art = await draw({ ...phrase, count: 1 });
   return {
     kind: 'thing',
     level,
-    art: await draw({ ...phrase, count: 1 }),
+    art,
+    ink: await inkOf(art),
     many: phrase.count > 1 ? phrase.count : changed ? 1 : (food?.many ?? 1),
     colour: colour ?? food?.colour ?? '#e8a04a',
   };
@@ -119,9 +125,6 @@ async function readThing(text: string): Promise<Picture & { top: number }> {
       filling(w, h, colour) +
       shown.map((art, i) => centred(art, (w * (i + 0.5)) / shown.length, h * low, Math.min(w / shown.length, h) * 0.66)).join('');
     return { art: stretched(128, 128), stretched, top };
-  }
-  if (word?.food?.kind === 'liquid' && !phrase.states.length) {
-    return { art: foodArt(word.food), stretched: (w, h) => words.get('puddle')!.stretched!(w, h, colour ?? word.food!.colour), top };
   }
   const art = await draw(phrase);
   if (word?.vessel || !contents.length) {

@@ -88,7 +88,9 @@ export function readPhrase(text: string): Phrase {
     const name = known(run),
       state = stateOf(run),
       colour = colourOf(run);
-    if (name && !(phrase.word && (state || colour))) {
+    if (name === 'puddle' && phrase.word?.food) Object.assign(phrase, { colour: phrase.word.food.colour, name, word: words.get(name) });
+    else if (name && phrase.name === 'puddle' && words.get(name)!.food) phrase.colour = words.get(name)!.food!.colour;
+    else if (name && !(phrase.word && (state || colour))) {
       // the last thing named is the one meant: "apple tree", "orange lid"
       if (phrase.word && !phrase.colour && colourOf(phrase.name)) phrase.colour = colourOf(phrase.name);
       else if (phrase.word) phrase.idle.push(phrase.name);
