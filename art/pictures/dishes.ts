@@ -376,6 +376,22 @@ const wafer = (x: number, y: number, a: number) =>
     x,
     y,
   );
+/** The dried skin of soy milk. */
+const tofuSkin = [
+  [44, -10],
+  [64, 4],
+  [84, -6],
+]
+  .map(([y, a]) =>
+    turned(
+      solid(`M8 ${y - 10}q14 8 28 0t28 0 28 0 28 0v20q-14 8-28 0t-28 0-28 0-28 0z`, '#f2d68a', 5) +
+        line(`M14 ${y}q14 8 28 0t28 0 28 0 16 0`, '#d9b04e', 3),
+      a,
+      64,
+      y,
+    ),
+  )
+  .join('');
 /** Pieces on the bone, with their skin. */
 const chunk = (x: number, y: number, a: number) =>
   turned(
@@ -500,6 +516,7 @@ export const dishes: Record<string, Food> = {
   'pearl milk tea': thing(pearlMilkTea),
   latte: thing(latteCup('#b5774a')),
   'egg roll': thing(wafer(62, 36, -14) + wafer(66, 66, -10) + wafer(62, 96, -14)),
+  'tofu skin': thing(tofuSkin),
   'fish cake': thing(noto('fish-cake-with-swirl'), undefined, 3),
   'chicken pieces': thing(chunk(38, 42, -10) + chunk(92, 46, 12) + chunk(62, 90, 2)),
   'hanging duck': thing(hangingDuck),

@@ -101,6 +101,14 @@ const sealedJar: Vessel = (_, colour = CLAY) =>
   solid('M64 58 88 82 64 106 40 82z', '#e0392e', 4) +
   line('M64 67 79 82 64 97 49 82z', '#f7c83a', 3.5);
 
+/** A pot of clay for the stove. */
+const casserole: Vessel = (contents, colour = '#d9a878') =>
+  solid('M100 62l24-8q6 8-2 14l-20 8z', darker(colour, 0.15), 4) +
+  solid('M6 52h104q4 56-34 62H40Q2 108 6 52z', colour, 8) +
+  clipped(path('M0 92h128v40H0z', darker(colour, 0.35)), 'M6 52h104q4 56-34 62H40Q2 108 6 52z') +
+  oval(58, 52, 53, 21, lighter(colour, 0.35)) +
+  oval(58, 53, 46, 17, '#5a3a28') +
+  inMouth({ x: 58, y: 57, rx: 43, ry: 16 }, contents, 46);
 const barrelBody = 'M24 10h80q18 54 0 108H24Q6 64 24 10z';
 const staves = (c: string) =>
   solid(barrelBody, c, 7) +
@@ -268,6 +276,7 @@ export const holders: Record<string, Vessel> = {
   'open cupboard': openCupboard,
   'clay jar': clayJar,
   'sealed clay jar': sealedJar,
+  casserole,
   barrel,
   'barrel with tap': tapBarrel,
   'fire basin': fireBasin,

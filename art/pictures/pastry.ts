@@ -205,12 +205,23 @@ const pulledCandy = (c: string) =>
   [30, 64, 98].map((x, i) => line(`M${x - 8} ${32 + (i % 2) * -6}q14 30 2 66`, '#ffffff', 3, 'opacity=".45"')).join('') +
   shine(36, 42, 14, 4, -30, 0.8);
 
+/** A small mould lined with dough, still empty. */
+const tartShell =
+  solid('M12 54h104l-14 48q-2 6-10 6H36q-8 0-10-6z', '#c3ccd2', 6) +
+  line('M34 62l8 42M54 66l4 42M74 66l-4 42M94 62l-8 42', '#95a1a9', 3.5) +
+  oval(64, 54, 58, 22, darker(DOUGH, 0.12)) +
+  oval(64, 52, 58, 22, DOUGH) +
+  oval(64, 54, 46, 15, darker(DOUGH, 0.22)) +
+  oval(64, 58, 42, 11, lighter(DOUGH, 0.2)) +
+  fan(4, 46, 82, x => oval(x, 58, 2, 1.4, darker(DOUGH, 0.3)));
+
 export const pastry: Record<string, Food> = {
   'dough roll': thing(doughRoll, inside('#e6c48a', '#fbecc8')),
   'dough strips': thing(doughStrips),
   lattice: thing(lattice),
   'pastry roll': thing(pastryRoll),
   'pastry slice': thing(pastrySlice, undefined, 3),
+  'tart shell': thing(tartShell, undefined, 3),
   'filled wrapper': thing(filledWrapper),
   'folded pastry': thing(foldedPastry),
   'roll in film': thing(inFilm),

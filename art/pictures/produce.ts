@@ -253,6 +253,13 @@ const pods = [
     ),
   )
   .join('');
+/** A stem with small, feathery leaves. */
+const coriandrum =
+  line('M64 62V14', '#5f9b36', 4) +
+  [18, 30, 42].map((y, i) => ball(64 - 9 - i, y, 8, 6, '#5fae3c', 2) + ball(64 + 9 + i, y, 8, 6, '#6fbf48', 2)).join('') +
+  ball(64, 10, 8, 8, '#7cc850', 2);
+const inGround = (above: string, below: string) =>
+  above + solid('M2 64q62-12 124 0v56q-62 8-124 0z', '#7a4e2c', 5) + line('M8 70q56-10 112 0', '#9a6a40', 4) + below;
 const fence = (c: string) =>
   box(0, 46, 128, 12, 3, darker(c, 0.1), 3) +
   box(0, 84, 128, 12, 3, darker(c, 0.1), 3) +
@@ -309,6 +316,20 @@ export const farm: Record<string, Painted> = {
     centred(noto('grapes'), 44, 66, 52) +
     centred(noto('grapes'), 84, 70, 56) +
     [22, 64, 106].map(x => [-66, 66, 0].map(a => turned(centred(leafBlade('#5fa83c'), x, 20, 34), a, x, 34)).join('')).join(''),
+  /** Half in the ground, so that one sees what is to be had. */
+  'carrot plant': () =>
+    inGround(
+      fan(5, -40, 40, a => turned(coriandrum, a, 64, 62)),
+      solid('M52 62q12-6 24 0 2 24-12 52-14-28-12-52z', '#ef7d1a', 4) + line('M56 74h10M64 86h8M60 96h6', '#c95f0c', 3),
+    ),
+  'potato plant': () =>
+    inGround(
+      `<g transform="translate(14 -14) scale(.78 .62)">${line('M64 126V30', '#5f9b36', 7)}${bush}</g>`,
+      ball(40, 88, 15, 12, '#c9a06a', 4) +
+        ball(84, 92, 16, 13, '#c9a06a', 4) +
+        ball(62, 106, 14, 11, '#c9a06a', 4) +
+        line('M64 64 44 82M64 64l18 20M64 64v32', '#d9c49a', 3),
+    ),
   'strawberry plant': () =>
     [-64, 64, -24, 24, 0]
       .map(a => turned(line('M64 118V60', '#7cb850', 5) + centred(noto('four-leaf-clover'), 64, 44, 46), a, 64, 118))

@@ -127,6 +127,50 @@ export const utensils: Record<string, Painted> = {
     oval(64, 30, 32, 11, lighter(STEEL, 0.4)) +
     line('M64 28V10H108', darker(STEEL, 0.45), 8) +
     box(100, 2, 14, 26, 6, RED, 3),
+  'coffee grinder': (c = WOOD) =>
+    box(22, 66, 84, 56, 6, c, 6) +
+    box(44, 86, 40, 24, 4, lighter(c, 0.2), 4) +
+    ball(64, 98, 5, 5, '#f0c25a', 2) +
+    solid('M30 40h68l-10 28H40z', '#e0b04a', 5) +
+    oval(64, 40, 34, 10, lighter('#e0b04a', 0.4)) +
+    oval(64, 41, 28, 7, '#5a3420') +
+    line('M64 38V16H108', darker(STEEL, 0.4), 7) +
+    box(100, 4, 15, 18, 7, RED, 3),
+  'cake stand': (c = '#f4f1ef') =>
+    solid('M54 74h20l6 34H48z', darker(c, 0.1), 4) +
+    oval(64, 112, 34, 10, darker(c, 0.25)) +
+    oval(64, 109, 34, 10, c) +
+    oval(64, 74, 62, 20, darker(c, 0.28)) +
+    oval(64, 68, 62, 20, c) +
+    oval(64, 67, 54, 15, darker(c, 0.06)),
+  'fruit press': (c = '#5fae4a') =>
+    line('M28 120V24M100 120V24', darker(STEEL, 0.35), 9) +
+    box(14, 112, 100, 12, 5, DARK, 4) +
+    box(18, 14, 92, 16, 6, c, 5) +
+    line('M64 16V58', darker(STEEL, 0.2), 10) +
+    line('M36 6h56', '#4a4d52', 8) +
+    box(38, 54, 52, 12, 4, STEEL, 3) +
+    solid('M34 70h60l-6 34H40z', lighter(STEEL, 0.25), 5) +
+    fan(4, 46, 82, x => line(`M${x} 76v20`, darker(STEEL, 0.3), 3.5)) +
+    solid('M90 92h24v8l-8 4H88z', STEEL, 3),
+  'cocktail shaker': (c = STEEL) =>
+    solid('M34 48h60l-8 72q-1 6-8 6H50q-7 0-8-6z', c, 7) +
+    solid('M34 46q4-22 18-24h24q14 2 18 24z', lighter(c, 0.15), 6) +
+    box(50, 4, 28, 20, 6, c, 4) +
+    line('M34 48h60', darker(c, 0.35), 4) +
+    shine(50, 84, 4, 26, -4, 0.9),
+  'party hat': (c = '#f28fb0') =>
+    solid('M64 12 104 116q-40 14-80 0z', c, 7) +
+    clipped([24, 56, 88].map(y => line(`M10 ${y + 24}L110 ${y}`, '#ffe14a', 8)).join(''), 'M64 12 104 116q-40 14-80 0z') +
+    ball(64, 12, 13, 12, '#ffffff', 4),
+  /** What a milker sees of a cow. */
+  udder: (c = '#f7b8b4') =>
+    solid('M0-10h128v50q-20 30-64 30T0 40z', '#fbfaf6', 6, '#d9d4cc') +
+    clipped(ball(14, 8, 30, 24, '#4a4444', 4) + ball(104, 2, 34, 22, '#4a4444', 4), 'M0-10h128v50q-20 30-64 30T0 40z') +
+    [38, 90].map(x => solid(`M${x - 9} 84h18l-3 30q-6 6-12 0z`, darker(c, 0.06), 4)).join('') +
+    solid('M22 46q42 20 84 0 12 50-42 50T22 46z', c, 8) +
+    [56, 74].map(x => solid(`M${x - 8} 90h16l-2 34q-6 5-12 0z`, darker(c, 0.02), 4)).join('') +
+    shine(42, 66, 7, 10, 20, 0.5),
   'paper ball': (c = '#f4f1e8') =>
     solid('M14 66 22 34 48 14l34 2 26 20 8 34-14 30-32 18-36-6-18-20z', c, 7, darker(c, 0.2)) +
     line(
