@@ -21,6 +21,8 @@ export abstract class Component implements TimerOwner {
 
   node!: Node;
   isValid = true;
+  /** What it was copied from, with its node; of copies of copies the first one. */
+  original: Component | null = null;
   isLoaded = false;
   isStarted = false;
   /** Active now: enabled, and its node shown in a scene. */

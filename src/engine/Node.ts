@@ -257,7 +257,7 @@ export class Node extends Appearance {
     for (const component of this.components) {
       const type = component.constructor as ComponentClass,
         properties = [...type.properties, 'enabled'] as (keyof Component)[];
-      copy.add(type, Object.fromEntries(properties.map(name => [name, component[name]])));
+      copy.add(type, Object.fromEntries(properties.map(name => [name, component[name]]))).original = component.original ?? component;
     }
     for (const child of this.children) copy.addChild(child.clone());
     return copy;

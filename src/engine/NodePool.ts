@@ -4,11 +4,9 @@ import type { Node } from './Node.ts';
 export class NodePool {
   private readonly free: Node[] = [];
 
-  constructor(private readonly make: () => Node) {}
-
   /** A node that was put back, or a new one. It is switched on and has no parent. */
-  take(): Node {
-    const node = this.free.pop() ?? this.make();
+  take(make: () => Node): Node {
+    const node = this.free.pop() ?? make();
     node.active = true;
     return node;
   }

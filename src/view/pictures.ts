@@ -31,9 +31,10 @@ export function pictureOf(frame: SpriteFrame): Picture {
   return picture;
 }
 
-function makePicture({ texture, region, turned = 0, untrimmed, offset }: SpriteFrame): Picture {
+function makePicture({ texture, region, turned = 0, untrimmed, offset, mesh }: SpriteFrame): Picture {
   const source = texture.image as TextureSource;
-  if (!region) return new Picture({ source });
+  // a mesh picks its part by itself
+  if (!region || mesh) return new Picture({ source });
   const { x, y, width, height } = region,
     whole = untrimmed ?? region,
     shift = offset ?? { x: 0, y: 0 };

@@ -16,6 +16,7 @@ const expected = {
   trimmed: '-160,350 red  -215,290 ground',
   'turned clockwise in its atlas': '-100,330 green  -70,330 yellow',
   'turned anticlockwise': '-50,330 blue  -20,330 red',
+  'a corner out of a crowded atlas': '130,200 green  230,140 ground',
   'in a box': '60,310 white  60,355 ground',
   'in an ellipse': '150,320 red  135,345 ground',
   'outside of an ellipse': '290,355 red  310,310 ground',

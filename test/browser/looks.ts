@@ -61,6 +61,9 @@ for (const [x, turned] of [
   at(x, row - 250, 40, 60).add(Sprite, { frame: { ...frame, region: { x: 0, y: 0, width: 80, height: 120 }, turned } });
 }
 
+const corner = { vertices: [0, 0, 60, 0, 0, 40], places: [60, 0, 120, 0, 60, 40], triangles: [0, 1, 2] };
+at(180, row - 390).add(Sprite, { frame: { ...frame, region: { ...region, x: 60 }, mesh: corner } });
+
 const masked = (x: number, y: number, mask: Partial<Mask>) => {
   const node = at(x, y, 100, 80);
   node.add(Mask, mask);

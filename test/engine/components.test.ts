@@ -259,10 +259,11 @@ test('bursts and tails end, and nothing is drawn after them', () => {
 });
 
 test('a pool gives back what was put into it, once', () => {
-  const pool = new NodePool(() => stage.put()),
-    node = pool.take();
+  const pool = new NodePool(),
+    make = () => stage.put(),
+    node = pool.take(make);
   pool.put(node);
   pool.put(node);
   expect(node.scene).toBe(null);
-  expect([pool.take() === node, node.active, pool.take() === node]).toEqual([true, true, false]);
+  expect([pool.take(make) === node, node.active, pool.take(make) === node]).toEqual([true, true, false]);
 });

@@ -131,9 +131,12 @@ test('a parked level loads its art, and begins in order when the host shows it',
   expect(log).toEqual(['Disable', 'Destroy']);
 });
 
-test('nodes are found by label, the deepest and earliest first', () => {
-  const { dict } = open(['a=ro=x', 'b=ro', '$c=no', '3']);
-  expect(Object.keys(dict).sort()).toEqual(['3', 'game', 'ro']);
+test('nodes are found by label, the deepest and earliest first, also in front of the marks', () => {
+  const one = level(['a=ro=x', 'b=ro', '$c=no', '3']),
+    { dict } = one;
+  one.node.addChild(instantiate({ name: 'front', children: [{ name: '3' }, { name: 'curtain' }] }));
+  content.addChild(one.node);
+  expect(Object.keys(dict).sort()).toEqual(['3', 'curtain', 'front', 'game', 'ro']);
   expect([dict.ro.name, dict.game.children[0]]).toEqual(['ro', dict.ro]);
 });
 
@@ -161,7 +164,7 @@ test.each([
   expect(log.filter(hook => hook === 'AssetsReady')).toHaveLength(1);
 });
 
-test('art can wait to appear all together', async () => {
+test.each([true, false])('art can wait to appear all together (the level waits for it: %s)', async preloadAsset => {
   class Together extends ZezuzLevelBase {
     override onLevelInitial(): void {
       this.setAssetAssignMode(2);
@@ -170,7 +173,7 @@ test('art can wait to appear all together', async () => {
   const root = new Node('level');
   root.addChild(instantiate({ name: 'game', children: [picture('!1=a'), picture('2=b')] }));
   content.addChild(root);
-  const { dict } = root.add(Together, { folder });
+  const { dict } = root.add(Together, { folder, preloadAsset });
   const shown = () => [dict.a, dict.b].map(node => node.get(Sprite)!.frame !== null);
   await play(0.15);
   expect(shown()).toEqual([false, false]);
@@ -188,9 +191,11 @@ test('levels and nodes that ask for the same picture share one download', async 
 test('a picture out of an atlas, with the borders that its name gives', async () => {
   const frame = '<key>frame</key><string>{{2,4},{30,20}}</string><key>rotated</key><true/><key>sourceSize</key><string>{34,20}</string>';
   const list = `<plist><dict><key>metadata</key><dict><key>format</key><integer>2</integer></dict>
-    <key>frames</key><dict><key>${folder}_leaf.png</key><dict>${frame}<key>offset</key><string>{1,-2}</string></dict></dict></dict></plist>`;
+    <key>frames</key><dict><key>${folder}_star.png</key><dict><key>aliases</key><array/><key>note</key><string/>
+    <key>frame</key><string>{{0,0},{5,5}}</string><key>triangles</key><string>0 1 2</string>
+    <key>vertices</key><string>0 0 5 0 0 5</string><key>verticesUV</key><string>1 1 6 1 1 6</string></dict><key>${folder}_leaf.png</key><dict>${frame}<key>offset</key><string>{1,-2}</string></dict></dict></dict></plist>`;
   host.files.text = async () => list;
-  const { dict } = open(['5#leaf=leaf', '5#no=none', '6,7,,9=box']);
+  const { dict } = open(['5#leaf=leaf', '5#star=star', '5#no=none', '6,7,,9=box']);
   await play(0.5);
   expect(dict.leaf.get(Sprite)!.frame).toMatchObject({
     region: { x: 2, y: 4, width: 30, height: 20 },
@@ -198,7 +203,34 @@ test('a picture out of an atlas, with the borders that its name gives', async ()
     untrimmed: { width: 34, height: 20 },
     offset: { x: 1, y: -2 },
   });
+  const mesh = { triangles: [0, 1, 2], vertices: [0, 0, 5, 0, 0, 5], places: [1, 1, 6, 1, 1, 6] };
+  expect(dict.star.get(Sprite)!.frame!.mesh).toEqual(mesh);
   expect([dict.none.get(Sprite)!.frame, dict.box.get(Sprite)!.frame!.insets]).toEqual([null, [7, 0, 9, 0]]);
+});
+
+test('a picture that the server lacks is asked for once under each ending, without a pause', async () => {
+  host.files.image = async address => {
+    asked.push(address.replace(/^.*_/, ''));
+    if (address.endsWith('.png')) throw new Error(address);
+    return new Texture(10, 10);
+  };
+  const { dict } = open(['7']);
+  await play(1 / 30);
+  expect([asked, dict[7].get(Sprite)!.frame !== null]).toEqual([['7.png', '7.jpg'], true]);
+});
+
+test('a picture that comes late appears on the copies that were made meanwhile too', async () => {
+  host.files.image = address => later(address.includes('first') ? 0.1 : 12).then(() => new Texture(1, 1));
+  const { dict, node } = open(['!first', '7=card']);
+  await play(8.1);
+  const copy = dict.card.clone(),
+    [again, other] = [copy.clone(), copy.clone()],
+    own = { texture: new Texture(2, 2) };
+  other.need(Sprite).frame = own;
+  for (const one of [copy, again, other]) node.addChild(one);
+  await play(5);
+  expect([copy, again, other].map(one => one.need(Sprite).frame?.texture.width)).toEqual([1, 1, 2]);
+  expect(errors.splice(0)).toHaveLength(1);
 });
 
 const late = /it is late/;

@@ -39,14 +39,26 @@ test('touches reach the handlers given last, until they are taken back', () => {
   LevelUtil.onClickEvent(box, () => log.push('click'), false);
   expect(tap()).toEqual([]);
   LevelUtil.touchEvent(box, handlers);
-  LevelUtil.clearEvent(box.parent!, true);
+  LevelUtil.clearEvent(null);
+  expect(tap()).toEqual(['new start', 'end']);
+  LevelUtil.clearEvent(null, true);
   expect(tap()).toEqual([]);
 });
 
+test('a node can be kept before any was taken', () => {
+  const node = add('drop');
+  LevelUtil.putObj('drops', node);
+  expect([node.scene, LevelUtil.getObj('drops', { name: 'other' }) === node, LevelUtil.getObj('drops', { name: 'new' }).name]).toEqual([
+    null,
+    true,
+    'new',
+  ]);
+});
+
 test('actions wait for each other, batches for the next frame', () => {
-  const component = add('a').add(class extends Component {}),
+  const [component, other] = ['a', 'b'].map(name => add(name).add(class extends Component {})),
     log: number[] = [];
-  for (const i of [1, 2, 3]) LevelUtil.handleOneByOne(component, () => log.push(i));
+  for (const i of [1, 2, 3]) LevelUtil.handleOneByOne(i === 2 ? other : component, () => log.push(i));
   expect(log).toEqual([1]);
   pass(0.15);
   expect(log).toEqual([1, 2]);

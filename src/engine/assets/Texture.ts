@@ -34,6 +34,17 @@ export interface SpriteFrame {
   untrimmed?: Size;
   offset?: { x: number; y: number };
   insets?: Insets;
+  /** Of pictures that lie close to others in their texture: only what lies in these triangles belongs to them. */
+  mesh?: FrameMesh;
+}
+
+export interface FrameMesh {
+  /** x and y of each corner in the untrimmed picture, from its upper left. */
+  vertices: number[];
+  /** Where that corner lies in the texture, in scene units. */
+  places: number[];
+  /** Three corners a triangle. */
+  triangles: number[];
 }
 
 export const frameSize = (frame: SpriteFrame): Size => frame.untrimmed ?? frame.region ?? frame.texture;

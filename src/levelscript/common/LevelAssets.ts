@@ -138,8 +138,19 @@ export class LevelAssets {
   }
 
   private assign(asset: LevelAsset, wanted: Wanted): void {
-    if (this._assetAssignMode === 2 && this.finished < this.total) this.shownLater.push(() => show(asset, wanted));
-    else show(asset, wanted);
+    const uses = () => [...wanted.uses, ...this.copiesOf(wanted)];
+    if (this._assetAssignMode === 2 && this.finished < this.total) this.shownLater.push(() => show(asset, uses()));
+    else show(asset, uses());
+  }
+
+  /** What was copied from a node that still waited for its picture waits too. */
+  private copiesOf({ uses }: Wanted): Wanted['uses'] {
+    const specs = new Map<unknown, AssetSpec>(uses.map(({ renderer, spec }) => [renderer, spec]));
+    return [...this.level.node.all()].flatMap(node => {
+      const renderer = emptyRenderer(node),
+        spec = specs.get(renderer?.original);
+      return renderer && spec ? [{ renderer, spec }] : [];
+    });
   }
 
   private finish(wanted: Wanted): void {
@@ -147,13 +158,19 @@ export class LevelAssets {
     this.finished++;
     level.onLevelAssetsLoaded(wanted.address.replace(/^.*\//, ''));
     if (isImportant(wanted) && --this.importantLeft === 0) this.announce(() => level.onLevelImportantReady());
-    if (this.isAwaited && this.finished === this.total) this.announceAll();
+    if (this.finished < this.total) return;
+    if (this.isAwaited) this.announceAll();
+    else this.showAll();
+  }
+
+  private showAll(): void {
+    for (const show of this.shownLater.splice(0)) show();
   }
 
   private announceAll(): void {
     const { level } = this;
     this.announce(() => {
-      for (const show of this.shownLater.splice(0)) show();
+      this.showAll();
       level.onLevelAssetsAssigned();
       level.onAssetLoadedAllFinishHandle();
       level.onLevelAllAssetsLoaded();
@@ -202,7 +219,7 @@ function assetOf(renderer: Renderer, { address, frame }: AssetSpec): Pick<Wanted
   return { address, load: () => _downloadSpriteFrame(address) };
 }
 
-function show(asset: LevelAsset, { uses }: Wanted): void {
+function show(asset: LevelAsset, uses: Wanted['uses']): void {
   for (const { renderer, spec } of uses) {
     if (!renderer.isValid) continue;
     if (renderer instanceof Skeleton) {

@@ -31,15 +31,30 @@ export interface Rgba {
 
 /** Seconds between the actions of `handleOneByOne`. */
 const GATE = 0.1;
-/** When the gate opens for the next action, by component. */
-const gates = new WeakMap<Component, number>();
+/** When the gate opens for the next action, by scene: each begins its clock anew. */
+const gates = new WeakMap<Scene, number>();
+/** Nodes that listen to touches. */
+const touched = new Set<Node>();
 const pools = new Map<string, NodePool>();
+
+function poolOf(key: string): NodePool {
+  const pool = pools.get(key) ?? new NodePool();
+  pools.set(key, pool);
+  return pool;
+}
+
+/** Takes back what the node listened to before. */
+function listen(node: Node): void {
+  LevelUtil.clearEvent(node);
+  for (const one of touched) if (!one.isValid) touched.delete(one);
+  touched.add(node);
+}
 
 /** What many level scripts need. Angles are in radians. */
 export const LevelUtil = {
   /** Replaces what the node listened to before. */
   touchEvent(node: Node, handlers: TouchHandlers): void {
-    LevelUtil.clearEvent(node);
+    listen(node);
     if (handlers.sFunc) node.on('touchstart', touch => handlers.sFunc?.(touch), LevelUtil);
     if (handlers.mFunc) node.on('touchmove', touch => handlers.mFunc?.(touch), LevelUtil);
     if (!handlers.eFunc) return;
@@ -47,12 +62,15 @@ export const LevelUtil = {
   },
   /** At the start of a touch, or at its end on the node. */
   onClickEvent(node: Node, callback: Handler, onStart = true): void {
-    LevelUtil.clearEvent(node);
+    listen(node);
     node.on(onStart ? 'touchstart' : 'touchend', callback, LevelUtil);
   },
-  /** With `all` also everything below the node. */
-  clearEvent(node: Node, all = false): void {
-    for (const one of all ? node.all() : [node]) one.offOwner(LevelUtil);
+  /** With `all` of every node, whichever is given. */
+  clearEvent(node: Node | null, all = false): void {
+    for (const one of all ? touched : node ? [node] : []) {
+      one.offOwner(LevelUtil);
+      touched.delete(one);
+    }
   },
 
   /** Calls back when the animation ends, and with `loop` at the end of every round. */
@@ -101,10 +119,10 @@ export const LevelUtil = {
     return Object.fromEntries(Object.entries(value).map(([key, part]) => [key, LevelUtil.deepCopy(part)])) as T;
   },
 
-  /** Runs the component's actions in order, a tenth of a second apart, the first at once. */
+  /** Runs actions in the order in which they come, a tenth of a second apart, the first at once. Those of a component end with it. */
   handleOneByOne(component: Component, action: () => void): void {
-    const start = Math.max(clock.now, gates.get(component) ?? 0);
-    gates.set(component, start + GATE);
+    const start = Math.max(clock.now, gates.get(Scene.current) ?? 0);
+    gates.set(Scene.current, start + GATE);
     if (start === clock.now) action();
     else component.after(start - clock.now, action);
   },
@@ -116,11 +134,9 @@ export const LevelUtil = {
   },
   /** A node of the prefab, if possible one that was put back under that key. */
   getObj(key: string, prefab: NodeData): Node {
-    const pool = pools.get(key) ?? new NodePool(() => instantiate(prefab));
-    pools.set(key, pool);
-    return pool.take();
+    return poolOf(key).take(() => instantiate(prefab));
   },
-  putObj: (key: string, node: Node): void => pools.get(key)?.put(node),
+  putObj: (key: string, node: Node): void => poolOf(key).put(node),
   clearObj(): void {
     for (const pool of pools.values()) pool.clear();
     pools.clear();

@@ -17,6 +17,9 @@ import { AUDIO_URL, domain, LevelEvent } from './LevelConstant.ts';
 import { LevelSounds } from './LevelSounds.ts';
 import { indexLabels } from './labels.ts';
 
+/** The child of a level that lies over its marks. Its nodes are found by label too. */
+const FRONT = 'front';
+
 /** Where a mark appears: on a node, or at a touch or another point of world space. */
 export type MarkTarget = Node | Point;
 
@@ -92,8 +95,11 @@ export class ZezuzLevelBase extends Component {
     // reads the assets out of the names that the dictionary then shortens
     this.levelAssets.load(game);
     if (game) {
-      this.dict.game = game;
-      indexLabels(game, this.dict);
+      for (const layer of [game, this.node.child(FRONT)]) {
+        if (!layer) continue;
+        this.dict[layer.name] = layer;
+        indexLabels(layer, this.dict);
+      }
     }
     this.onLevelLoad();
     if (this.isParked) this.node.active = false;

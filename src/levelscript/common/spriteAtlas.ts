@@ -24,13 +24,16 @@ export function _parsePlist(text: string, texture: Texture): Map<string, SpriteF
         [fullWidth = width, fullHeight = height] = format ? numbers(size) : numbers('originalWidth', 'originalHeight');
       const untrimmed = { width: fullWidth, height: fullHeight };
       const turned = frame[rotated] === true ? 270 : 0;
-      return [file.replace(/\.\w+$/, ''), { texture, region: { x, y, width, height }, turned, untrimmed, offset: { x: dx, y: dy } }];
+      const picture: SpriteFrame = { texture, region: { x, y, width, height }, turned, untrimmed, offset: { x: dx, y: dy } };
+      if (frame.triangles) picture.mesh = { triangles: numbers('triangles'), vertices: numbers('vertices'), places: numbers('verticesUV') };
+      return [file.replace(/\.\w+$/, ''), picture];
     }),
   );
 }
 
 function readPlist(text: string): Value {
-  const tags = [...text.matchAll(/<(\/?\w+)[^>]*>([^<]*)/g)].map(([, name, content]) => ({ name, content: content.trim() }));
+  const full = text.replace(/<(array|dict|string)\s*\/>/g, '<$1></$1>'),
+    tags = [...full.matchAll(/<(\/?\w+)[^>]*>([^<]*)/g)].map(([, name, content]) => ({ name, content: content.trim() }));
   let at = tags.findIndex(tag => tag.name === 'dict');
   const read = (): Value => {
     const tag = tags[at++];

@@ -1,5 +1,5 @@
 import { type Container, Mesh, Sprite as PixiSprite, type Texture, type TextureSource } from 'pixi.js';
-import { Change, type Sprite } from '../../engine/index.ts';
+import { Change, type FrameMesh, frameSize, type Rect, type Sprite, type SpriteFrame } from '../../engine/index.ts';
 import { pictureOf } from '../pictures.ts';
 import { filledPart } from './filledPart.ts';
 import type { Look } from './Look.ts';
@@ -19,7 +19,7 @@ export class SpriteLook implements Look {
     this.view.visible = picture !== null;
     if (!picture) return;
     const was = this.view;
-    this.view = draw[mode](this.sprite, picture, was);
+    this.view = frame?.mesh ? showOn(was, picture, trianglesOf(frame, frame.mesh, node.box())) : draw[mode](this.sprite, picture, was);
     this.view.tint = node.color;
     if (this.view !== was) was.destroy();
   }
@@ -69,6 +69,17 @@ const draw: Record<Sprite['mode'], (sprite: Sprite, picture: Texture, was: Conta
     });
   },
 };
+
+/** Stretched to the box, whatever the sprite's mode. */
+function trianglesOf(frame: SpriteFrame, { vertices, places, triangles }: FrameMesh, box: Rect): Triangles {
+  const { width, height } = frameSize(frame),
+    { texture } = frame;
+  return {
+    positions: vertices.map((at, i) => (i % 2 ? (at * box.height) / height - box.y - box.height : box.x + (at * box.width) / width)),
+    uvs: places.map((at, i) => at / (i % 2 ? texture.height : texture.width)),
+    indices: triangles,
+  };
+}
 
 function showOn(was: Container, picture: Texture, triangles: Triangles): Container {
   if (!(was instanceof Mesh)) return new Mesh({ geometry: makeGeometry(triangles), texture: picture });
