@@ -1,0 +1,119 @@
+/**
+ * Writes pictures of a level, drawn by the real renderer:
+ *
+ *     npm run look -- 22521 --all
+ *     npm run look -- 22521 [--after 3] [--wait 0.5] [--size 750x1000] [--out file.png]
+ *
+ * `--all` makes sheets with a picture before each line of the play-through, and one with the hint pages. Without it, `--after`
+ * plays the first moves of the play-through before, and `--wait` tells how many seconds later the picture is taken (1).
+ * Any number of these can run side by side.
+ */
+import { type ChildProcess, spawn } from 'node:child_process';
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { createServer, type IncomingMessage } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { tmpdir } from 'node:os';
+import { dirname, join } from 'node:path';
+import { parseArgs } from 'node:util';
+import { chromiumFile, softwareGraphics } from '../chromium.ts';
+import { hintPages } from '../hints/pages.ts';
+import { pageScript } from '../pageScript.ts';
+import { playOf } from '../play/playFiles.ts';
+import { type Picture, sheetsOf } from './sheets.ts';
+
+/** Seconds until it gives up. */
+const PATIENCE = 400;
+
+const { positionals, values } = parseArgs({
+  allowPositionals: true,
+  options: {
+    all: { type: 'boolean' },
+    after: { type: 'string', default: '0' },
+    wait: { type: 'string', default: '1' },
+    size: { type: 'string', default: '750x1334' },
+    out: { type: 'string' },
+  },
+});
+const [level] = positionals,
+  [width, height] = values.size.split('x').map(Number),
+  file = values.out ?? `.cache/look/${level}.png`,
+  play = playOf(Number(level));
+if (!Number(level) || !width || !height) {
+  console.error('Write: npm run look -- 22521 --all, or [--after 3] [--wait 0.5] [--size 750x1000] [--out file.png]');
+  process.exit(2);
+}
+
+const profile = mkdtempSync(join(tmpdir(), 'look-')),
+  script = pageScript('tools/look/page.ts'),
+  art = import('../../art/source.ts');
+
+let browser: ChildProcess | undefined;
+const scenes: Picture[] = [],
+  hints: Picture[] = [];
+const server = createServer(async (request, response) => {
+  const path = new URL(request.url!, 'http://localhost').pathname.slice(1);
+  const answer = request.method === 'POST' ? await take(path, await bodyOf(request)) : await give(path);
+  response.writeHead(answer === undefined ? 404 : 200, { 'Content-Type': path.endsWith('.js') ? 'text/javascript' : '' });
+  response.end(answer);
+});
+server.listen(0, '127.0.0.1', () => {
+  const { port } = server.address() as AddressInfo;
+  const args = ['--headless', `--user-data-dir=${profile}`, '--no-sandbox', '--no-zygote', '--in-process-gpu', ...softwareGraphics];
+  browser = spawn(chromiumFile(), [...args, `http://127.0.0.1:${port}/`], { stdio: 'ignore', detached: true });
+  browser.on('exit', () => finish('Chromium has ended before the picture was there'));
+});
+setTimeout(() => finish(`No picture after ${PATIENCE} seconds`), PATIENCE * 1000);
+for (const mistake of await (await art).checkLevelPrefab(Number(level))) console.error(mistake);
+
+async function give(path: string): Promise<string | Buffer | undefined> {
+  // a frame has exactly the wanted size, whatever window the browser opens
+  const wish = values.all ? 'all' : `after=${values.after}&wait=${values.wait}`;
+  if (path === '') return `<iframe src="page?level=${level}&${wish}" style="border:0;width:${width}px;height:${height}px"></iframe>`;
+  if (path === 'page')
+    return `<body style="margin:0"><canvas style="display:block"></canvas>
+      <script>onerror = message => void fetch('failure', { method: 'POST', body: message })</script>
+      <script type="module" src="page.js"></script>`;
+  if (path === 'page.js') return script;
+  if (path === 'moves') return play;
+  return (await art).fileAt(decodeURI(path));
+}
+
+async function take(path: string, body: Buffer): Promise<string> {
+  const [kind, key] = path.split('/');
+  if (kind === 'errors') console.error(body.toString());
+  else if (kind === 'line') scenes.push({ text: lineOf(Number(key)), png: body });
+  else if (kind === 'hint') hints.push({ text: `${key} ${hintPages(play).find(page => page.key === key)!.text}`, png: body });
+  else if (kind === 'picture') write(file, body);
+  else {
+    // what was seen until a level got stuck helps most
+    for (const [i, sheet] of (await sheetsOf(scenes, 4, 2)).entries()) write(file.replace(/(\.\w+)?$/, `-${i + 1}.jpg`), sheet);
+    for (const [i, sheet] of (await sheetsOf(hints, 5, 4)).entries()) write(file.replace(/(\.\w+)?$/, `-hints-${i + 1}.jpg`), sheet);
+    finish(body.toString());
+  }
+  return '';
+}
+
+/** Line 0 is what comes after the last one. */
+const lineOf = (line: number) => (line ? `${line}  ${play.split('\n')[line - 1].replace(/\s+#/, '  #')}` : 'then');
+
+function write(file: string, content: Buffer): void {
+  mkdirSync(dirname(file), { recursive: true });
+  writeFileSync(file, content);
+  console.log(file);
+}
+
+/** Ends the browser with all its processes, then this one. */
+function finish(failure?: string): void {
+  if (failure) console.error(failure);
+  browser?.removeAllListeners('exit').on('exit', () => {
+    rmSync(profile, { recursive: true, force: true, maxRetries: 5, retryDelay: 50 });
+    process.exit(failure ? 1 : 0);
+  });
+  process.kill(-browser!.pid!, 'SIGKILL');
+}
+
+async function bodyOf(request: IncomingMessage): Promise<Buffer> {
+  const parts: Buffer[] = [];
+  for await (const part of request) parts.push(part);
+  return Buffer.concat(parts);
+}
