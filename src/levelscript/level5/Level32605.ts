@@ -224,6 +224,7 @@ const queue = customers({
   actors: 's4_actors',
   signs: 's4_pv',
   feelings: 's4_actor_ax',
+  sounds: { come: 'f32565/gukelai_effect', glad: 'f32121/shuitakaixin_effect', angry: 'f32565/shengqi@_effect' },
   orders,
   itemsOf: ({ steps }) => steps.rows.map(row => row.step).filter(step => step > 1000 && steps.isCompletedById(step)),
   goods: { ...snack, on: 's4_touch_actor', after: [7] },

@@ -12,6 +12,7 @@ export class Beats {
   private readonly gliding = new WeakMap<Node, Tween<Node>>();
   /** The clip that a figure repeats when nothing happens. */
   private readonly idle = new WeakMap<Node, string>();
+  private readonly copies = new Set<Node>();
   /** Ends what a skeleton plays. */
   private readonly breakOff = new WeakMap<Node, () => void>();
 
@@ -62,14 +63,25 @@ export class Beats {
     for (const name of eachName(beat.hide)) if (!this.setSlot(name, at, 0)) level.nodeOf(name, at).active = false;
     for (const node of this.nodes(beat.home, at)) level.homes.restoreNode(node);
     for (const node of this.nodes(beat.save, at)) level.save(node);
-    for (const node of this.nodes(beat.reset, at)) level.reset(node);
+    for (const node of this.nodes(beat.reset, at)) this.reset(node);
     for (const [name, places] of Object.entries(beat.into ?? {})) this.put(level.nodeOf(name, at), placesOf(level, places, at)[0]);
+    for (const [name, places] of Object.entries(beat.copy ?? {})) {
+      const copy = level.nodeOf(name, at).clone();
+      this.copies.add(copy);
+      this.put(copy, placesOf(level, places, at)[0]);
+    }
     for (const holder of this.nodes(beat.fill, at)) this.show(holder.children.find(child => !child.active));
     for (const [name, text] of Object.entries(beat.write ?? {})) level.nodeOf(name, at).need(Label).text = fillIn(text, at);
     for (const name of eachName(beat.lock)) level.setLocked(fillIn(name, at), true);
     for (const name of eachName(beat.free)) level.setLocked(fillIn(name, at), false);
     for (const clip of [beat.react ?? []].flat()) this.react(clip, at);
     for (const sound of [beat.sound ?? []].flat()) void level.playLevelSound(fillIn(sound, at));
+  }
+
+  private reset(node: Node): void {
+    const inside = new Set(node.all());
+    for (const copy of this.copies) if (inside.has(copy) && this.copies.delete(copy)) copy.destroy();
+    this.level.reset(node);
   }
 
   private fades(beat: Beat, at?: At): Promise<void>[] {

@@ -43,8 +43,11 @@ export interface Move {
   rub?: Rubbing;
   /** Where a drop counts; 'holder/*' are its free slots, the children in which nothing lies. */
   on?: Names;
-  /** A drop counts up to this distance from the origin of `on`; 0: when the finger is in `on`. Default: when their boxes meet. */
-  within?: number;
+  /**
+   * A drop counts up to this distance from the origin of `on`; 0: when the finger is in `on`; 'middle': when the middle of the thing
+   * is. Default: when their boxes meet.
+   */
+  within?: number | 'middle';
   /** One more condition, in plain code. */
   when?(level: KitLevel, touched: Touched): boolean;
 
@@ -167,6 +170,8 @@ export interface Beat {
   reset?: Names;
   /** Lies in another node from now on, in its middle; in 'holder/*' in the first free slot. */
   into?: Record<Name, Names>;
+  /** A copy of it lies there. It goes when what it lies in is `reset`. */
+  copy?: Record<Name, Names>;
 
   /** Texts for labels: `{ count: '@/3' }`. */
   write?: Record<Name, string>;

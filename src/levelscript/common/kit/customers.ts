@@ -1,5 +1,5 @@
 import type { KitLevel } from './KitLevel.ts';
-import type { Beat, Clip, Move, Name } from './Plan.ts';
+import type { Beat, Clip, Move, Name, Sound } from './Plan.ts';
 
 interface Shop {
   /** Holder of the customers, "1", "2" ... as they come: skeletons with a waiting clip and "kaixin" and "shengqi". */
@@ -8,6 +8,8 @@ interface Shop {
   signs: Name;
   /** What floats over a customer: its first clip when the goods are right, "animation2" when they are wrong. */
   feelings: Name;
+  /** In `angry` '@' is the number of the customer, 3 for all further ones. */
+  sounds: Record<'come' | 'glad' | 'angry', Sound>;
   /** The items that each customer wants, in any order. */
   orders: number[][];
   /** The items that the goods have now. */
@@ -27,14 +29,17 @@ const thrice = (clip: Clip): Beat[] => [{ pose: clip }, { pose: clip }, { pose: 
  * Customers as rows of a plan: whoever gets what he wants is pleased, goes, and the next one comes; otherwise he is angry and waits
  * on. `enter` brings the first one. The rows' step is done when the last one has gone, and each customer has a hint step.
  */
-export function customers({ actors, signs, feelings, orders, itemsOf, goods, taken, next }: Shop): { enter: Beat[]; moves: Move[] } {
+export function customers({ actors, signs, feelings, sounds, orders, itemsOf, goods, taken, next }: Shop): {
+  enter: Beat[];
+  moves: Move[];
+} {
   /** From 1. */
   const current = (level: KitLevel) => level.nodeOf(actors).children.findIndex(actor => actor.active) + 1;
   const feel = (clip: Clip): Beat => ({ meanwhile: [{ pose: clip, wait: 1 }, { hide: feelings }] });
 
   const come = (nth: number): Beat[] => [
     {
-      sound: 'f32565/gukelai_effect',
+      sound: sounds.come,
       from: { [`${actors}/${nth}`]: { x: -700 }, [`${signs}/${nth}`]: { x: -80, opacity: -255 } },
       for: 0.5,
     },
@@ -43,7 +48,7 @@ export function customers({ actors, signs, feelings, orders, itemsOf, goods, tak
     const nth = current(level),
       actor = `${actors}/${nth}`;
     return level.play([
-      { sound: `f32565/shengqi${Math.min(3, nth)}_effect`, ...feel(`${feelings},animation2`) },
+      { sound: sounds.angry.replace('@', String(Math.min(3, nth))), ...feel(`${feelings},animation2`) },
       ...thrice(`${actor},shengqi`),
       { loop: actor },
     ]);
@@ -59,7 +64,7 @@ export function customers({ actors, signs, feelings, orders, itemsOf, goods, tak
         when: level => hasSame(itemsOf(level), orders[current(level) - 1] ?? []),
         each: [
           ...taken,
-          { sound: 'f32121/shuitakaixin_effect', ...feel(feelings) },
+          { sound: sounds.glad, ...feel(feelings) },
           { meanwhile: [{ by: { [`${signs}/@`]: { x: 80, opacity: -255 } } }, { hide: `${signs}/@` }] },
           ...thrice(`${actors}/@,kaixin`),
           { by: { [`${actors}/@`]: { x: 700 } }, for: 0.5 },

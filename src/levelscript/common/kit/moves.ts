@@ -1,5 +1,5 @@
-import type { Node, Touch } from '../../../engine/index.ts';
-import { checkIsIntersection, checkPointInColliderOrNode, nodesApart } from './hits.ts';
+import { centreOf, type Node, type Touch } from '../../../engine/index.ts';
+import { checkIsIntersection, checkPointInColliderOrNode, nodesApart, solid } from './hits.ts';
 import type { KitLevel } from './KitLevel.ts';
 import { eachName, holderOf } from './names.ts';
 import type { At, Gesture, Move, Name, Names, Scene, Touched } from './Plan.ts';
@@ -41,7 +41,8 @@ export const placesOf = (level: KitLevel, names: Names | undefined, at?: At): No
 export const targetOf = (level: KitLevel, move: Move, box: Node, touch: Touch): Node | undefined =>
   placesOf(level, move.on).find(target => lies(box, target, move.within, touch));
 
-function lies(box: Node, target: Node, within: number | undefined, touch: Touch): boolean {
+function lies(box: Node, target: Node, within: Move['within'], touch: Touch): boolean {
+  if (within === 'middle') return checkPointInColliderOrNode(target, centreOf(solid(box).worldBox()));
   if (within === 0) return checkPointInColliderOrNode(target, touch);
   return within ? nodesApart(box, target) <= within : checkIsIntersection(box, target);
 }
