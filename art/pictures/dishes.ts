@@ -20,7 +20,7 @@ import {
 import { noto } from '../noto.ts';
 import { fishOf } from './animals.ts';
 import { drawnFoods as d } from './drawnFoods.ts';
-import { type Food, thing } from './foods.ts';
+import { cutInto, type Food, thing } from './foods.ts';
 import { face, inside } from './pieces.ts';
 
 const PLATE = '#fbfaf8';
@@ -263,6 +263,7 @@ const cutRiceRoll = (x: number, y: number, r: number) =>
   ball(x - r * 0.25, y - r * 0.15, r * 0.25, r * 0.23, '#ffc62e', 2) +
   ball(x + r * 0.24, y - r * 0.17, r * 0.24, r * 0.22, '#f2803c', 2) +
   ball(x + r * 0.02, y + r * 0.24, r * 0.25, r * 0.22, '#6fb04a', 2);
+const riceSlices = cutRiceRoll(36, 44, 34) + cutRiceRoll(92, 52, 34) + cutRiceRoll(58, 92, 34);
 const riceRoll = turned(
   box(8, 38, 100, 52, 18, '#2c4a38', 7) + line('M28 48h60M22 62h70M28 78h60', '#46705a', 2.5) + cutRiceRoll(104, 64, 25),
   -14,
@@ -483,6 +484,8 @@ const latteCup = (c: string) =>
   solid('M60 84C40 74 24 62 32 50c8-8 22-6 28 3 6-9 20-11 28-3 8 12-8 24-28 34z', '#fff4dc', 3) +
   line('M44 55q6 12 16 20 10-8 16-20', darker(c, 0.05), 2.5);
 
+const porkSlices = fan(3, 0, 2, i => face(inside('#b5643a', '#f3cdb4', 'marble', '#d98a6a'), 38 + i * 27, 50 + i * 14, 34, 31, 5));
+
 export const dishes: Record<string, Food> = {
   'beef noodles': thing(beefNoodles),
   'tomato and eggs': thing(tomatoEggs),
@@ -498,10 +501,10 @@ export const dishes: Record<string, Food> = {
   'meat bun': thing(meatBun(chopped)),
   'open bun': thing(meatBun('')),
   'braised pork': thing(braised),
-  'pork roll': thing(tiedRoll, inside('#b5643a', '#e9a98a', 'marble', '#fbe3d6')),
-  'rice roll': thing(riceRoll),
-  'rice roll slices': thing(cutRiceRoll(36, 44, 34) + cutRiceRoll(92, 52, 34) + cutRiceRoll(58, 92, 34)),
-  'omelette roll': thing(omeletteRoll),
+  'pork roll': cutInto(thing(tiedRoll, inside('#b5643a', '#e9a98a', 'marble', '#fbe3d6')), porkSlices),
+  'rice roll': cutInto(thing(riceRoll), riceSlices),
+  'rice roll slices': thing(riceSlices),
+  'omelette roll': cutInto(thing(omeletteRoll), omeletteSlices),
   'omelette roll slices': thing(omeletteSlices),
   'egg sheet': thing(sheet('#ffd95e', '#f0b02c')),
   'egg sheet roll': thing(sheetRoll('#ffd95e')),
@@ -520,7 +523,7 @@ export const dishes: Record<string, Food> = {
   'fish cake': thing(noto('fish-cake-with-swirl'), undefined, 3),
   'chicken pieces': thing(chunk(38, 42, -10) + chunk(92, 46, 12) + chunk(62, 90, 2)),
   'hanging duck': thing(hangingDuck),
-  'pickled cabbage': thing(pickled('#b5a83a', '#f0e6a4')),
+  'pickled cabbage': thing(pickled('#b5a83a', '#f0e6a4'), inside('#b5a83a', '#e6da8a')),
   'pickled radish': thing(pickledSlices),
-  'pork slices': thing(fan(3, 0, 2, i => face(inside('#b5643a', '#f3cdb4', 'marble', '#d98a6a'), 38 + i * 27, 50 + i * 14, 34, 31, 5))),
+  'pork slices': thing(porkSlices),
 };

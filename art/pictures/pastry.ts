@@ -19,8 +19,8 @@ import {
 } from '../draw.ts';
 import { noto } from '../noto.ts';
 import { drawnFoods as d } from './drawnFoods.ts';
-import { type Food, thing } from './foods.ts';
-import { inside } from './pieces.ts';
+import { cutInto, type Food, thing } from './foods.ts';
+import { heap } from './pieces.ts';
 
 const DOUGH = '#f8e3b8',
   CRUST = '#e2a04a';
@@ -44,6 +44,9 @@ const spiral = (x: number, y: number, rx: number, ry: number, colour: string, wi
 const doughRoll = rolled(DOUGH, endOf(DOUGH, [[1, lighter(DOUGH, 0.45)]]));
 const pastryRoll = rolled(DOUGH, endOf(DOUGH, [[1, '#fdf0d2']]) + spiral(104, 66, 13, 20, '#d9a95c', 2.6));
 const pastrySlice = oval(67, 72, 56, 48, darker(DOUGH, 0.25)) + ball(64, 62, 56, 48, '#fdf0d2', 5) + spiral(64, 62, 50, 42, '#e0b268', 4.5);
+const doughPieces = [18, 41, 64, 87, 110]
+  .map(x => box(x - 10, 44, 20, 42, 8, DOUGH, 5) + oval(x + 3, 65, 6, 16, lighter(DOUGH, 0.45)))
+  .join('');
 const doughStrips = fan(4, 20, 108, x => box(x - 10, 6, 20, 116, 5, DOUGH, 4));
 const LATTICE = ellipsePath(64, 64, 60, 46);
 /** Strips over and under each other, on a round pie. */
@@ -216,10 +219,10 @@ const tartShell =
   fan(4, 46, 82, x => oval(x, 58, 2, 1.4, darker(DOUGH, 0.3)));
 
 export const pastry: Record<string, Food> = {
-  'dough roll': thing(doughRoll, inside('#e6c48a', '#fbecc8')),
+  'dough roll': cutInto(thing(doughRoll), doughPieces),
   'dough strips': thing(doughStrips),
   lattice: thing(lattice),
-  'pastry roll': thing(pastryRoll),
+  'pastry roll': cutInto(thing(pastryRoll), heap(pastrySlice, 3)),
   'pastry slice': thing(pastrySlice, undefined, 3),
   'tart shell': thing(tartShell, undefined, 3),
   'filled wrapper': thing(filledWrapper),
@@ -228,12 +231,12 @@ export const pastry: Record<string, Food> = {
   'roll in pastry': thing(inPastry(DOUGH)),
   'brushed roll': thing(inPastry('#f5c25c', shine(50, 46, 24, 5, -6, 0.8) + shine(92, 58, 8, 4, 40, 0.7))),
   'scored roll': thing(inPastry('#f5c25c', scores('#d9993c'))),
-  'baked roll': thing(inPastry('#d98f38', scores('#b06a20') + shine(50, 44, 22, 4, -6, 0.5))),
+  'baked roll': cutInto(thing(inPastry('#d98f38', scores('#b06a20') + shine(50, 44, 22, 4, -6, 0.5))), cutLoaf),
   'cut roll': thing(cutLoaf),
   'macaron shell': thing(shellOf(PINK), undefined, 3),
   macaron: thing(macaronOf(PINK, '#fff3dc'), undefined, 3),
   'flat cake': thing(flatCake),
-  tiramisu: thing(tiramisu),
+  tiramisu: cutInto(thing(tiramisu), tiramisuSlice),
   'tiramisu slice': thing(tiramisuSlice),
   lolly: thing(lolly('#fff1cf'), undefined, 2),
   'chocolate lolly': thing(lolly('#6b3d26', nuts), undefined, 2),

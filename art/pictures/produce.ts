@@ -1,6 +1,7 @@
 /** What grows in gardens, orchards and on fields, and single parts of it. */
 import { ball, box, centred, clipped, darker, ellipsePath, fan, lighter, line, oval, path, rect, shine, solid, turned } from '../draw.ts';
 import { noto } from '../noto.ts';
+import type { Cuts } from './cuts.ts';
 import { type Food, grain, thing } from './foods.ts';
 import { inside } from './pieces.ts';
 import type { Painted } from './tools.ts';
@@ -193,6 +194,11 @@ const sugarCane = [
     ),
   )
   .join('');
+
+/** How walnuts open. */
+export const produceCuts: Record<string, Cuts> = {
+  walnut: { cut: centred(walnutShell, 88, 44, 80, 12) + centred(walnutShell, 42, 82, 82, -8) + centred(walnutKernel, 43, 68, 54) },
+};
 
 export const produce: Record<string, Food> = {
   'whole banana': thing(bananaOne(-26), inside('#f2c230', '#fff0b8', 'plain', '#e9d28a', true), 2),

@@ -1,9 +1,26 @@
 /** What swims and crawls, whole and in the parts that a cook makes of it. */
-import { ball, box, clipped, darker, ellipsePath, fan, lighter, line, mirrored, oval, path, shine, solid, turned } from '../draw.ts';
+import {
+  at,
+  ball,
+  box,
+  centred,
+  clipped,
+  darker,
+  ellipsePath,
+  fan,
+  lighter,
+  line,
+  mirrored,
+  oval,
+  path,
+  shine,
+  solid,
+  turned,
+} from '../draw.ts';
 import { animals, fishOf } from './animals.ts';
 import type { Cuts } from './cuts.ts';
-import { type Food, thing } from './foods.ts';
-import { crumbs, inside } from './pieces.ts';
+import { cutInto, type Food, thing } from './foods.ts';
+import { crumbs } from './pieces.ts';
 
 const spots = (colour: string) =>
   [
@@ -276,12 +293,16 @@ const lobsterMeat =
   line('M22 52q20 8 28 30M46 34q18 14 20 38M76 28q10 14 8 44M102 38q2 14-4 32M14 78q18 4 26 20', '#f0704c', 5.5) +
   shine(44, 42, 8, 3.5, -30);
 
+const eelFillet = splitEel('#5b6150', '#fbe6da', '#e9bba6', '');
+/** Head, body and tail, side by side. */
+const apart = ({ head, body, tail }: ReturnType<typeof fishOf>) => at(head, -12, 0) + body + at(tail, 12, 0);
+
 export const seafood: Record<string, Food> = {
-  'whole salmon': thing(salmon.whole, inside('#7d93a6', '#f98b62', 'marble', '#ffd9c8')),
+  'whole salmon': cutInto(thing(salmon.whole), apart(salmon)),
   'salmon head': thing(salmon.head),
   'salmon body': thing(salmon.body),
   'salmon tail': thing(salmon.tail),
-  carp: thing(carp.whole, inside('#8d9a5a', '#f6d9cc', 'marble', '#ffffff')),
+  carp: cutInto(thing(carp.whole), apart(carp)),
   'fish head': thing(carp.head),
   'fish body': thing(carp.body),
   'fish tail': thing(carp.tail),
@@ -289,16 +310,16 @@ export const seafood: Record<string, Food> = {
   'fish guts': thing(fishGuts),
   'fish maw': thing(fishMaw, undefined, 3),
   'fish roe': thing(roeOf('#f5732c')),
-  eel: thing(animals.eel()),
-  'eel fillet': thing(splitEel('#5b6150', '#fbe6da', '#e9bba6', '')),
+  eel: cutInto(thing(animals.eel()), eelFillet),
+  'eel fillet': thing(eelFillet),
   'grilled eel': thing(splitEel('#4a2410', '#b8591f', '#8a3c10', shine(40, 48, 22, 3, -3, 0.7) + shine(78, 50, 9, 2.5, 6, 0.7))),
-  'squid body': thing(squidBody, inside('#d98aa8', '#fbeef2', 'hole', '#eec4d2')),
+  'squid body': cutInto(thing(squidBody), squidRings),
   'squid head': thing(squidHead),
   'squid rings': thing(squidRings),
-  'peeled shrimp': thing(peeledShrimp('#fbd9c6', '#f6a987'), undefined, 3),
+  'peeled shrimp': cutInto(thing(peeledShrimp('#fbd9c6', '#f6a987'), undefined, 3), openShrimp),
   'open shrimp': thing(openShrimp, undefined, 3),
   'open scallop': thing(openScallop, undefined, 3),
-  'river snail': thing(riverSnail, undefined, 3),
+  'river snail': cutInto(thing(riverSnail, undefined, 3), cutSnail),
   'cut river snail': thing(cutSnail, undefined, 3),
   'snail meat': thing(snailMeat, undefined, 3),
   'filled shell': thing(filledShell, undefined, 3),
@@ -318,5 +339,6 @@ export const seafood: Record<string, Food> = {
 /** How a cook cuts them. */
 export const seafoodCuts: Record<string, Cuts> = {
   squid: { cut: squidRings, sliced: squidRings },
+  lobster: { cut: centred(lobsterHead, 38, 38, 84, 8) + centred(lobsterTail, 86, 92, 78, 8) },
   shrimp: { cut: openShrimp, sliced: openShrimp },
 };
