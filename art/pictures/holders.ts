@@ -158,7 +158,7 @@ const cage: Vessel = (contents, colour = '#7d8a92') =>
 
 // --- small ones
 
-const turnedLid = `<g transform="rotate(-24 104 26)">${oval(110, 14, 34, 11, darker(STEEL, 0.25))}${oval(110, 12, 34, 11, lighter(STEEL, 0.4))}</g>`;
+const raisedLid = oval(64, 19, 43, 14, darker(STEEL, 0.3)) + oval(64, 17, 41, 13, lighter(STEEL, 0.4)) + oval(64, 17, 32, 9, STEEL);
 const eggBox: Vessel = (contents, colour = '#b9ad9c') =>
   solid('M10 20h108l6 40H4z', lighter(colour, 0.12), 5) +
   fan(3, 32, 96, x => oval(x, 40, 13, 10, darker(colour, 0.1))) +
@@ -193,7 +193,7 @@ const openCan: Vessel = (contents, colour = '#e2574b') =>
   rect(18, 44, 92, 62, 0, colour) +
   rect(92, 44, 18, 62, 0, darker(colour, 0.2)) +
   rect(18, 62, 92, 22, 0, '#fff6e2') +
-  turnedLid +
+  raisedLid +
   oval(64, 32, 46, 13, lighter(STEEL, 0.45)) +
   oval(64, 33, 40, 9.5, darker(STEEL, 0.5)) +
   inMouth({ x: 64, y: 35, rx: 38, ry: 8.5 }, contents, 40);

@@ -118,6 +118,16 @@ const cutLoaf =
   oval(98, 68, 15, 20, '#e58a86') +
   oval(98, 68, 10, 14, '#d4525a');
 
+const salmonSlice = (x: number, y: number) =>
+  oval(x + 2, y + 8, 36, 31, '#a8661c') +
+  ball(x, y, 36, 31, '#dc9a3c', 5) +
+  oval(x, y, 30, 25, '#f9e2ae') +
+  oval(x, y, 26, 21, '#5f9a3c') +
+  oval(x, y, 21, 16.5, '#ff9a74') +
+  line(`M${x - 13} ${y - 4}q8-7 14 0t12-2M${x - 9} ${y + 6}q8-6 18-1`, '#ffd3c0', 3);
+const candyStick = (c: string) =>
+  box(4, 50, 120, 28, 13, c, 7) + line('M18 57h84', '#ffffff', 4, 'opacity=".75"') + line('M14 70h98', darker(c, 0.14), 3);
+
 // --- cakes and sweets
 
 const foot = (c: string, y: number) => fan(9, 16, 112, x => ball(x, y, 9, 7, lighter(c, 0.2), 2.5));
@@ -233,6 +243,7 @@ export const pastry: Record<string, Food> = {
   'scored roll': thing(inPastry('#f5c25c', scores('#d9993c'))),
   'baked roll': cutInto(thing(inPastry('#d98f38', scores('#b06a20') + shine(50, 44, 22, 4, -6, 0.5))), cutLoaf),
   'cut roll': thing(cutLoaf),
+  'salmon roll slices': thing(salmonSlice(40, 38) + salmonSlice(88, 48) + salmonSlice(56, 88)),
   'macaron shell': thing(shellOf(PINK), undefined, 3),
   macaron: thing(macaronOf(PINK, '#fff3dc'), undefined, 3),
   'flat cake': thing(flatCake),
@@ -242,5 +253,6 @@ export const pastry: Record<string, Food> = {
   'chocolate lolly': thing(lolly('#6b3d26', nuts), undefined, 2),
   marshmallow: thing(marshmallow(40, 52, '#fbd9e4') + marshmallow(86, 48, '#fffaf4') + marshmallow(64, 88, '#fff2f6')),
   'striped candy': thing(stripedCandy, undefined, 3),
+  'candy stick': thing(candyStick('#f28fb0')),
   'pulled candy': thing(pulledCandy('#f5d9a0')),
 };

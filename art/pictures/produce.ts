@@ -125,11 +125,13 @@ const lemonZest = [
   )
   .join('');
 
-const pistachio = (open: boolean) =>
+const pistachio =
   solid('M64 8c30 12 46 44 40 78-6 32-34 38-40 38S30 118 24 86C18 52 34 20 64 8z', '#ecd2a0', 8) +
-  (open ? solid('M64 20c16 16 20 46 14 76-4 14-24 14-28 0-6-30-2-60 14-76z', '#8fbf4a', 6) + line('M64 36q6 26 2 54', '#a8567a', 5) : '') +
+  solid('M64 20c16 16 20 46 14 76-4 14-24 14-28 0-6-30-2-60 14-76z', '#8fbf4a', 6) +
+  line('M64 36q6 26 2 54', '#a8567a', 5) +
   line('M44 34q-12 24-6 52M84 34q12 24 6 52', '#cfae74', 3);
-const threeOf = (art: string) => centred(art, 40, 44, 78, -24) + centred(art, 90, 46, 78, 22) + centred(art, 62, 88, 78, 4);
+const pistachioKernel =
+  solid('M64 14c24 14 34 42 28 72-6 24-50 24-56 0-6-30 4-58 28-72z', '#8fbf4a', 8) + line('M60 30q8 30 2 62', '#a8567a', 7);
 const walnutKernel =
   solid('M62 12C44 2 26 16 28 32 12 36 8 58 20 68c-8 16 2 34 18 34 6 14 22 16 26 6V12z', '#d9a566', 6) +
   solid('M66 12c18-10 36 4 34 20 16 4 20 26 8 36 8 16-2 34-18 34-6 14-20 16-24 6z', '#cf9854', 6) +
@@ -214,11 +216,8 @@ export const produce: Record<string, Food> = {
   lemongrass: thing(lemongrass),
   vanilla: thing(vanilla),
   'lemon zest': thing(lemonZest),
-  pistachios: thing(threeOf(pistachio(true))),
-  'pistachio kernels': thing(
-    threeOf(solid('M64 14c24 14 34 42 28 72-6 24-50 24-56 0-6-30 4-58 28-72z', '#8fbf4a', 8) + line('M60 30q8 30 2 62', '#a8567a', 7)),
-    inside('#8fbf4a', '#b9d67a'),
-  ),
+  pistachios: grain(pistachio, '#d9b67c', 1.9),
+  'pistachio kernels': { ...grain(pistachioKernel, '#7aa83a', 1.5), inside: inside('#8fbf4a', '#b9d67a') },
   'walnut kernel': thing(walnutKernel, inside('#cf9854', '#f2d9ae'), 3),
   'walnut shell': thing(walnutShell, undefined, 2),
   'coffee beans': grain(coffeeBean, '#7a4526', 1.2),
@@ -415,6 +414,19 @@ export const farm: Record<string, Painted> = {
 };
 
 /** Broken pieces with a lit upper face. */
+const lump = (x: number, y: number, s: number, a: number, c: string, glow: string) =>
+  turned(
+    solid(
+      `M${x - s} ${y - s * 0.1}l${s * 0.5}-${s * 0.7} ${s * 0.9} ${s * 0.1} ${s * 0.6} ${s * 0.6}-${s * 0.3} ${s * 0.8}-${s * 1.1} ${s * 0.1}z`,
+      c,
+      4,
+    ) +
+      path(`M${x - s * 0.7} ${y - s * 0.1}l${s * 0.4}-${s * 0.5} ${s * 0.7} ${s * 0.1}-${s * 0.3} ${s * 0.5}z`, glow || lighter(c, 0.25)) +
+      line(`M${x - s * 0.2} ${y + s * 0.1}l${s * 0.5} ${s * 0.4}`, glow ? '#ffe27a' : darker(c, 0.4), s * 0.14),
+    a,
+    x,
+    y,
+  );
 const coals = (c: string, glow: string) =>
   [
     [60, 34, 27, 8],
@@ -425,25 +437,13 @@ const coals = (c: string, glow: string) =>
     [24, 92, 24, 260],
     [60, 100, 27, 100],
   ]
-    .map(([x, y, s, a]) =>
-      turned(
-        solid(
-          `M${x - s} ${y - s * 0.1}l${s * 0.5}-${s * 0.7} ${s * 0.9} ${s * 0.1} ${s * 0.6} ${s * 0.6}-${s * 0.3} ${s * 0.8}-${s * 1.1} ${s * 0.1}z`,
-          c,
-          4,
-        ) +
-          path(
-            `M${x - s * 0.7} ${y - s * 0.1}l${s * 0.4}-${s * 0.5} ${s * 0.7} ${s * 0.1}-${s * 0.3} ${s * 0.5}z`,
-            glow || lighter(c, 0.25),
-          ) +
-          line(`M${x - s * 0.2} ${y + s * 0.1}l${s * 0.5} ${s * 0.4}`, glow ? '#ffe27a' : darker(c, 0.4), 3.5),
-        a,
-        x,
-        y,
-      ),
-    )
+    .map(([x, y, s, a]) => lump(x, y, s, a, c, glow))
     .join('');
+const COLD = ['#4a4544', ''] as const,
+  HOT = ['#8f2a18', '#f5762a'] as const;
 export const fuel: Record<string, Food> = {
-  charcoal: thing(coals('#4a4544', '')),
-  'glowing charcoal': thing(coals('#8f2a18', '#f5762a')),
+  charcoal: thing(coals(...COLD)),
+  'glowing charcoal': thing(coals(...HOT)),
+  'coal lump': thing(lump(64, 64, 56, 0, ...COLD), undefined, 5),
+  'glowing coal lump': thing(lump(64, 64, 56, 0, ...HOT), undefined, 5),
 };
