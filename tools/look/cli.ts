@@ -21,8 +21,8 @@ import { pageScript } from '../pageScript.ts';
 import { playOf } from '../play/playFiles.ts';
 import { type Picture, sheetsOf } from './sheets.ts';
 
-/** Seconds until it gives up. */
-const PATIENCE = 60;
+/** Seconds until it gives up; machines may be busy. */
+const PATIENCE = 300;
 
 const { positionals, values } = parseArgs({
   allowPositionals: true,

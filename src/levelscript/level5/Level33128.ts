@@ -2,6 +2,7 @@ import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { Beat, Move, Plan, Scene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { sink } from '../common/kit/sink.ts';
 
 const pickPeppers: Scene = {
   next: 'cj1_next',
@@ -36,39 +37,7 @@ const pickPeppers: Scene = {
 const washAndCut: Scene = {
   next: 'cj2_next',
   moves: [
-    { box: 'cj2_coverBox', on: 'cj2_cover', step: 4, result: [{ show: 'cj2_plug' }] },
-    {
-      box: 'cj2_faucetBox',
-      step: 5,
-      result: [
-        {
-          hide: 'faucetswitch1',
-          show: 'faucetswitch2',
-          sound: 'f31935/shuilongtouliushui_effect',
-          loop: 'waterSk',
-          from: { cj2_water: { scale: -1 } },
-          for: 2,
-        },
-        { hide: 'faucetswitch2', show: 'faucetswitch1' },
-      ],
-    },
-    {
-      box: 'cj2_foodBox11..15',
-      on: 'cj2_platformNode',
-      step: 6,
-      times: 5,
-      open: true,
-      each: [
-        { show: ['cj2_foodBox2@', 'cj2_next6'], fadeOut: 'cj2_foodBox2@/sp1', fadeIn: 'cj2_foodBox2@/clean', for: 0.5 },
-        { sound: 'f31935/xing_effect', meanwhile: [{ play: 'cj2_foodBox2@/xx' }] },
-      ],
-      result: [{ meanwhile: [{ fadeOut: 'blueWater', fadeIn: 'grayWater', for: 2 }] }],
-    },
-    {
-      box: 'cj2_centerCoverBox',
-      step: 601,
-      result: [{ hide: 'cj2_plug', to: { cj2_water: { scale: 0 } }, for: 1 }],
-    },
+    ...sink({ name: 'cj2_', box: 'cj2_foodBox11..15', washed: 'cj2_foodBox2@' }),
     {
       box: 'cj2_foodBox31..35',
       on: 'smallDishRoot1/*',
@@ -81,7 +50,7 @@ const washAndCut: Scene = {
     },
     ...cuttingBoard(
       { on: 'cj2_boardNode', knife: 'cj2_knifeSk,animation3', tool: 'cj2_knifeBox1', press: 'cj2_knifeBox2' },
-      { box: 'cj2_foodBox21..25', lies: 'cj2_foodBox3@', cuts: 3, sound: 'cut2_effect' },
+      { box: 'cj2_foodBox21..25', appears: false, lies: 'cj2_foodBox3@', cuts: 3, sound: 'cut2_effect' },
     ),
   ],
 };

@@ -45,7 +45,7 @@ interface Cut {
 }
 
 /** Foods that are cut alike. Their step is done when all of them are cut. */
-type Food = Cut & Pick<Move, 'box' | 'step' | 'after' | 'result'>;
+type Food = Cut & Pick<Move, 'box' | 'step' | 'after' | 'appears' | 'result'>;
 
 /** Width of a cut, and the most cuts that a player has patience for. */
 const CUT = 30,
@@ -94,11 +94,12 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
   return [
     ...(tool ? [{ box: tool, on, after, each: [{ show: nameOf(knife) }] }] : []),
     ...foods.map(
-      ({ box, step = 'own', after: first = after, result, ...cut }): Move => ({
+      ({ box, step = 'own', after: first = after, appears, result, ...cut }): Move => ({
         box,
         on,
         step,
         after: first,
+        appears,
         times: eachName(box).length,
         when: isFree,
         open: true,

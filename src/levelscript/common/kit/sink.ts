@@ -1,0 +1,42 @@
+import { eachName } from './names.ts';
+import type { Move, Name, Names } from './Plan.ts';
+
+interface Washing {
+  /** What the names of the sink's parts begin with, as in `use sink name cj2_`. */
+  name: string;
+  /** What goes into the water. */
+  box: Names;
+  /** What lies there then, clean, with its child `dirt` over it. */
+  washed: Name;
+}
+
+/** A sink as moves of a plan: plug it, open the tap, wash, and let the water out. Then it can be used again. */
+export function sink({ name, box, washed }: Washing): Move[] {
+  const [plug, plugged, water, stream, sparkle] = ['coverBox', 'plugged', 'water', 'waterSk', 'clearSk'].map(part => name + part);
+  return [
+    { box: plug, on: `${name}cover`, result: [{ show: plugged }] },
+    {
+      box: `${name}faucetBox`,
+      keep: true,
+      result: [
+        { show: `${name}clean`, hide: `${name}dirty` },
+        { sound: 'f31935/shuilongtouliushui_effect', loop: stream, fadeIn: water, for: 1.5 },
+      ],
+    },
+    {
+      box,
+      on: `${name}platformNode`,
+      times: eachName(box).length,
+      each: [
+        { show: washed, fadeOut: `${washed}/dirt`, to: { [sparkle]: washed }, for: 0.5 },
+        { sound: 'f31935/xing_effect', meanwhile: [{ play: sparkle }] },
+      ],
+      result: [{ meanwhile: [{ fadeOut: `${name}clean`, fadeIn: `${name}dirty`, for: 2 }] }],
+    },
+    {
+      box: `${name}centerCoverBox`,
+      keep: true,
+      result: [{ hide: [plugged, `${name}centerCoverBox`], home: plug, fadeOut: water, for: 1 }],
+    },
+  ];
+}
