@@ -35,11 +35,11 @@ export function placed(ink: Ink, w: number, h: number): Place {
  */
 export const densityOf = (w: number, h: number) => Math.min(1.5, 1.5 * (240 ** 2 / (w * h)) ** 0.24);
 
-/** Full dithering makes files of soft grounds half as large again, and none at all shows rings in them. */
+/** More dithering leaves dotted triangles on plain grounds, and none at all shows rings in soft ones. */
 export function toPng(svg: string, w: number, h: number, density: number): Promise<Buffer> {
   const [width, height] = [w, h].map(side => Math.max(1, Math.round(side * density)));
   return sharp(wrap(svg, `0 0 ${w} ${h}`, width, height), { unlimited: true })
-    .png({ palette: true, quality: 92, effort: 4, dither: 0.5 })
+    .png({ palette: true, quality: 97, effort: 4, dither: 0.25 })
     .toBuffer();
 }
 

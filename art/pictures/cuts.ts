@@ -6,7 +6,8 @@ import { flat } from './filters.ts';
 import { fanned } from './pieces.ts';
 
 export type Way = 'cut' | 'sliced' | 'diced' | 'minced' | 'shredded';
-export type Cuts = Partial<Record<Way, string>>;
+/** `bit` is one small piece; `raw` is for food that our pictures show cooked. */
+export type Cuts = Partial<Record<Way | 'bit' | 'raw', string>>;
 
 // --- how pieces lie, the rear ones first
 
@@ -160,18 +161,20 @@ const inThree = (art: string, flesh: string) => parted(art, [64, -1000], [80, 89
 
 export const cuts: Record<string, Cuts> = {
   chilli: {
+    bit: chilliRing,
     sliced: chilliInParts,
     diced: strewn([chilliRing], 44),
     minced: heaped([chilliRing, box(30, 40, 70, 50, 16, '#d8301c', 9)]),
   },
   scallion: {
+    bit: scallionRing,
     cut: parted(drawnFoods.scallion, [-1000, 64], [-5, -1.6, 0.4, 2.2, 5], 8, '#c4e696'),
     sliced: strewn([scallionRing, scallionRing, scallionWhite], 44),
     diced: strewn([scallionRing, scallionRing, scallionWhite], 44),
     minced: heaped([scallionRing, scallionRing, scallionWhite]),
   },
-  celery: { sliced: strewn([celeryChunk], 46), diced: heaped([celeryChunk], 32), minced: heaped([celeryChunk], 22) },
-  onion: { diced: strewn([onionBit], 46), minced: heaped([onionBit], 26) },
+  celery: { bit: celeryChunk, sliced: strewn([celeryChunk], 46), diced: heaped([celeryChunk], 32), minced: heaped([celeryChunk], 22) },
+  onion: { bit: onionBit, diced: strewn([onionBit], 46), minced: heaped([onionBit], 26) },
   tomato: { sliced: fanned(tomatoSlice) },
   carrot: { sliced: fanned(carrotSlice, 5, 68) },
   cucumber: { cut: noto('cucumber') },

@@ -14,16 +14,16 @@
  *   red and white kitchen at night: palm tree
  *                              a place: walls, furniture, time of day, and what is seen through its window
  */
-import { box, centred, line } from '../draw.ts';
+import { ball, box, centred, line } from '../draw.ts';
 import { inkOf } from '../ink.ts';
 import { dyed, dyedFood } from './dye.ts';
 import type { Food } from './foods.ts';
 import { type Figure, figureArt } from './people.ts';
 import { ofFood, type Phrase, readPhrase } from './phrase.ts';
-import { heap } from './pieces.ts';
+import { heap, partOf } from './pieces.ts';
 import { states } from './states.ts';
 import type { Stretched } from './stretched.ts';
-import { helping, type Stuff } from './stuff.ts';
+import { helping, type Stuff, scattered } from './stuff.ts';
 import type { Painted } from './tools.ts';
 import { contentsOf } from './vessels.ts';
 import { words } from './words.ts';
@@ -58,7 +58,8 @@ async function draw(phrase: Phrase): Promise<string> {
           : word.painted
             ? await painted(word.painted, colour)
             : word.stretched!(128, 128, colour);
-  const changed = await apply(art, done, food);
+  let changed = await apply(art, done, food);
+  if (phrase.part) changed = partOf(changed, await inkOf(changed), ...phrase.part, food?.inside?.flesh ?? '#fbe6c8');
   return count > 1 ? heap(changed, count) : changed;
 }
 /** Some drawings have a colour of their own to change; the others are dyed. */
@@ -73,11 +74,23 @@ async function apply(art: string, done: string[], food?: Food): Promise<string> 
   return art;
 }
 
+/** What is strewn: grains as they are, specks of a powder, or small pieces. */
+async function bitOf(phrase: Phrase): Promise<string> {
+  const { word, colour, states: done } = phrase,
+    food = word?.food && (colour ? await dyedFood(word.food, colour) : word.food);
+  if (food?.kind === 'grain') return food.art;
+  if (food?.kind === 'powder') return ball(64, 64, 34, 30, food.colour, 8);
+  return food?.cuts?.bit && done.some(isCut) ? food.cuts.bit : draw({ ...phrase, count: 1 });
+}
+
+const fineness = ({ word }: Phrase) => (word?.food?.kind === 'thing' ? 1 : 0.6);
+
 /** One of the contents of a vessel. */
 async function stuff(phrase: Phrase): Promise<Stuff> {
   const food = phrase.word?.food,
     changed = phrase.states.some(s => ofFood.has(s));
   const { level, colour } = phrase;
+  if (phrase.scattered) return { kind: 'thing', scattered: true, art: await bitOf(phrase), many: fineness(phrase), colour: '#ffffff' };
   if (food && food.kind !== 'thing' && !changed) return { ...(colour ? await dyedFood(food, colour) : food), level };
   if (!phrase.word && colour) return { kind: 'liquid', colour, art: '', many: 1, level };
   const art = await draw({ ...phrase, count: 1 });
@@ -124,6 +137,12 @@ async function readThing(text: string): Promise<Picture & { top: number }> {
     const stretched: Stretched = (w, h) =>
       filling(w, h, colour) +
       shown.map((art, i) => centred(art, (w * (i + 0.5)) / shown.length, h * low, Math.min(w / shown.length, h) * 0.66)).join('');
+    return { art: stretched(128, 128), stretched, top };
+  }
+  if (phrase.scattered) {
+    const bit = await bitOf(phrase),
+      stretched: Stretched = (w, h) =>
+        scattered(bit, { x: w / 2, y: h / 2, rx: w * 0.46, ry: h * 0.44 }, Math.min(w, h, 160) * 0.17 * fineness(phrase));
     return { art: stretched(128, 128), stretched, top };
   }
   const art = await draw(phrase);

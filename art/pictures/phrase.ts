@@ -16,6 +16,10 @@ export interface Phrase {
   time?: Time;
   count: number;
   level?: number;
+  /** "part 2 of 5" */
+  part?: [number: number, of: number];
+  /** Thinly, over whatever lies there. */
+  scattered?: boolean;
   /** What stands behind its ":". */
   contents: Phrase[];
   /** Words that the vocabulary lacks. */
@@ -45,6 +49,8 @@ export const ofFood = new Set([
   'piled',
   'grilled',
   'floured',
+  'braised',
+  'glazed',
 ]);
 
 function known(name: string): string | undefined {
@@ -75,8 +81,10 @@ function runsOf(tokens: string[]): string[] {
 }
 const stateOf = (run: string) => (states[run] ? run : stateNames[run]);
 const countOf = (run: string) => +run || numbers[run];
+const partOf = (run: string) => /^part (\d+) of (\d+)$/.exec(run);
 const hasMeaning = (run: string) =>
-  !!(known(run) || stateOf(run) || colourOf(run) || timeNames[run] || levels[run] || countOf(run)) ||
+  run === 'scattered' ||
+  !!(partOf(run) || known(run) || stateOf(run) || colourOf(run) || timeNames[run] || levels[run] || countOf(run)) ||
   fillers.has(run) ||
   joining.has(run) ||
   (moods as readonly string[]).includes(run);
@@ -103,6 +111,8 @@ export function readPhrase(text: string): Phrase {
       second = run;
     } else if (colour) phrase.colour = colour;
     else if (timeNames[run]) phrase.time = timeNames[run];
+    else if (run === 'scattered') phrase.scattered = true;
+    else if (partOf(run)) phrase.part = [+partOf(run)![1], +partOf(run)![2]];
     else if (levels[run]) phrase.level = levels[run];
     else if (countOf(run)) phrase.count = countOf(run);
     else if (!fillers.has(run) && !joining.has(run)) phrase.unknown.push(run);

@@ -17,8 +17,10 @@ import {
   solid,
   turned,
 } from '../draw.ts';
+import { noto } from '../noto.ts';
 import { animals, fishOf } from './animals.ts';
 import type { Cuts } from './cuts.ts';
+import { tint } from './filters.ts';
 import { cutInto, type Food, thing } from './foods.ts';
 import { crumbs } from './pieces.ts';
 
@@ -336,9 +338,11 @@ export const seafood: Record<string, Food> = {
   'lobster meat': thing(lobsterMeat),
 };
 
-/** How a cook cuts them. */
+const grey = (name: string) => tint(noto(name), '.34 .24 .1 .2', '.22 .36 .14 .2', '.2 .3 .3 .24');
+/** How a cook cuts them, and how they looked before they were boiled. */
 export const seafoodCuts: Record<string, Cuts> = {
   squid: { cut: squidRings, sliced: squidRings },
-  lobster: { cut: centred(lobsterHead, 38, 38, 84, 8) + centred(lobsterTail, 86, 92, 78, 8) },
-  shrimp: { cut: openShrimp, sliced: openShrimp },
+  lobster: { cut: centred(lobsterHead, 38, 38, 84, 8) + centred(lobsterTail, 86, 92, 78, 8), raw: grey('lobster') },
+  shrimp: { cut: openShrimp, sliced: openShrimp, raw: grey('shrimp') },
+  crab: { raw: grey('crab') },
 };

@@ -9,8 +9,8 @@
  *   lblTime      0,560    300x50   "120" 32 white        [outline brown 4]
  *   cj2_yangcong 0,90     120x120  as named
  *
- * `1..4` makes four nodes, each `+dx,dy` further on; `{a|b}` gives each its own words and `#` its number. Lines below them
- * go into each of them, and have their number, unless they are a row themselves. `in pot` lays contents into the vessel that
+ * `1..4` makes four nodes, each `+dx,dy` further on; `+dx,dy/3` lays them in rows of three, dx and dy apart. `{a|b}` gives
+ * each its own words and `#` its number. Lines below them go into each of them, and have their number, unless they are a row themselves. `in pot` lays contents into the vessel that
  * its elder sibling `pot` shows; `over pot` draws the same thing in another state where `pot` is. A name may begin with the
  * asset's address, `c.sz=guideHand`; look and size of such a node may be left out when another node or shared.prefab tells
  * them. "!" before a name stands for what must load first, with all that lies in it.
@@ -67,7 +67,7 @@ interface Line {
 const N = String.raw`-?\d+(?:\.\d+)?`;
 const LINE = new RegExp(
   String.raw`^(?<name>\S+)` +
-    String.raw`(?:\s+(?<way>in|over)\s+(?<sibling>\S+)|\s+(?<x>${N}),(?<y>${N})(?:\+(?<dx>${N}),(?<dy>${N}))?)?` +
+    String.raw`(?:\s+(?<way>in|over)\s+(?<sibling>\S+)|\s+(?<x>${N}),(?<y>${N})(?:\+(?<dx>${N}),(?<dy>${N})(?:/(?<across>\d+))?)?)?` +
     String.raw`(?:\s+(?<w>${N})x(?<h>${N}))?(?:\s+(?!\[)(?<look>.*?))?(?:\s*\[(?<flags>[^\]]*)\])?$`,
 );
 
@@ -234,7 +234,8 @@ function nodesOf(line: string, where: string, parent: Numbered, mistakes: string
             .replace(/#(?![\da-f]{6})/g, number);
     const found = LINE.exec(own)?.groups ?? {},
       { name = own, way, sibling, look = '' } = found,
-      value = (key: string) => +(found[key] ?? 0);
+      value = (key: string) => +(found[key] ?? 0),
+      across = value('across');
     const plain = name.replace(/^!/, ''),
       parted = plain.indexOf('='),
       label = plain.slice(parted + 1);
@@ -242,8 +243,8 @@ function nodesOf(line: string, where: string, parent: Numbered, mistakes: string
       where,
       label,
       important: name !== plain,
-      x: value('x') + i * value('dx'),
-      y: value('y') + i * value('dy'),
+      x: value('x') + (across ? i % across : i) * value('dx'),
+      y: value('y') + (across ? Math.floor(i / across) : i) * value('dy'),
       w: value('w'),
       h: value('h'),
       look: look === 'as named' ? lookOf(name) : look,

@@ -34,6 +34,7 @@ use frame height 1000
   !1=ro 0,0 200x100 red panel  [sliced 20 20 10 10]
   box2..3 -50,10+100,5 40x40 bowl: {milk|oil}  [{hidden|angle 30}]
   same 0,0 40x40 bowl: oil
+  wing1..5 -50,10+50,-30/3 40x40 chicken wing
   f5.arm=armSk 0,0 80x80 egg ~ bounce 1s loop
   8=3,4 0,0 40x40 onion
   pot 0,-100 200x150 pot
@@ -53,12 +54,15 @@ use frame height 1000
     'box2',
     'box3',
     'box3=same',
+    'wing1',
+    ...[2, 3, 4, 5].map(n => `wing1=wing${n}`),
     'f5.arm=armSk',
     '8=3,4',
     'pot',
     'soup',
     'lbl',
   ]);
+  expect(named(root, 'wing1=wing5')).toMatchObject({ y: -20 });
   expect(game.children![1]).toMatchObject({ x: -50, y: 10, active: false });
   expect(game.children![2]).toMatchObject({ x: 50, y: 15, angle: 30 });
   expect(named(root, 'f5.arm=armSk')!.components).toEqual([{ type: 'Skeleton', loop: true }]);
