@@ -1,14 +1,25 @@
+import type { Plugin } from 'vite';
 import { defineConfig } from 'vitest/config';
 import { artPack } from './art/vitePlugin.ts';
 import { hostPackage } from './tools/hostPackage.ts';
 import { release } from './tools/release.ts';
+
+/** Each play-through is the test of its level, so that levels are played side by side. */
+const levelTests: Plugin = {
+  name: 'level-tests',
+  enforce: 'pre',
+  transform(_, file) {
+    const [, level] = /(\d+)\.play$/.exec(file) ?? [];
+    return level && `import { testLevel } from './testLevel.ts'; testLevel(${level});`;
+  },
+};
 
 export default defineConfig({
   // an address without a file answers 404, not the start page
   appType: 'mpa',
   base: './',
   cacheDir: '.cache/vite',
-  plugins: [artPack(), release(), hostPackage()],
+  plugins: [artPack(), release(), hostPackage(), levelTests],
   resolve: {
     // what pixi.js would load by itself, were it not told to leave that to the view
     alias: [{ find: /^\..*\/(browserAll|webworkerAll|spritesheet\/init)\.mjs$/, replacement: 'data:text/javascript,' }],
@@ -18,7 +29,16 @@ export default defineConfig({
     noDiscovery: true,
     include: ['pixi.js', 'lz-string', 'ts-md5'],
   },
-  // whole levels are played in single tests, on busy machines too
-  test: { testTimeout: 30_000, hookTimeout: 30_000 },
+  test: {
+    // whole levels are played in single tests, on busy machines too
+    testTimeout: 30_000,
+    hookTimeout: 30_000,
+    projects: [
+      { extends: true, test: { name: 'units', include: ['test/**/*.test.ts'], exclude: ['test/browser/**'] } },
+      // they leave nothing behind, and start twice as fast where they share what they load
+      { extends: true, test: { name: 'levels', include: ['test/levels/*.play'], isolate: false } },
+      { extends: true, test: { name: 'browser', include: ['test/browser/*.test.ts'], testTimeout: 120_000, hookTimeout: 60_000 } },
+    ],
+  },
   build: { rolldownOptions: { input: ['index.html', 'level.html'] } },
 });

@@ -15,6 +15,7 @@ import { instantiate } from '../../src/engine/index.ts';
 import { atlasFrames, readAtlas } from '../../src/engine/skeleton/atlas.ts';
 import { SkeletonData } from '../../src/engine/skeleton/SkeletonData.ts';
 import { startHeadless } from '../../tools/play/headless.ts';
+import { playOf } from '../../tools/play/playFiles.ts';
 
 test('all prefabs of the game are sound, and the engine knows their components', async () => {
   expect(await checkPrefabs()).toEqual([]);
@@ -30,11 +31,12 @@ test('all prefabs of the game are sound, and the engine knows their components',
   }
 });
 
-test('levels have the nodes that their scripts name', async () => {
+test('levels have a test, and the nodes that their scripts name', async () => {
   const folder = join(import.meta.dirname, '../../src/levelscript');
   for (const file of readdirSync(folder, { recursive: true, encoding: 'utf8' })) {
     const id = /Level(\d+)\.ts$/.exec(file)?.[1];
     if (!id) continue;
+    expect(playOf(Number(id)), `test/levels/${id}.play is missing`).not.toBe('');
     const script = readFileSync(join(folder, file), 'utf8'),
       named = [...script.matchAll(/\bdict(?:\.(\w+)|\['([^']+)'\])/g)].map(([, a, b]) => a ?? b),
       unpacked = [...script.matchAll(/\{([^{}]+)\} = this\.dict\b/g)].flatMap(([, names]) =>

@@ -1,7 +1,6 @@
 /** What a plan and its prefab must agree on. What a prefab must have by itself, art/check.ts finds. */
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { expect, test } from 'vitest';
 import { allPaths } from '../../art/source.ts';
 import { centreOf, Label, type Node, Polygon, Skeleton, Sprite, Touch } from '../../src/engine/index.ts';
 import { AUDIO_EXT, levelSoundAddress } from '../../src/levelscript/common/assetSpec.ts';
@@ -13,7 +12,6 @@ import { SceneLevel } from '../../src/levelscript/common/kit/SceneLevel.ts';
 import type { StepRecord } from '../../src/levelscript/common/kit/Steps.ts';
 import { domain } from '../../src/levelscript/common/LevelConstant.ts';
 import { preloadLevel } from '../../src/levelscript/common/levelHost.ts';
-import { levels } from '../../src/levelscript/levels.ts';
 import { hintPages } from '../../tools/hints/pages.ts';
 import { startHeadless } from '../../tools/play/headless.ts';
 import { playOf } from '../../tools/play/playFiles.ts';
@@ -23,22 +21,19 @@ const menu: { devid: number; time: number }[] = JSON.parse(
   readFileSync(join(import.meta.dirname, '../../src/game/config/menu.json'), 'utf8'),
 );
 
-test('plans and prefabs of the cooking levels fit together', async () => {
-  const faults: string[] = [];
-  for (const id of Object.keys(levels).map(Number)) {
-    const { scene, during, frame } = startHeadless(),
-      level = await during(preloadLevel(scene, id));
-    if (level instanceof KitLevel) {
-      while (level._loadAssetCount < level._loadAssetTotal) await frame();
-      // in view, but not playing yet
-      level.node.x = 0;
-      level.node.active = true;
-      faults.push(...new PlanCheck(level, id).faults());
-    }
-    scene.destroy();
-  }
-  expect(faults).toEqual([]);
-}, 30_000);
+/** What the maker of a cooking level has to mend. */
+export async function planFaults(id: number): Promise<string[]> {
+  const { scene, during, frame } = startHeadless(),
+    level = await during(preloadLevel(scene, id));
+  if (!(level instanceof KitLevel)) return [];
+  while (level._loadAssetCount < level._loadAssetTotal) await frame();
+  // in view, but not playing yet
+  level.node.x = 0;
+  level.node.active = true;
+  const faults = new PlanCheck(level, id).faults();
+  scene.destroy();
+  return faults;
+}
 
 /** A beat with its place in the plan. */
 interface Found {

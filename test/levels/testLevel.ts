@@ -1,0 +1,62 @@
+import { readFileSync } from 'node:fs';
+import { describe, expect, test, vi } from 'vitest';
+import { events } from '../../src/engine/index.ts';
+import { LevelEvent } from '../../src/levelscript/common/LevelConstant.ts';
+import { part, watchScenes } from '../../tools/hints/scenes.ts';
+import { openLevel } from '../../tools/play/levels.ts';
+import { monkey } from '../../tools/play/monkey.ts';
+import { playOf } from '../../tools/play/playFiles.ts';
+import { planFaults } from './planCheck.ts';
+
+// long levels take seconds, more on a busy machine
+vi.setConfig({ testTimeout: 20_000 });
+
+/** The levels that the game offers, by their lists. */
+const listed: { id?: number; devid?: number; time: number }[] = ['menu', 'place', 'words', 'stove'].flatMap(name =>
+  JSON.parse(readFileSync(`src/game/config/${name}.json`, 'utf8')),
+);
+
+/** What every level must stand; the tests of a play-through, which `vite.config.ts` makes of it. */
+export const testLevel = (id: number) =>
+  describe(`level ${id}`, () => {
+    test.each([
+      ['is won by its play-through', {}],
+      ['is won clumsily', { clumsy: true }],
+    ])('%s', async (_, manner) => {
+      const level = await openLevel(id),
+        scenes = new Map<number, number>(),
+        told: string[] = [];
+      for (const event of ['game_success1', ...Object.values(LevelEvent)]) events.on(event, () => told.push(event), told);
+      expect(await level.playThrough({ ...manner, ...watchScenes(level, scenes) })).toBe('won');
+      // the host's clock stands from the last accepted step on
+      expect(told).toEqual([expect.stringMatching(`game_success1|${LevelEvent.levelEndEvent}`), 'game_success1', LevelEvent.levelWinEvent]);
+      expect(level.errors).toEqual([]);
+      // players find it in one list, and have twice the time of a hand that knows the way
+      const times = listed.filter(entry => (entry.devid ?? entry.id) === id).map(({ time }) => time);
+      const enough = Math.ceil(2 * level.seconds());
+      if (!('clumsy' in manner))
+        expect(
+          times.map(time => time >= enough),
+          `one line in menu.json, "time" from ${enough} on`,
+        ).toEqual([true]);
+      // a hint is for the scene that the player sees: npm run hints puts the empty lines right
+      if (listed.some(({ devid }) => devid === id)) expect(playOf(id)).toBe(part(playOf(id), scenes));
+      events.offOwner(told);
+      level.close();
+    });
+
+    test('has a plan and a prefab that fit together', async () => {
+      expect(await planFaults(id)).toEqual([]);
+    });
+
+    test.each([1, 2, 3])('is won or lost after wild touches %i, but never hangs', async seed => {
+      const level = await openLevel(id, seed);
+      // a level that hangs must not pass as lost by its own clock
+      level.play.level.useCoundDown = level.play.level.useCountDown = false;
+      await monkey(level.scene, level.frame, 40, seed);
+      for (let round = 0; round < 5 && !level.play.outcome; round++) await level.playThrough({ skipAfter: 3 });
+      expect(level.play.outcome).toBeDefined();
+      expect(level.errors).toEqual([]);
+      level.close();
+    });
+  });
