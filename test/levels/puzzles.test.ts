@@ -170,6 +170,21 @@ test('raw food ends the play: nothing can be served after it', async () => {
   expect(opened.play.outcome).toBe('lost');
 });
 
+test('where a tool bars another one for good the cook says what was wrong, and the play ends', async () => {
+  const { player, play, dict } = await open(26997),
+    said = () => dict.msg.child('text')!.need(Label).text;
+  await play('drag icon4 > handleNode');
+  // refused: he says what is in the way
+  expect([said(), dict.sv_content.child('item4')!.active]).toEqual(['等等，刀上糊满了泥垢……', true]);
+  // tools work side by side
+  await play('drag icon1..3 > handleNode');
+  expect(dict.labProgress.need(Label).text).toBe('20/150');
+  await play('drag icon6 > handleNode');
+  expect(said()).toBe('需要先使用醋酸溶液浸泡，再使用刷子。');
+  await player.wait(15);
+  expect(opened.play.outcome).toBe('lost');
+});
+
 test('a screw that is turned without oil ruins the knife; the play can go back to the moment before', async () => {
   const { level, player, play, dict } = await open(26997),
     state = () => [dict.labProgress.need(Label).text, level.func_getTips(), dict.oldHandle.active, dict.sv_content.child('item3')!.active];

@@ -1,17 +1,19 @@
-import { Label, type Node, registerComponent, tween } from '../../engine/index.ts';
-import { checkPointInColliderOrNode } from '../common/kit/hits.ts';
+import { Label, type Node, registerComponent, stopTweens, tween } from '../../engine/index.ts';
 import { LevelUtil } from '../common/LevelUtil.ts';
 import { Pieces } from '../common/pieces/Pieces.ts';
 import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
+import { popUp } from '../common/pieces/popUp.ts';
 import { say } from '../common/pieces/say.ts';
 import { TipReviveData } from '../common/TipReviveData.ts';
 import type { Tip } from '../common/ZcTipHelper.ts';
-import { type Moment, tools } from './knifeTools.ts';
+import { type Moment, type Tool, tools } from './knifeTools.ts';
 
 const POINTS = 10;
 const TOTAL = POINTS * Object.keys(tools).length;
 /** So far the finger must rise to take a tool out of the list. */
 const LIFT = 10;
+/** Seconds to read what went wrong. */
+const READING = 3;
 /** What the cook says, by the names of the sounds. */
 const lines = { 16: '这把刀该不会是上世纪的吧', 17: '完了，这把刀彻底废了', 18: '有了这刀，今年的食神还不是我？' };
 
@@ -22,6 +24,8 @@ export class Level26997 extends PuzzleLevel {
   private tr!: TipReviveData;
   /** A tool was used too early. The knife may still be saved, or not. */
   private isSpoiled = false;
+  /** Tools that are at work on the knife. */
+  private atWork = 0;
 
   protected override get hints(): readonly Tip[] {
     return Object.entries(tools).map(([id, { name }]) => ({ id, tips: `使用${name}` }));
@@ -36,21 +40,25 @@ export class Level26997 extends PuzzleLevel {
     scrollView.active = true;
     this.tr = this.node.need(TipReviveData);
     this.tr.init(this);
-    this.tr.record();
     this.tools = new Pieces(this, {
       pieces: icons,
       carried: true,
       lift: LIFT,
-      when: (id, icon) => this.isCanUse(id) && checkPointInColliderOrNode(handleNode, icon.worldPosition),
-      landed: (id, icon) => this.use(id, icon),
+      zone: handleNode,
+      middle: true,
+      when: id => this.isCanUse(id),
+      wrong: () => this.tell(`等等，${this.next.sign}`),
+      landed: (id, icon) => void this.use(id, icon),
     });
+    this.tell(this.next.sign);
     await this.tools.play();
+    while (this.atWork && !this.isEnd) await this.rest(0.1);
   }
 
   protected override async finale(): Promise<void> {
-    const { '13xx': restored, scrollView, ren4 } = this.dict;
+    const { '13xx': restored, scrollView, ren4, msg } = this.dict;
     restored.active = true;
-    scrollView.active = false;
+    scrollView.active = msg.active = false;
     await this.rest(1);
     await this.updateScene(4);
     LevelUtil.playSpineCallBack(ren4, 'daiji3', true);
@@ -66,6 +74,7 @@ export class Level26997 extends PuzzleLevel {
     this.showScore();
     for (const item of used) if (item.active) this.tools.recall(item.child(item.name.replace('item', 'icon'))!);
     this.isEnd = this.isSpoiled = false;
+    this.atWork = 0;
   }
 
   /** The tools lie in any order, but the container and what is poured into it side by side. */
@@ -88,31 +97,71 @@ export class Level26997 extends PuzzleLevel {
   /** Used tools have left the list. */
   private isUsed = (id: number): boolean => !this.itemOf(id).active;
 
+  private isBarred = (id: string): boolean => tools[id].bars?.some(this.isUsed) ?? false;
+
   private isCanUse(id: string): boolean {
-    const { needs = [], bars = [] } = tools[id];
-    return needs.every(this.isUsed) && !bars.some(this.isUsed);
+    return (tools[id].needs?.every(this.isUsed) ?? true) && !this.isBarred(id);
+  }
+
+  private get left(): string[] {
+    return Object.keys(tools).filter(id => !this.isUsed(Number(id)));
+  }
+  private get next(): Tool {
+    return tools[this.left[0]];
   }
 
   private async use(id: string, icon: Node): Promise<void> {
     const { after = [], mistake = '', isFatal, work } = tools[id],
-      item = this.itemOf(id),
       isTooEarly = !after.every(this.isUsed);
-    // where a revived player finds it
-    item.addChild(icon);
-    icon.position = item.child('frame')!.position;
-    icon.active = true;
+    this.keep(id, icon);
     if (isTooEarly) {
       this.isSpoiled = true;
       this.failTips(mistake);
+      this.tell(mistake);
+    } else {
+      if (this.left.length) this.tell(this.next.sign);
+      this.wear();
     }
     void this.playLevelSound(id);
-    await this.show(work);
-    if (isTooEarly && isFatal) return void this.playError(undefined, 1, () => this.regret());
+    // what can't be won any more is over, when the player has read why
+    const isLost = isTooEarly && (isFatal || this.left.some(this.isBarred));
+    this.atWork++;
+    await Promise.all([this.show(work), this.rest(isLost ? READING : 0)]);
+    if (isLost) return void this.playError(undefined, 1, () => this.regret());
+    this.atWork--;
     this.curScore += POINTS;
     this.showScore();
-    if (this.isSpoiled) return;
+  }
+
+  /** Puts a used tool where a revived player finds it, who comes back to the moment before the first mistake. */
+  private keep(id: string, icon: Node): void {
+    const item = this.itemOf(id);
+    item.addChild(icon);
+    icon.position = item.child('frame')!.position;
+    icon.active = true;
+    if (this.isSpoiled || this.atWork) return;
+    item.active = true;
     this.tr.clear();
     this.tr.record();
+    item.active = false;
+  }
+
+  /** The rust gets less with each right step. */
+  private wear(): void {
+    const { crust, rust, grime } = this.dict;
+    for (const layer of [crust, rust, grime])
+      void tween(layer)
+        .to(0.5, { opacity: layer.opacity * 0.9 })
+        .start();
+  }
+
+  /** It stays until he has something else to say. */
+  private tell(text: string): void {
+    const { msg } = this.dict;
+    stopTweens(msg);
+    msg.child('text')!.need(Label).text = text;
+    msg.opacity = 255;
+    popUp(msg);
   }
 
   private showScore(): void {
@@ -146,8 +195,8 @@ export class Level26997 extends PuzzleLevel {
 
   /** The cook sees what became of the knife. */
   private async regret(): Promise<void> {
-    const { scrollView, ren3 } = this.dict;
-    scrollView.active = false;
+    const { scrollView, ren3, msg } = this.dict;
+    scrollView.active = msg.active = false;
     await this.updateScene(3);
     await this.act(ren3, 'daiji2');
     await this.talk(17);

@@ -13,6 +13,8 @@ export interface Moment {
 
 export interface Tool {
   name: string;
+  /** What the cook sees while this is the next tool. */
+  sign: string;
   /** It is refused until these are used ... */
   needs?: number[];
   /** ... and once one of these is. */
@@ -33,10 +35,15 @@ const works = (effect: string, seconds: number, first: Moment, then: Moment): Mo
 
 /** By their numbers, which are in a sensible order. */
 export const tools: Record<string, Tool> = {
-  1: { name: '刮刀', bars: [4, 5], work: works('1gua', 0.5, {}, { hide: ['mud'] }) },
-  2: { name: '润滑油', work: works('2you', 0.5, {}, { show: ['sym2-water', 'oil'], fade: ['sym2-water', 'oil'] }) },
+  1: { name: '刮刀', sign: '刀上糊满了泥垢……', bars: [4, 5], work: works('1gua', 0.5, {}, { hide: ['mud'] }) },
+  2: {
+    name: '润滑油',
+    sign: '螺丝锈死了，拧不动',
+    work: works('2you', 0.5, {}, { show: ['sym2-water', 'oil'], fade: ['sym2-water', 'oil'] }),
+  },
   3: {
     name: '螺丝刀',
+    sign: '螺丝松动了！',
     after: [2],
     mistake: '螺丝生锈了，需要先使用润滑油，再使用螺丝刀。',
     isFatal: true,
@@ -48,6 +55,7 @@ export const tools: Record<string, Tool> = {
   },
   4: {
     name: '容器',
+    sign: '锈太厚了，得泡一泡',
     needs: [3],
     bars: [6],
     after: [1],
@@ -56,6 +64,7 @@ export const tools: Record<string, Tool> = {
   },
   5: {
     name: '醋酸溶液',
+    sign: '光有盘子可泡不了锈',
     needs: [4],
     after: [1],
     mistake: '需要先使用刮刀刮掉污垢，再使用醋酸溶液。',
@@ -68,6 +77,7 @@ export const tools: Record<string, Tool> = {
   },
   6: {
     name: '刷子',
+    sign: '锈泡软了！',
     bars: [7],
     after: [5],
     mistake: '需要先使用醋酸溶液浸泡，再使用刷子。',
@@ -75,31 +85,41 @@ export const tools: Record<string, Tool> = {
   },
   7: {
     name: '水枪',
+    sign: '满刀都是泡沫和脏水',
     bars: [8],
     after: [6],
     mistake: '需要先使用刷子，再使用水枪冲洗。',
     work: works('7pen', 1, {}, { hide: ['grime'], fade: ['sym6-2'], show: ['rinsed'] }),
   },
-  8: { name: '喷砂枪', needs: [7], work: works('8pen', 1, {}, { show: ['blasted'] }) },
-  9: { name: '除锈剂', needs: [8], bars: [10], work: works('9pen', 1, { show: ['sym9-water'] }, { show: ['sym9'], fade: ['sym9-water'] }) },
+  8: { name: '喷砂枪', sign: '还有一层顽固的锈皮', needs: [7], work: works('8pen', 1, {}, { show: ['blasted'] }) },
+  9: {
+    name: '除锈剂',
+    sign: '就怕它又生锈',
+    needs: [8],
+    bars: [10],
+    work: works('9pen', 1, { show: ['sym9-water'] }, { show: ['sym9'], fade: ['sym9-water'] }),
+  },
   10: {
     name: '砂轮机',
+    sign: '刀面还是坑坑洼洼的',
     after: [9],
     mistake: '需要先使用除锈剂，再使用砂轮机。',
     work: works('9damo', 1, {}, { show: ['sym10'] }),
   },
-  11: { name: '抛光膏', bars: [12], work: works('11tu', 0.5, {}, { show: ['sym11'] }) },
+  11: { name: '抛光膏', sign: '平是平了，可是不亮', bars: [12], work: works('11tu', 0.5, {}, { show: ['sym11'] }) },
   12: {
     name: '抛光机',
+    sign: '膏抹好了，就差一步',
     needs: [11],
     after: [10],
     mistake: '需要先使用砂轮机，再使用抛光机。',
     work: works('12pao', 1, { hide: ['sym11'], show: ['sym12-paomo'] }, { fade: ['sym12-paomo'], show: ['mirror'] }),
   },
-  13: { name: '刀把', needs: [12], work: [{ show: ['sym13'] }] },
-  14: { name: '螺丝钉', needs: [13], work: [{ show: ['screw1', 'screw2'] }] },
+  13: { name: '刀把', sign: '亮得能照镜子！可没有把手', needs: [12], work: [{ show: ['sym13'] }] },
+  14: { name: '螺丝钉', sign: '刀把晃来晃去的', needs: [13], work: [{ show: ['screw1', 'screw2'] }] },
   15: {
     name: '磨刀石',
+    sign: '样样都好，就是切不动菜',
     after: [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14],
     mistake: '需要使用完全部道具，最后使用磨刀石。',
     isFatal: true,

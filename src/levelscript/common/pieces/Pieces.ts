@@ -20,7 +20,7 @@ export interface Board {
   zone?: Node;
   /** Holds an area for each key, which the piece must meet. One that is hidden takes nothing. */
   areas?: Node;
-  /** Areas lie side by side, so that the middle of the piece must be on its own. */
+  /** The middle of the piece must be on its area, and in the zone: for areas side by side. */
   middle?: boolean;
   /** Holds the places. Without them a piece is used up where it is dropped. */
   places?: Node;
@@ -136,7 +136,7 @@ export class Pieces {
   private async drop(piece: Node): Promise<void> {
     if (!piece.isValid) return;
     const { level, board } = this,
-      isInZone = !board.zone || checkIsIntersection(piece, board.zone),
+      isInZone = !board.zone || this.meets(piece, board.zone),
       key = isInZone && !level.isEnd ? this.placesOf(piece).find(one => this.fits(piece, one)) : undefined;
     board.dropped?.(piece);
     if (!board.lift && board.miss !== 'tilt') void level.playClickSound();
