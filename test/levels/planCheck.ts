@@ -115,14 +115,16 @@ class PlanCheck {
 
   private checkMove(move: Move, scene: string): void {
     const boxes = eachName(move.box),
+      targets = eachName(move.on),
       step = this.level.steps.rows.find(row => row.move === move)?.step ?? 0,
       times = move.times ?? 1;
+    if (!boxes.length) this.collect([...(move.each ?? []), ...(move.result ?? [])], undefined, scene);
     boxes.forEach((name, i) => {
       const where = `${scene}, "${name}"`,
         [box] = this.nodes(name, undefined, where),
         counts = boxes.length > 1 ? [i + 1] : Array.from({ length: times }, (_, n) => n + 1);
       for (const nth of counts) {
-        const at = { box: eachName(move.takes)[nth - 1] ?? name, nth, last: nth === times };
+        const at: At = { box: eachName(move.takes)[nth - 1] ?? name, nth, last: nth === times, on: targets[(nth - 1) % targets.length] };
         this.collect(move.each, at, where);
         if (at.last) this.collect(move.result ?? this.level.usualResult(step), at, where);
         for (const names of [move.guide, move.carry, move.rest, move.takes]) this.nodes(names, at, where);
@@ -130,13 +132,13 @@ class PlanCheck {
       for (const beats of [move.miss, move.pick, move.put, move.taken, move.rub && [move.rub as Beat]])
         this.collect(beats, { box: name, nth: 0 }, where);
       this.checkSteps(move.after, where);
-      const targets = this.nodes(eachName(move.on).map(holderOf), undefined, where);
+      const [target] = this.nodes(targets.map(holderOf), undefined, where);
       if (!box) return;
       if (this.level instanceof SceneLevel && (box.get(Sprite) || box.get(Skeleton)))
         this.add(where, 'a touch box shows nothing itself; give its picture a node of its own and name it in `carry`');
       const { x, y } = centreOf(box.worldBox());
-      if (gestureOf(move) === 'drop' && targets.length && targetOf(this.level, move, box, new Touch(0, x, y)))
-        this.add(where, `it lies on its own target at home, so every touch drops it there: move it away from "${targets[0].name}"`);
+      if (gestureOf(move) === 'drop' && target && targetOf(this.level, move, box, new Touch(0, x, y)))
+        this.add(where, `it lies on its own target at home, so every touch drops it there: move it away from "${target.name}"`);
     });
   }
 
@@ -205,7 +207,7 @@ class PlanCheck {
       beat.free,
       goals,
     ];
-    const holders = Object.entries(beat.into ?? {})
+    const holders = Object.entries({ ...beat.into, ...beat.copy })
       .flat(2)
       .map(holderOf);
     for (const names of [...named, holders, ...[beat.to, beat.by, beat.from].map(ways => Object.keys(ways ?? {}))])
@@ -283,4 +285,4 @@ class PlanCheck {
   }
 }
 
-const clipsOf = (beat: Beat): Clip[] => [beat.play ?? [], beat.pose ?? [], beat.loop ?? []].flat().flatMap(eachName);
+const clipsOf = (beat: Beat): Clip[] => [beat.play ?? [], beat.pose ?? [], beat.loop ?? [], beat.react ?? []].flat().flatMap(eachName);

@@ -43,7 +43,7 @@ test('a heap gives piece after piece; the third one fills the cup, and a reset e
         {
           enter: [{ save: 'cup' }],
           moves: [
-            { box: 'heap', step: 1, times: 3, each: [{ copy: { cube: 'cup/*' } }, { nth: 3, show: 'straw' }] },
+            { box: 'heap', on: 'cup', heap: true, step: 1, times: 3, each: [{ copy: { cube: 'cup/*' } }, { nth: 3, show: 'straw' }] },
             { box: 'bin', result: [{ reset: 'cup' }] },
           ],
           tick: false,
@@ -60,7 +60,7 @@ test('a heap gives piece after piece; the third one fills the cup, and a reset e
   const cubes = () => dict.cup.children.filter(slot => slot.children[0]?.active).length;
   await play(0.5);
   for (const made of [1, 2, 3]) {
-    stage.drag([0, 0]);
+    stage.drag([0, 0], [300, 0]);
     await play(1);
     expect([cubes(), dict.straw.active]).toEqual([made, made === 3]);
   }
@@ -84,4 +84,38 @@ test.each([
   stage.drag([300, 200], [x, 0]);
   await play(1);
   expect(level.steps.isCompletedById(1)).toBe(counts);
+});
+
+test('of several targets the first that fits takes the thing, each of them one, with its own result', async () => {
+  const { level, play, dict } = tinyLevel(
+    stage,
+    {
+      scenes: [
+        {
+          moves: [
+            { box: 'brush', on: 'bread1..2', keep: true, step: 1, times: 2, each: [{ show: 'butter$' }] },
+            { box: 'lid', on: 'bread1' },
+          ],
+          tick: false,
+        },
+      ],
+    },
+    { name: 'bread1' },
+    { name: 'bread2', x: 90 },
+    { name: 'butter1', x: 300, active: false },
+    { name: 'butter2', x: 450, active: false },
+    { name: 'brush', y: 300 },
+    { name: 'lid', y: -300 },
+  );
+  const buttered = () => [dict.butter1.active, dict.butter2.active, level.steps.isCompletedById(1)];
+  await play(0.5);
+  for (const [x, state] of [
+    [45, [true, false, false]],
+    [-40, [true, false, false]],
+    [45, [true, true, true]],
+  ] as const) {
+    stage.drag([0, 300], [x, 0]);
+    await play(1);
+    expect(buttered()).toEqual(state);
+  }
 });

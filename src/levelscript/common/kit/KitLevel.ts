@@ -6,8 +6,8 @@ import { Beats } from './Beats.ts';
 import { Guide } from './Guide.ts';
 import { Homes } from './Homes.ts';
 import { solid } from './hits.ts';
-import { fits, gestureOf, heldBy, isPlayed, isStroke, isTap } from './moves.ts';
-import { eachName, fillIn, stepOf } from './names.ts';
+import { fits, gestureOf, heldBy, isPlayed, isStroke, isTap, targetOf } from './moves.ts';
+import { eachName, fillIn, holderOf, stepOf } from './names.ts';
 import type { At, Beat, Move, Name, Plan, Rubbing, Scene, Sound, Touched } from './Plan.ts';
 import { Results, type Uses, usesOf } from './Results.ts';
 import { Rub } from './Rub.ts';
@@ -24,6 +24,8 @@ const DOUBLE = { time: 0.25, way: 60 };
 /** A right move, which counts now or `waits` for a result. */
 export interface Made {
   row: Row;
+  /** Where the box was dropped. */
+  target?: Node;
   waits: boolean;
 }
 
@@ -188,10 +190,12 @@ export abstract class KitLevel extends ZezuzLevelBase {
     const { steps, results } = this,
       soon = results.steps;
     const isRight = (row: Row) =>
-      fits(this, row.move, touched, touch, this.swipe) &&
+      fits(this, row, touched, touch, this.swipe) &&
       (steps.isOpen(row) ? (row.move.when?.(this, touched) ?? true) : steps.isOpen(row, soon));
     const row = this.rowsNow(box).find(isRight);
-    return row && { row, waits: this.isClosed || !steps.isOpen(row) || results.holdUp(this.usesOf(row, box)) };
+    if (!row) return undefined;
+    const target = targetOf(this, row.move, touched.box, touch, row.taken);
+    return { row, target, waits: this.isClosed || !steps.isOpen(row) || results.holdUp(this.usesOf(row, box, target)) };
   }
 
   /**
@@ -276,28 +280,29 @@ export abstract class KitLevel extends ZezuzLevelBase {
     void this.play(move.taken, { box: thing, nth: 0 });
   }
 
-  private atOf(row: Row, box: Name, made: number): At {
+  private atOf(row: Row, box: Name, made: number, target?: Node): At {
     const thing = row.move.takes && heldBy(this, row.move, this.nodeOf(box));
-    if (thing) return { box: thing, nth: made };
-    return { box, nth: row.boxes.length > 1 ? row.boxes.indexOf(box) + 1 : made };
+    if (thing) return { box: thing, nth: made, on: target?.name };
+    return { box, nth: row.boxes.length > 1 ? row.boxes.indexOf(box) + 1 : made, on: target?.name };
   }
 
   /** The nodes that a move needs. */
-  private usesOf(row: Row, box: Name): Uses {
+  private usesOf(row: Row, box: Name, target?: Node): Uses {
     const { each = [], carry = [], on = [], open } = row.move,
       last = this.steps.isLast(row),
-      result = last ? this.resultOf(row) : [];
-    return usesOf(this, open ? [] : [...each, ...result], this.atOf(row, box, row.made + 1), [box, carry, on]);
+      result = last ? this.resultOf(row) : [],
+      places = eachName(on).filter(name => !target || [target, target.parent].includes(this.nodeOf(holderOf(name))));
+    return usesOf(this, open ? [] : [...each, ...result], this.atOf(row, box, row.made + 1, target), [box, carry, places]);
   }
 
   /** Accepts a move. What was moved goes out of view, and comes back while its step needs more of it. */
-  protected async take(row: Row, box: Name, moved: Node[]): Promise<void> {
+  protected async take(row: Row, box: Name, moved: Node[], target?: Node): Promise<void> {
     const comesBack = row.boxes.length < row.times && row.used + 1 < row.times;
     if (!row.move.keep && moved.length && (gestureOf(row.move) === 'drop' || !comesBack)) {
       for (const node of moved) node.active = false;
       if (!comesBack) this.gone.add(box);
     }
-    await this.accept(row, box);
+    await this.accept(row, box, target);
     if (!comesBack) return;
     for (const node of moved) this.homes.restoreNode(node);
     // it waits out of sight while another step has to be done again
@@ -305,11 +310,11 @@ export abstract class KitLevel extends ZezuzLevelBase {
   }
 
   /** Plays the result of an accepted move: counts it, sounds, beats, and the end of the scene. */
-  private async accept(row: Row, box: Name): Promise<void> {
+  private async accept(row: Row, box: Name, target?: Node): Promise<void> {
     const { move } = row;
-    const uses = this.usesOf(row, box),
-      last = this.steps.use(row),
-      at: At = { ...this.atOf(row, box, row.made), last },
+    const uses = this.usesOf(row, box, target),
+      last = this.steps.use(row, target),
+      at: At = { ...this.atOf(row, box, row.made, target), last },
       result = last ? this.resultOf(row) : [],
       steps = last ? [row.step, ...result.flatMap(beat => beat.done ?? [])] : [];
     if (move.takes) this.gone.add(at.box);

@@ -41,7 +41,10 @@ export interface Move {
   do?: Gesture;
   /** Rubbed or stirred in any direction: made when the finger has gone far enough, lifted in between or not. */
   rub?: Rubbing;
-  /** Where a drop counts; 'holder/*' are its free slots, the children in which nothing lies. */
+  /**
+   * Where a drop counts: on the first of several targets that fits. With `times` each of them takes one thing. 'holder/*' are its
+   * free slots, the children in which nothing lies.
+   */
   on?: Names;
   /**
    * A drop counts up to this distance from the origin of `on`; 0: when the finger is in `on`; 'middle': when the middle of the thing
@@ -77,6 +80,8 @@ export interface Move {
 
   /** The box stays in view; a dropped one flies home. Default: it disappears with the last of its moves. */
   keep?: boolean;
+  /** There is always another one: the dropped one is used up, and the box is back at once. */
+  heap?: boolean;
   /** In a `StepLevel`: the box glides onto its target and stays there, as a child. */
   land?: boolean;
   /** A beat shows the box; otherwise a hidden box appears when its turn comes. */
@@ -202,10 +207,11 @@ export interface Beat {
   run?(level: KitLevel, at: At): unknown;
 }
 
-/** The touched box, and its '@'. */
+/** The touched box, its '@', and the target on which it was dropped. */
 export interface At {
   box: Name;
   nth: number;
+  on?: Name;
   /** In `each`: this move makes its step. */
   last?: boolean;
 }
@@ -213,7 +219,7 @@ export interface At {
 /**
  * A label of the prefab, or a path below one: 'cj2_dish/0' (children also by number), 's2_pz1/ms'. 'dishBox1..4' means four.
  * '#' is the number that ends the touched box's label. '@' is the place of the box in its row's list or, for one box touched
- * several times, the count (in clips nothing for 1: animation, animation2).
+ * several times, the count (in clips nothing for 1: animation, animation2). '$' is the number that ends its target's label.
  */
 export type Name = string;
 export type Names = Name | Name[];

@@ -102,8 +102,13 @@ export abstract class SceneLevel extends KitLevel {
       return;
     }
     this.putBack(held);
-    if (made) void this.take(made.row, name, made.row.move.keep ? [] : [box, ...(held.picture ? [held.picture] : [])]);
-    else void this.refuse(held.row.move);
+    if (!made) {
+      void this.refuse(held.row.move);
+      return;
+    }
+    const { keep, heap } = made.row.move,
+      moved = held.picture ? [box, held.picture] : [box];
+    void this.take(made.row, name, keep || heap ? [] : moved, made.target);
   }
 
   private putBack({ name, box, row, isLifted, picture, isSeen = true }: Held): void {

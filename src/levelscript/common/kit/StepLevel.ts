@@ -1,8 +1,7 @@
 import type { Node, Touch } from '../../../engine/index.ts';
-import { KitLevel } from './KitLevel.ts';
-import { gestureOf, isTap, LIFTED, setLifted, targetOf } from './moves.ts';
+import { KitLevel, type Made } from './KitLevel.ts';
+import { gestureOf, isTap, LIFTED, setLifted } from './moves.ts';
 import type { Move, Name, Touched } from './Plan.ts';
-import type { Row } from './Steps.ts';
 import type { Rest } from './TouchFollower.ts';
 
 /**
@@ -83,9 +82,8 @@ export abstract class StepLevel extends KitLevel {
       void this.bringHome(name, next);
       return;
     }
-    const { row } = made;
-    setLifted(this, box, row.move, false);
-    void this.settle(row, name, box, row.move.land ? targetOf(this, row.move, box, touch) : undefined);
+    setLifted(this, box, made.row.move, false);
+    void this.settle(made, name, box);
   }
 
   /** It flies home, unless it is caught on the way. */
@@ -95,10 +93,12 @@ export abstract class StepLevel extends KitLevel {
   }
 
   /** An accepted box goes out of view, home, or onto its target, where it stays as a child. */
-  private async settle(row: Row, name: Name, box: Node, target?: Node): Promise<void> {
-    if (target) box.moveTo(target);
-    else if (row.move.keep) void this.bringHome(name, row.move);
-    const landing = target && this.play([{ to: { [name]: { x: 0, y: 0 } } }]);
-    await Promise.all([landing, this.take(row, name, target ? [] : [box])]);
+  private async settle({ row, target }: Made, name: Name, box: Node): Promise<void> {
+    const { land, heap, keep } = row.move;
+    if (land && target) box.moveTo(target);
+    else if (heap) this.homes.restoreNode(box);
+    else if (keep) void this.bringHome(name, row.move);
+    const landing = land && this.play([{ to: { [name]: { x: 0, y: 0 } } }]);
+    await Promise.all([landing, this.take(row, name, land || heap ? [] : [box], target)]);
   }
 }

@@ -1,3 +1,4 @@
+import type { Node } from '../../../engine/index.ts';
 import { eachName, stepOf } from './names.ts';
 import type { Move } from './Plan.ts';
 
@@ -31,6 +32,8 @@ export interface Row {
   used: number;
   /** All accepted moves. */
   made: number;
+  /** Of several targets those that have got their thing. */
+  taken: Node[];
 }
 
 /** Steps that nobody else names are numbered from here. */
@@ -54,7 +57,7 @@ export class Steps {
         step = move.step === 'own' ? Number.NaN : (move.step ?? numberOf(boxes[0] ?? '', i));
       if (Number.isNaN(step) && records.length && !move.step && !move.after)
         throw new Error(`The move of "${boxes[0]}" has no step in the level's record: its label names none, so give it \`step\``);
-      return { move, boxes, step: Number.isNaN(step) ? OWN + i : step, times: move.times ?? 1, used: 0, made: 0 };
+      return { move, boxes, step: Number.isNaN(step) ? OWN + i : step, times: move.times ?? 1, used: 0, made: 0, taken: [] };
     });
     for (const [i, record] of records.entries()) {
       const others = (list: string | undefined) => stepsIn(list, i + 1, records.length);
@@ -103,9 +106,10 @@ export class Steps {
     return row.step > 0 && this.rows.every(each => each.step !== row.step || each.used + Number(each === row) >= each.times);
   }
 
-  /** Counts an accepted move. Answers whether it was the last one of its step. */
-  use(row: Row): boolean {
+  /** Counts an accepted move, on its target. Answers whether it was the last one of its step. */
+  use(row: Row, target?: Node): boolean {
     const isLast = this.isLast(row);
+    if (target && row.times > 1 && eachName(row.move.on).length > 1) row.taken.push(target);
     row.used++;
     row.made++;
     return isLast;
@@ -116,7 +120,7 @@ export class Steps {
     const part = this.partInfo[step];
     if (!part) return true;
     part.completed = completed;
-    if (!completed) for (const row of this.rows) if (row.step === step) row.used = 0;
+    if (!completed) for (const row of this.rows) if (row.step === step) Object.assign(row, { used: 0, taken: [] });
     const needed = step === this.recorded ? Object.keys(this.partInfo).map(Number) : part.failJudge;
     return !completed || needed.every(s => this.isCompletedById(s));
   }

@@ -3,6 +3,7 @@ import { checkIsIntersection, checkPointInColliderOrNode, nodesApart, solid } fr
 import type { KitLevel } from './KitLevel.ts';
 import { eachName, holderOf } from './names.ts';
 import type { At, Gesture, Move, Name, Names, Scene, Touched } from './Plan.ts';
+import type { Row } from './Steps.ts';
 import { isGesture } from './TouchFollower.ts';
 
 export const gestureOf = (move: Move): Gesture => move.do ?? (move.on ? 'drop' : move.rub ? 'rub' : 'tap');
@@ -19,10 +20,10 @@ export function isStroke(move: Move, touched: Touched, swipe: number): boolean {
 export const isPlayed = (scene: Scene): boolean => scene.moves !== undefined || (scene.enter?.some(beat => beat.run) ?? false);
 
 /** Whether what a finger did with a box is that move, wherever its turn is. `swipe` is the way that a swipe must be longer than. */
-export function fits(level: KitLevel, move: Move, touched: Touched, touch: Touch, swipe: number): boolean {
+export function fits(level: KitLevel, { move, taken }: Row, touched: Touched, touch: Touch, swipe: number): boolean {
   const gesture = gestureOf(move);
   if (!isGesture(gesture, touched, swipe) || (move.takes && !heldBy(level, move, touched.box))) return false;
-  return gesture !== 'drop' || targetOf(level, move, touched.box, touch) !== undefined;
+  return gesture !== 'drop' || targetOf(level, move, touched.box, touch, taken) !== undefined;
 }
 
 /** What a tool has taken. */
@@ -38,8 +39,8 @@ export const placesOf = (level: KitLevel, names: Names | undefined, at?: At): No
   });
 
 /** The first of a move's targets on which the box lies. */
-export const targetOf = (level: KitLevel, move: Move, box: Node, touch: Touch): Node | undefined =>
-  placesOf(level, move.on).find(target => lies(box, target, move.within, touch));
+export const targetOf = (level: KitLevel, move: Move, box: Node, touch: Touch, taken: Node[] = []): Node | undefined =>
+  placesOf(level, move.on).find(target => !taken.includes(target) && lies(box, target, move.within, touch));
 
 function lies(box: Node, target: Node, within: Move['within'], touch: Touch): boolean {
   if (within === 'middle') return checkPointInColliderOrNode(target, centreOf(solid(box).worldBox()));

@@ -17,9 +17,14 @@ export const holderOf = (name: string): string => name.replace(/\/\*$/, '');
 
 const numberAtEnd = (name: string): string => /(\d+)$/.exec(name)?.[1] ?? '';
 
-/** Puts the touched box's number and count in place of '#' and '@'. */
+/** Puts the touched box's number and count in place of '#' and '@', and the number of its target in place of '$'. */
 export const fillIn = (name: string, at?: At): string =>
-  at ? name.replaceAll('#', numberAtEnd(at.box)).replaceAll('@', String(at.nth)) : name;
+  at
+    ? name
+        .replaceAll('#', numberAtEnd(at.box))
+        .replaceAll('@', String(at.nth))
+        .replaceAll('$', numberAtEnd(at.on ?? ''))
+    : name;
 
 /** As `fillIn`, but the first of several clips has no number. */
 export const fillInClip = (clip: string, at?: At): string =>
