@@ -158,7 +158,6 @@ const cage: Vessel = (contents, colour = '#7d8a92') =>
 
 // --- small ones
 
-const raisedLid = oval(64, 19, 43, 14, darker(STEEL, 0.3)) + oval(64, 17, 41, 13, lighter(STEEL, 0.4)) + oval(64, 17, 32, 9, STEEL);
 const eggBox: Vessel = (contents, colour = '#b9ad9c') =>
   solid('M10 20h108l6 40H4z', lighter(colour, 0.12), 5) +
   fan(3, 32, 96, x => oval(x, 40, 13, 10, darker(colour, 0.1))) +
@@ -188,6 +187,7 @@ const cupFromAbove: Vessel = (contents, colour = '#fbfaf6') =>
   ball(64, 64, 46, 46, colour, 5) +
   oval(64, 64, 40, 40, darker(colour, 0.25)) +
   within(contents.length ? surface({ x: 64, y: 64, rx: 39, ry: 39 }, contents[0].colour) : '');
+const raisedLid = oval(64, 19, 43, 14, darker(STEEL, 0.3)) + oval(64, 17, 41, 13, lighter(STEEL, 0.4)) + oval(64, 17, 32, 9, STEEL);
 const openCan: Vessel = (contents, colour = '#e2574b') =>
   box(18, 26, 92, 96, 8, STEEL, 6) +
   rect(18, 44, 92, 62, 0, colour) +
