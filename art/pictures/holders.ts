@@ -2,7 +2,7 @@
 import { ball, box, centred, clipped, darker, fan, lighter, line, oval, path, rect, roundedBox, shine, solid, turned } from '../draw.ts';
 import { noto } from '../noto.ts';
 import { helping, type Place, type Stuff, surface } from './stuff.ts';
-import { type Vessel, within } from './vessels.ts';
+import { uncapped, type Vessel, vessels, within } from './vessels.ts';
 
 const STEEL = '#cfd6dc',
   DARK = '#4a4d52',
@@ -274,6 +274,7 @@ export const holders: Record<string, Vessel> = {
   'open oven': openOven,
   'open microwave': openMicrowave,
   'open cupboard': openCupboard,
+  'open blender': (contents, colour) => uncapped(vessels.blender(contents, colour)) + line('M34 18h60', '#b4cfd7', 3),
   'clay jar': clayJar,
   'sealed clay jar': sealedJar,
   casserole,

@@ -1,14 +1,16 @@
 import { expect, test } from 'vitest';
-import { mainColour } from '../../art/ink.ts';
+import { inkOf, mainColour } from '../../art/ink.ts';
 import { read } from '../../art/pictures/grammar.ts';
 import { readPhrase } from '../../art/pictures/phrase.ts';
+import { words } from '../../art/pictures/words.ts';
+import { makeSkeleton } from '../../art/skeletons/index.ts';
 
 test.each([
   ['5 fried chicken wings', { name: 'chicken wing', states: ['fried'], count: 5 }],
   ['orange lid', { name: 'lid', colour: '#f2913a' }],
   ['dark red and white kitchen at night', { name: 'kitchen', second: '#fbfaf6', time: 'night' }],
-])('%s', (words, phrase) => {
-  expect(readPhrase(words)).toMatchObject({ ...phrase, unknown: [], idle: [] });
+])('%s', (look, phrase) => {
+  expect(readPhrase(look)).toMatchObject({ ...phrase, unknown: [], idle: [] });
 });
 
 test('whatever has no colour of its own to change is dyed, whole and cut', async () => {
@@ -16,5 +18,27 @@ test('whatever has no colour of its own to change is dyed, whole and cut', async
     const colour = await mainColour((await read(look)).art),
       [r, g, b] = [1, 3, 5].map(i => parseInt(colour.slice(i, i + 2), 16));
     expect(r > g && g > b + 60, `${look}: ${colour}`).toBe(true);
+  }
+});
+
+test('every word has a drawing without broken numbers', async () => {
+  for (const word of words.keys()) {
+    const { art, stretched } = await read(word);
+    expect(art + (stretched?.(90, 60) ?? ''), word).not.toMatch(/NaN|undefined|Infinity/);
+  }
+});
+
+test('devices that open keep their place', async () => {
+  for (const device of ['fridge', 'oven', 'microwave', 'cupboard'])
+    expect(await inkOf((await read(`open ${device}`)).art), device).toEqual(await inkOf((await read(device)).art));
+});
+
+test('vessels tip towards the side that they pour from', async () => {
+  for (const [look, side] of [
+    ['bowl: soup', 1],
+    ['kettle', -1],
+  ] as const) {
+    const { animations } = JSON.parse((await makeSkeleton(`${look} ~ pour 1s`, 120, 100)).json);
+    expect(Math.sign(animations.animation.bones.body.rotate[2].value), look).toBe(side);
   }
 });
