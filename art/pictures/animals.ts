@@ -1,5 +1,6 @@
 /** Animals that Noto lacks, or shows only the face of. They look to the left, as Noto's do. */
-import { ball, clipped, darker, lighter, line, oval, path, shine, solid, turned } from '../draw.ts';
+import { at, ball, clipped, darker, lighter, line, oval, path, shine, solid, turned } from '../draw.ts';
+import { people } from './people.ts';
 import type { Painted } from './tools.ts';
 
 const eye = (x: number, y: number, size = 3.4) =>
@@ -52,7 +53,16 @@ const sharkFin: Painted = (c = '#7f93a3') =>
   line('M4 102q14-10 28 0t28 0 28 0 36 0', '#eaf8fd', 7) +
   line('M18 114q12-8 24 0t24 0 24 0 20 0', '#bfe4f2', 5);
 
-export const animals: Record<string, Painted> = { hen, eel, 'shark fin': sharkFin };
+/** The otter of the kitchens without its apron, stretched out in the water. */
+const swimmingOtter: Painted = (c = '#a8714a') =>
+  solid('M96 70c12-8 18 6 31-6 0 16-14 26-32 16z', darker(c, 0.12), 3) +
+  solid('M84 82c10 2 20 10 26 20-10 2-24-4-32-12z', darker(c, 0.2), 3) +
+  solid('M30 58C50 46 88 50 104 70c4 8-4 14-12 16-24 6-50 4-62-4z', c, 5) +
+  path('M34 78c16 6 38 8 56 4-16 10-42 8-56 2z', '#fbe6c8') +
+  solid('M40 76C28 82 14 88 4 90c-4 6 2 11 9 10 14-2 28-8 36-16z', darker(c, 0.08), 3) +
+  at(people.otter('happy').find(limb => limb.name === 'head')!.art, 2, 26, 0.5);
+
+export const animals: Record<string, Painted> = { hen, eel, 'shark fin': sharkFin, 'swimming otter': swimmingOtter };
 
 /** A whole fish from the side, and what is cut from the same drawing. */
 export function fishOf(back: string, belly: string, flesh: string, marks = '') {

@@ -270,15 +270,14 @@ const crabMeat = [
   .join('');
 
 const LOBSTER = '#e2382c';
-const lobsterHead =
+const lobsterFront =
   line('M30 54C20 34 12 20 2 12M34 46C34 26 30 14 22 2', LOBSTER, 4) +
   solid('M4 70C16 46 44 36 76 36q24 2 34 10 8 20 0 44-12 8-34 10C44 98 16 92 4 70z', LOBSTER, 8) +
   line('M70 40q10 28 0 58', darker(LOBSTER, 0.28), 4.5) +
   line('M16 70q24-8 48-6', lighter(LOBSTER, 0.3), 3.5) +
-  oval(110, 68, 9, 23, darker(LOBSTER, 0.2)) +
-  oval(110, 68, 6, 18, '#ffe6d8') +
   ball(32, 54, 6, 6, '#3a2220', 2) +
   oval(30, 52, 1.8, 1.8, '#fff');
+const lobsterHead = lobsterFront + oval(110, 68, 9, 23, darker(LOBSTER, 0.2)) + oval(110, 68, 6, 18, '#ffe6d8');
 const rings = (c: string) => fan(5, 26, 94, (x, i) => solid(ellipsePath(x, 64, 17, 32 - i * 2.5), i % 2 ? c : darker(c, 0.07), 5));
 const lobsterTail =
   fan(5, -56, 56, a => turned(solid('M86 64q24-18 42 0-18 18-42 0z', darker(LOBSTER, 0.08), 4), a, 92, 64)) +
@@ -290,6 +289,8 @@ const lobsterShell =
   rings(LOBSTER) +
   solid('M8 62C18 46 60 44 104 56q4 8 0 16C60 84 18 80 8 62z', darker(LOBSTER, 0.5), 3) +
   line('M16 58q40-10 84 0', darker(LOBSTER, 0.3), 3);
+/** Without claws. */
+const lobsterBody = at(lobsterTail, 52, 30, 0.6) + at(lobsterFront, 0, 27, 0.64);
 const lobsterMeat =
   solid('M10 92C2 60 24 30 60 26c32-2 60 16 60 38-2 18-24 12-34 16-14 6-10 26-30 30-22 4-40-2-46-18z', '#fff4ea', 8, '#e6cdbb') +
   line('M22 52q20 8 28 30M46 34q18 14 20 38M76 28q10 14 8 44M102 38q2 14-4 32M14 78q18 4 26 20', '#f0704c', 5.5) +
@@ -332,6 +333,7 @@ export const seafood: Record<string, Food> = {
   'crab meat': thing(crabMeat),
   'open crab': thing(openCrab),
   'lobster head': thing(lobsterHead),
+  'lobster body': thing(lobsterBody),
   'lobster shell': thing(lobsterShell),
   'lobster tail': thing(lobsterTail),
   'lobster claw': thing(mirrored(claw(LOBSTER)), undefined, 2),

@@ -1,0 +1,268 @@
+import { distance, type Point, registerComponent } from '../../engine/index.ts';
+import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import type { KitLevel } from '../common/kit/KitLevel.ts';
+import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import { Prey } from '../common/kit/Prey.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+const catchLobster: Scene = { enter: [{ run: goFishing }, { done: [1] }] };
+
+/** The otter swims to where the player taps, and brings back the first animal that it meets on the way. */
+function goFishing(level: KitLevel): Promise<void> {
+  // the lobster first: whatever swims before it, it is what the player aims at
+  const prey = new Prey(level, {
+    longxia: {
+      way: [
+        { x: -570, for: 14 },
+        { x: 570, for: 14 },
+      ],
+    },
+    yu_1: { way: [{ x: -1000, for: 8 }], away: 1 },
+    yu_2: { way: [{ x: -1100, for: 3 }], away: 1 },
+    yu_3: { way: [{ x: -1250, for: 5.5 }], away: 1 },
+    yu_4: { way: [{ x: -1400, for: 8 }], away: 1 },
+  });
+  return new Promise(resolve => {
+    level.listen('touchArea', {
+      down(_, touch) {
+        void dive(level, prey, { x: touch.x, y: touch.y }).then(caught => {
+          if (caught !== 'longxia') return;
+          prey.end();
+          resolve();
+        });
+        return false;
+      },
+    });
+  });
+}
+
+/** Units a second. */
+const SPEED = 300;
+
+async function dive(level: KitLevel, prey: Prey, goal: Point): Promise<Name | undefined> {
+  const otter = level.nodeOf('mainRole'),
+    net = level.nodeOf('shuitaBox'),
+    home = otter.position,
+    target = otter.parent!.toLocal(goal),
+    splash: Beat = { sound: 'shuitaluoshui_effect', meanwhile: [{ play: 'splashSk' }] };
+  await level.play([
+    { hide: ['touchArea', 'cj1_hand', 'cj1_wish'], pose: 'shuitaSp1,animation2' },
+    { ...splash, hide: 'shuitaSp1', show: 'mainRole' },
+  ]);
+
+  const turn = (to: Point) => {
+    otter.scaleX = to.x < otter.x ? 1 : -1;
+    otter.angle = (Math.atan2(to.y - otter.y, Math.abs(to.x - otter.x)) * -180 * otter.scaleX) / Math.PI;
+  };
+  turn(target);
+  await level.eachFrame(frames => {
+    const way = distance(otter.position, target),
+      part = Math.min(1, (SPEED * frames) / 60 / way);
+    otter.position = { x: otter.x + (target.x - otter.x) * part, y: otter.y + (target.y - otter.y) * part };
+    return way < 30 || prey.touching(net).length > 0;
+  });
+  const caught = prey.touching(net)[0]?.name;
+  if (caught) await level.play([{ sound: 'shuilaikaixin_effect', hide: caught, show: `shuitaSp2:${caught}`, wait: 0.3 }]);
+  else await level.play([{ sound: 'shuitabukaixin_effect', wait: 0.3 }]);
+
+  turn(home);
+  await level.play([
+    { to: { mainRole: { ...home } }, for: distance(otter.position, home) / SPEED / 2 },
+    { ...splash, hide: 'mainRole', show: 'shuitaSp1' },
+  ]);
+  Object.assign(otter, { scaleX: 1, angle: 0 });
+  if (caught) await bringHome(level, caught);
+  await level.play([{ loop: 'shuitaSp1', show: ['touchArea', 'cj1_wish'] }]);
+  return caught;
+}
+
+/** A fish is a snack, and another one swims in. The lobster is kept. */
+async function bringHome(level: KitLevel, caught: Name): Promise<void> {
+  await level.play([{ hide: `shuitaSp2:${caught}`, show: `shuitaSp1:${caught}`, sound: 'paoyu_effect' }]);
+  if (caught === 'longxia') return level.play([{ loop: 'shuitaSp1,animation8', for: 1 }]);
+  await level.play([{ pose: 'shuitaSp1,animation4' }, { hide: `shuitaSp1:${caught}`, show: caught }]);
+}
+
+const [knife, ...foods] = cuttingBoard(
+  { on: 'area_board', knife: 'knifeSk2,animation2', tool: 'moveBox_dao', press: 'knifeBox3' },
+  { box: 'moveBox_2', lies: 'vagetableBox_201', crumbs: 'cj2_suiyangcong' },
+  { box: 'moveBox_6', lies: 'vagetableBox_601', crumbs: 'cj2_suiyangcong' },
+  { box: 'moveBox_9', lies: 'vagetableBox_901', crumbs: 'cj2_suixiangcai' },
+  {
+    box: 'moveBox_12',
+    lies: 'cj2_suan',
+    do: 'down',
+    press: 'knifeBox_suan',
+    cuts: 2,
+    sound: 'pai_effect',
+    again: { lies: 'vagetableBox_1201', press: 'knifeBox3', do: 'touch', cuts: undefined, crumbs: 'cj2_suisuantou', sound: undefined },
+  },
+);
+
+const cutVegetables: Scene = {
+  moves: [
+    { ...knife, step: 3 },
+    ...foods,
+    backToTray(201, 5, [2, 4]),
+    backToTray(601, 8, [6, 7]),
+    backToTray(901, 11, [9, 10]),
+    backToTray(1201, 16, [12, 13, 14, 15]),
+  ],
+};
+
+/** With the cut food back in its place, its cutting is done. */
+function backToTray(food: number, step: number, done: number[]): Move {
+  return { box: `vagetableBox_${food}`, on: 'area_panzi', step, after: [], appears: false, result: [{ fadeIn: `show_${step}`, done }] };
+}
+
+const boilLobster: Scene = {
+  next: 'cj3_next',
+  enter: [{ lock: 'moveBox_25' }],
+  moves: [
+    { box: 'clickBox_17' },
+    { box: 'moveBox_18', on: 'area_guo', each: [{ play: 'cj3_daoshui' }] },
+    { after: [17, 18], result: [{ wait: 1.5 }, { fadeIn: ['cj3_feiteng', 'cj2_yanwu'] }] },
+    { box: 'moveBox_19', on: 'area_guo', each: [{ play: 'cj3_sayan' }] },
+    {
+      box: 'moveBox_20',
+      on: 'area_guo',
+      result: [
+        { fadeOut: 'show_19', fadeIn: 'show_20', wait: 0.5 },
+        { hide: 'show_20', show: 'moveBox_21' },
+      ],
+    },
+    { box: 'moveBox_21', on: 'area_wan', appears: false },
+    { box: 'moveBox_22', on: 'area_board2', result: [{ show: 'clickBox_24', done: [23] }] },
+    {
+      box: 'clickBox_24',
+      appears: false,
+      each: [{ play: 'daoSp' }],
+      result: [
+        { to: { cj3_zuo: 'cj3_qian1', cj3_you: 'cj3_qian2' }, for: 0.4 },
+        { hide: 'hide_24', show: ['cj3_qian1..2', 'moveBox_29'], free: 'moveBox_25', hint: true },
+      ],
+    },
+    { box: 'moveBox_25', on: 'area_guo' },
+    {
+      box: 'moveBox_26',
+      on: 'area_guo',
+      result: [
+        { show: 'show_26', hum: 'f31956/shizhong_effect', loop: 'shizhong', for: 3 },
+        { hide: 'show_25', show: 'slideBox_27' },
+      ],
+    },
+    {
+      box: 'slideBox_27',
+      do: 'up',
+      appears: false,
+      result: [{ show: 'moveBox_28', by: { show_26: { y: 200, opacity: -255 } }, for: 0.4 }, { hide: 'show_26' }],
+    },
+    { box: 'moveBox_28', on: 'area_board2', appears: false, result: [{ hide: 'cj2_yanwu', fadeIn: 'show_28' }] },
+    {
+      box: 'moveBox_29',
+      on: 'area_board2',
+      appears: false,
+      each: [{ play: 'cj3_qieduan' }],
+      result: [
+        { hide: 'show_28', show: ['hide_29', 'hide_30'], wait: 0.2 },
+        { to: { hide_29: 'cj3_tou', hide_30: 'hide_31' }, for: 0.5 },
+        { hide: ['hide_29', 'hide_30'], show: ['cj3_tou', 'hide_31'], done: [30] },
+      ],
+    },
+    {
+      box: 'slideBox_31',
+      do: 'right',
+      each: [{ play: 'cj3_qiexu' }],
+      result: [
+        { hide: 'hide_31', show: ['cj3_ke', 'cj3_rou'] },
+        { to: { cj3_ke: { x: 190, y: 22, scale: 0.4 } }, for: 0.4 },
+        { show: 'knifeSk3' },
+      ],
+    },
+    {
+      box: 'knifeBox4',
+      do: 'touch',
+      step: 32,
+      times: 4,
+      each: [
+        { pose: 'knifeSk3', fill: 'cj3_qiehen' },
+        { by: { knifeSk3: { x: 42 } }, for: 0.1 },
+      ],
+      result: [{ hide: ['knifeSk3', 'cj3_rou'], fadeIn: 'cj3_rouding', wait: 0.5 }],
+    },
+  ],
+};
+
+const cookSauce: Scene = {
+  next: 'cj4_next',
+  moves: [
+    pour(33, 'cj4_daoyou', [{ fadeIn: 'show_33', show: 'cj2_jianyou1' }]),
+    { box: 'moveBox_34', on: 'area_guo2' },
+    { box: 'moveBox35_1..2', on: 'area_guo2', step: 35, times: 2, each: [{ fadeIn: 'show_35_#' }] },
+    { box: 'moveBox_36', on: 'area_guo2', result: [] },
+    stir(37, [{ hide: ['show_34', 'show_35_1..2'], fadeIn: 'show_37', show: 'moveBox_42' }]),
+    { box: 'moveBox_38', on: 'area_guo2' },
+    stir(39, [{ hide: ['show_37', 'show_38'], fadeIn: 'show_39' }]),
+    pour(40, 'cj4_daonai'),
+    pour(41, 'cj4_daonaiyou'),
+    { box: 'moveBox_42', on: 'area_guo2', result: [] },
+    stir(43, [{ hide: ['cj2_jianyou1', 'show_33', 'show_39', 'show_40', 'show_41'], fadeIn: 'show_43', show: 'moveBox_48' }]),
+    pour(44, 'cj4_sayan'),
+    pour(45, 'cj4_sahujiao'),
+    { box: 'moveBox_46', on: 'area_guo2' },
+    { box: 'moveBox_47', on: 'area_guo2' },
+    { box: 'moveBox_48', on: 'area_guo2', result: [] },
+    stir(49, [{ hide: ['show_44..47'], show: ['moveBox_50', 'moveBox_52'] }]),
+    {
+      box: 'moveBox_50',
+      on: 'area_wan2',
+      appears: false,
+      result: [{ fadeIn: 'show_50', show: 'moveBox_51', from: { xiarouNode: { x: -700 } }, for: 0.5, hint: true }],
+    },
+    { box: 'moveBox_51', on: 'area_guo2' },
+    { box: 'moveBox_52', on: 'area_guo2', result: [{ shake: 'potNode2', play: 'cj4_chao' }] },
+    {
+      box: 'moveBox_53',
+      on: 'area_guo2',
+      result: [
+        { show: 'show_53', hum: 'f31956/shizhong_effect', loop: 'shizhong2', for: 3 },
+        { by: { show_53: { y: 200, opacity: -255 } }, show: 'cj4_zhengqi', for: 0.4, wait: 0.6 },
+      ],
+    },
+  ],
+};
+
+/** Something runs out of its vessel over the pot. */
+function pour(step: number, vessel: Name, result?: Beat[]): Move {
+  return { box: `moveBox_${step}`, on: 'area_guo2', each: [{ play: vessel }], result };
+}
+
+/** Four strokes with the spatula, with a star for each. */
+function stir(step: number, result: Beat[]): Move {
+  const box = `slideBox_${step}`;
+  return {
+    box,
+    do: 'left',
+    times: 4,
+    each: [{ show: ['prog', 'prog@'], hide: `${box}/0`, shake: 'potNode2', play: 'cj4_chao' }, { show: `${box}/0` }],
+    result: [{ hide: ['prog', 'prog1..4'] }, ...result],
+  };
+}
+
+const layOut: Scene = {
+  next: 'cj5_next',
+  moves: [54, 55, 56, 57, 58, 59, 60, 61, 62, 63, 64, 65].map((n): Move => ({ box: `moveBox_${n}`, on: 'area_yuanpan' })),
+};
+
+const eat: Scene = {
+  enter: [
+    { into: { dishNode: 'endNode' }, sound: 'f31957/liangjingjing_effect', wait: 0.5 },
+    { sound: 'meiwei_effect', loop: ['lfMove_1,animation2', 'rgMove_1,animation2'], wait: 2 },
+  ],
+};
+
+/** Lobster pasta: catch the lobster, boil and cut it, cook a cream sauce, and lay all of it on one plate. */
+export class Level32070 extends StepLevel {
+  override readonly plan: Plan = { endRest: 1, scenes: [catchLobster, cutVegetables, boilLobster, cookSauce, layOut, eat] };
+}
+registerComponent('Level-32070', Level32070);
