@@ -6,6 +6,7 @@ import { say } from '../common/pieces/say.ts';
 /** "归位全部火锅料": every ingredient of the hot pot goes back to its spot on the board. Some of them have something to say. */
 export class Level22521 extends PuzzleLevel {
   private pieces!: Pieces;
+  /** What the last piece had to say. */
   private talk = Promise.resolve();
 
   override onLevelLoad(): void {
@@ -33,9 +34,8 @@ export class Level22521 extends PuzzleLevel {
   private greet(key: string, spot: Node): void {
     void tween(spot).by(0.2, { angle: 30 }).start();
     const text = this.remark(key);
-    if (!text) return;
-    void this.playLevelSound(key);
-    this.talk = say(this.dict.msg, text, 3);
+    this.talk = text ? say(this.dict.msg, text, 3) : Promise.resolve();
+    if (text) void this.playLevelSound(key);
   }
 }
 registerComponent('Level-22521', Level22521);

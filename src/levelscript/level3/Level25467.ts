@@ -4,6 +4,7 @@ import { TouchFollower } from '../common/kit/TouchFollower.ts';
 import { AUDIO_URL } from '../common/LevelConstant.ts';
 import { LevelUtil } from '../common/LevelUtil.ts';
 import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
+import { settle, sway } from '../common/pieces/sway.ts';
 
 /** Dishes, and the wishes that their names play on. */
 const wishes = [
@@ -29,6 +30,7 @@ const GIVE = 10;
  * and can trade places with another wrong one.
  */
 export class Level25467 extends PuzzleLevel {
+  protected override readonly lastSecond = 1;
   private readonly follower = new TouchFollower();
   private dishes: Node[] = [];
   /** Dishes on the places of their own wishes. */
@@ -79,11 +81,12 @@ export class Level25467 extends PuzzleLevel {
   }
 
   protected override finale(): Promise<void> {
-    return this.rest(2);
+    return this.playRight(undefined, 3);
   }
 
   private pick(dish: Node, touch: Touch): boolean {
     if (this.isBusy) return false;
+    settle(dish);
     this.home = dish.parent!;
     dish.moveTo(this.dict.OnDradNode);
     dish.worldPosition = touch;
@@ -117,6 +120,7 @@ export class Level25467 extends PuzzleLevel {
     dish.moveTo(holder);
     if (holder.name === `shiwu_${dish.name}`) this.serve(dish);
     await tween(dish).to(0.2, { x: 0, y: 0 }).start();
+    if (holder.parent === this.dict.CanZhuoNode && !this.served.has(dish)) sway(dish);
   }
 
   private serve(dish: Node): void {

@@ -3,6 +3,7 @@ import { checkIsIntersection, checkPointInColliderOrNode, nodesApart } from '../
 import { TouchFollower } from '../kit/TouchFollower.ts';
 import { AUDIO_URL } from '../LevelConstant.ts';
 import type { PuzzleLevel } from './PuzzleLevel.ts';
+import { settle, sway } from './sway.ts';
 
 /**
  * What lies on the board and where it belongs. Pieces, places and areas find each other by the number in their names, their key:
@@ -66,6 +67,8 @@ export class Pieces {
   /** Keys of the places that are taken. */
   private readonly filled = new Set<string>();
   private readonly follower = new TouchFollower();
+  /** Pieces that were left on the place of another. */
+  private readonly astray = new Set<Node>();
   /** Of the piece in the player's hand: where it was, and how far from the finger its anchor is. */
   private home!: { parent: Node; position: Point; angle: number; scale: number };
   private grip: Point = { x: 0, y: 0 };
@@ -111,6 +114,7 @@ export class Pieces {
   private pick(piece: Node, touch: Touch): boolean {
     const { level, board } = this;
     if (level.isBusy) return false;
+    if (this.astray.delete(piece)) settle(piece);
     const { x, y } = piece.worldPosition;
     this.home = { parent: piece.parent!, position: piece.position, angle: piece.angle, scale: piece.scale };
     this.grip = board.carried ? { x: 0, y: 0 } : { x: x - touch.x, y: y - touch.y };
@@ -165,6 +169,11 @@ export class Pieces {
     return this.board.areas?.children.some(area => this.meets(piece, area)) ?? false;
   }
 
+  private isOnPlace(piece: Node): boolean {
+    const { places, within = 0 } = this.board;
+    return places?.children.some(place => keysOf(place).length > 0 && nodesApart(piece, place) < within) ?? false;
+  }
+
   private isTurnOf(key: string): boolean {
     return !this.filled.has(key) && (this.board.after?.[key]?.split(',').every(other => this.filled.has(other)) ?? true);
   }
@@ -212,6 +221,9 @@ export class Pieces {
       await tween(piece)
         .to(LIFT, { angle: miss === 'tilt' ? randomTilt() : 0, scale })
         .start();
+      if (miss !== 'stay' || !this.isOnPlace(piece)) return;
+      this.astray.add(piece);
+      sway(piece);
     }
   }
 

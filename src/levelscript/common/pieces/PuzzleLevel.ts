@@ -14,6 +14,8 @@ export abstract class PuzzleLevel extends ZezuzLevelBase {
 
   /** Seconds left on the level's own clock; 0 from the start on: it has none. */
   AllTime = 0;
+  /** Below that the play is lost: 0 is shown for a second, or not at all. */
+  protected readonly lastSecond: number = 0;
   private tipHelper: ZcTipHelper | null = null;
   private isTimed = false;
   private isSolved = false;
@@ -64,7 +66,8 @@ export abstract class PuzzleLevel extends ZezuzLevelBase {
     const timer = this.every(1, () => {
       if (this.isSolved) return timer.cancel();
       this.AllTime--;
-      if (this.AllTime >= 0) return this.showTime();
+      if (this.AllTime >= 0) this.showTime();
+      if (this.AllTime >= this.lastSecond) return;
       timer.cancel();
       void this.playError();
     });
