@@ -2,8 +2,8 @@
 import { ball, box, centred, clipped, darker, ellipsePath, fan, lighter, line, oval, path, rect, shine, solid, turned } from '../draw.ts';
 import { noto } from '../noto.ts';
 import type { Cuts } from './cuts.ts';
-import { type Food, grain, thing } from './foods.ts';
-import { inside } from './pieces.ts';
+import { cutInto, type Food, grain, thing } from './foods.ts';
+import { face, inside } from './pieces.ts';
 import type { Painted } from './tools.ts';
 
 /** A leaf that points up, its stalk at the foot. */
@@ -197,6 +197,29 @@ const sugarCane = [
   )
   .join('');
 
+const cherryTomatoes =
+  line('M8 18Q60 10 118 40M34 16v20M66 20v22M98 32v22', '#5f9b36', 5) +
+  [
+    [32, 54],
+    [66, 62],
+    [100, 74],
+    [46, 94],
+    [82, 104],
+  ]
+    .map(
+      ([x, y]) =>
+        ball(x, y, 20, 20, '#e5392b', 6) + shine(x - 7, y - 7, 5, 3.4, -30, 0.8) + path(`M${x - 9} ${y - 19}l9 5 9-5-4 9h-10z`, '#5f9b36'),
+    )
+    .join('');
+const cherryHalves = [
+  [36, 38, -14],
+  [90, 36, 12],
+  [62, 66, 0],
+  [28, 92, 10],
+  [96, 94, -12],
+]
+  .map(([x, y, a]) => turned(face(inside('#d6281e', '#f4614a', 'seeds', '#ffe0a0'), x, y, 24, 21, 7), a, x, y))
+  .join('');
 /** How walnuts open. */
 export const produceCuts: Record<string, Cuts> = {
   walnut: { cut: centred(walnutShell, 88, 44, 80, 12) + centred(walnutShell, 42, 82, 82, -8) + centred(walnutKernel, 43, 68, 54) },
@@ -212,6 +235,7 @@ export const produce: Record<string, Food> = {
   'green grape': thing(grape('#a8d84a'), undefined, 5),
   'green grapes': thing(greenGrapes),
   cranberries: thing(cranberries),
+  'cherry tomatoes': cutInto(thing(cherryTomatoes), cherryHalves),
   asparagus: thing(asparagus),
   lemongrass: thing(lemongrass),
   vanilla: thing(vanilla),

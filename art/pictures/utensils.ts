@@ -136,6 +136,22 @@ export const utensils: Record<string, Painted> = {
     oval(64, 41, 28, 7, '#5a3420') +
     line('M64 38V16H108', darker(STEEL, 0.4), 7) +
     box(100, 4, 15, 18, 7, RED, 3),
+  /** Presses ground coffee flat. */
+  tamper: (c = WOOD) =>
+    solid('M46 10q18-12 36 0 6 14-4 30l-4 26H54l-4-26q-10-16-4-30z', c, 6) +
+    box(54, 64, 20, 22, 3, STEEL, 4) +
+    solid('M20 88h88v18q-44 16-88 0z', darker(STEEL, 0.12), 6) +
+    oval(64, 88, 44, 12, lighter(STEEL, 0.4)),
+  'lemon squeezer': (c = '#f5c22e') =>
+    line('M70 60 120 26', darker(c, 0.3), 17) +
+    line('M70 58 119 24', c, 12) +
+    line('M72 82 122 66', darker(c, 0.4), 17) +
+    line('M72 80 121 64', darker(c, 0.12), 12) +
+    solid('M6 78a38 26 0 0 1 76 0c0 26-16 38-38 38S6 104 6 78z', darker(c, 0.08), 7) +
+    fan(4, 28, 60, x => oval(x, 106, 3, 2, darker(c, 0.5))) +
+    oval(44, 76, 35, 19, darker(c, 0.35)) +
+    ball(44, 70, 31, 16, '#ffe14a', 5) +
+    solid('M8 62Q14 28 46 26q30 2 36 32-36-10-74 4z', c, 6),
   'cake stand': (c = '#f4f1ef') =>
     solid('M54 74h20l6 34H48z', darker(c, 0.1), 4) +
     oval(64, 112, 34, 10, darker(c, 0.25)) +
