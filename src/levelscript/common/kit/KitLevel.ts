@@ -492,7 +492,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
     return () => this.stopLevelSound(sound);
   }
   private playEffectOf(box: Name, step: number): void {
-    const sound = this.sounds.get(box) ?? this.touchList[(step || stepOf(box)) - 1]?.audio;
+    const sound = this.sounds.get(box) ?? (this.touchList[step - 1] ?? this.touchList[stepOf(box) - 1])?.audio;
     if (sound) void this.playLevelSound(sound);
     else if (this.plan.effectDict) void this.playClickSound();
   }

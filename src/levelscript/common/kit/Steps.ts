@@ -37,7 +37,7 @@ export interface Row {
 }
 
 /** Steps that nobody else names are numbered from here. */
-const OWN = 1000;
+const OWN = 100_000;
 
 /** The ledger of a level's steps: which are done, which may come next. */
 export class Steps {

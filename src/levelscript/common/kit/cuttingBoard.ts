@@ -45,7 +45,7 @@ interface Cut {
 }
 
 /** Foods that are cut alike. Their step is done when all of them are cut. */
-type Food = Cut & Pick<Move, 'box' | 'step' | 'after' | 'appears' | 'result'>;
+type Food = Cut & Omit<Move, keyof Cut>;
 
 /** Width of a cut, and the most cuts that a player has patience for. */
 const CUT = 30,
@@ -94,20 +94,19 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
   return [
     ...(tool ? [{ box: tool, on, after, each: [{ show: nameOf(knife) }] }] : []),
     ...foods.map(
-      ({ box, step = 'own', after: first = after, appears, result, ...cut }): Move => ({
-        box,
+      (food): Move => ({
+        step: 'own',
+        after,
+        ...food,
+        do: 'drop',
         on,
-        step,
-        after: first,
-        appears,
-        times: eachName(box).length,
+        times: eachName(food.box).length,
         when: isFree,
         open: true,
         each: [
-          { show: cut.lies, lock: cut.lies, run: level => touches.set(level, 0) },
-          { run: (level, at) => cutUp(level, cutsOf(cut), at) },
+          { show: food.lies, lock: food.lies, run: level => touches.set(level, 0) },
+          { run: (level, at) => cutUp(level, cutsOf(food), at) },
         ],
-        result,
       }),
     ),
     ...Array.from(
