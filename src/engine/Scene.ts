@@ -1,3 +1,4 @@
+import type { Texture } from './assets/Texture.ts';
 import { clock } from './Clock.ts';
 import type { Size } from './geometry.ts';
 import { lifecycle } from './lifecycle.ts';
@@ -29,6 +30,8 @@ export class Scene {
   /** For the view: nodes that changed since it last drew, and nodes that were taken out. It empties both. */
   changed: Node[] = [];
   left: Node[] = [];
+  /** Pictures that will be seen soon. The view makes a few ready in each frame, so that they can all appear at once. */
+  soon: Texture[] = [];
 
   constructor() {
     Scene.current = this;

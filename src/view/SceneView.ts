@@ -1,4 +1,4 @@
-import { Container, Ticker, type WebGLRenderer } from 'pixi.js';
+import { Container, type TextureSource, Ticker, type WebGLRenderer } from 'pixi.js';
 import { Change, type Component, type Node, type Scene } from '../engine/index.ts';
 import { lookFor } from './looks/index.ts';
 import type { Look } from './looks/Look.ts';
@@ -6,6 +6,8 @@ import type { Look } from './looks/Look.ts';
 const ALL = Change.Place | Change.Look | Change.Children;
 /** Pixels for one scene unit, at most: the art has no more. */
 const SHARPEST = 1.5;
+/** Pixels of pictures that go to the graphics card ahead in one frame: what a slow phone does in some milliseconds. */
+const AHEAD = 300_000;
 
 /** A node on the screen: first what its components show, then its children. */
 class Drawn extends Container {
@@ -43,12 +45,24 @@ export class SceneView {
 
   /** Answers whether there was anything to draw. */
   draw(): boolean {
+    this.prepare();
     this.takeChanges();
     if (!this.isStale) return false;
     this.isStale = false;
     Ticker.system.update();
     this.renderer.render({ container: this.stage });
     return true;
+  }
+
+  private prepare(): void {
+    const { soon } = this.scene;
+    for (let pixels = 0; soon.length && pixels < AHEAD; ) {
+      const { isValid, image } = soon.shift()!;
+      if (!isValid) continue;
+      const source = image as TextureSource;
+      this.renderer.texture.initSource(source);
+      pixels += source.pixelWidth * source.pixelHeight;
+    }
   }
 
   private takeChanges(): void {

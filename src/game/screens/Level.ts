@@ -1,4 +1,4 @@
-import { events, host, Label, type Node, registerComponent, tween } from '../../engine/index.ts';
+import { events, host, Label, type Node, registerComponent, Scene, tween } from '../../engine/index.ts';
 import {
   androidEditions,
   bms,
@@ -141,7 +141,7 @@ export class Level extends ViewBase {
     if (!this.isValid) return parking.drop(level);
     this.level = level;
     const look = this.every(0, () => {
-      if (!level.isReady) return;
+      if (!level.isReady || Scene.current.soon.length) return;
       look.cancel();
       this.begin(level);
     });

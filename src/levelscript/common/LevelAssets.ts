@@ -138,6 +138,10 @@ export class LevelAssets {
   }
 
   private assign(asset: LevelAsset, wanted: Wanted): void {
+    const { node } = this.level,
+      // with the level's first frame, all its scenes lie side by side
+      isDrawnAtOnce = node.scene?.isDrawn && wanted.uses.some(({ renderer }) => isActiveBelow(node, renderer.node));
+    if (isDrawnAtOnce) node.scene!.soon.push(...(asset.textures ?? [asset as Texture]));
     const uses = () => [...wanted.uses, ...this.copiesOf(wanted)];
     if (this._assetAssignMode === 2 && this.finished < this.total) this.shownLater.push(() => show(asset, uses()));
     else show(asset, uses());
@@ -187,6 +191,10 @@ export class LevelAssets {
 }
 
 const isImportant = (wanted: Wanted) => wanted.priority === 1;
+
+function isActiveBelow(root: Node, node: Node | null): boolean {
+  return node === root || Boolean(node?.active && isActiveBelow(root, node.parent));
+}
 
 function collect(game: Node, folder: string): Wanted[] {
   const found = new Map<string, Wanted>();

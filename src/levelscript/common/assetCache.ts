@@ -2,9 +2,12 @@
  * Art and sounds of all levels, kept by address. Art goes when no live level holds it and a release comes round; sounds all go
  * together. Everything lies on the global object, where another copy of the level scripts finds it.
  */
+import type { Texture } from '../../engine/index.ts';
 import { AUDIO_ROOT, IMAGE_ROOT, SKELETON_ROOT } from './assetSpec.ts';
 
 export interface LevelAsset {
+  /** Of an asset that isn't one itself. */
+  textures?: readonly Texture[];
   release(): void;
 }
 

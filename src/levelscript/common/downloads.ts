@@ -24,12 +24,14 @@ const root: string = ASSET_LOCAL_BUNDLE ? `bundle/${ASSET_LOCAL_BUNDLE}/` : doma
 /** A skeleton with the pictures of its atlas. */
 export interface LoadedSkeleton {
   data: SkeletonData;
+  textures: readonly Texture[];
   release(): void;
 }
 
 /** Pictures that share a texture, by name. */
 export interface LoadedAtlas {
   frames: Map<string, SpriteFrame>;
+  textures: readonly Texture[];
   release(): void;
 }
 
@@ -53,6 +55,7 @@ export async function _downloadSkeleton(path: string): Promise<LoadedSkeleton> {
   const textures = await Promise.all(pages.map(page => _downloadSpriteFrame(folder + page.name.replace(IMAGE_EXT, ''))));
   return {
     data: new SkeletonData(json, path, atlasFrames(pages, textures)),
+    textures,
     release() {
       for (const texture of textures) texture.release();
     },
@@ -62,7 +65,7 @@ export async function _downloadSkeleton(path: string): Promise<LoadedSkeleton> {
 export async function _downloadSpriteAtlas(path: string): Promise<LoadedAtlas> {
   const list = await persistently(() => host.files.text(root + path + PLIST_EXT)),
     texture = await _downloadSpriteFrame(path);
-  return { frames: _parsePlist(list, texture), release: () => texture.release() };
+  return { frames: _parsePlist(list, texture), textures: [texture], release: () => texture.release() };
 }
 
 /** Takes a path below the asset root, with or without that root in front and the ending behind. */
