@@ -1,6 +1,6 @@
-import { host } from '../engine/index.ts';
+import { clock, events, host } from '../engine/index.ts';
 import { compress, decompress } from './Compress.ts';
-import { PLATFORM } from './Constant.ts';
+import { EventName, PLATFORM } from './Constant.ts';
 import { post, readAnswer } from './http.ts';
 import { LocalStorage } from './LocalStorage.ts';
 import { platform } from './Platform.ts';
@@ -193,6 +193,7 @@ class User {
       delete this.cache[key];
       LocalStorage.removeItem(PREFIX + key);
     }
+    announce();
   }
 
   /** Takes over a copy of the record from elsewhere, as far as it is readable. Progress never goes back. */
@@ -203,6 +204,7 @@ class User {
       if (isLike(copy[key], sample(key))) Object.assign(this.cache, { [key]: copy[key] });
     }
     this.save();
+    announce();
   }
 
   /** Sends the record to the cloud, where the host has one. Nobody waits for it. */
@@ -263,7 +265,11 @@ class User {
     const now = host.now() / 1000;
     if (Math.abs(now - this.lastLook) < LOOK_PAUSE) return;
     this.lastLook = now;
-    if (Number(this.stored('updateTime')) > Number(this.cache.updateTime ?? 0)) for (const key of keys) delete this.cache[key];
+    const stamp = this.stored('updateTime');
+    if (this.cache.updateTime === undefined) this.cache.updateTime = stamp;
+    if (Number(stamp) <= Number(this.cache.updateTime)) return;
+    for (const key of keys) delete this.cache[key];
+    announce();
   }
 
   private get hasCloud(): boolean {
@@ -290,6 +296,13 @@ class User {
 }
 
 export const user = new User();
+
+/** The whole record is another one: what shows it draws itself anew. */
+function announce(): void {
+  clock.nextFrame(() => {
+    for (const event of [EventName.REFRESH_VIEW, EventName.REFESH_HEART, EventName.REFRESH_COIN]) events.emit(event);
+  });
+}
 
 const sample = (key: Key): unknown => samples[key] ?? (defaultData as Partial<UserRecord>)[key];
 

@@ -18,7 +18,7 @@ import {
   ViewBase,
   withPictures,
 } from '../framework/index.ts';
-import { drawOrders, mainLine, showRecord } from './economy.ts';
+import { drawOrders, mainLine } from './economy.ts';
 import { parking } from './parking.ts';
 import { chooseMainLevel } from './play.ts';
 import { Level } from './screens/Level.ts';
@@ -44,11 +44,8 @@ class Game {
     await new Promise<void>(done => void bms.init(app_name, version, done));
     const download = user.download();
     await Promise.race([download, host.wait(CLOUD_LIMIT)]);
-    void download.then(() => {
-      showRecord();
-      // it came late, and may know better what the player wants to hear
-      if (this.screen) this.startSound();
-    });
+    // a late copy may know better what the player wants to hear
+    void download.then(() => this.screen && this.startSound());
 
     user.setTempData('lastInsertTime', unixTime());
     user.setTempData('isFirst', user.get('isFirst'));

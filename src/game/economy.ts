@@ -75,11 +75,6 @@ export function addHearts(count: number, landed?: Promise<void>): void {
   announce(EventName.REFESH_HEART, landed);
 }
 
-/** After the whole record was replaced. */
-export function showRecord(): void {
-  for (const event of [EventName.REFRESH_VIEW, EventName.REFESH_HEART, EventName.REFRESH_COIN]) events.emit(event);
-}
-
 function announce(event: string, landed?: Promise<void>): void {
   if (landed) void landed.then(() => events.emit(event));
   else events.emit(event);

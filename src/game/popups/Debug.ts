@@ -1,6 +1,6 @@
 import { type Node, registerComponent, type Scene, type Touch } from '../../engine/index.ts';
 import { bms, PopupName, PopupView, platform, popup, settings, tips, user } from '../../framework/index.ts';
-import { addCoins, showRecord } from '../economy.ts';
+import { addCoins } from '../economy.ts';
 
 /** Gestures of a code. A swipe upwards counts as a tap. */
 const Gesture = { Tap: 0, Down: 2, Left: 3, Right: 4 } as const;
@@ -40,7 +40,6 @@ export class Debug extends PopupView {
   private clearDataHandle(): void {
     user.reset();
     void user.upload();
-    showRecord();
     tips.show('数据已清除');
   }
 }
