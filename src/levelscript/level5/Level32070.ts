@@ -95,7 +95,7 @@ const [knife, ...foods] = cuttingBoard(
     press: 'knifeBox_suan',
     cuts: 2,
     sound: 'pai_effect',
-    again: { lies: 'vagetableBox_1201', press: 'knifeBox3', do: 'touch', cuts: undefined, crumbs: 'cj2_suisuantou', sound: undefined },
+    again: { lies: 'vagetableBox_1201', do: 'touch', crumbs: 'cj2_suisuantou' },
   },
 );
 

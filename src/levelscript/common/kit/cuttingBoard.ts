@@ -40,8 +40,8 @@ interface Cut {
   flies?: Name;
   /** When it is cut. */
   each?: Beat[];
-  /** What lies there then and is cut too. All that it doesn't say, but `flies` and `each`, is as before. */
-  again?: Partial<Cut>;
+  /** What lies there then and is cut too: as before in all that it doesn't say, but `flies` and `each`, or with `do` in its own way. */
+  again?: Cut;
 }
 
 /** Foods that are cut alike. Their step is done when all of them are cut. */
@@ -128,7 +128,8 @@ const nameOf = (clip: Clip): Name => clip.split(',')[0];
 
 /** One after the other. */
 function cutsOf({ again, ...cut }: Cut): Cut[] {
-  return [cut, ...(again ? cutsOf({ ...cut, flies: undefined, each: undefined, ...again }) : [])];
+  const way = again?.do ? {} : { ...cut, flies: undefined, each: undefined };
+  return [cut, ...(again ? cutsOf({ ...way, ...again }) : [])];
 }
 
 /** The boxes that are touched for cuts, each with its gesture. */
