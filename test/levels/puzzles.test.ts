@@ -144,16 +144,17 @@ test('the pot takes what it asks for, into the half that asks, and is switched o
   expect(level.func_getTips()).toContain('电磁炉');
 });
 
-test('on the griddle a step out of turn goes back into the list, or spoils the dish', async () => {
-  const { level, player, play, dict } = await open(27205);
-  await play('drag 5 > area_5\ndrag 1 > area_1');
-  expect(['1', '5'].map(id => dict.content.child(id) !== null)).toEqual([false, true]);
-  expect(level.func_getTips()).toBe('拖动火碱与热水结合，随后使用清洁喷壶');
+test('on the griddle a step out of turn is refused with a word, or it spoils the dish and ends the play', async () => {
+  const { level, player, play, dict } = await open(27205),
+    said = () => dict.tipNode.child('text')!.need(Label).text;
+  await play('drag 5 > area_5');
+  expect([dict.content.child('5') !== null, said()]).toEqual([true, '等等，铁板上粘着一块块焦渣……']);
+  await play('drag 1 > area_1');
+  expect([dict.content.child('1'), level.func_getTips()]).toEqual([null, '拖动火碱与热水结合，随后使用清洁喷壶']);
   // the cold griddle gets its liquid, and can't be switched on any more
-  await play('drag 7 > area_7\ntap swich\ndrag 14..16 > area_14..16\ndrag nrb > show_14');
-  expect([dict.bubbles.active, dict.open.active]).toEqual([false, false]);
-  expect(level.func_getTips()).toBe('您的操作已失误，正确操作为：需要先点击铁板开关开启铁板再使用煎锅液');
-  await play('drag hamburger > roleArea');
+  await play('drag 7 > area_7');
+  const mistake = '您的操作已失误，正确操作为：需要先点击铁板开关开启铁板再使用煎锅液';
+  expect([said(), level.func_getTips(), opened.play.outcome]).toEqual([mistake, mistake, undefined]);
   await player.wait(8);
   expect(opened.play.outcome).toBe('lost');
 });
@@ -161,12 +162,12 @@ test('on the griddle a step out of turn goes back into the list, or spoils the d
 test('raw food ends the play: nothing can be served after it', async () => {
   const { player, play, dict } = await open(27205),
     { show_14: bread, show_15: meat, roleArea, itemList } = dict;
-  await play('drag 14..15 > area_14..15\ndrag show_15 > roleArea');
+  await play('drag 1 > area_1\ndrag 2 > 3\ndrag 4..5 > area_4..5\ntap swich\ndrag 7..15 > area_7..15\ndrag show_15 > roleArea');
   expect([meat.active, itemList.active, opened.play.outcome]).toEqual([false, false, undefined]);
   const home = bread.worldPosition;
   await player.stroke([home, roleArea.worldPosition]);
   expect(bread.worldPosition).toEqual(home);
-  await player.wait(8);
+  await player.wait(10);
   expect(opened.play.outcome).toBe('lost');
 });
 

@@ -1,10 +1,11 @@
-import { Label, type Node, type Point, Skeleton, Sprite, tween } from '../../engine/index.ts';
+import { Label, type Node, type Point, Skeleton, Sprite, stopTweens, tween } from '../../engine/index.ts';
 import { checkIsIntersection, checkPointInColliderOrNode, nodesApart } from '../common/kit/hits.ts';
 import { type StepRecord, Steps } from '../common/kit/Steps.ts';
 import { TouchFollower } from '../common/kit/TouchFollower.ts';
 import { LevelUtil } from '../common/LevelUtil.ts';
+import { beckon } from '../common/pieces/beckon.ts';
 import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
-import { say } from '../common/pieces/say.ts';
+import { say, tell } from '../common/pieces/say.ts';
 import type { Tip } from '../common/ZcTipHelper.ts';
 
 /** A thing in the list. Its id is that of its step. */
@@ -50,6 +51,8 @@ const FADE = 0.25;
 const REACH = 200;
 /** Seconds until she says how she likes it. */
 const CHEWING = 1.5;
+/** Seconds for a letter of what went wrong. */
+const READING = 0.06;
 
 /**
  * A griddle to clean and cook on with things out of a list. A step out of turn is refused, or it is taken and spoils the dish: the
@@ -59,6 +62,8 @@ export abstract class Griddle extends PuzzleLevel {
   /** What each step needs and forbids, from step 1 on; the last one is the serving. */
   protected abstract readonly table: StepRecord[];
   protected abstract readonly results: Record<number, Result>;
+  /** What the girl sees while a step is the next one, by steps. She says it until it is done, and to whoever tries something else. */
+  protected abstract readonly signs: Record<number, string>;
   /** Keys of what the girl says when she comes, and when she has eaten. */
   protected abstract readonly lines: { wish: string; blame: string; praise: string };
   private steps!: Steps;
@@ -89,6 +94,7 @@ export abstract class Griddle extends PuzzleLevel {
     this.follower.listen(swich, { up: ({ lost }, touch) => void (!lost && swich.holds(touch) && this.heat()) });
     await this.rest(0.5);
     await this.talk(this.lines.wish);
+    this.lookOn();
     free();
     return new Promise(resolve => {
       this.pleased = resolve;
@@ -126,6 +132,18 @@ export abstract class Griddle extends PuzzleLevel {
         if (lost || !use()) void this.bringBack(thing, parent, home);
       },
     });
+  }
+
+  /** The first step that is still to be done; the parts of the mixture are none by themselves. */
+  private get next(): number | undefined {
+    return this.table.map((_, i) => i + 1).find(step => !partners[step] && !this.steps.isCompletedById(step));
+  }
+
+  private lookOn(before = ''): void {
+    const { next } = this,
+      { tipNode, swich } = this.dict;
+    if (next) tell(tipNode, before + this.signs[next]);
+    if (next === HEAT && !before) beckon(swich);
   }
 
   /** Gives the girl something to eat when it is near enough, which ends the play. */
@@ -206,13 +224,19 @@ export abstract class Griddle extends PuzzleLevel {
   }
 
   private use(cell: Node, icon: Node): boolean {
-    const { content, plus, allUsed, [`area_${cell.name}`]: area } = this.dict,
+    const { content, plus, allUsed, tipNode, [`area_${cell.name}`]: area } = this.dict,
       item = this.words.touchList.find(({ id }) => id === cell.name)!,
       partner = content.child(partners[item.id] ?? '');
-    if (partner && checkPointInColliderOrNode(partner, icon.worldPosition))
-      this.label(partner, this.words.touchList.find(({ id }) => id === MIXTURE)!);
-    else if (checkIsIntersection(icon, area) && this.steps.isCanUse(Number(item.id))) void this.carryOut(item);
-    else return false;
+    if (partner && checkPointInColliderOrNode(partner, icon.worldPosition)) {
+      const mixture = this.words.touchList.find(({ id }) => id === MIXTURE)!;
+      this.label(partner, mixture);
+      tell(tipNode, `${mixture.name}做好啦！`);
+    } else if (!checkIsIntersection(icon, area)) return false;
+    else if (this.steps.isCanUse(Number(item.id))) void this.carryOut(item);
+    else {
+      this.lookOn('等等，');
+      return false;
+    }
     if (partner) plus.active = false;
     icon.destroy();
     cell.destroy();
@@ -225,11 +249,22 @@ export abstract class Griddle extends PuzzleLevel {
       step = Number(id);
     if (audio) void this.playLevelSound(audio);
     if (id === MIXTURE) for (const part of Object.keys(partners)) this.steps.setPartState(Number(part));
+    const isTooEarly = this.isTooEarly(step);
     this.finish(step);
-    // alone it is lost for the mixture
-    if (partners[id]) this.failTips(this.mistake(3));
+    // alone a part is lost for the mixture
+    const mistake = isTooEarly ? this.mistake(step) : partners[id] ? this.mistake(Number(MIXTURE) - 1) : undefined;
+    if (mistake) this.spoil(mistake);
+    else this.lookOn();
     await Promise.all([this.show(this.results[step] ?? {}), this.rest(0.5)]);
     free();
+  }
+
+  /** No good dish can come of it any more: the play ends when the player has read why. */
+  private spoil(mistake: string): void {
+    this.failTips(mistake);
+    this.act('upset');
+    tell(this.dict.tipNode, mistake);
+    void this.playError(undefined, 2, () => this.rest(1 + mistake.length * READING));
   }
 
   private async show({ tool, spills, boils, shows = [], removes = [] }: Result): Promise<void> {
@@ -246,23 +281,28 @@ export abstract class Griddle extends PuzzleLevel {
   private async heat(): Promise<void> {
     if (this.isBusy || !this.steps.isCanUse(HEAT)) return;
     const free = this.busy(),
-      { open, close } = this.dict;
+      { open, close, swich } = this.dict;
     open.active = true;
     close.active = false;
     void this.playClickSound();
     this.finish(HEAT);
+    stopTweens(swich);
+    swich.scale = 1;
+    this.lookOn();
     await this.playOnce('shuizhengqi');
     free();
   }
 
+  /** An earlier step can't be done after it. */
+  private isTooEarly(step: number): boolean {
+    return Object.entries(this.steps.partInfo).some(
+      ([other, { completed, obstacle }]) => Number(other) < step && !completed && obstacle.includes(step),
+    );
+  }
+
   /** Answers, for the last step, whether all others are done too. */
   private finish(step: number): boolean {
-    const { partInfo } = this.steps,
-      isTooEarly = Object.entries(partInfo).some(
-        ([other, { completed, obstacle }]) => Number(other) < step && !completed && obstacle.includes(step),
-      );
     this.deleteTip(String(step));
-    if (isTooEarly) this.failTips(this.mistake(step));
     return this.steps.setPartState(step);
   }
 
@@ -281,5 +321,8 @@ export abstract class Griddle extends PuzzleLevel {
     await this.rest(CHEWING);
     this.act('upset');
     await this.talk(this.lines.blame);
+    // and why
+    this.lookOn();
+    await this.rest(CHEWING);
   }
 }

@@ -1,9 +1,8 @@
-import { Label, type Node, registerComponent, stopTweens, tween } from '../../engine/index.ts';
+import { Label, type Node, registerComponent, tween } from '../../engine/index.ts';
 import { LevelUtil } from '../common/LevelUtil.ts';
 import { Pieces } from '../common/pieces/Pieces.ts';
 import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
-import { popUp } from '../common/pieces/popUp.ts';
-import { say } from '../common/pieces/say.ts';
+import { say, tell } from '../common/pieces/say.ts';
 import { TipReviveData } from '../common/TipReviveData.ts';
 import type { Tip } from '../common/ZcTipHelper.ts';
 import { type Moment, type Tool, tools } from './knifeTools.ts';
@@ -155,13 +154,8 @@ export class Level26997 extends PuzzleLevel {
         .start();
   }
 
-  /** It stays until he has something else to say. */
   private tell(text: string): void {
-    const { msg } = this.dict;
-    stopTweens(msg);
-    msg.child('text')!.need(Label).text = text;
-    msg.opacity = 255;
-    popUp(msg);
+    tell(this.dict.msg, text);
   }
 
   private showScore(): void {

@@ -24,6 +24,24 @@ const TOGETHER = 180;
 /** "清洁铁板后制作汉堡包": cleans the griddle, then makes a hamburger. */
 export class Level27205 extends Griddle {
   protected override readonly lines = { wish: '1_19', blame: '1_20', praise: '1_21' };
+  protected override readonly signs = {
+    1: '铁板上粘着一块块焦渣……',
+    4: '好油呀！火碱加上热水，就是清洁剂',
+    5: '满是泡沫，快擦掉',
+    6: '铁板还是凉的，开关在这儿！',
+    7: '铁板热了，可焦垢还是硬硬的',
+    8: '焦垢化开了，使劲擦！',
+    9: '还有一层黑黑的渣子',
+    10: '渣子刮松了，冲一冲吧',
+    11: '铁板上全是水',
+    12: '还有点白白的水印',
+    13: '好亮呀！没有油会粘锅的',
+    14: '汉堡包，先要有面包',
+    15: '面包有了，肉呢？',
+    16: '肉球圆滚滚的，夹不住',
+    17: '我还想要一片芝士！',
+    18: '夹起来，就能给我啦！',
+  };
   protected override readonly table = [
     { obstacle: '13,14,15' },
     {},
