@@ -127,7 +127,7 @@ class PlanCheck {
         const at: At = { box: eachName(move.takes)[nth - 1] ?? name, nth, last: nth === times, on: targets[(nth - 1) % targets.length] };
         this.collect(move.each, at, where);
         if (at.last) this.collect(move.result ?? this.level.usualResult(step), { ...at, last: false }, where);
-        for (const names of [move.guide, move.carry, move.rest, move.takes]) this.nodes(names, at, where);
+        for (const names of [move.carry, move.rest, move.takes, move.picture || undefined]) this.nodes(names, at, where);
       }
       for (const beats of [move.miss, move.pick, move.put, move.taken, move.rub && [move.rub as Beat]])
         this.collect(beats, { box: name, nth: 0 }, where);

@@ -9,9 +9,9 @@ export async function openKit(stage: Stage, places: Record<string, [x: number, y
     override readonly plan: Plan = { scenes: [{ tick: false, ...scene }] };
   }
   const root = stage.put({}, stage.put({ name: 'content' })),
-    game = stage.put({ name: 'game' }, root),
+    panel = stage.put({ name: 'scene1' }, stage.put({ name: 'game' }, root)),
     nodes: Record<string, Node> = {};
-  for (const [name, [x, y]] of Object.entries(places)) nodes[name] = stage.put({ name, x, y }, game);
+  for (const [name, [x, y]] of Object.entries(places)) nodes[name] = stage.put({ name, x, y }, panel);
   const level = root.add(Kitchen);
   await pass(stage, 0.1);
   return { level, nodes };

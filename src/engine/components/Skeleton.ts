@@ -64,6 +64,11 @@ export class Skeleton extends Component {
     return this.data?.animations ?? [];
   }
 
+  /** The animation that plays, or the one that ended last. */
+  get playing(): string | null {
+    return this.track.animation;
+  }
+
   /** What the view draws; nothing before the skeleton has loaded. */
   get pose(): Pose | null {
     return this.shown;

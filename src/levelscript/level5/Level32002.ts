@@ -11,7 +11,7 @@ const roast: Scene = {
       box: 'seasoningItem1..4',
       on: 'marinateTray',
       within: 150,
-      guide: 'seasonHand',
+      guide: true,
       times: 4,
       each: [{ sound: 'sa_effect', meanwhile: [{ play: 'seasoning#Effect' }, { into: { 'seasoning#': 'trayContents/*' } }] }],
     },
@@ -44,7 +44,7 @@ const roast: Scene = {
     {
       box: 'ovenKnob',
       keep: true,
-      guide: 'knobHand',
+      guide: true,
       result: [
         {
           sound: 'kai_effect',
@@ -67,7 +67,7 @@ const fry: Scene = {
   tick: false,
   next: 'next2',
   moves: [
-    { box: 'switch', guide: 'switchHand', result: [{ sound: 'kai_effect', show: ['stoveFlame', 'stoveKnob'] }] },
+    { box: 'switch', guide: true, result: [{ sound: 'kai_effect', show: ['stoveFlame', 'stoveKnob'] }] },
     {
       box: 'oilBrush',
       on: 'pot',
@@ -204,13 +204,11 @@ const fill: Scene = {
       box: 'scene3/cake',
       do: 'up',
       keep: true,
-      guide: 'rollHand1',
       result: [{ sound: 'juan_effect', hide: ['flatSkin', 'sauceLayer'], show: ['rollSkin', 'cakeState1'], wait: 0.2 }],
     },
     {
       box: 'scene3/cake',
       do: 'down',
-      guide: 'rollHand2',
       result: [
         { sound: 'juan_effect', hide: ['cakeState1', 'rollSkin'], show: 'cakeState2', wait: 0.2 },
         ticked('stepDoneFx5'),

@@ -41,6 +41,7 @@ function buy(step: number, inCart: Name): Move {
 const slits = { do: 'right', press: 'slideBox_wings', cuts: 3, sound: 'nadao_effect' } as const;
 
 const cut: Scene = {
+  next: 'cj2_next',
   moves: [
     ...cuttingBoard(
       { on: 'area_board', knife: 'knifeSk2,animation3', tool: 'moveBox_dao', press: 'knifeBox3' },

@@ -10,7 +10,7 @@ const openSafe: Scene = {
   moves: [
     {
       box: 'clickBox_1',
-      guide: 'guideHand',
+      guide: true,
       when: pointsToOpen,
       miss: [{ run: stop }, { run: buzz, shake: 'cj1_lock', for: 0.5 }, { run: swing }],
       each: [{ run: stop, wait: 0.5 }],
@@ -40,6 +40,7 @@ function pointsToOpen(level: KitLevel): boolean {
 }
 
 const cutFoods: Scene = {
+  next: 'cj2_next',
   moves: [
     ...cuttingBoard(
       { on: 'area_board', knife: 'knifeSk2,animation2', press: 'knifeBox3' },

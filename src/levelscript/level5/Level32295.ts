@@ -29,7 +29,7 @@ export class Level32295 extends StepLevel {
             box: 'slideBox',
             do: 'down',
             step: 1,
-            guide: 'guideHand',
+            guide: true,
             result: [
               { show: 'cj1_maize1', meanwhile: [{ pose: 'plantSk,bo' }], to: { cj1_maize1: 'cj1_maize2' }, for: 0.3 },
               { hide: 'cj1_maize1', show: 'cj1_maize2' },
@@ -44,7 +44,7 @@ export class Level32295 extends StepLevel {
             box: 'leftLeafBox1..2',
             do: 'down',
             step: 2,
-            guide: 'guideHand2',
+            guide: true,
             keep: true,
             result: [{ meanwhile: [{ by: { 'leftLeafBox1..2': { y: -2000 } }, for: 1 }] }],
           },
@@ -69,13 +69,14 @@ export class Level32295 extends StepLevel {
       },
       {
         // pop the corn
+        next: 'cj3_next',
         moves: [
-          { box: 'switchBox1', step: 8, guide: 'switchHand', result: [{ hide: 'switch1', show: 'switch2' }] },
+          { box: 'switchBox1', step: 8, guide: true, result: [{ hide: 'switch1', show: 'switch2' }] },
           {
             box: 'dishBox1',
             on: 'potArea',
             step: 9,
-            guide: 'guideHand3',
+            guide: true,
             result: [
               { hide: 'cj3_shade#', play: 'maizeOilSk' },
               { show: 'oil', wait: 0.3 },
@@ -107,7 +108,7 @@ export class Level32295 extends StepLevel {
             on: 'potArea',
             step: 13,
             after: [11, 12],
-            guide: 'guideHand4',
+            guide: true,
             result: [
               { show: 'potCover1', to: { potCover1: 'potCover2' }, for: 0.3 },
               { hide: 'potCover1', show: 'potCover2', meanwhile: [{ hum: 'zhu_effect', for: 4.5 }], wait: 1.5 },

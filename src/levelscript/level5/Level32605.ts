@@ -15,8 +15,8 @@ const openStall: Scene = {
   moves: [
     {
       box: 's1_touch_men',
-      do: 'left',
-      guide: 's1_guide',
+      do: 'side',
+      guide: true,
       result: [
         { sound: 'kaimen_effect', show: 's1_do', by: { s1_men: { x: -470 } }, pose: 's1_actor,animation2' },
         { sound: 'kaichang_effect', play: 's1_shine' },
@@ -91,9 +91,9 @@ const SEASONINGS = [1, 2, 3, 4, 5, 6],
 
 const setUpStall: Scene = {
   moves: [
-    { box: 's3_touch_xgz', do: 'up', step: 1, after: [], guide: 's3_guide1', result: SEASONINGS.map(openCompartment) },
-    { box: 's3_touch_dgz', do: 'up', step: 2, after: [], guide: 's3_guide2', result: [lift('s3_m/dgz', 'guizi_effect')] },
-    { box: 's3_touch_men', step: 3, after: [], guide: 's3_guide3', result: [{ sound: 'guizi_effect', show: 's3_store' }] },
+    { box: 's3_touch_xgz', do: 'up', step: 1, after: [], result: SEASONINGS.map(openCompartment) },
+    { box: 's3_touch_dgz', do: 'up', step: 2, after: [], result: [lift('s3_m/dgz', 'guizi_effect')] },
+    { box: 's3_touch_men', step: 3, after: [], guide: true, result: [{ sound: 'guizi_effect', show: 's3_store' }] },
     { ...bring('ljt', 's3_ljt'), step: 4 },
     { ...bring('dz', 's3_dz'), step: 5 },
     { ...bring('dzj', 's3_m/dzj'), step: 6 },
@@ -106,7 +106,6 @@ const setUpStall: Scene = {
       do: 'up',
       step: 9,
       after: [6],
-      guide: 's3_guide4',
       result: [lift('s3_store/gz'), { show: 's3_touch_c_yt' }],
     },
     { ...bring('yt', 's3_m/ry'), step: 10, after: [2, 9], result: pour('daoye_effect', 's3_dt_a', 's3_m/ry') },
@@ -117,7 +116,6 @@ const setUpStall: Scene = {
       do: 'up',
       step: 11,
       after: [7, 8],
-      guide: 's3_guide5',
       result: [lift('s3_store/b1/c'), { show: ['s3_touch_c_jy', 's3_touch_c_ls1..6'] }],
     },
     unpack('s3_store/b1/jy', { ...bring('jy', 's3_m/jy'), step: 12, after: [11] }),
@@ -129,7 +127,6 @@ const setUpStall: Scene = {
       do: 'up',
       step: 13,
       after: [12, ...SEASONED],
-      guide: 's3_guide5',
       result: [lift('s3_store/b2/c'), { show: ['s3_touch_c_xz2_gs', 's3_touch_c_xz2_sz'] }],
     },
     unpack('s3_store/b2/gs', {
@@ -201,15 +198,15 @@ const orders = [
   [CREAM, 1001, 1006, 1004, 1005, SAUCE],
 ];
 
-const emptyPot: Beat[] = [
-  { show: 's4_pot/c_o', hide: ['s4_pot/c_c', 's4_pot/l/y', 's4_pot/l/dy', 's4_pot/l/r', 's4_pot/yan1_a', 's4_pot/yan2_a'] },
-  { reopen: [2, 3, 4, 5, 6] },
-];
+const emptyPot: Beat = {
+  show: 's4_pot/c_o',
+  hide: ['s4_pot/c_c', 's4_pot/l/y', 's4_pot/l/dy', 's4_pot/l/r', 's4_pot/yan1_a', 's4_pot/yan2_a'],
+};
 
-/** The snack is gone, and there is a pouch for the next one. */
+/** The snack is gone: the iron bakes another one, and there is a pouch for it. */
 const clearSnack: Beat[] = [
   { show: 's4_dz_pt', hide: ['s4_touch_dz', 's4_dz/z', 's4_dz/dz', 's4_dz/ny', 's4_dz/tj', 's4_dz/ls1..6'] },
-  { reopen: [7, CREAM, SAUCE, ...SEASONINGS.map(n => 1000 + n)] },
+  { reopen: [2, 3, 4, 5, 6, 7, CREAM, SAUCE, ...SEASONINGS.map(n => 1000 + n)] },
 ];
 
 /** The snack in its box; while it is carried, a waste bin comes up. */
@@ -218,6 +215,7 @@ const snack = {
   carry: 's4_dz',
   pick: [{ sound: 'jichu_effect', to: { s4_waste_bin: { y: -580 } } }],
   put: [{ to: { s4_waste_bin: { y: -960 } } }],
+  picture: false,
 } satisfies Move;
 
 const queue = customers({
@@ -229,33 +227,37 @@ const queue = customers({
   itemsOf: ({ steps }) => steps.rows.map(row => row.step).filter(step => step > 1000 && steps.isCompletedById(step)),
   goods: { ...snack, on: 's4_touch_actor', after: [7] },
   taken: clearSnack,
-  next: [...emptyPot, { hide: 's4_s_o', reopen: [1] }],
+  next: [{ ...emptyPot, reopen: [1] }, { hide: 's4_s_o' }],
 });
+
+/** The customer says what he wants, so the iron's display doesn't show these. */
+const addToppings: Move[] = [
+  {
+    box: 's4_touch_ny',
+    carry: 's4_ny',
+    on: 's4_touch_dz',
+    picture: false,
+    step: CREAM,
+    pick: light,
+    guide: true,
+    result: squeeze('s4_ny', 's4_dz/ny_a', { fadeIn: 's4_dz/ny' }),
+  },
+  ...SEASONINGS.map(addSeasoning),
+  {
+    box: 's4_touch_tj',
+    carry: 's4_tj',
+    on: 's4_touch_dz',
+    picture: false,
+    step: SAUCE,
+    after: [CREAM],
+    result: squeeze('s4_tj', 's4_dz/tj_a', { from: { 's4_dz/tj': { fill: -1 } }, for: 1 }),
+  },
+];
 
 const sellSnacks: Scene = {
   enter: [{ meanwhile: queue.enter }],
   next: 's4_next',
-  moves: [
-    ...bakeSnack(),
-    {
-      box: 's4_touch_ny',
-      carry: 's4_ny',
-      on: 's4_touch_dz',
-      step: CREAM,
-      pick: light,
-      guide: 's4_guide4',
-      result: squeeze('s4_ny', 's4_dz/ny_a', { fadeIn: 's4_dz/ny' }),
-    },
-    ...SEASONINGS.map(addSeasoning),
-    {
-      box: 's4_touch_tj',
-      carry: 's4_tj',
-      on: 's4_touch_dz',
-      step: SAUCE,
-      after: [CREAM],
-      result: squeeze('s4_tj', 's4_dz/tj_a', { from: { 's4_dz/tj': { fill: -1 } }, for: 1 }),
-    },
-  ]
+  moves: [...bakeSnack(), ...addToppings]
     .map((move): Move => ({ ...move, keep: true, optional: true }))
     .concat(queue.moves, { ...snack, on: 's4_waste_bin', step: 0, keep: true, each: clearSnack }),
   leave: [{ wait: 1 }],
@@ -264,7 +266,7 @@ const sellSnacks: Scene = {
 /** Oil and batter go into the hot iron, which is closed, turned and opened; then the snack goes into a pouch. */
 function bakeSnack(): Move[] {
   return [
-    { box: 's4_touch_swtich', guide: 's4_guide1', result: [{ sound: 'kaiguan_effect', fadeIn: 's4_s_o' }] },
+    { box: 's4_touch_swtich', guide: true, result: [{ sound: 'kaiguan_effect', fadeIn: 's4_s_o' }] },
     {
       box: 's4_touch_ys',
       carry: 's4_ys',
@@ -286,7 +288,6 @@ function bakeSnack(): Move[] {
     {
       box: 's4_touch_dzj_c',
       do: 'down',
-      guide: 's4_guide2',
       result: [
         { sound: 'fang_effect', hide: 's4_pot/c_o', show: 's4_pot/c_c', shake: 's4_pot/c_c', for: 3 },
         { show: ['s4_pot/yan1_a', 's4_pot/yan2_a'] },
@@ -295,7 +296,6 @@ function bakeSnack(): Move[] {
     {
       box: 's4_touch_dzj_turn',
       do: 'up',
-      guide: 's4_guide3',
       result: [
         { sound: 'zhuan_effect', hide: ['s4_pot', 's4_pot/yan1_a', 's4_pot/yan2_a'] },
         { meanwhile: [0, 1, 2, 3, 4, 5].map(showTurn), wait: 0.55 },
@@ -306,7 +306,6 @@ function bakeSnack(): Move[] {
     {
       box: 's4_touch_dzj_o',
       do: 'up',
-      guide: 's4_guide3',
       result: [
         {
           sound: 'fang_effect',
@@ -321,7 +320,7 @@ function bakeSnack(): Move[] {
         { sound: 'jichu_effect', hide: 's4_dz_pt', show: 's4_dz_p', to: { s4_dz_p: 's4_dz/z' }, for: 0.1 },
         { hide: ['s4_dz_p', 's4_pot/l/r'], show: ['s4_dz/z', 's4_dz_k'], to: { s4_dz_k: 's4_dz/dz' }, for: 0.2 },
         { hide: 's4_dz_k', show: 's4_dz/dz', to: { s4_dz_p: 's4_dz_pt', s4_dz_k: 's4_pot' }, for: 0 },
-        ...emptyPot,
+        emptyPot,
       ],
     },
   ];
@@ -347,6 +346,7 @@ function addSeasoning(n: number): Move {
     carry: `s4_sr/${n}`,
     rest: `s4_sv/${n}`,
     on: 's4_touch_dz',
+    picture: false,
     step: 1000 + n,
     after: [CREAM],
     result: [

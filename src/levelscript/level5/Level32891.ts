@@ -24,7 +24,7 @@ const harvest: Scene = {
   moves: [
     {
       box: 's1_touch_t1',
-      guide: 's1_guide1',
+      guide: true,
       result: [
         { sound: 'kanshu_effect', pose: 's1_kc,kan' },
         { sound: 'kan_effect', pose: 's1_kc,kan' },
@@ -36,7 +36,7 @@ const harvest: Scene = {
     },
     {
       box: 's1_touch_t2',
-      guide: 's1_guide2',
+      guide: true,
       result: [
         {
           sound: 'qiegen_effect',
@@ -57,13 +57,12 @@ const harvest: Scene = {
 /** The root is peeled and grated, the pulp washed through a sieve, and what settles is dried. */
 const makeStarch: Scene = {
   moves: [
-    { box: 's2_touch_d', carry: 's2_d', on: 's2_ms', guide: 's2_guide1', result: [...[0, 1, 2, 3, 4].map(peel), { hide: 's2_k_a' }] },
+    { box: 's2_touch_d', carry: 's2_d', on: 's2_ms', guide: true, result: [...[0, 1, 2, 3, 4].map(peel), { hide: 's2_k_a' }] },
     { box: 's2_touch_ms', carry: 's2_ms', on: 's2_touch_pz1', result: [{ sound: 'fang_effect', meanwhile: [{ fadeIn: 's2_pz1/ms' }] }] },
     {
       box: 's2_touch_pzms',
       do: 'down',
       times: 5,
-      guide: 's2_guide2',
       each: [{ hide: 's2_pz1/ms', sound: 'cj2_mo', pose: 's2_pz1/mo_s', by: { 's2_pz1/mo_s': { scale: -0.12 } } }, { run: thicken }],
       result: [
         {
@@ -79,7 +78,6 @@ const makeStarch: Scene = {
       box: 's2_touch_pz1',
       carry: 's2_pz1',
       on: 's2_touch_pz2',
-      guide: 's2_guide3',
       result: [
         { sound: 'daofen_effect', play: 's2_pz2/dmsf_a' },
         { fadeIn: 's2_pz2/msyt' },
@@ -89,7 +87,6 @@ const makeStarch: Scene = {
     {
       box: 's2_touch_pz2_s',
       do: 'up',
-      guide: 's2_guide4',
       result: [
         { sound: 'xiankai_effect', by: { 's2_pz2/mz': fromAbove, 's2_pz2/z': fromAbove }, for: 0.5, wait: 0.2 },
         { from: { 's2_pz2/gz': fromAbove }, for: 0.5 },
@@ -210,7 +207,7 @@ const makePearls: Scene = {
       on: 's4_touch_cb',
       result: [{ sound: 'nadao_effect' }, ...[0, 1, 2, 3].map(cut), { hide: 's4_k_a' }],
     },
-    { box: 's4_touch_cb_c', guide: 's4_guide', result: [{ show: 's4_cb/ss' }, ...[0, 1, 2, 3, 4].map(roll), { hide: 's4_cb/ss' }] },
+    { box: 's4_touch_cb_c', guide: true, result: [{ show: 's4_cb/ss' }, ...[0, 1, 2, 3, 4].map(roll), { hide: 's4_cb/ss' }] },
     { box: 's4_touch_sh', carry: 's4_s', on: 's4_touch_pot', result: pour('dao_effect', 's4_pot/ds_a', 's4_pot/s') },
     { box: 's4_touch_lu_o', result: light(4) },
     {
@@ -289,7 +286,7 @@ const makeTea: Scene = {
       result: [{ meanwhile: pour('dao_effect', 's5_pot/dnn_a', 's5_pot/n'), wait: 2 }, { show: ['s5_pot/ft_a', 's5_pot/y_a'] }],
     },
     { box: 's5_touch_ls', carry: 's5_ls', on: 's5_touch_pot', result: [{ sound: 'fang_effect', fadeIn: 's5_pot/ls' }] },
-    { box: 's5_touch_cyg', do: 'up', guide: 's5_guide', result: [{ sound: 'gai_effect', by: { 's5_cy/0': fromAbove }, for: 0.5 }] },
+    { box: 's5_touch_cyg', do: 'up', result: [{ sound: 'gai_effect', by: { 's5_cy/0': fromAbove }, for: 0.5 }] },
     {
       box: 's5_touch_cy',
       carry: 's5_cy',

@@ -9,9 +9,10 @@ const pickPeppers: Scene = {
   moves: [
     {
       box: 'cj1_slideBox',
+      picture: 'cj1_scarecrow1',
       do: 'down',
       step: 1,
-      guide: 'cj1_hand',
+      guide: true,
       result: [{ hide: 'cj1_scarecrow1', show: 'cj1_scarecrow2', meanwhile: [{ from: { cj1_basket: { x: 750 } }, for: 1.5 }] }],
     },
     {
@@ -59,7 +60,7 @@ const frySpices: Scene = {
   next: 'cj3_next',
   enter: [{ lock: 'cj3_inductionCookerPot' }],
   moves: [
-    { box: 'switchBox3_1', step: 11, guide: 'cj3_hand1', result: [{ show: 'switch3_2' }] },
+    { box: 'switchBox3_1', step: 11, guide: true, result: [{ show: 'switch3_2' }] },
     {
       box: 'cj3_oilBox',
       on: 'cj3_potNode',
@@ -97,7 +98,6 @@ const frySpices: Scene = {
       box: 'cj3_slideBox',
       do: 'up',
       step: 17,
-      guide: 'cj3_hand2',
       result: [{ hide: 'cj3_bowlSk', by: { cj3_colander: { y: 200 } }, for: 0.8 }],
     },
   ],
@@ -106,7 +106,7 @@ const frySpices: Scene = {
 const boilPeppers: Scene = {
   next: 'cj4_next',
   moves: [
-    { box: 'switchBox4_1', step: 18, guide: 'cj4_hand1', result: [{ show: 'switch4_2' }] },
+    { box: 'switchBox4_1', step: 18, result: [{ show: 'switch4_2' }] },
     {
       box: 'cj4_bowlBox',
       on: 'cj4_potNode',
@@ -139,7 +139,7 @@ const blend: Scene = {
   next: 'cj5_next',
   enter: [{ lock: 'liner' }],
   moves: [
-    { box: 'cj5_slideBox', do: 'up', step: 25, guide: 'cj5_hand', result: [{ to: { cj5_lid: { angle: -118 } }, for: 0.5 }] },
+    { box: 'cj5_slideBox', do: 'up', step: 25, result: [{ to: { cj5_lid: { angle: -118 } }, for: 0.5 }] },
     {
       box: 'cj5_foodBox1..2',
       on: 'cj5_linerNode',
@@ -163,7 +163,7 @@ const cookSauce: Scene = {
   next: 'cj6_next',
   enter: [{ lock: 'cj6_inductionCookerPot' }],
   moves: [
-    { box: 'switchBox6_1', step: 28, guide: 'cj6_hand1', result: [{ show: 'switch6_2' }] },
+    { box: 'switchBox6_1', step: 28, result: [{ show: 'switch6_2' }] },
     flavour(1, 29, [28]),
     flavour(2, 30, [29]),
     flavour(3, 31, [29]),

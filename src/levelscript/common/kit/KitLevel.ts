@@ -3,7 +3,7 @@ import { isHalted } from '../halt.ts';
 import { Snapshot } from '../Snapshot.ts';
 import { ZezuzLevelBase } from '../ZezuzLevelBase.ts';
 import { Beats } from './Beats.ts';
-import { Guide } from './Guide.ts';
+import { Guide, type OpenMove } from './Guide.ts';
 import { Homes } from './Homes.ts';
 import { solid } from './hits.ts';
 import { fits, gestureOf, heldBy, isPlayed, isStroke, isTap, targetOf } from './moves.ts';
@@ -13,7 +13,7 @@ import { Results, type Uses, usesOf } from './Results.ts';
 import { Rub } from './Rub.ts';
 import { type Row, type StepRecord, Steps } from './Steps.ts';
 import { TextHints } from './TextHints.ts';
-import { type Hands, TouchFollower } from './TouchFollower.ts';
+import { atRest, type Hands, TouchFollower } from './TouchFollower.ts';
 
 const PANEL = 750;
 /** Seconds for which a tap or swipe is remembered that comes too early. */
@@ -108,6 +108,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
     if (this.begun) return;
     this.begun = true;
     this.textHints.start(this.node);
+    this.every(0.2, () => this.guide.show(this.openMoves()));
     void this.perform().catch(host.failed);
   }
 
@@ -120,11 +121,12 @@ export abstract class KitLevel extends ZezuzLevelBase {
       if (i) await this.changeScene(i);
       this.scene = scene;
       this.enterScene(scene);
+      this.guide.enter(scene);
       // what such a scene has to touch, its own code listens to
       if (!scene.moves) free();
       await this.play(scene.enter);
-      this.refreshMoves();
       free();
+      this.refreshMoves();
       await new Promise<void>(resolve => {
         this.sceneOver = resolve;
         this.checkScene();
@@ -321,7 +323,8 @@ export abstract class KitLevel extends ZezuzLevelBase {
     let free = this.results.begin(move.open ? new Set() : uses, steps);
     if (last) this.textHints.drop([move]);
     this.playing++;
-    this.guide.show(undefined);
+    this.guide.progress();
+    this.guide.show(this.openMoves());
     if (box && !move.quiet) this.playEffectOf(box, row.step);
     this.announceEnd();
     try {
@@ -377,11 +380,23 @@ export abstract class KitLevel extends ZezuzLevelBase {
     for (const name of open.filter(row => row.move.appears !== false).flatMap(row => row.boxes)) {
       if (!this.nodeOf(name).active && !this.gone.has(name)) void this.play([{ fadeIn: name }]);
     }
-    this.guide.show(open.find(row => row.move.guide)?.move);
-    if (this.scene.next && open.length)
-      for (const [i, picture] of this.nodeOf(this.scene.next).children.entries())
-        picture.active = open.includes(rows.filter(row => row.boxes.length)[i]);
+    this.guide.progress();
+    this.guide.show(this.openMoves());
     for (const row of open.filter(row => !row.boxes.length)) void this.accept(row, '');
+  }
+
+  /** What the player can do now. */
+  private openMoves(): OpenMove[] {
+    if (this.isClosed) return [];
+    const isThere = ({ move }: Row, name: Name) => {
+      const box = this.nodeOf(name);
+      // conditions of taps are a matter of the right moment
+      return !this.isLocked(name) && box.isShown && (gestureOf(move) !== 'drop' || (move.when?.(this, atRest(box)) ?? true));
+    };
+    return this.rowsNow()
+      .filter(row => (row.step > 0 || row.move.guide) && this.steps.isOpen(row))
+      .map(row => ({ row, boxes: row.boxes.filter(name => isThere(row, name)) }))
+      .filter(({ boxes }) => boxes.length);
   }
 
   /** With the last step the play is won: the host's clock stands from now on, however long the closing plays. */

@@ -29,8 +29,10 @@ export interface Scene {
   leave?: Beat[];
   /** Default: `rightMarkSk` and the number of the scene. */
   tick?: Name | false;
-  /** A holder with a picture for each move: those whose turn it is are seen. */
+  /** A place for a panel that draws the moves whose turn it is. */
   next?: Name;
+  /** Seconds without progress after which a hand acts out the next move. Default: 5 for strokes and presses, never for taps and drops. */
+  guide?: number;
 }
 
 /** A move of the player and what comes of it. */
@@ -88,8 +90,10 @@ export interface Move {
   appears?: false;
   /** What the hint button says until the step is done: '3-点击打开电磁炉'. */
   tip?: string;
-  /** A hand that acts out the move while it is open. */
-  guide?: Name;
+  /** The hand comes for this move at once, never, or after other seconds than the scene's. Moves of no step are shown only with it. */
+  guide?: boolean | number;
+  /** What the panel shows for the thing, and for its target, where their own looks don't do; false: it leaves the move out. */
+  picture?: Names | false;
   /** Pictures that are away while the box is carried. */
   rest?: Names;
   /** When the box is taken up, in place of the plan's sound, and when it is let go, wherever that is. */

@@ -115,6 +115,9 @@ export class TouchFollower {
   }
 }
 
+/** What a finger has done with a box that it only touches. */
+export const atRest = (box: Node): Touched => ({ box, dx: 0, dy: 0, stroke: { x: 0, y: 0 }, held: false, again: false, lost: false });
+
 const TAP = 15;
 
 /** Whether what a finger did is that gesture; a drop or a touch is any way. `swipe` is the shortest way of a swipe. */

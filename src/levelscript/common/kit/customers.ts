@@ -15,7 +15,7 @@ interface Shop {
   /** The items that the goods have now. */
   itemsOf(level: KitLevel): number[];
   /** The box of the goods and where customers take it. */
-  goods: Pick<Move, 'box' | 'carry' | 'on' | 'after' | 'pick' | 'put'>;
+  goods: Pick<Move, 'box' | 'carry' | 'on' | 'after' | 'pick' | 'put' | 'picture'>;
   /** When goods were handed over, right or wrong. */
   taken: Beat[];
   /** Before the next customer comes. */

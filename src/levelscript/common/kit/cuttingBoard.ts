@@ -115,6 +115,7 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
         box,
         do: gesture,
         step: 0,
+        guide: 2,
         keep: true,
         quiet: true,
         open: true,

@@ -1,0 +1,82 @@
+import { type Node, type Size, Sprite } from '../../../engine/index.ts';
+import { copyOf, lookAlike } from './looks.ts';
+import type { Gesture } from './Plan.ts';
+import { arrow, Sign, strip } from './signs.ts';
+
+/** What the player can do next, in pictures: things, how they are touched, and where they go. */
+export interface Card {
+  things: Node[][];
+  gesture: Gesture;
+  target?: Node[];
+}
+
+interface Drawn {
+  sign: Sign;
+  /** It looks as the one before. */
+  isSame?: boolean;
+}
+
+/** Room around the cards, and between two of them. */
+const EDGE = 26,
+  GAP = 40;
+/** Size of the panel where the prefab gives none. */
+const USUAL: Size = { width: 710, height: 130 };
+
+/** Draws cards side by side, on a strip of its own if it doesn't lie in a picture already, such as a speech bubble. */
+export class NextPanel {
+  private readonly cards = new Sign();
+  private readonly strip?: Sign;
+  private readonly size: Size;
+
+  /** @param hand its picture stands for taps */
+  constructor(
+    place: Node,
+    private readonly hand: Node | undefined,
+  ) {
+    this.size = place.width ? place : USUAL;
+    if (!place.parent?.get(Sprite)) {
+      this.strip = new Sign();
+      place.addChild(this.strip);
+    }
+    place.addChild(this.cards);
+  }
+
+  show(cards: Card[]): void {
+    for (const old of [...this.cards.children]) old.destroy();
+    // without anything to do the strip stays as it was
+    if (!cards.length) return;
+    const room = this.strip ? { width: this.size.width - 2 * EDGE, height: this.size.height - 44 } : this.size;
+    let x = 0;
+    for (const [i, card] of cards.entries()) {
+      if (i) x += GAP;
+      for (const { sign, isSame } of this.draw(card, room.height)) {
+        const width = sign.width * sign.scale;
+        // equal things lie behind each other
+        if (isSame) x -= 10 + 0.6 * width;
+        sign.x = x + width / 2;
+        this.cards.addChild(sign);
+        x += width + 10;
+      }
+    }
+    const width = x - 10,
+      scale = Math.min(1, room.width / width);
+    Object.assign(this.cards, { scale, x: (-width * scale) / 2 });
+    if (this.strip) strip(this.strip, { width: Math.max(220, width * scale + 2 * EDGE), height: this.size.height });
+  }
+
+  private draw({ things, gesture, target }: Card, height: number): Drawn[] {
+    const small = (pictures: Node[]) => copyOf(pictures, { width: 1.4 * height, height }),
+      seen = things.filter(pictures => pictures.length),
+      signs = seen.map((pictures, i): Drawn => ({ sign: small(pictures), isSame: i > 0 && lookAlike(pictures, seen[i - 1]) }));
+    if (['tap', 'touch', 'double', 'hold'].includes(gesture)) {
+      if (!this.hand) return signs;
+      const sign = copyOf([this.hand], { width: height, height: 0.7 * height });
+      // it may just have faded away over the scene
+      for (const picture of sign.children) picture.opacity = 255;
+      return [...signs, { sign }];
+    }
+    const way = arrow(gesture);
+    way.scale = (0.55 * height) / way.height;
+    return [...signs, { sign: way }, ...(target?.length ? [{ sign: small(target) }] : [])];
+  }
+}

@@ -1,0 +1,85 @@
+import {
+  centreOf,
+  Graphics,
+  Label,
+  type Node,
+  type Rect,
+  rectHolds,
+  type Size,
+  Skeleton,
+  Sprite,
+  uniteRects,
+} from '../../../engine/index.ts';
+import { Sign } from './signs.ts';
+
+/** Larger pictures are no things, but what they lie on. */
+const BACKGROUND = 640;
+
+/** The pictures that can be seen in a node, the lowest first; itself it may be hidden. */
+export function picturesIn(node: Node): Node[] {
+  if (node instanceof Sign) return [];
+  const below = node.children.filter(child => child.active).flatMap(picturesIn);
+  return isPicture(node) ? [node, ...below] : below;
+}
+
+function isPicture({ components, width, height }: Node): boolean {
+  return (
+    components.some(
+      one =>
+        (one instanceof Sprite && (one.mode !== 'filled' || one.fillRange !== 0)) ||
+        one instanceof Skeleton ||
+        one instanceof Label ||
+        one instanceof Graphics,
+    ) &&
+    width > 0 &&
+    height > 0
+  );
+}
+
+/** The pictures that lie at a place, such as a pot with all that is in it; where there are none, the smallest one around it. */
+export function picturesAt(scene: Node, place: Rect): Node[] {
+  const all = picturesIn(scene).map(picture => ({ picture, box: picture.worldBox() }));
+  const inside = all.filter(({ box }) => shared(box, place) > 0.6 * box.width * box.height),
+    around = all
+      .filter(({ box }) => Math.max(box.width, box.height) < BACKGROUND && rectHolds(box, centreOf(place)))
+      .sort((a, b) => a.box.width * a.box.height - b.box.width * b.box.height);
+  return (inside.length ? inside : around.slice(0, 1)).map(({ picture }) => picture);
+}
+
+function shared(a: Rect, b: Rect): number {
+  const way = (from: 'x' | 'y', size: 'width' | 'height') =>
+    Math.max(0, Math.min(a[from] + a[size], b[from] + b[size]) - Math.max(a[from], b[from]));
+  return way('x', 'width') * way('y', 'height');
+}
+
+/** Whether two things show the same pictures. */
+export const lookAlike = (a: Node[], b: Node[]): boolean =>
+  a.length === b.length && a.every((picture, i) => contentOf(picture) === contentOf(b[i]));
+
+const contentOf = (picture: Node): unknown => picture.get(Sprite)?.frame?.texture ?? picture.get(Skeleton)?.data;
+
+/** Where pictures lie on the screen. */
+export const boxOf = (pictures: Node[]): Rect => pictures.map(picture => picture.worldBox()).reduce(uniteRects);
+
+/** A copy of pictures as they look now, shrunk into a size if one is given. Its own box is that of the pictures. */
+export function copyOf(pictures: Node[], size?: Size): Sign {
+  const copy = new Sign(),
+    box = boxOf(pictures),
+    scale = size ? Math.min(size.width / box.width, size.height / box.height) : 1,
+    { x, y } = centreOf(box);
+  // from now on its space is that of the screen, around the middle of the pictures
+  copy.position = { x, y };
+  for (const picture of pictures) {
+    const one = picture.clone();
+    for (const child of [...one.children]) child.destroy();
+    picture.parent?.addChild(one);
+    one.moveTo(copy);
+    Object.assign(one, { name: '', active: true });
+    // it is a picture of what moves, and stands still
+    const skeleton = one.get(Skeleton),
+      clip = picture.get(Skeleton)?.playing;
+    if (skeleton) skeleton.timeScale = 0;
+    if (clip) skeleton?.play(clip);
+  }
+  return Object.assign(copy, { x: 0, y: 0, scale, width: box.width, height: box.height });
+}

@@ -1,0 +1,68 @@
+import { Graphics, Node, type Point, type Size } from '../../../engine/index.ts';
+import type { Gesture } from './Plan.ts';
+
+/** What the kit draws over a scene for the player. It is no thing of the scene. */
+export class Sign extends Node {}
+
+const ORANGE = 0xffb21c,
+  BROWN = 0xb07a10,
+  WHITE = 0xffffff,
+  FRAME = 0xf0b765,
+  FRAME_SHADE = 0xa88047,
+  PAPER = 0xfef0dd;
+
+/** Degrees, anticlockwise from the right; other strokes may go both ways. */
+const WAYS: Partial<Record<Gesture, number>> = { right: 0, up: 90, left: 180, down: -90 };
+
+const ARROW = [-58, 18, 0, 18, 0, 46, 58, 0, 0, -46, 0, -18, -58, -18];
+const BOTH_WAYS = [-58, 0, -20, 42, -20, 16, 20, 16, 20, 42, 58, 0, 20, -42, 20, -16, -20, -16, -20, -42];
+
+/** A thick arrow in the way of a stroke, or from a thing to its target. */
+export function arrow(gesture: Gesture): Sign {
+  const sign = Object.assign(new Sign(), { width: 116, height: 100 }),
+    way = gesture === 'drop' ? 0 : WAYS[gesture],
+    points = turned(way === undefined ? BOTH_WAYS : ARROW, way),
+    drawing = sign.add(Graphics);
+  drawing.polygon(
+    points.map(({ x, y }) => ({ x, y: y - 6 })),
+    { fill: BROWN },
+  );
+  drawing.polygon(points, { fill: ORANGE });
+  return sign;
+}
+
+/** Light chevrons on a box that is to be stroked. */
+export function chevrons(gesture: Gesture): Sign {
+  const sign = new Sign(),
+    way = WAYS[gesture],
+    drawing = sign.add(Graphics),
+    places = way === undefined ? [-44, -18, 18, 44] : [-26, 2, 30];
+  for (const [i, x] of places.entries()) {
+    const back = x < 0 && way === undefined ? 17 : -17,
+      line = turned([x + back, 30, x, 0, x + back, -30], way),
+      opacity = way === undefined ? 1 : 0.4 + 0.3 * i;
+    drawing.line(line, { stroke: { color: BROWN, width: 17 }, opacity: 0.25 * opacity });
+    drawing.line(line, { stroke: { color: WHITE, width: 11 }, opacity });
+  }
+  return sign;
+}
+
+/** The calm strip on which the next moves are shown. */
+export function strip(sign: Sign, { width, height }: Size): void {
+  const drawing = sign.get(Graphics) ?? sign.add(Graphics),
+    [x, y] = [-width / 2, -height / 2];
+  drawing.clear();
+  drawing.rect({ x, y, width, height: height - 6 }, { fill: FRAME_SHADE }, 26);
+  drawing.rect({ x, y: y + 6, width, height: height - 6 }, { fill: FRAME }, 26);
+  drawing.rect({ x: x + 10, y: y + 18, width: width - 20, height: height - 28 }, { fill: PAPER }, 18);
+}
+
+/** Points from a list of x and y. */
+function turned(numbers: number[], degrees = 0): Point[] {
+  const turn = (degrees * Math.PI) / 180,
+    [cos, sin] = [Math.cos(turn), Math.sin(turn)];
+  return Array.from({ length: numbers.length / 2 }, (_, i) => {
+    const [x, y] = numbers.slice(2 * i);
+    return { x: x * cos - y * sin, y: x * sin + y * cos };
+  });
+}

@@ -1,0 +1,54 @@
+import { expect, test } from 'vitest';
+import { Graphics, type Node } from '../../src/engine/index.ts';
+import { Stage } from '../engine/stage.ts';
+import { openKit, pass } from './kitStage.ts';
+
+const stage = new Stage();
+
+/** Gives nodes a picture each, in colours from 1 on. */
+function paint(nodes: Node[]): void {
+  for (const [i, node] of nodes.entries()) {
+    node.color = i + 1;
+    node.add(Graphics).rect(node.box());
+  }
+}
+
+test('the panel shows what can be taken now and where it goes, with all that lies there; what is used goes at once', async () => {
+  const { nodes } = await openKit(
+    stage,
+    { oil: [-300, -300], salt: [0, -300], egg: [300, -300], pot: [0, 300], soup: [10, 290], next: [0, -600] },
+    {
+      next: 'next',
+      moves: [
+        { box: ['oil', 'salt'], on: 'pot', step: 1, times: 2, each: [{ wait: 1 }] },
+        { box: 'egg', on: 'pot', step: 2 },
+      ],
+    },
+  );
+  paint([nodes.oil, nodes.salt, nodes.egg, nodes.pot, nodes.soup]);
+  await pass(stage, 1);
+  const shown = () => [...nodes.next.all()].map(({ color }) => color).filter(color => color < 10);
+  expect(shown()).toEqual([1, 2, 4, 5]);
+  stage.drag([-300, -300], [0, 300]);
+  expect(shown()).toEqual([2, 4, 5]);
+  stage.drag([0, -300], [0, 300]);
+  await pass(stage, 3);
+  expect(shown()).toEqual([3, 4, 5]);
+});
+
+test('without progress a hand acts out the stroke on a box that is still there', async () => {
+  const { nodes } = await openKit(
+    stage,
+    { left: [-200, 0], right: [200, 0], guideHand: [0, 600] },
+    { moves: [{ box: ['left', 'right'], do: 'down', step: 1, times: 2 }] },
+  );
+  const { guideHand: hand } = nodes;
+  hand.active = false;
+  stage.drag([-200, 0], [-200, -100]);
+  await pass(stage, 4.8);
+  expect(hand.active).toBe(false);
+  await pass(stage, 0.6);
+  const { x, y } = hand;
+  await pass(stage, 0.4);
+  expect([hand.active, Math.abs(x - 200) < 50, hand.x === x, hand.y < y]).toEqual([true, true, true, true]);
+});
