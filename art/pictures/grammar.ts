@@ -60,7 +60,7 @@ async function draw(phrase: Phrase): Promise<string> {
             : word.stretched!(128, 128, colour);
   let changed = await apply(art, done, food);
   if (phrase.part) changed = partOf(changed, await inkOf(changed), ...phrase.part, food?.inside?.flesh ?? '#fbe6c8');
-  return count > 1 ? heap(changed, count) : changed;
+  return count > 1 ? heap(changed, count, await inkOf(changed)) : changed;
 }
 /** Some drawings have a colour of their own to change; the others are dyed. */
 async function painted(paint: Painted, colour?: string): Promise<string> {

@@ -50,7 +50,7 @@ const walls: Wall[] = [
   checked,
   dotted,
 ];
-const worktops = ['#e6b273', '#d39a60', '#e0cba6', '#b7c3c6', '#dcb27e', '#c98f5c'];
+const worktops = ['#e6b273', '#d39a60', '#e0cba6', '#c6c4b6', '#dcb27e', '#c98f5c'];
 
 /** One choice for each colour. */
 const chooser = (colour: string) => {
@@ -78,7 +78,7 @@ const inLight = (walls: string, table: string, w: number, h: number, time: Time)
   lit(walls, w, h, time, 0.6) +
   lit(table, w, h, time, 0.28) +
   (time === 'night' ? faded(at(stretched.glow(w * 1.4, h * 0.7, '#ffe6a8'), -w * 0.2, h * 0.25), 0.4) : '') +
-  (time === 'morning' ? path(`M${w * 0.3} ${h * 0.2}h${w * 0.3}L${w} ${h * 0.8}H${w * 0.42}z`, '#fff6d0', 'opacity=".28"') : '');
+  (time === 'morning' ? path(`M${w * 0.3} ${h * 0.2}h${w * 0.3}L${w} ${h * 0.8}H${w * 0.42}z`, '#fff6d0', 'opacity=".16"') : '');
 
 const onShelves = () => [
   greens.bush + solid('M34 92h60l-8 32H42z', '#d9764a', 6),
@@ -105,9 +105,9 @@ const kitchen: Place = (w, h, { colour = '#fff3dc', second, time, shows }) => {
     [left, right] = [choose(onShelves()), choose(onShelves())];
   const room =
     wall(w, top + 20, u, mix(colour, '#fff3dc', 0.18)) +
-    at(windowOn(time, shows) + curtains(second ?? lighter(colour, 0.3)), w / 2 - 122 * u, h * 0.07, 1.9 * u) +
-    at(shelfOf(w * 0.25, [left], u), w * -0.01, h * 0.215) +
-    (choose([true, false]) ? stand(clock(), w * 0.9, h * 0.22, 112 * u, false) : at(shelfOf(w * 0.25, [right], u), w * 0.76, h * 0.215));
+    at(windowOn(time, shows) + curtains(second ?? lighter(colour, 0.3)), w / 2 - 122 * u, h * 0.118, 1.9 * u) +
+    at(shelfOf(w * 0.25, [left], u), w * -0.01, h * 0.25) +
+    (choose([true, false]) ? stand(clock(), w * 0.9, h * 0.25, 112 * u, false) : at(shelfOf(w * 0.25, [right], u), w * 0.76, h * 0.25));
   return inLight(room, worktop(w, h, top, h * 0.88, u, wood, front), w, h, time);
 };
 const shop: Place = (w, h, { colour = '#ffd9cb', second, time, shows }) => {
@@ -136,8 +136,8 @@ const dining: Place = (w, h, { colour = '#ffe9d0', second, time, shows = noto('f
   const room =
     fillBox(w, top + 40, lighter(colour, 0.2), colour) +
     repeat(w, 150 * u, x => line(`M${x + 75 * u} 0v${top}`, darker(colour, 0.09), 5 * u)) +
-    at(windowOn(time), w * 0.08, h * 0.1, 1.9 * u) +
-    at(picture, w * 0.64, h * 0.12, 1.6 * u) +
+    at(windowOn(time), w * 0.08, h * 0.14, 1.9 * u) +
+    at(picture, w * 0.64, h * 0.155, 1.6 * u) +
     line(`M${w / 2} 0v${h * 0.1}`, '#8d7a66', 6 * u) +
     solid(`M${w / 2 - 70 * u} ${h * 0.145}q0-${70 * u} ${70 * u}-${70 * u}t${70 * u} ${70 * u}z`, cloth, 6 * u) +
     oval(w / 2, h * 0.145, 66 * u, 12 * u, '#fff3b0') +
