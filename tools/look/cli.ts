@@ -30,12 +30,13 @@ const { positionals, values } = parseArgs({
     all: { type: 'boolean' },
     after: { type: 'string', default: '0' },
     wait: { type: 'string', default: '1' },
-    size: { type: 'string', default: '750x1334' },
+    size: { type: 'string' },
     out: { type: 'string' },
   },
 });
 const [level] = positionals,
-  [width, height] = values.size.split('x').map(Number),
+  // pictures on a sheet are small, and every pixel costs time without a graphics card
+  [width, height] = (values.size ?? (values.all ? '375x667' : '750x1334')).split('x').map(Number),
   file = values.out ?? `.cache/look/${level}.png`,
   play = playOf(Number(level));
 if (!Number(level) || !width || !height) {
