@@ -1,21 +1,17 @@
-/** Keeps made files on disk until the art code changes. */
+/** Keeps made files on disk. Each has a key that says all that it is made from, so only what looks different is made anew. */
 import { createHash, randomUUID } from 'node:crypto';
-import { readdirSync, readFileSync } from 'node:fs';
-import { mkdir, readdir, readFile, rename, rm, writeFile } from 'node:fs/promises';
+import { readdirSync, readFileSync, statSync } from 'node:fs';
+import { mkdir, readdir, readFile, rename, rm, stat, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 
-const here = import.meta.dirname;
-
-const version = createHash('sha1');
-for (const file of readdirSync(here, { recursive: true, encoding: 'utf8' }).sort())
-  if (file.endsWith('.ts')) version.update(readFileSync(join(here, file)));
-const code = version.digest('hex'),
-  all = join(here, '../.cache/art'),
-  folder = join(all, code);
+const root = join(import.meta.dirname, '..'),
+  folder = join(root, '.cache/art');
+/** Days after which a file that nobody has read goes. */
+const REST = 7;
 
 const making = new Map<string, Promise<Buffer>>();
 
-/** The file for a key, which says all that it is made from. Requests for one file share the work. */
+/** The file for a key, made when there is none. Requests for one file share the work. */
 export function kept(key: string, make: () => Promise<Buffer>): Promise<Buffer> {
   const name = createHash('sha1').update(key).digest('hex');
   let file = making.get(name);
@@ -34,10 +30,28 @@ export function kept(key: string, make: () => Promise<Buffer>): Promise<Buffer> 
 
 /** Written beside its place and moved there, so that no other process reads half a file. */
 async function keep(name: string, data: Buffer): Promise<void> {
-  const isNew = await mkdir(folder, { recursive: true });
-  // nobody needs what older art code made
-  if (isNew) for (const old of await readdir(all)) if (old !== code) await rm(join(all, old), { recursive: true, force: true });
+  await mkdir(folder, { recursive: true });
   const draft = join(folder, randomUUID());
   await writeFile(draft, data);
   await rename(draft, join(folder, name));
+}
+
+/** Removes what no build and no page has asked for lately. */
+export async function forgetOld(): Promise<void> {
+  const oldest = Date.now() - REST * 24 * 3600 * 1000;
+  for (const name of await readdir(folder).catch(() => [])) {
+    const file = join(folder, name),
+      { atimeMs, mtimeMs } = await stat(file);
+    if (Math.max(atimeMs, mtimeMs) < oldest) await rm(file, { recursive: true, force: true });
+  }
+}
+
+/** For keys of what is made by the code in these files and folders, named from the project's root. */
+export function codeOf(...paths: string[]): string {
+  const code = createHash('sha1');
+  for (const path of paths.map(path => join(root, path))) {
+    const files = statSync(path).isDirectory() ? readdirSync(path, { recursive: true, encoding: 'utf8' }).sort() : [''];
+    for (const file of files.filter(file => /^$|\.ts$/.test(file))) code.update(readFileSync(join(path, file)));
+  }
+  return code.digest('hex');
 }

@@ -1,5 +1,6 @@
 /** Where a drawing really has colour. */
 import sharp from 'sharp';
+import { kept } from './cache.ts';
 
 export const wrap = (svg: string, view: string, w: number, h: number) =>
   Buffer.from(
@@ -26,8 +27,16 @@ export function inkOf(art: string): Promise<Ink> {
   return ink;
 }
 
-/** The covered part of a view, measured on a small copy; nothing when it is empty. `faintest` counts from 1 to 255. */
+/** The covered part of a view; nothing when it is empty. `faintest` counts from 1 to 255. */
 export async function covered(svg: string, view: Ink, faintest = 3): Promise<Ink | undefined> {
+  const found = await kept(`ink ${JSON.stringify(view)} ${faintest} ${svg}`, async () =>
+    Buffer.from(JSON.stringify((await measure(svg, view, faintest)) ?? null)),
+  );
+  return JSON.parse(found.toString()) ?? undefined;
+}
+
+/** On a small copy. */
+async function measure(svg: string, view: Ink, faintest: number): Promise<Ink | undefined> {
   const cell = Math.max(view.w, view.h) / 128,
     across = Math.ceil(view.w / cell),
     down = Math.ceil(view.h / cell);

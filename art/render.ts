@@ -2,6 +2,7 @@
 import { crc32 } from 'node:zlib';
 import sharp from 'sharp';
 import { DENSITY_KEY } from '../src/engine/assets/png.ts';
+import { kept } from './cache.ts';
 import { type Ink, inkOf, joined, wrap } from './ink.ts';
 import { read } from './pictures/grammar.ts';
 
@@ -36,11 +37,12 @@ export function placed(ink: Ink, w: number, h: number): Place {
 export const densityOf = (w: number, h: number) => Math.min(1.5, 1.5 * (240 ** 2 / (w * h)) ** 0.24);
 
 /** More dithering leaves dotted triangles on plain grounds, and none at all shows rings in soft ones. */
+const FORMAT = { palette: true, quality: 97, effort: 4, dither: 0.25 };
+
 export function toPng(svg: string, w: number, h: number, density: number): Promise<Buffer> {
-  const [width, height] = [w, h].map(side => Math.max(1, Math.round(side * density)));
-  return sharp(wrap(svg, `0 0 ${w} ${h}`, width, height), { unlimited: true })
-    .png({ palette: true, quality: 97, effort: 4, dither: 0.25 })
-    .toBuffer();
+  const [width, height] = [w, h].map(side => Math.max(1, Math.round(side * density))),
+    file = wrap(svg, `0 0 ${w} ${h}`, width, height);
+  return kept(`png ${JSON.stringify(FORMAT)} ${file}`, () => sharp(file, { unlimited: true }).png(FORMAT).toBuffer());
 }
 
 /** The picture of a look in a box of w x h units. The file notes its density, so that the game knows its size in units. */

@@ -9,15 +9,17 @@ import { SoundName } from '../src/framework/Constant.ts';
 import { ATLAS_EXT, AUDIO_EXT, IMAGE_EXT, levelSoundAddress } from '../src/levelscript/common/assetSpec.ts';
 import { AUDIO_URL, domain } from '../src/levelscript/common/LevelConstant.ts';
 import { hintFile, hintPaths } from '../tools/hints/files.ts';
-import { kept } from './cache.ts';
+import { codeOf, kept } from './cache.ts';
 import { checkAsset, checkLevel, checkSound } from './check.ts';
 import { type Asset, folderOf, type Kind, type Named, nameNodes, nodeData, placeFitted } from './prefab/compile.ts';
 import { allNodes, type Prefab, type PrefabNode, readPrefab, type Sound } from './prefab/read.ts';
 import { paint } from './render.ts';
 import { makeSkeleton } from './skeletons/index.ts';
-import { makeSound, soundFor } from './sounds/index.ts';
+import { soundFor } from './sounds/index.ts';
+import { makeSound } from './sounds/mp3.ts';
 
 const root = join(import.meta.dirname, '..');
+const soundCode = codeOf(...['effects', 'music', 'synth', 'mp3'].map(file => `art/sounds/${file}.ts`));
 export const levelPath = (id: number | string) => `bundle/level/vorel_pav/prefab/level/vorel_pav_level-${id}.json`;
 
 interface Entry {
@@ -26,12 +28,18 @@ interface Entry {
   names: Map<PrefabNode, Named>;
   placed?: Promise<void>;
 }
+interface Indexed {
+  asset: Asset;
+  entry: Entry;
+  /** Of a skeleton that was asked for. */
+  texts?: Promise<{ json: string; atlas: string }>;
+}
 interface Index {
   prefabs: Map<string, Entry>;
   /** JSON files that are served as they are. */
   records: Map<string, string>;
   /** By address without file ending. */
-  assets: Map<string, { asset: Asset; entry: Entry }>;
+  assets: Map<string, Indexed>;
   sounds: Map<string, Sound>;
 }
 
@@ -127,23 +135,23 @@ async function compile(entry: Entry): Promise<{ json: string; mistakes: string[]
 }
 
 /** The size of a picture's box, at least one unit. */
-async function boxOf({ asset, entry }: { asset: Asset; entry: Entry }): Promise<[w: number, h: number]> {
+async function boxOf({ asset, entry }: Indexed): Promise<[w: number, h: number]> {
   await placed(entry);
   return [Math.max(1, asset.node.w), Math.max(1, asset.node.h)];
 }
 
-/** The texts of a skeleton; its page isn't painted for them. */
-async function skeletonTexts(look: string, w: number, h: number): Promise<{ json: string; atlas: string }> {
-  const texts = await kept(`skeleton ${w} ${h} ${look}`, async () => {
-    const { json, atlas } = await makeSkeleton(look, w, h);
-    return Buffer.from(JSON.stringify({ json, atlas }));
+/** Levels that are played again and again ask for them each time. */
+function skeletonTexts(found: Indexed): Promise<{ json: string; atlas: string }> {
+  found.texts ??= boxOf(found).then(async box => {
+    const { json, atlas } = await makeSkeleton(found.asset.look, ...box);
+    return { json, atlas };
   });
-  return JSON.parse(texts.toString());
+  return found.texts;
 }
 
 /** What lies at an address, such as "bundle/game/prefab/Main.json"; nothing for an unknown one. */
 export async function fileAt(path: string): Promise<Buffer | undefined> {
-  const hint = await hintFile(path, fileAt);
+  const hint = await hintFile(path);
   if (hint) return hint;
   const { prefabs, records, assets, sounds } = current(),
     prefab = prefabs.get(path),
@@ -155,16 +163,16 @@ export async function fileAt(path: string): Promise<Buffer | undefined> {
     [address, ending] = [path.slice(0, dot), path.slice(dot)];
   if (ending === AUDIO_EXT) {
     const sound = soundFor(sounds.get(path)?.words ?? address);
-    return sound ? kept(`sound ${sound}`, async () => makeSound(sound)) : undefined;
+    return sound ? kept(`sound ${sound} ${soundCode}`, async () => makeSound(sound)) : undefined;
   }
   const found = assets.get(address);
   if (!found) return undefined;
   const { look, type } = found.asset,
     [w, h] = await boxOf(found);
-  if (type === 'picture') return ending === IMAGE_EXT ? kept(`picture ${w} ${h} ${look}`, () => paint(look, w, h)) : undefined;
-  if (ending === IMAGE_EXT) return kept(`page ${w} ${h} ${look}`, async () => (await makeSkeleton(look, w, h)).page());
-  if (ending === '.json') return Buffer.from((await skeletonTexts(look, w, h)).json);
-  if (ending === ATLAS_EXT) return Buffer.from(`${address.replace(/^.*\//, '')}.png\n${(await skeletonTexts(look, w, h)).atlas}`);
+  if (type === 'picture') return ending === IMAGE_EXT ? paint(look, w, h) : undefined;
+  if (ending === IMAGE_EXT) return (await makeSkeleton(look, w, h)).page();
+  if (ending === '.json') return Buffer.from((await skeletonTexts(found)).json);
+  if (ending === ATLAS_EXT) return Buffer.from(`${address.replace(/^.*\//, '')}.png\n${(await skeletonTexts(found)).atlas}`);
   return undefined;
 }
 
@@ -172,14 +180,25 @@ export async function fileAt(path: string): Promise<Buffer | undefined> {
 export async function pictureSize(path: string): Promise<{ width: number; height: number } | undefined> {
   const found = path.endsWith(IMAGE_EXT) ? current().assets.get(path.slice(0, -IMAGE_EXT.length)) : undefined;
   if (!found) return undefined;
-  const { look, type } = found.asset,
-    [w, h] = await boxOf(found);
-  if (type === 'picture') return { width: Math.round(w), height: Math.round(h) };
+  if (found.asset.type === 'picture') {
+    const [width, height] = await boxOf(found);
+    return { width: Math.round(width), height: Math.round(height) };
+  }
   const [width, height] = /^size: (.*)/
-    .exec((await skeletonTexts(look, w, h)).atlas)![1]
+    .exec((await skeletonTexts(found)).atlas)![1]
     .split(',')
     .map(Number);
   return { width, height };
+}
+
+const pathsOf = ({ address, type }: Asset): string[] =>
+  (type === 'picture' ? [IMAGE_EXT] : ['.json', ATLAS_EXT, IMAGE_EXT]).map(ending => address + ending);
+
+/** The addresses of a level's prefab and of all that it shows. */
+export function shownIn(level: number): string[] {
+  const path = levelPath(level),
+    assets = [...(current().prefabs.get(path)?.names.values() ?? [])].flatMap(({ asset }) => asset ?? []);
+  return [path, ...new Set(assets.flatMap(pathsOf))];
 }
 
 /** The addresses of all files. */
@@ -188,9 +207,7 @@ export function allPaths(): string[] {
   return [
     ...prefabs.keys(),
     ...records.keys(),
-    ...[...assets].flatMap(([address, { asset }]) =>
-      (asset.type === 'picture' ? [IMAGE_EXT] : ['.json', ATLAS_EXT, IMAGE_EXT]).map(ending => address + ending),
-    ),
+    ...[...assets.values()].flatMap(({ asset }) => pathsOf(asset)),
     ...sounds.keys(),
     ...hintPaths(),
   ];

@@ -4,6 +4,7 @@ import { mkdir, writeFile } from 'node:fs/promises';
 import { dirname, extname, join, resolve } from 'node:path';
 import type { Plugin } from 'vite';
 import { domain } from '../src/levelscript/common/LevelConstant.ts';
+import { forgetOld } from './cache.ts';
 import { allPaths, checkPrefabs, fileAt, forgetPrefabs } from './source.ts';
 
 const contentTypes: Record<string, string> = {
@@ -64,6 +65,7 @@ export function artPack(): Plugin {
         }
       };
       await Promise.all(Array.from({ length: AT_ONCE }, bake));
+      await forgetOld();
       cpSync(join(import.meta.dirname, 'licences'), join(folder, 'licences'), { recursive: true });
     },
   };

@@ -5,7 +5,7 @@ import { paint } from '../../art/render.ts';
 import { makeSkeleton } from '../../art/skeletons/index.ts';
 import { motions } from '../../art/skeletons/motions.ts';
 import { effects } from '../../art/sounds/effects.ts';
-import { makeSound } from '../../art/sounds/index.ts';
+import { makeSound } from '../../art/sounds/mp3.ts';
 import { tunes } from '../../art/sounds/music.ts';
 import { RATE } from '../../art/sounds/synth.ts';
 import { allPaths, checkPrefabs, fileAt, levelPath } from '../../art/source.ts';

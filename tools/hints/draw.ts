@@ -6,7 +6,9 @@ import { type Move, ways } from '../play/moves.ts';
 import type { Player } from '../play/Player.ts';
 
 /** Pixels of a picture's side. */
-const SIZE = 600;
+const SIZE = 440;
+/** It is drawn this much larger first. */
+const SHARPER = 1.4;
 /** Units of the scene that a picture shows at least, and around its marks. */
 const LEAST = 560;
 const MARGIN = 40;
@@ -31,16 +33,36 @@ export async function settle(scene: Scene, frame: () => Promise<void>): Promise<
 
 /** `moves` are those of one line, which come next. */
 export function drawHint(canvas: HTMLCanvasElement, { scene, view }: Screen, player: Player, moves: Move[]): HTMLCanvasElement {
-  const guides = [...below(scene.root)].filter(node => node.active && /guide/i.test(node.name)),
+  const { root } = scene,
+    guides = [...below(root)].filter(node => node.active && /guide/i.test(node.name)),
     marks = new Node('marks');
   for (const guide of guides) guide.active = false;
-  scene.root.addChild(marks);
-  const area = mark(marks.add(Graphics), moves, name => player.find(name));
+  root.addChild(marks);
+  const { x, y, side } = squareAround(
+    mark(marks.add(Graphics), moves, name => player.find(name)),
+    root.box(),
+  );
+  // only the square is drawn: without a graphics card each pixel takes its time
+  view.resize(side, side, (SIZE * SHARPER) / side);
+  Object.assign(root, { x: -x, y: -y });
   view.draw();
-  const picture = cut(canvas, area, scene.root.box());
+  const picture = copyOf(canvas, SIZE),
+    beside = Math.max(0, ((side - root.width) / 2 / side) * SIZE);
+  for (const left of [0, SIZE - beside]) picture.getContext('2d')!.clearRect(left, 0, beside, SIZE);
+  Object.assign(root, { x: 0, y: 0 });
+  dispatchEvent(new Event('resize'));
   marks.destroy();
   for (const guide of guides) guide.active = true;
   return picture;
+}
+
+export function copyOf(canvas: HTMLCanvasElement, width: number): HTMLCanvasElement {
+  const height = Math.round((width * canvas.height) / canvas.width),
+    copy = Object.assign(document.createElement('canvas'), { width, height }),
+    pen = copy.getContext('2d')!;
+  pen.imageSmoothingQuality = 'high';
+  pen.drawImage(canvas, 0, 0, width, height);
+  return copy;
 }
 
 /** Rings what is touched and shows the way that the finger goes. Answers what has to be in the picture. */
@@ -97,17 +119,14 @@ function drawArrow(marks: Graphics, from: Point, to: Point, before: number, behi
   marks.polygon(outline(0), { fill: RED });
 }
 
-/** The square around an area, as far as the screen has it. */
-function cut(canvas: HTMLCanvasElement, area: Rect, screen: Rect): HTMLCanvasElement {
+/** Its middle and side, as far as the screen has room for it. */
+function squareAround(area: Rect, screen: Rect): Point & { side: number } {
   const side = Math.min(screen.height, Math.max(LEAST, Math.max(area.width, area.height) + 2 * MARGIN)),
     within = (middle: number, from: number, length: number) =>
-      length <= side ? from + (length - side) / 2 : Math.min(from + length - side, Math.max(from, middle - side / 2)),
-    x = within(area.x + area.width / 2, screen.x, screen.width),
-    y = within(area.y + area.height / 2, screen.y, screen.height),
-    unit = canvas.width / screen.width,
-    picture = Object.assign(document.createElement('canvas'), { width: SIZE, height: SIZE });
-  const left = (x - screen.x) * unit,
-    top = (screen.y + screen.height - y - side) * unit;
-  picture.getContext('2d')!.drawImage(canvas, left, top, side * unit, side * unit, 0, 0, SIZE, SIZE);
-  return picture;
+      length <= side ? from + length / 2 : Math.min(from + length - side / 2, Math.max(from + side / 2, middle));
+  return {
+    x: within(area.x + area.width / 2, screen.x, screen.width),
+    y: within(area.y + area.height / 2, screen.y, screen.height),
+    side,
+  };
 }

@@ -11,18 +11,17 @@ const PICTURES = 'bundle/hints/texture/tips/';
 const mainLine = (): { devid: number }[] => JSON.parse(readFileSync(join(import.meta.dirname, '../../src/game/config/menu.json'), 'utf8'));
 const pagesOf = (level: number) => hintPages(playOf(level));
 
-/** Answers nothing for any other address. `fileAt` answers those. */
-export async function hintFile(path: string, fileAt: (path: string) => Promise<Buffer | undefined>): Promise<Buffer | undefined> {
+/** Answers nothing for any other address. */
+export async function hintFile(path: string): Promise<Buffer | undefined> {
   const json = (list: unknown[]) => Buffer.from(JSON.stringify(list));
   if (path === MENU) return json(mainLine().map(level => ({ ...level, tipsPages: JSON.stringify(blockSizes(level.devid)) })));
   if (path === TEXTS)
     return json(mainLine().flatMap(({ devid }) => pagesOf(devid).map(({ key, text }) => ({ devid, pageKey: key, pageText: text }))));
   const [, level, key] = /^(\d+)_(\w+)\.png$/.exec(path.startsWith(PICTURES) ? path.slice(PICTURES.length) : '') ?? [];
   if (!level) return undefined;
-  const prefab = await fileAt(`bundle/level/vorel_pav/prefab/level/vorel_pav_level-${level}.json`),
-    // brings a browser along, which hardly anybody needs
-    { hintPicture } = await import('./pictures.ts');
-  return prefab && hintPicture(Number(level), key, prefab);
+  // brings a browser along, which hardly anybody needs
+  const { hintPicture } = await import('./pictures.ts');
+  return hintPicture(Number(level), key);
 }
 
 export const hintPaths = (): string[] => [

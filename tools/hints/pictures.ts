@@ -1,10 +1,11 @@
 /** Pictures of hint pages, drawn by the game's own renderer. A level is played anew only when it has changed. */
+import { createHash } from 'node:crypto';
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { type Browser, chromium } from 'playwright-core';
 import sharp from 'sharp';
-import { kept } from '../../art/cache.ts';
-import { fileAt } from '../../art/source.ts';
+import { codeOf, kept } from '../../art/cache.ts';
+import { fileAt, shownIn } from '../../art/source.ts';
 import { chromiumFile, softwareGraphics } from '../chromium.ts';
 import { pageScript } from '../pageScript.ts';
 import { playOf } from '../play/playFiles.ts';
@@ -13,19 +14,36 @@ import { hintPages } from './pages.ts';
 const HTML = '<body style="margin:0"><canvas style="display:block"></canvas><script type="module" src="page.js"></script>';
 const scripts = join(import.meta.dirname, '../../src/levelscript');
 
-/** `prefab` is the level's, as the game loads it. */
-export async function hintPicture(level: number, key: string, prefab: Buffer): Promise<Buffer | undefined> {
+/** What all levels share. When it changes, all of them are played anew. */
+const shared = codeOf('src/engine', 'src/view', 'src/levelscript/common', 'tools/play', 'tools/hints');
+
+export async function hintPicture(level: number, key: string): Promise<Buffer | undefined> {
   const play = playOf(level),
     page = hintPages(play).find(one => one.key === key);
   if (!page) return undefined;
-  const state = `${scriptOf(level)} ${prefab} ${play}`;
+  const state = await stateOf(level);
   return kept(`hint ${key} ${state}`, async () => {
     const picture = (await picturesOf(level, play, state))[page.line];
     if (!picture) throw new Error(`Level ${level}: its play-through never came to line ${page.line}, so hint ${key} has no picture`);
     return sharp(Buffer.from(picture.replace(/^.*,/, ''), 'base64'))
-      .png({ palette: true, effort: 4 })
+      .png({ palette: true, quality: 80, effort: 7 })
       .toBuffer();
   });
+}
+
+const states = new Map<number, Promise<string>>();
+
+/** Stands for all that the pictures of a level show. Pages that are asked for together share it. */
+function stateOf(level: number): Promise<string> {
+  const state = states.get(level) ?? readState(level).finally(() => states.delete(level));
+  states.set(level, state);
+  return state;
+}
+
+async function readState(level: number): Promise<string> {
+  const state = createHash('sha1').update(shared).update(scriptOf(level)).update(playOf(level));
+  for (const file of await Promise.all(shownIn(level).map(fileAt))) state.update(file!);
+  return state.digest('hex');
 }
 
 function scriptOf(level: number): string {

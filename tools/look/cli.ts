@@ -21,8 +21,10 @@ import { pageScript } from '../pageScript.ts';
 import { playOf } from '../play/playFiles.ts';
 import { type Picture, sheetsOf } from './sheets.ts';
 
-/** Seconds until it gives up; machines may be busy. */
-const PATIENCE = 300;
+/** Seconds without a picture until it gives up; machines may be busy. */
+const PATIENCE = 120;
+/** Drawing takes most of the time, and on sheets all is small. */
+const SMALLER = 0.65;
 
 const { positionals, values } = parseArgs({
   allowPositionals: true,
@@ -63,13 +65,14 @@ server.listen(0, '127.0.0.1', () => {
   browser = spawn(chromiumFile(), [...args, `http://127.0.0.1:${port}/`], { stdio: 'ignore', detached: true });
   browser.on('exit', () => finish('Chromium has ended before the picture was there'));
 });
-setTimeout(() => finish(`No picture after ${PATIENCE} seconds`), PATIENCE * 1000);
+const patience = setTimeout(() => finish(`No picture after ${PATIENCE} seconds`), PATIENCE * 1000);
 for (const mistake of await (await art).checkLevelPrefab(Number(level))) console.error(mistake);
 
 async function give(path: string): Promise<string | Buffer | undefined> {
   // a frame has exactly the wanted size, whatever window the browser opens
-  const wish = values.all ? 'all' : `after=${values.after}&wait=${values.wait}`;
-  if (path === '') return `<iframe src="page?level=${level}&${wish}" style="border:0;width:${width}px;height:${height}px"></iframe>`;
+  const wish = values.all ? 'all' : `after=${values.after}&wait=${values.wait}`,
+    [w, h] = [width, height].map(side => Math.round(values.all ? side * SMALLER : side));
+  if (path === '') return `<iframe src="page?level=${level}&${wish}" style="border:0;width:${w}px;height:${h}px"></iframe>`;
   if (path === 'page')
     return `<body style="margin:0"><canvas style="display:block"></canvas>
       <script>onerror = message => void fetch('failure', { method: 'POST', body: message })</script>
@@ -80,6 +83,7 @@ async function give(path: string): Promise<string | Buffer | undefined> {
 }
 
 async function take(path: string, body: Buffer): Promise<string> {
+  patience.refresh();
   const [kind, key] = path.split('/');
   if (kind === 'errors') console.error(body.toString());
   else if (kind === 'line') scenes.push({ text: lineOf(Number(key)), png: body });

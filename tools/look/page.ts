@@ -2,7 +2,7 @@
 import { host } from '../../src/engine/index.ts';
 import { playLevel } from '../../src/levelscript/common/levelHost.ts';
 import { openScreen } from '../../src/view/Screen.ts';
-import { drawHint, settle } from '../hints/draw.ts';
+import { copyOf, drawHint, settle } from '../hints/draw.ts';
 import { hintPages } from '../hints/pages.ts';
 import { breathe } from '../play/breathe.ts';
 import { readMoves } from '../play/moves.ts';
@@ -85,15 +85,6 @@ async function lookAtAll(isOver: () => boolean): Promise<void> {
 }
 
 const playThrough = async () => (await fetch('moves')).text();
-
-function copyOf(canvas: HTMLCanvasElement, width: number): HTMLCanvasElement {
-  const height = Math.round((width * canvas.height) / canvas.width),
-    copy = Object.assign(document.createElement('canvas'), { width, height }),
-    pen = copy.getContext('2d')!;
-  pen.imageSmoothingQuality = 'high';
-  pen.drawImage(canvas, 0, 0, width, height);
-  return copy;
-}
 
 try {
   const play = await during(playLevel(scene, Number(wish.get('level'))));
