@@ -159,7 +159,15 @@ const chilliInParts = parted(noto('hot-pepper'), [40, 0], [-10, 40, 62, 84, 106,
 const fishInParts = parted(noto('fish'), [64, -1000], [80, 88.7, 90.1, 91.5, 100], 12, '#fbd5c8');
 const inThree = (art: string, flesh: string) => parted(art, [64, -1000], [80, 89, 91, 100], 12, flesh);
 
+/** Our pictures of these show them open. */
+const openFruit = Object.fromEntries(
+  Object.entries({ kiwi: 'kiwi-fruit', avocado: 'avocado', coconut: 'coconut', lime: 'lime', watermelon: 'watermelon' }).map(
+    ([name, art]) => [name, { cut: noto(art), sliced: fanned(noto(art), 3, 86) }],
+  ),
+);
+
 export const cuts: Record<string, Cuts> = {
+  ...openFruit,
   chilli: {
     bit: chilliRing,
     sliced: chilliInParts,

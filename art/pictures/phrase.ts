@@ -79,6 +79,8 @@ function runsOf(tokens: string[]): string[] {
   }
   return best[0].runs;
 }
+/** They are named with what they consist of: "oil puddle". */
+const isLayer = (name?: string) => name === 'puddle' || name === 'sheen';
 const stateOf = (run: string) => (states[run] ? run : stateNames[run]);
 const countOf = (run: string) => +run || numbers[run];
 const partOf = (run: string) => /^part (\d+) of (\d+)$/.exec(run);
@@ -91,19 +93,21 @@ const hasMeaning = (run: string) =>
 
 export function readPhrase(text: string): Phrase {
   const phrase: Phrase = { name: '', states: [], count: 1, contents: [], unknown: [], idle: [] };
-  let second = '';
+  let second = '',
+    named = '';
   for (const run of text.split(',').flatMap(part => runsOf(part.trim().split(/\s+/).filter(Boolean)))) {
     const name = known(run),
       state = stateOf(run),
       colour = colourOf(run);
-    if (name === 'puddle' && phrase.word?.food) Object.assign(phrase, { colour: phrase.word.food.colour, name, word: words.get(name) });
-    else if (name && phrase.name === 'puddle' && words.get(name)!.food) phrase.colour = words.get(name)!.food!.colour;
+    if (isLayer(name) && phrase.word?.food) Object.assign(phrase, { colour: phrase.word.food.colour, name, word: words.get(name) });
+    else if (name && isLayer(phrase.name) && words.get(name)!.food) phrase.colour = words.get(name)!.food!.colour;
     else if (name && !(phrase.word && (state || colour))) {
       // the last thing named is the one meant: "apple tree", "orange lid"
-      if (phrase.word && !phrase.colour && colourOf(phrase.name)) phrase.colour = colourOf(phrase.name);
+      if (phrase.word && !phrase.colour && colourOf(named)) phrase.colour = colourOf(named);
       else if (phrase.word) phrase.idle.push(phrase.name);
       phrase.name = name;
       phrase.word = words.get(name);
+      named = run;
     } else if (state) phrase.states.push(state);
     else if ((moods as readonly string[]).includes(run)) phrase.mood = run as Mood;
     else if (colour && phrase.colour) {

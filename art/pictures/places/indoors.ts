@@ -1,10 +1,10 @@
 /** Backgrounds with walls. Rooms in different colours also differ in their tiles, wood and shelves. */
-import { at, ball, box, centred, clipped, darker, dice, faded, lighter, line, mix, oval, path, rect, solid } from '../../draw.ts';
+import { at, ball, box, centred, clipped, darker, dice, faded, lighter, line, mix, oval, path, rect, solid, turned } from '../../draw.ts';
 import { noto } from '../../noto.ts';
 import { stretched } from '../stretched.ts';
 import { greens, tools } from '../tools.ts';
 import { vessels } from '../vessels.ts';
-import { fillBox, type Place, repeat, stand, unit, worktop } from './ground.ts';
+import { bulb, fillBox, garland, type Place, repeat, stand, unit, worktop } from './ground.ts';
 import { lit, sky, type Time } from './light.ts';
 import { sign } from './outdoors.ts';
 
@@ -50,7 +50,7 @@ const walls: Wall[] = [
   checked,
   dotted,
 ];
-const worktops = ['#e6b273', '#d39a60', '#e0cba6', '#c6c4b6', '#dcb27e', '#c98f5c'];
+const worktops = ['#e6b273', '#d39a60', '#e0cba6', '#d6cdbb', '#dcb27e', '#c98f5c'];
 
 /** One choice for each colour. */
 const chooser = (colour: string) => {
@@ -93,7 +93,12 @@ const onShelves = () => [
 const shelfOf = (length: number, things: string[], u: number) =>
   things.map((thing, i) => stand(thing, (length * (i + 0.5)) / things.length, 4 * u, 92 * u, false)).join('') +
   stretched['long shelf'](length, 38 * u, WOOD);
-const clock = () => tools.clock() + line('M64 64V36M64 64l18 12', '#5d4033', 5);
+/** Tools on hooks. There is no clock on the wall: levels show one when the player has to wait. */
+const rail = (length: number, u: number) =>
+  line(`M0 0h${length}`, '#8d979e', 7 * u) +
+  [tools.spatula(), tools.whisk(), tools['wooden spatula']()]
+    .map((tool, i) => at(turned(tool, -38), length * i * 0.29 - 14 * u, -5 * u, 0.78 * u))
+    .join('');
 
 const kitchen: Place = (w, h, { colour = '#fff3dc', second, time, shows }) => {
   const u = unit(w, h),
@@ -107,7 +112,7 @@ const kitchen: Place = (w, h, { colour = '#fff3dc', second, time, shows }) => {
     wall(w, top + 20, u, mix(colour, '#fff3dc', 0.18)) +
     at(windowOn(time, shows) + curtains(second ?? lighter(colour, 0.3)), w / 2 - 122 * u, h * 0.118, 1.9 * u) +
     at(shelfOf(w * 0.25, [left], u), w * -0.01, h * 0.25) +
-    (choose([true, false]) ? stand(clock(), w * 0.9, h * 0.25, 112 * u, false) : at(shelfOf(w * 0.25, [right], u), w * 0.76, h * 0.25));
+    (choose([true, false]) ? at(rail(w * 0.27, u), w * 0.71, h * 0.16) : at(shelfOf(w * 0.25, [right], u), w * 0.76, h * 0.25));
   return inLight(room, worktop(w, h, top, h * 0.88, u, wood, front), w, h, time);
 };
 const shop: Place = (w, h, { colour = '#ffd9cb', second, time, shows }) => {
@@ -257,7 +262,14 @@ const plain: Place = (w, h, { colour: c = '#fbe9cf' }) =>
   fillBox(w, h, lighter(c, 0.35), c) +
   repeat(h, 120, (y, r) => repeat(w, 120, x => ball(x + (r % 2) * 60 + 20, y + 40, 9, 9, lighter(c, 0.25), 0)));
 
+/** Hung up for a feast, over any place. */
+const festoon: Place = (w, h, { shows = bulb }) => {
+  const size = h * 0.62;
+  return garland(w, h * 0.04, h * 0.28, size, Math.max(2, Math.round(w / (size * 1.25))), shows);
+};
+
 export const indoors: Record<string, Place> = {
+  garland: festoon,
   kitchen,
   'shop counter': shop,
   'dining room': dining,
