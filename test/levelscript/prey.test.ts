@@ -69,3 +69,20 @@ test('a net touches what is in sight; what was taken out begins anew, and a halt
   await play(0.3);
   expect(places()).toEqual([true, 170, 20, -1]);
 });
+
+test('of several things each comes later than the one before, and each somewhere else', async () => {
+  const { level, play, dict } = tinyLevel(stage, { scenes: [{ enter: [{ wait: 99 }] }] }, { name: 'apple1' }, { name: 'apple2' });
+  const chances = [0, 1, 0.5, 0.5];
+  host.random = () => chances.shift() ?? 0.5;
+  new Prey(level, { 'apple1..2': { way: [{ y: -600, for: 3 }], late: 1, spread: 200, away: 0 } });
+  const apples = () => [dict.apple1, dict.apple2].map(({ active, x, y }) => active && [x, Math.round(y / 10) * 10]);
+  await play(0.5);
+  expect(apples()).toEqual([false, false]);
+  await play(1);
+  expect(apples()).toEqual([[-200, -100], false]);
+  await play(1);
+  expect(apples()).toEqual([
+    [-200, -300],
+    [200, -100],
+  ]);
+});
