@@ -100,19 +100,29 @@ const [knife, ...foods] = cuttingBoard(
 );
 
 const cutVegetables: Scene = {
+  next: 'cj2_next',
   moves: [
     { ...knife, step: 3 },
     ...foods,
-    backToTray(201, 5, [2, 4]),
-    backToTray(601, 8, [6, 7]),
-    backToTray(901, 11, [9, 10]),
-    backToTray(1201, 16, [12, 13, 14, 15]),
+    backToPlate(1, 201, 5, [2, 4]),
+    backToPlate(2, 601, 8, [6, 7]),
+    backToPlate(3, 901, 11, [9, 10]),
+    backToPlate(4, 1201, 16, [12, 13, 14, 15]),
   ],
 };
 
 /** With the cut food back in its place, its cutting is done. */
-function backToTray(food: number, step: number, done: number[]): Move {
-  return { box: `vagetableBox_${food}`, on: 'area_panzi', step, after: [], appears: false, result: [{ fadeIn: `show_${step}`, done }] };
+function backToPlate(plate: number, food: number, step: number, done: number[]): Move {
+  const box = `vagetableBox_${food}`;
+  return {
+    box,
+    on: 'area_panzi',
+    picture: [box, `cj2_die${plate}`],
+    step,
+    after: [],
+    appears: false,
+    result: [{ fadeIn: `show_${step}`, done }],
+  };
 }
 
 const boilLobster: Scene = {

@@ -91,6 +91,8 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
     if (next) await cutUp(level, others, at);
   }
 
+  const bareHanded = foods.flatMap(cutsOf).flatMap(cut => (cut.knife === false ? (cut.press ?? press) : []));
+
   return [
     ...(tool ? [{ box: tool, on, after, each: [{ show: nameOf(knife) }] }] : []),
     ...foods.map(
@@ -114,6 +116,7 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
       ([box, gesture]): Move => ({
         box,
         do: gesture,
+        picture: bareHanded.includes(box) ? undefined : nameOf(knife),
         step: 0,
         guide: 2,
         keep: true,
