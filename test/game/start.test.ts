@@ -5,7 +5,7 @@ afterEach(() => vi.unstubAllGlobals());
 vi.spyOn(console, 'log').mockImplementation(() => {});
 
 /** The start of the game with parts that only tell when they are asked for. */
-async function open(lost = 0) {
+async function open({ lost = 0, firstScreen = null as Promise<void> | null, restart = vi.fn() } = {}) {
   vi.resetModules();
   const engine = await import('../../src/engine/index.ts'),
     { start } = await import('../../src/page/start.ts'),
@@ -30,12 +30,13 @@ async function open(lost = 0) {
     },
     game: async () => {
       asked.push('game');
-      return { game: { start: tell('greeting'), showFirst: tell('first screen') }, parking: {} } as never;
+      return { game: { start: tell('greeting'), showFirst: () => firstScreen ?? tell('first screen')() }, parking: {} } as never;
     },
     levels: async () => {
       asked.push('levels');
       return {} as never;
     },
+    restart,
   });
   const player = new Player(scene, stepped.frame);
   await player.wait(1);
@@ -51,7 +52,7 @@ test('the parts load in their order, then the loading screen goes', async () => 
 });
 
 test('without a network the player is told after the second try; it goes on at a tap, or by itself', async () => {
-  const { asked, scene, tap, wait } = await open(4);
+  const { asked, scene, tap, wait } = await open({ lost: 4 });
   const isTold = () => scene.root.find('Loading/Retry') !== null;
   expect([asked.length, isTold()]).toEqual([2, true]);
   await tap('Retry');
@@ -60,6 +61,15 @@ test('without a network the player is told after the second try; it goes on at a
   expect([asked.length, isTold()]).toEqual([4, true]);
   await wait(3.5);
   expect([asked.slice(4), isTold()]).toEqual([ALL, false]);
+});
+
+test('whatever never comes, the player hears of it and can start anew', async () => {
+  const restart = vi.fn(),
+    { scene, tap, wait } = await open({ firstScreen: new Promise(() => {}), restart });
+  expect(scene.root.find('Loading/Retry')).toBe(null);
+  await wait(10);
+  await tap('Retry');
+  expect(restart).toHaveBeenCalledOnce();
 });
 
 test('on some hosts nothing happens before the player agrees, once and for all', async () => {
