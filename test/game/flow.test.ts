@@ -239,8 +239,10 @@ test('a heart is lost only for a play that has begun, and that can still be lost
 
 test('nothing is sold for a lost play, though its cross still grows', async () => {
   const game = await launch();
-  await game.tap('BtnStart');
+  await game.tap('BtnStart', 'BtnTime');
+  expect(game.seen()).toEqual(['Level', 'GetTime']);
   void game.level().playError();
+  await game.wait(0.1);
   await game.tap('BtnTime', 'BtnTips');
   expect(game.seen()).toEqual(['Level']);
 });

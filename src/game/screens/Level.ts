@@ -52,6 +52,8 @@ export class Level extends ViewBase {
   _levelFinish = false;
   /** The time is up. */
   _levelEnd = false;
+  /** Won or lost. */
+  isOver = false;
 
   declare content: Node;
   declare waiting: Node;
@@ -70,8 +72,6 @@ export class Level extends ViewBase {
   private choice!: Choice;
   private level: PlayedLevel | null = null;
   private isBegun = false;
-  /** Won or lost. */
-  isOver = false;
   /** A heart was paid for it. */
   private isPaid = IS_OPEN_HEART && !user.getTempData('levelTheme');
   /** The id of the level that comes next, once the win is stored. */
@@ -204,6 +204,8 @@ export class Level extends ViewBase {
       events.emit(this.isHeld ? HostEvent.QERM_PAUSE_GAME : HostEvent.QERM_RESUME_GAME);
     }
     if (level.isRight) this.finish();
+    // what is bought now would be lost at once
+    else if (level.isEnd && this.isPlaying) popup.hideAll();
     if (this.isHeld || this.isOver) return;
     if (this._levelFinish) this.watchClosing(dt);
     else if (!this._levelEnd && level._loadAssetCount >= level._loadAssetTotal) this.passed += dt;
@@ -285,7 +287,7 @@ export class Level extends ViewBase {
   }
 
   private async openSetting(): Promise<void> {
-    if (!this.choice || this._levelFinish || this.isOver) return;
+    if (!this.choice || this._levelFinish || this.isOver || this.level?.isEnd) return;
     // the popup holds the clock while the advert lies over it
     void showInterstitial(this.choice.order + 1);
     await popup.show(PopupName.Setting, { isGame: true, ...this.popupData });
@@ -350,7 +352,7 @@ export class Level extends ViewBase {
     this._levelEnd = true;
     if (!this.isOpen) return;
     const isRevived = await popup.ask(PopupName.Revive, { ...this.popupData, step: this.step }, { isNeeded: true });
-    if (!this.isPlaying || this._levelFinish) return;
+    if (!this.isOpen) return;
     if (!isRevived) return this.fail();
     this._levelEnd = false;
     this.showTime(this.timeLeft + REVIVE_TIME);
