@@ -1,6 +1,5 @@
 import { registerComponent } from '../../engine/index.ts';
 import { customers } from '../common/kit/customers.ts';
-import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { Beat, Clip, Look, Move, Name, Plan, Scene, Sound } from '../common/kit/Plan.ts';
 import { SceneLevel } from '../common/kit/SceneLevel.ts';
 
@@ -118,8 +117,9 @@ const setUpStall: Scene = {
       after: [7, 8],
       result: [lift('s3_store/b1/c'), { show: ['s3_touch_c_jy', 's3_touch_c_ls1..6'] }],
     },
-    unpack('s3_store/b1/jy', { ...bring('jy', 's3_m/jy'), step: 12, after: [11] }),
+    { ...bring('jy', 's3_m/jy'), carry: 's3_store/b1/jy', step: 12, after: [11] },
     ...SEASONINGS.map(bringSeasoning),
+    { after: [12, ...SEASONED], result: clearAway('s3_store/b1') },
 
     // the box under it
     {
@@ -129,14 +129,16 @@ const setUpStall: Scene = {
       after: [12, ...SEASONED],
       result: [lift('s3_store/b2/c'), { show: ['s3_touch_c_xz2_gs', 's3_touch_c_xz2_sz'] }],
     },
-    unpack('s3_store/b2/gs', {
+    {
       ...bring('xz2_gs', 's3_m_car/gs'),
+      carry: 's3_store/b2/gs',
       step: 15,
       after: [2, 13],
       pick: light,
       result: [{ sound: 'fang_effect', from: { 's3_m_car/gs': above }, for: 0.5 }],
-    }),
-    unpack('s3_store/b2/sz', { ...bring('xz2_sz', 's3_m/sz'), step: 16, after: [13], result: SEASONINGS.map(addSpoon) }),
+    },
+    { ...bring('xz2_sz', 's3_m/sz'), carry: 's3_store/b2/sz', step: 16, after: [13], result: SEASONINGS.map(addSpoon) },
+    { after: [15, 16], result: clearAway('s3_store/b2') },
   ],
   leave: [{ wait: 1 }],
 };
@@ -152,24 +154,21 @@ function bring(item: Name, there: Name): Move {
   };
 }
 
-/** Something that lies in a box. The box goes when the last thing is taken out of it. */
-function unpack(carry: Name, move: Move): Move {
-  const box = carry.slice(0, carry.lastIndexOf('/'));
-  const clearAway = (level: KitLevel) =>
-    level.steps.rows.every(row => !row.move.carry?.startsWith(`${box}/`) || row.used) &&
-    level.play([{ by: { [box]: below }, for: 0.5 }, { hide: box }]);
-  return { ...move, carry, result: [...(move.result ?? []), { run: clearAway }] };
+/** The last thing has been taken out of a box. */
+function clearAway(box: Name): Beat[] {
+  return [{ by: { [box]: below }, for: 0.5 }, { hide: box }];
 }
 
 function bringSeasoning(n: number): Move {
   const there = `s3_m_car/ls/${n - 1}`;
-  return unpack(`s3_store/b1/ls${n}`, {
+  return {
     ...bring(`ls${n}`, there),
+    carry: `s3_store/b1/ls${n}`,
     step: 1000 + n,
     after: [1, 11],
     pick: light,
     result: pour(n === 2 ? 'tangguo_effect' : 'sa_effect', `s3_m_car/ls_a/${n - 1}`, there),
-  });
+  };
 }
 
 function lift(cover: Name, sound: Sound = 'gaizi_effect'): Beat {

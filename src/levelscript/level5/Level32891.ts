@@ -1,6 +1,6 @@
 import { registerComponent, tween } from '../../engine/index.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
-import type { At, Beat, Clip, Look, Name, Plan, Scene, Sound } from '../common/kit/Plan.ts';
+import type { Beat, Clip, Look, Name, Plan, Scene, Sound } from '../common/kit/Plan.ts';
 import { SceneLevel } from '../common/kit/SceneLevel.ts';
 
 /** Comes down into its place, or goes up out of it. */
@@ -63,7 +63,11 @@ const makeStarch: Scene = {
       box: 's2_touch_pzms',
       do: 'down',
       times: 5,
-      each: [{ hide: 's2_pz1/ms', sound: 'cj2_mo', pose: 's2_pz1/mo_s', by: { 's2_pz1/mo_s': { scale: -0.12 } } }, { run: thicken }],
+      each: [
+        { hide: 's2_pz1/ms', sound: 'cj2_mo', pose: 's2_pz1/mo_s', by: { 's2_pz1/mo_s': { scale: -0.12 } } },
+        { nth: 5, hide: 's2_pz1/mo_s' },
+        { by: { 's2_pz1/msy': { opacity: 51 } }, for: 0.5 },
+      ],
       result: [
         {
           fadeOut: ['s2_pz1/p1', 's2_pz1/msy'],
@@ -125,15 +129,6 @@ async function throwPeel(level: KitLevel): Promise<void> {
   strip.active = true;
   await tween(strip).to(0.5, pattern.position).to(0.2, { opacity: 0 }).start();
   strip.destroy();
-}
-
-/** The pulp grows thicker with every stroke, and after the last one nothing of the root is left. */
-function thicken(level: KitLevel, { nth, last }: At): Promise<void> {
-  const pulp = 's2_pz1/msy';
-  level.nodeOf('s2_pz1/mo_s').active = !last;
-  level.nodeOf(pulp).active = true;
-  level.nodeOf(pulp).opacity = 51 * (nth - 1);
-  return level.play([{ to: { [pulp]: { opacity: 52 * (nth - 1) } }, for: 0.5 }]);
 }
 
 /** Sugar is boiled in water, a little of it goes into a bowl, and starch is stirred into the rest. */
