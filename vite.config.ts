@@ -20,6 +20,8 @@ export default defineConfig({
   base: './',
   cacheDir: '.cache/vite',
   plugins: [artPack(), release(), hostPackage(), levelTests],
+  // the whole network can ask for files, but release.json and finished builds are nobody's business
+  server: { fs: { allow: ['index.html', 'level.html', 'src', 'art', 'test', 'tools', 'node_modules'] } },
   resolve: {
     // what pixi.js would load by itself, were it not told to leave that to the view
     alias: [{ find: /^\..*\/(browserAll|webworkerAll|spritesheet\/init)\.mjs$/, replacement: 'data:text/javascript,' }],

@@ -1,8 +1,8 @@
 /**
  * Makes what a release ships:
  *
- *     npm run build                the web page, in dist/
- *     npm run build -- wechat      the package for that host, in dist/wechat/; for H5 and the apps, their page in dist/
+ *     npm run build                the web page, in dist/web/
+ *     npm run build -- wechat      the package for that host, in dist/wechat/; for H5 and the apps, their page
  */
 import { build } from 'vite';
 import { hosts } from '../src/framework/hosts.ts';
@@ -12,4 +12,4 @@ if (host && !(host in hosts)) {
   console.error(`There is no host "${host}". Take one of ${Object.keys(hosts).join(', ')}`);
   process.exit(1);
 }
-await build({ ...(host && { mode: host }) });
+await build({ mode: host, build: { outDir: `dist/${host ?? 'web'}` } });

@@ -2,12 +2,15 @@
 import { mkdir, readdir, stat, writeFile } from 'node:fs/promises';
 import { join, resolve } from 'node:path';
 import type { Plugin } from 'vite';
+import { gameIcon } from '../art/icon.ts';
 import { PROJECT_CONFIG } from '../src/framework/Constant.ts';
 import { hostBuild } from '../src/framework/hosts.ts';
 import { type Release, readRelease } from './release.ts';
 
 /** Megabytes that hosts accept. */
 const LIMIT = 4;
+/** Quick games bring their icon along. */
+const ICON = 'icon.png';
 /** Where `npm start` serves level art: for trying a package out before there is a release. */
 const TRIAL_SERVER = 'http://localhost:5173/';
 
@@ -16,13 +19,13 @@ export function hostPackage(): Plugin {
     host = '';
   return {
     name: 'host-package',
-    apply: (_, { mode, command }) => command === 'build' && Boolean(hostBuild(mode)?.api),
+    apply: (_, { mode, command }) => command === 'build' && Boolean(hostBuild(mode).api),
 
     config(config, { mode }) {
-      config.define = { ASSET_SERVER: JSON.stringify(TRIAL_SERVER), ...config.define, HOST_API: JSON.stringify(hostBuild(mode)?.api) };
+      config.define = { ASSET_SERVER: JSON.stringify(TRIAL_SERVER), ...config.define, HOST_API: JSON.stringify(hostBuild(mode).api) };
       // in place of the pages
       config.build = {
-        outDir: config.build?.outDir ?? `dist/${mode}`,
+        outDir: config.build?.outDir,
         emptyOutDir: true,
         modulePreload: false,
         // hosts run older engines than browsers do
@@ -52,6 +55,7 @@ export function hostPackage(): Plugin {
         for (const [name, content] of Object.entries(descriptions(host, readRelease()))) {
           await writeFile(join(folder, name), JSON.stringify(content, null, 2));
         }
+        if (hostBuild(host).api === 'qg') await writeFile(join(folder, ICON), await gameIcon());
         const size = await sizeOf(folder);
         if (size > LIMIT * 2 ** 20) {
           this.error(`The package has ${(size / 2 ** 20).toFixed(1)} MB, and hosts accept ${LIMIT}: move a bundle to the asset server`);
@@ -62,14 +66,19 @@ export function hostPackage(): Plugin {
 }
 
 /** The files in which hosts look up what a game is called and how it is held. */
-function descriptions(host: string, { projects = {} }: Release): Record<string, object> {
-  const { api, project } = hostBuild(host)!,
-    { appid, version } = { ...PROJECT_CONFIG[project!], ...projects[project!] };
-  if (api === 'qg') {
-    const name = '小厨房';
-    return { 'manifest.json': { package: appid, name, versionName: version, versionCode: 1, type: 'game', orientation: 'portrait' } };
-  }
-  return { 'game.json': { deviceOrientation: 'portrait' }, 'project.config.json': { appid, compileType: 'game' } };
+export function descriptions(host: string, { projects = {} }: Release): Record<string, object> {
+  const { api, project } = hostBuild(host),
+    { appid, version } = { ...PROJECT_CONFIG[project], ...projects[project] };
+  if (api !== 'qg') return { 'game.json': { deviceOrientation: 'portrait' }, 'project.config.json': { appid, compileType: 'game' } };
+  const described = { package: appid, name: '小厨房', icon: `/${ICON}`, type: 'game', orientation: 'portrait' };
+  return { 'manifest.json': { ...described, versionName: version, versionCode: versionCode(version) } };
+}
+
+/** Stores take an update only with a higher number: 1.2.3 becomes 10203. */
+function versionCode(version: string): number {
+  const [, ...parts] = /^(\d+)\.(\d\d?)\.(\d\d?)$/.exec(version) ?? [];
+  if (!parts.length) throw new Error(`release.json: the version "${version}" must look like 1.2.3, with two digits a part at most`);
+  return parts.reduce((code, part) => code * 100 + Number(part), 0);
 }
 
 async function sizeOf(folder: string): Promise<number> {

@@ -46,7 +46,7 @@ const never = new Promise<never>(() => {});
 
 /** Puts a host's API object in its place, as far as the game uses it. */
 export function simHost(name: HostName, { outcome = () => 'done', shared, launch = {}, without = [] }: SimOptions = {}) {
-  const { api = name === 'h5' ? '__XCgs' : 'callNative', settings } = hostBuild(name)!,
+  const { api = name === 'h5' ? '__XCgs' : 'callNative', settings } = hostBuild(name),
     world = globalThis as Record<string, unknown>,
     /** With what the game passed in and got. */
     calls: [name: string, ...args: unknown[]][] = [],
