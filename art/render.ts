@@ -32,7 +32,7 @@ export function placed(ink: Ink, w: number, h: number): Place {
 
 /**
  * Pixels a unit. The screen shows 1.5 at most. Large pictures have fewer: they are soft anyway, and a level's pictures must fit
- * into 40 MB on a phone.
+ * into a phone.
  */
 export const densityOf = (w: number, h: number) => Math.min(1.5, 1.5 * (240 ** 2 / (w * h)) ** 0.24);
 
@@ -45,12 +45,17 @@ export function toPng(svg: string, w: number, h: number, density: number): Promi
   return kept(`png ${JSON.stringify(FORMAT)} ${file}`, () => sharp(file, { unlimited: true }).png(FORMAT).toBuffer());
 }
 
+/** A look drawn in a box of w x h units, and how many pixels a unit gets. One colour needs hardly any. */
+export async function drawn(look: string, w: number, h: number): Promise<{ svg: string; density: number }> {
+  const [svg] = (await fitAll([look], w, h)).svgs,
+    isPlain = /^<rect [^>]*rx="0"[^>]*>$/.test(svg.trim());
+  return { svg, density: isPlain ? 0.02 : densityOf(w, h) };
+}
+
 /** The picture of a look in a box of w x h units. The file notes its density, so that the game knows its size in units. */
 export async function paint(look: string, w: number, h: number): Promise<Buffer> {
-  const { svgs } = await fitAll([look], w, h),
-    isPlain = /^<rect [^>]*rx="0"[^>]*>$/.test(svgs[0].trim()),
-    density = isPlain ? 0.02 : densityOf(w, h);
-  return withText(await toPng(svgs[0], w, h, density), DENSITY_KEY, String(density));
+  const { svg, density } = await drawn(look, w, h);
+  return withText(await toPng(svg, w, h, density), DENSITY_KEY, String(density));
 }
 
 /** Puts a text chunk behind the header of a PNG file, which is 33 bytes long. */

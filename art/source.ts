@@ -13,7 +13,7 @@ import { codeOf, kept } from './cache.ts';
 import { checkAsset, checkLevel, checkSound } from './check.ts';
 import { type Asset, folderOf, type Kind, type Named, nameNodes, nodeData, placeFitted } from './prefab/compile.ts';
 import { allNodes, type Prefab, type PrefabNode, readPrefab, type Sound } from './prefab/read.ts';
-import { paint } from './render.ts';
+import { drawn, paint } from './render.ts';
 import { makeSkeleton } from './skeletons/index.ts';
 import { soundFor } from './sounds/index.ts';
 import { makeSound } from './sounds/mp3.ts';
@@ -199,6 +199,21 @@ export function shownIn(level: number): string[] {
   const path = levelPath(level),
     assets = [...(current().prefabs.get(path)?.names.values() ?? [])].flatMap(({ asset }) => asset ?? []);
   return [path, ...new Set(assets.flatMap(pathsOf))];
+}
+
+/** The memory that a level's pictures take on a phone. */
+export async function megabytesOf(level: number): Promise<number> {
+  const { assets } = current(),
+    pictures = shownIn(level).filter(path => path.endsWith(IMAGE_EXT));
+  const pixels = pictures.map(async path => {
+    const found = assets.get(path.slice(0, -IMAGE_EXT.length))!,
+      { width, height } = (await pictureSize(path))!,
+      { look, type } = found.asset;
+    // the page of a skeleton is measured in pixels
+    const { density } = type === 'picture' ? await drawn(look, ...(await boxOf(found))) : { density: 1 };
+    return width * height * density ** 2;
+  });
+  return ((await Promise.all(pixels)).reduce((sum, count) => sum + count, 0) * 4) / 2 ** 20;
 }
 
 /** The addresses of all files. */

@@ -112,24 +112,26 @@ test('sound begins with the first touch, and rests while the page is in the back
   await page.close();
 });
 
-test('no level takes more than 40 MB of textures, and none leaves any behind', async () => {
+/** The first one twice: what it leaves is there to stay. Two puzzles, two long dishes. */
+const LEVELS = [22521, 22521, 27205, 32257, 32605];
+
+test('the first scene of a level takes no more than 40 MB of textures, and none leaves any behind', async () => {
   const { page } = await openLevel(page => page.addInitScript(countTextures));
   // a text, since test runners rewrite imports in functions
   const inPage = await page.evaluateHandle(
-    `Promise.all(['/src/engine/index.ts', '/src/levelscript/levels.ts', '/src/levelscript/common/levelHost.ts'].map(file => import(file)))`,
+    `Promise.all(['/src/engine/index.ts', '/src/levelscript/common/levelHost.ts'].map(file => import(file)))`,
   );
-  const report = await page.evaluate(async modules => {
-    const [{ Scene }, { levels }, { playLevel }] = modules as [
+  const play = async ([modules, ids]: [unknown, number[]]) => {
+    const [{ Scene }, { playLevel }] = modules as [
         typeof import('../../src/engine/index.ts'),
-        typeof import('../../src/levelscript/levels.ts'),
         typeof import('../../src/levelscript/common/levelHost.ts'),
       ],
       { megabytes } = globalThis as unknown as { megabytes(): number };
     const rest = () => new Promise(resolve => setTimeout(resolve, 500)),
-      sizes: Record<string, number> = {};
+      sizes: Record<number, number> = {};
     let before = 0;
-    for (const id of ['22521', ...Object.keys(levels)]) {
-      const play = await playLevel(Scene.current, Number(id));
+    for (const id of ids) {
+      const play = await playLevel(Scene.current, id);
       await rest();
       sizes[id] = megabytes();
       play.leave();
@@ -137,7 +139,8 @@ test('no level takes more than 40 MB of textures, and none leaves any behind', a
       before ||= megabytes();
     }
     return { sizes, left: megabytes() - before };
-  }, inPage);
+  };
+  const report = await page.evaluate(play, [inPage, LEVELS] as [unknown, number[]]);
   expect(Object.entries(report.sizes).filter(([, size]) => size > 40)).toEqual([]);
   // small ones are kept for the next texts
   expect(report.left).toBeLessThan(2);

@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { describe, expect, test, vi } from 'vitest';
+import { megabytesOf } from '../../art/source.ts';
 import { events } from '../../src/engine/index.ts';
 import { LevelEvent } from '../../src/levelscript/common/LevelConstant.ts';
 import { part, watchScenes } from '../../tools/hints/scenes.ts';
@@ -43,6 +44,10 @@ export const testLevel = (id: number) =>
       if (listed.some(({ devid }) => devid === id)) expect(playOf(id)).toBe(part(playOf(id), scenes));
       events.offOwner(told);
       level.close();
+    });
+
+    test('has pictures that a phone can hold, when all its scenes have been seen', async () => {
+      expect(await megabytesOf(id)).toBeLessThan(80);
     });
 
     test('has a plan and a prefab that fit together', async () => {
