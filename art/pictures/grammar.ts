@@ -99,6 +99,7 @@ async function stuff(phrase: Phrase): Promise<Stuff> {
     level,
     art,
     ink: await inkOf(art),
+    count: phrase.count > 1 ? phrase.count : undefined,
     many: phrase.count > 1 ? phrase.count : changed ? 1 : (food?.many ?? 1),
     colour: colour ?? food?.colour ?? '#e8a04a',
   };
