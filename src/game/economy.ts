@@ -123,13 +123,19 @@ async function buyHearts(display?: Node): Promise<boolean> {
 
 // Adverts and shares.
 
-/** Plays a rewarded video and tells the player why there is none. Some hosts never answer: don't lock buttons meanwhile. */
+/**
+ * Plays a rewarded video and tells the player why there is none. True when the reward is earned, which may be after a failure was
+ * told, and otherwise often no answer at all: don't lock buttons meanwhile.
+ */
 export async function watchVideo(scene: string, fields: ReportFields = {}): Promise<boolean> {
   if (!platform.has('showRewardAds')) return false;
-  const outcome = await new Promise<number>(platform.showRewardAds);
-  if (outcome === VideoOutcome.Failed || outcome === VideoOutcome.NoId) tips.show('暂无广告，敬请期待!');
-  if (outcome === VideoOutcome.HostError) tips.show('暂无广告，稍后再试!');
-  if (outcome !== VideoOutcome.Watched) return false;
+  await new Promise<void>(earned => {
+    platform.showRewardAds(outcome => {
+      if (outcome === VideoOutcome.Watched) earned();
+      if (outcome === VideoOutcome.Failed || outcome === VideoOutcome.NoId) tips.show('暂无广告，敬请期待!');
+      if (outcome === VideoOutcome.HostError) tips.show('暂无广告，稍后再试!');
+    });
+  });
   report.reportTree('reward_btn', { scene, ...fields });
   return true;
 }

@@ -29,10 +29,18 @@ async function open(name: HostName, options?: SimOptions, phone = new Device()) 
   return { ...game, ...host, tap };
 }
 
+/** What the apps' shells call. */
+const shell = () =>
+  globalThis as unknown as {
+    iOSSendMsg(word: string): void;
+    insetVideoSuccess(): void;
+    unionSdkCallback: Record<'onInterstitialShow' | 'onInterstitialClose', () => void>;
+  };
+
 /** What a failure is answered with. */
 const failure: Partial<Record<HostName, number>> = { vivo: -4, h5: 1 };
 /** They don't tell how far a silent video is: only the player's touch shows that nothing covers the game. */
-const untold: HostName[] = ['kuaishou', 'h5'];
+const untold: HostName[] = ['h5'];
 
 test.each((Object.keys(hosts) as HostName[]).flatMap(name => outcomes.map(outcome => [name, outcome] as const)))(
   '%s: a video that ends "%s" is answered once, and the game goes on',
@@ -113,6 +121,43 @@ test.each(['android', 'ios'] as const)('%s: an interstitial that the app shows l
   await vi.advanceTimersByTimeAsync(1500);
   expect([answer.mock.calls.length, sound.getMute()]).toEqual([1, false]);
 });
+
+test.each([
+  ['kuaishou', 6],
+  ['h5', 6],
+  ['kuaishou', 15],
+  ['android', 15],
+  ['ios', 15],
+] as const)('%s: a video that comes after %i seconds of tapping earns its reward', async (name, seconds) => {
+  const { platform, scene, sound, tap } = await open(name, { outcome: () => new Promise(r => setTimeout(r, seconds * 1000, 'twice')) }),
+    answer = vi.fn();
+  platform.showRewardAds(answer);
+  for (let i = 0; i < seconds; i++) {
+    await vi.advanceTimersByTimeAsync(1000);
+    tap();
+  }
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(answer.mock.calls.filter(([code]) => code === 0)).toEqual([[0]]);
+  expect([scene.paused, sound.getMute()]).toEqual([false, false]);
+});
+
+test.each([
+  ['android', 'an advert told once more when it is over', () => shell().insetVideoSuccess()],
+  ['ios', 'an end without a verdict', () => shell().iOSSendMsg('playAdsEnd')],
+  ['ios', 'an end that got lost while the app was away', ({ events, AppEvent }) => events.emit(AppEvent.Show)],
+] as [HostName, string, (engine: typeof import('../../src/engine/index.ts')) => void][])(
+  '%s: %s leaves the game neither frozen nor mute',
+  async (name, _, happens) => {
+    const { platform, scene, sound, engine } = await open(name, { outcome: () => 'silent' });
+    platform.showRewardAds(() => {});
+    if (name === 'ios') shell().iOSSendMsg('playAds');
+    else for (const notice of ['onInterstitialShow', 'onInterstitialClose'] as const) shell().unionSdkCallback[notice]();
+    await vi.advanceTimersByTimeAsync(500);
+    happens(engine);
+    await vi.advanceTimersByTimeAsync(500);
+    expect([scene.paused, sound.getMute()]).toEqual([false, false]);
+  },
+);
 
 test('iOS: the app keeps the record, also when the game has lost its own', async () => {
   const old = await open('ios');

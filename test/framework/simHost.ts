@@ -23,7 +23,7 @@ const callsOf: Record<HostName, string> = {
   huawei: `${ads} createNativeAd getSystemInfoSync gameLoginWithReal submitPlayerEvent getPlayerExtraInfo`,
   oppo: `${video} createCustomAd getSystemInfoSync`,
   vivo: `${video} createBannerAd createCustomAd getSystemInfoSync`,
-  mangotv: video,
+  mangotv: ads,
   h5: '',
   android: '',
   ios: '',

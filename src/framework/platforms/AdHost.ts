@@ -24,9 +24,8 @@ export abstract class AdHost implements Adapter {
     { video, insert, banner = bottomBanner(60) }: HostManner,
   ) {
     this.video = new CoverAd({ sdk, config, maker: 'createRewardedVideoAd', id: 'rewardId', ...video });
-    // the game waits for an interstitial: one that loads slowly is left for the next time
-    const brief = { isSpent: true, patience: 1.5 };
-    this.insert = new CoverAd({ sdk, config, maker: 'createInterstitialAd', id: 'insertId', ...brief, ...insert });
+    const manner = { isInterstitial: true, isSpent: true, ...insert };
+    this.insert = new CoverAd({ sdk, config, maker: 'createInterstitialAd', id: 'insertId', ...manner });
     this.banner = new PlacedAd({ sdk, config, maker: 'createBannerAd', id: 'bannerId', ...banner });
   }
 

@@ -18,12 +18,11 @@ export interface AdManner {
   delay?: number;
   /** The answer to a failure, if it isn't `Failed`. */
   failure?: number;
-  /** Seconds within which the advert must have loaded. */
-  patience?: number;
+  /** The game waits for it, so it gets little time to load, and nobody hears of a late one. */
+  isInterstitial?: boolean;
 }
 
 interface Request {
-  answer: Answer;
   /** Host time in milliseconds. */
   shownAt: number | null;
   isMuting: boolean;
@@ -33,15 +32,23 @@ interface Request {
   shield: Node;
 }
 
+/** Seconds within which an advert must have loaded. */
+const PATIENCE = { video: 10, interstitial: 1.5 };
 /** Seconds after which a touch that reaches the game tells that no advert covers it any more. */
 const TOUCH_LIMIT = 3;
+/** Seconds after an advert in which an app that says that one is shown means the one that is over. */
+const ECHO = 3;
 
 /**
- * The requests of one host for adverts that cover the game. Each is answered once, and the game goes on, whatever the host
- * reports: twice, too late, or never. Adapters pass on what their host says.
+ * The requests of one host for adverts that cover the game. Each is answered, and the game goes on, whatever the host reports:
+ * twice, too late, or never. Adapters pass on what their host says.
  */
 export class AdRequests {
   private request: Request | null = null;
+  /** Whoever asked last. A video can earn its reward when the game has long given it up. */
+  private answer: Answer = () => {};
+  /** When the host last told the end of an advert. Host time in milliseconds. */
+  private endedAt = 0;
   /** Whether the player had muted the game before it was silenced here. */
   private wasMute: boolean | null = null;
 
@@ -57,46 +64,52 @@ export class AdRequests {
 
   /** Whether the host shall bring an advert. False: one is on its way, and answers the request that counts. */
   begin(answer: Answer): boolean {
-    if (this.request) {
-      if (!this.manner.keepsFirst) this.request.answer = answer;
-      return false;
-    }
-    this.start(answer);
+    if (this.request && this.manner.keepsFirst) return false;
+    this.answer = fairly(answer, this.manner.isInterstitial);
+    if (this.request) return false;
+    this.start();
     return true;
   }
 
   /** The advert is there. From now on it may take its time. An app may show one that nobody waits for any more. */
   shown(): void {
-    const request = this.request ?? this.start(() => {});
+    if (!this.request && host.now() - this.endedAt < ECHO * 1000) return;
+    const request = this.request ?? this.start();
     request.shownAt = host.now();
     request.sign.destroy();
     if (this.manner.mutes === 'shown') this.mute(request);
   }
 
   /** The advert is gone, or will never come. `count`: how many rewards it is worth, where the host says so. */
-  async end(outcome: number, count?: number, delay = this.manner.delay): Promise<void> {
-    const request = this.stop();
-    if (!request) return;
-    if (delay) {
-      const shield = raiseShield();
-      await host.wait(delay);
-      shield.destroy();
-    }
-    if (count === undefined) request.answer(outcome);
-    else request.answer(outcome, count);
+  end(outcome: number, count?: number, delay = this.manner.delay): Promise<void> {
+    this.endedAt = host.now();
+    if (this.request) return this.finish(outcome, count, delay);
+    if (outcome === VideoOutcome.Watched) this.answer(outcome, count);
+    return Promise.resolve();
   }
 
   fail(): Promise<void> {
     return this.end(this.manner.failure ?? VideoOutcome.Failed);
   }
 
-  private start(answer: Answer): Request {
-    const request: Request = { answer, shownAt: null, isMuting: false, shield: raiseShield(), sign: tips.hold('加载中…') };
+  private start(): Request {
+    const request: Request = { shownAt: null, isMuting: false, shield: raiseShield(), sign: tips.hold('加载中…') };
     this.request = request;
     if (this.manner.pauses) Scene.current.paused = true;
     if (this.manner.mutes === 'requested') this.mute(request);
     void this.watch(request);
     return request;
+  }
+
+  private async finish(outcome: number, count?: number, delay = this.manner.delay): Promise<void> {
+    const { answer } = this;
+    this.stop();
+    if (delay) {
+      const shield = raiseShield();
+      await host.wait(delay);
+      shield.destroy();
+    }
+    answer(outcome, count);
   }
 
   protected stop(): Request | null {
@@ -131,18 +144,30 @@ export class AdRequests {
 
   private async watch(request: Request): Promise<void> {
     const begun = host.now(),
-      { patience = 10 } = this.manner;
+      { isInterstitial, failure = VideoOutcome.Failed } = this.manner,
+      patience = isInterstitial ? PATIENCE.interstitial : PATIENCE.video;
     while (this.request === request) {
       await host.wait(0.5);
       if (this.request !== request) return;
       const { shownAt } = request;
       if (shownAt === null) {
-        if (host.now() - begun >= patience * 1000) await this.fail();
+        if (host.now() - begun >= patience * 1000) await this.finish(failure);
         continue;
       }
       // from now on the advert keeps touches away by itself
       if (host.now() - shownAt >= TOUCH_LIMIT * 1000) request.shield.destroy();
-      if (Scene.current.touches.lastDown - shownAt >= TOUCH_LIMIT * 1000) await this.end(VideoOutcome.ClosedEarly);
+      if (Scene.current.touches.lastDown - shownAt >= TOUCH_LIMIT * 1000) await this.finish(VideoOutcome.ClosedEarly);
     }
   }
+}
+
+/** Passes on the first outcome, and after a failure the reward that comes late. */
+function fairly(answer: Answer, isInterstitial = false): Answer {
+  let told: number | null = null;
+  return (outcome, count) => {
+    if (told === VideoOutcome.Watched || (told !== null && (isInterstitial || outcome !== VideoOutcome.Watched))) return;
+    told = outcome;
+    if (count === undefined) answer(outcome);
+    else answer(outcome, count);
+  };
 }

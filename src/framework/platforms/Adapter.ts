@@ -32,7 +32,8 @@ export interface AdPlace {
 
 /**
  * What a host can do for the game. An adapter has only the operations that its host supports. It calls an `answer` once,
- * whatever the host does or doesn't report; for adverts that cover the game `AdRequests` sees to that.
+ * whatever the host does or doesn't report; for adverts that cover the game `AdRequests` sees to that. Only a reward may follow a
+ * failure, when a video was watched after the game had given it up.
  */
 export interface Adapter {
   /** The host's own API object. */

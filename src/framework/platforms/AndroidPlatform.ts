@@ -17,7 +17,7 @@ const hasStoreAds = () => platform.is(PLATFORM.ANDROID_XIAOMI, PLATFORM.ANDROID_
 /** The Android app. Everything is a call into its shell, which answers through the global functions made here. */
 export class AndroidPlatform implements Adapter {
   private readonly video = new AdRequests({ mutes: 'shown', delay: 0.2 });
-  private readonly insert = new AdRequests({ mutes: 'shown', patience: 1.5 });
+  private readonly insert = new AdRequests({ mutes: 'shown', isInterstitial: true });
   /** The shell has told that the running video was watched to its end. */
   private isRewarded = false;
   /** Host time in milliseconds. */
@@ -27,6 +27,7 @@ export class AndroidPlatform implements Adapter {
   private feedShown: (() => void) | null = null;
   private feedRemoved: (() => void) | null = null;
   private isFeedLocked = false;
+  private words: Notices = {};
 
   constructor(private readonly config: ProjectConfig) {
     this.bindNativeCallbacks();
@@ -72,11 +73,33 @@ export class AndroidPlatform implements Adapter {
     else callAndroid('AppTools', 'hideInsertBannerImg');
   }
 
-  /** For the shell, which sees this object as the global `pt`. */
+  // The shell sees this object as the global `pt` and calls what follows too.
+
+  /** The app has none of these adverts. */
+  showLargeFeed(): void {}
+  hideLargeFeed(): void {}
+  showBannerFeed(): void {}
+  hideBannerFeed(): void {}
+
   placeBannerFeed(id = '', y = 0): void {
     if (!hasStoreAds()) return;
     callAndroid('SdkBridge', 'loadBannerFeed', id);
     callAndroid('FeedAds', 'showBannerFeed', id, 1, 0, 0, Number(y));
+  }
+
+  /** Keeps template adverts away for a while. */
+  async resetCanShowNativeAd(): Promise<void> {
+    this.isFeedLocked = true;
+    await host.wait(FEED_PAUSE);
+    this.isFeedLocked = false;
+  }
+
+  /** What happens to adverts, in words. They come through the global `iOSSendMsg` as well. */
+  rewardCallBack(word: string): void {
+    this.words[word]?.();
+  }
+  insertCallBack(word: string): void {
+    this.words[word]?.();
   }
 
   showPrivacyPolicy(): void {
@@ -96,7 +119,7 @@ export class AndroidPlatform implements Adapter {
   }
 
   /** Each advert SDK of the app has its own way to tell what happens. */
-  private bindNativeCallbacks(): void {
+  bindNativeCallbacks(): void {
     const { video, insert } = this;
     const complete = () => {
       this.isRewarded = true;
@@ -112,7 +135,7 @@ export class AndroidPlatform implements Adapter {
     const closeInsert = () => void insert.end(0);
     const failInsert = () => void insert.fail();
 
-    const words: Record<string, () => void> = {
+    this.words = {
       rewardVideoShow() {
         report.reportNativeUM('rewardad_show');
         video.shown();
@@ -129,9 +152,25 @@ export class AndroidPlatform implements Adapter {
       adNotReady: fail,
       insetVideoSuccess: () => insert.shown(),
     };
+    const storeSdk = listening({
+      onRewardVideoShow: () => video.shown(),
+      onRewardVideoComplete: complete,
+      onRewardVideoClose: () => {
+        void this.resetCanShowNativeAd();
+        close();
+      },
+      onRewardVideoFail: fail,
+      onInterstitialClose: closeInsert,
+      onInterstitialShowFail: failInsert,
+      ...all(['onInterstitialFeedShow', 'onTemplateAdShow', 'onTemplateAdShowFailed'], () => this.feedCame()),
+      ...all(
+        ['onInterstitialFeedRemove', 'onUserCloseInterstitialFeed', 'onTemplateAdRemove', 'onUserCloseTemplateAd'],
+        () => void this.feedWent(),
+      ),
+    });
     Object.assign(globalThis, {
       pt: this,
-      iOSSendMsg: (word: string) => words[word]?.(),
+      iOSSendMsg: (word: string) => this.rewardCallBack(word),
       rewardVideoClose: () => close(),
       rewardVideoReward: () => close(true),
       rewardVideoFail: fail,
@@ -152,22 +191,7 @@ export class AndroidPlatform implements Adapter {
         onInterstitialShow: () => insert.shown(),
         onInterstitialClose: closeInsert,
       }),
-      vivoAdCallback: listening({
-        onRewardVideoShow: () => video.shown(),
-        onRewardVideoComplete: complete,
-        onRewardVideoClose: () => {
-          void this.lockFeeds();
-          close();
-        },
-        onRewardVideoFail: fail,
-        onInterstitialClose: closeInsert,
-        onInterstitialShowFail: failInsert,
-        ...all(['onInterstitialFeedShow', 'onTemplateAdShow', 'onTemplateAdShowFailed'], () => this.feedCame()),
-        ...all(
-          ['onInterstitialFeedRemove', 'onUserCloseInterstitialFeed', 'onTemplateAdRemove', 'onUserCloseTemplateAd'],
-          () => void this.feedWent(),
-        ),
-      }),
+      ...all(['vivoAdCallback', 'oppoAdCallback', 'xiaomiAdCallback'], storeSdk),
     });
   }
 
@@ -181,19 +205,13 @@ export class AndroidPlatform implements Adapter {
     const { feedRemoved } = this;
     this.feedRemoved = null;
     feedRemoved?.();
-    await this.lockFeeds();
-  }
-
-  private async lockFeeds(): Promise<void> {
-    this.isFeedLocked = true;
-    await host.wait(FEED_PAUSE);
-    this.isFeedLocked = false;
+    await this.resetCanShowNativeAd();
   }
 }
 
 type Notices = Record<string, () => void>;
 
-const all = (names: string[], action: () => void): Notices => Object.fromEntries(names.map(name => [name, action]));
+const all = <T>(names: string[], value: T): Record<string, T> => Object.fromEntries(names.map(name => [name, value]));
 
 /** An app calls many more notices than the game cares for. */
 const listening = (notices: Notices): Notices => new Proxy(notices, { get: (known, name: string) => known[name] ?? (() => {}) });

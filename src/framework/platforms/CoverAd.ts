@@ -22,6 +22,8 @@ export interface CoverManner extends AdManner {
 export class CoverAd extends AdRequests {
   private ad: HostAd | null = null;
   private isLoaded = false;
+  /** Those that were shown and have earned nothing yet. */
+  private readonly unpaid = new WeakSet<HostAd>();
 
   constructor(protected override readonly manner: CoverManner & AdSource) {
     super(manner);
@@ -43,6 +45,14 @@ export class CoverAd extends AdRequests {
     if (!lackOf(this.manner)) this.make();
   }
 
+  /** Takes it from the screen. */
+  hide(): void {
+    const { ad } = this;
+    this.forget();
+    ad?.destroy?.();
+    void this.fail();
+  }
+
   private make(options?: object): HostAd {
     const ad = makeAd(this.manner, {}, options);
     this.ad = ad;
@@ -59,7 +69,7 @@ export class CoverAd extends AdRequests {
     const request = super.stop();
     if (request) this.manner.closes?.();
     // one that only took too long to load may still serve the next request
-    if (request?.shownAt != null) this.discard();
+    if (request?.shownAt != null) this.forget();
     return request;
   }
 
@@ -84,33 +94,39 @@ export class CoverAd extends AdRequests {
   }
 
   private async show(ad: HostAd): Promise<void> {
-    this.shown();
+    // a video that wasn't loaded before loads now, and the host tells when it is there
+    const isThere = !this.manner.isReady || this.manner.isInterstitial;
+    this.unpaid.add(ad);
+    if (isThere) this.shown();
     this.manner.report?.('adClick');
     try {
       await ad.show?.();
+      if (!isThere) this.shown();
       this.manner.report?.('adImpression');
     } catch (error) {
       this.broken(ad, error);
     }
   }
 
+  /** Counts for one that was given up too: a reward once, anything else only while no other one loads. */
   private closed(ad: HostAd, isEnded = false, count?: number): void {
-    if (ad !== this.ad || !this.isShown) return;
+    if (isEnded ? !this.unpaid.delete(ad) : this.isWaiting) return;
     if (isEnded) this.manner.report?.('adComplete');
     void this.end(isEnded ? VideoOutcome.Watched : VideoOutcome.ClosedEarly, count);
+    if (this.manner.isSpent) ad.destroy?.();
   }
 
   private broken(ad: HostAd, error: unknown): void {
     logFailure(error);
     if (ad !== this.ad) return;
-    this.discard();
+    this.forget();
+    if (this.manner.isSpent) ad.destroy?.();
     void this.fail();
   }
 
-  private discard(): void {
+  /** The next request loads it again, or makes a new one. */
+  private forget(): void {
     this.isLoaded = false;
-    if (!this.manner.isSpent) return;
-    this.ad?.destroy?.();
-    this.ad = null;
+    if (this.manner.isSpent) this.ad = null;
   }
 }

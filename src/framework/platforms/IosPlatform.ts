@@ -1,4 +1,4 @@
-import { host } from '../../engine/index.ts';
+import { AppEvent, events, host } from '../../engine/index.ts';
 import { IS_WEB_IOS, type ProjectConfig } from '../Constant.ts';
 import { report } from '../Report.ts';
 import { type Adapter, type Answer, VideoOutcome } from './Adapter.ts';
@@ -8,10 +8,13 @@ import { callIos, postToIos } from './native.ts';
 /** Seconds between two vibrations. */
 const VIBRATION_PAUSE = 2;
 
+/** Seconds after an advert within which the app tells whether it earned the reward. */
+const VERDICT = 0.3;
+
 /** The iOS app. Its shell runs the game by itself or in a web view, and tells in words what happens. */
 export class IosPlatform implements Adapter {
   private readonly video = new AdRequests({ pauses: true, mutes: 'shown', quiet: 0.2 });
-  private readonly insert = new AdRequests({ pauses: true, mutes: 'shown', quiet: 0.2, patience: 1.5 });
+  private readonly insert = new AdRequests({ pauses: true, mutes: 'shown', quiet: 0.2, isInterstitial: true });
   /** Host time in milliseconds. */
   private lastVibration = 0;
 
@@ -20,21 +23,25 @@ export class IosPlatform implements Adapter {
     const version = callIos('AppMain', 'gainIOSBMSVersion');
     if (typeof version === 'string') config.version = version;
     const { video, insert } = this;
-    const closeInsert = () => void insert.end(0);
+    /** No advert covers the game any more. */
+    const goOn = () => {
+      if (video.isShown) void video.end(VideoOutcome.ClosedEarly, undefined, VERDICT);
+      if (insert.isShown) void insert.end(0);
+    };
     const closeVideo = (outcome: number) => {
       void video.end(outcome);
-      // one that came when nobody waited for it any more counts as an interstitial
-      closeInsert();
+      goOn();
     };
     const words: Record<string, () => void> = {
-      playAds: () => (video.isWaiting ? video : insert).shown(),
-      playAdsEnd: closeInsert,
+      // a late one that nobody waits for any more may still earn its reward
+      playAds: () => (insert.isWaiting ? insert : video).shown(),
+      playAdsEnd: goOn,
       rewardPlayEnd: () => closeVideo(VideoOutcome.Watched),
       rewardPlayNotEnd: () => closeVideo(VideoOutcome.ClosedEarly),
       playAdsError: () => void (video.isWaiting ? video : insert).fail(),
       interad_close() {
         report.reportNativeUM('interad_close');
-        closeInsert();
+        goOn();
       },
       rewardCount: () => report.reportNativeUM('out_rewarde_count'),
       rewardEnd: () => report.reportTree('rewardad_end', {}),
@@ -43,6 +50,8 @@ export class IosPlatform implements Adapter {
       words[word]?.();
       return 'abcd';
     };
+    // the word for the end may get lost while the app is away
+    events.on(AppEvent.Show, goOn, this);
   }
 
   getInstance(): this {

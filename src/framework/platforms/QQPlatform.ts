@@ -24,6 +24,6 @@ export class QQPlatform extends SocialHost {
   }
 
   hideAppBoxAds(): void {
-    void this.appBox.fail();
+    this.appBox.hide();
   }
 }
