@@ -99,7 +99,7 @@ export class Player {
     const node = await this.open(move.what, move.until);
     if (!node) return;
     await this.manner.before?.(move);
-    const from = placeOf(node),
+    const from = this.gripOf(node),
       way = ways[move.verb],
       plus = (dx: number, dy: number) => ({ x: from.x + dx, y: from.y + dy });
     if (way) await this.stroke([from, plus(way.x * 200, way.y * 200)]);
@@ -125,7 +125,7 @@ export class Player {
       await this.rested(node);
       await this.open(node);
     }
-    const from = placeOf(node),
+    const from = this.gripOf(node),
       isListed = lineOf(node).some(up => up.get(ScrollView));
     // pulled aside, a list would scroll
     await this.stroke([from, ...(isListed ? [{ x: from.x, y: from.y + 100 }] : []), placeOf(goal)]);
@@ -155,10 +155,20 @@ export class Player {
     }
   }
 
+  /** Its middle. After wild touches things lie on each other: then any part will do that can be seen. */
+  private gripOf(node: Node): Point {
+    const middle = placeOf(node);
+    if (this.manner.skipAfter === undefined) return middle;
+    const { width, height } = node.worldBox(),
+      [dx, dy] = [width, height].map(size => Math.min(45, size * 0.35)),
+      corners = [-dx, dx].flatMap(x => [-dy, dy].map(y => ({ x: middle.x + x, y: middle.y + y })));
+    return [middle, ...corners].find(place => this.scene.touches.targetAt(place) === node) ?? middle;
+  }
+
   private obstacle(node: Node): string | undefined {
     if (!node.isShown) return `"${node.name}" is hidden`;
     const { touches } = this.scene,
-      place = placeOf(node);
+      place = this.gripOf(node);
     if (lineOf(node).some(up => up.clip && !up.clip(place))) {
       scrollTo(node);
       return `"${node.name}" is out of view`;

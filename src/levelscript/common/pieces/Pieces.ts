@@ -51,6 +51,13 @@ export interface Board {
   landed?(key: string, shown: Node): void | Promise<void>;
 }
 
+interface Home {
+  parent: Node;
+  position: Point;
+  angle: number;
+  scale: number;
+}
+
 /** Seconds of a flight home. */
 const BACK = 0.2;
 /** Seconds in which a picked piece turns upright and takes the size that it has on its place. */
@@ -69,8 +76,12 @@ export class Pieces {
   private readonly follower = new TouchFollower();
   /** Pieces that were left on the place of another. */
   private readonly astray = new Set<Node>();
-  /** Of the piece in the player's hand: where it was, and how far from the finger its anchor is. */
-  private home!: { parent: Node; position: Point; angle: number; scale: number };
+  /** Pieces on their way home; they can be caught. */
+  private readonly returning = new Map<Node, Home>();
+  private landing = 0;
+  /** The piece in the player's hand, where it was, and how far from the finger its anchor is. */
+  private held: Node | null = null;
+  private home!: Home;
   private grip: Point = { x: 0, y: 0 };
   private allLanded = () => {};
 
@@ -115,8 +126,9 @@ export class Pieces {
     const { level, board } = this;
     if (level.isBusy) return false;
     if (this.astray.delete(piece)) settle(piece);
+    this.held = piece;
     const { x, y } = piece.worldPosition;
-    this.home = { parent: piece.parent!, position: piece.position, angle: piece.angle, scale: piece.scale };
+    this.home = this.returning.get(piece) ?? { parent: piece.parent!, position: piece.position, angle: piece.angle, scale: piece.scale };
     this.grip = board.carried ? { x: 0, y: 0 } : { x: x - touch.x, y: y - touch.y };
     if (board.carried) piece.moveTo(level.dict.game);
     // above its siblings
@@ -138,18 +150,17 @@ export class Pieces {
   }
 
   private async drop(piece: Node): Promise<void> {
+    this.held = null;
     if (!piece.isValid) return;
     const { level, board } = this,
       isInZone = !board.zone || this.meets(piece, board.zone),
       key = isInZone && !level.isEnd ? this.placesOf(piece).find(one => this.fits(piece, one)) : undefined;
     board.dropped?.(piece);
     if (!board.lift && board.miss !== 'tilt') void level.playClickSound();
-    const free = level.busy();
     if (key === undefined && !level.isEnd && (board.zone ? isInZone : this.isOnArea(piece))) board.wrong?.(piece);
     if (key !== undefined) await this.land(piece, key);
     else await this.refuse(piece, isInZone ? board.miss : 'home');
-    free();
-    if (!this.loose.size && level.isValid) this.allLanded();
+    if (!this.loose.size && !this.landing && level.isValid) this.allLanded();
   }
 
   private fits(piece: Node, key: string): boolean {
@@ -187,6 +198,7 @@ export class Pieces {
   private async land(piece: Node, key: string): Promise<void> {
     const { level, board } = this,
       place = board.places && childOf(board.places, key);
+    this.landing++;
     this.loose.delete(piece);
     this.filled.add(key);
     this.follower.ignore(piece);
@@ -194,6 +206,7 @@ export class Pieces {
     if (place) void level.playRemoteSound(AUDIO_URL.SUC);
     level.deleteTip(key);
     if (board.carried) this.home.parent.active = false;
+    this.showAreas();
     if (place) {
       const goal = piece.parent!.toLocal(place.worldPosition);
       stopTweens(piece);
@@ -203,10 +216,12 @@ export class Pieces {
       if (!piece.isValid) return;
       place.active = true;
     }
-    this.showAreas();
     if (place && board.stays) piece.moveTo(place);
     else piece.active = false;
+    const free = level.busy();
     await board.landed?.(key, place && !board.stays ? place : piece);
+    free();
+    this.landing--;
   }
 
   private async refuse(piece: Node, miss: Board['miss'] = 'home'): Promise<void> {
@@ -214,14 +229,16 @@ export class Pieces {
     stopTweens(piece);
     if (miss === 'home') {
       piece.moveTo(parent);
+      this.returning.set(piece, this.home);
       await tween(piece)
         .to(BACK, { ...position, angle, scale })
         .start();
+      this.returning.delete(piece);
     } else {
       await tween(piece)
         .to(LIFT, { angle: miss === 'tilt' ? randomTilt() : 0, scale })
         .start();
-      if (miss !== 'stay' || !this.isOnPlace(piece)) return;
+      if (miss !== 'stay' || this.held === piece || !this.isOnPlace(piece)) return;
       this.astray.add(piece);
       sway(piece);
     }
