@@ -6,6 +6,9 @@ import type { At, Beat, Clip, Look, Name, Names } from './Plan.ts';
 
 const GLIDE = 0.3;
 
+/** The opacity at which nodes arrive that fade now. */
+export const fadesTo = new WeakMap<Node, number>();
+
 /** Plays the beats of a result one after the other. Whatever takes time ends once, also when its art is missing. */
 export class Beats {
   private readonly fading = new WeakMap<Node, Tween<Node>>();
@@ -89,10 +92,20 @@ export class Beats {
     const appear = (node: Node) => {
       if (!node.active) node.opacity = 0;
       node.active = true;
-      return this.replace(this.fading, tween(node).to(seconds, { opacity: 255 }));
+      fadesTo.set(node, 255);
+      return this.replace(
+        this.fading,
+        tween(node)
+          .to(seconds, { opacity: 255 })
+          .call(() => fadesTo.delete(node)),
+      );
     };
     const vanish = (node: Node) => {
-      const hide = () => Object.assign(node, { active: false, opacity: 255 });
+      const hide = () => {
+        Object.assign(node, { active: false, opacity: 255 });
+        fadesTo.delete(node);
+      };
+      fadesTo.set(node, 0);
       return this.replace(this.fading, tween(node).to(seconds, { opacity: 0 }).call(hide));
     };
     return [...this.nodes(beat.fadeIn, at).map(appear), ...this.nodes(beat.fadeOut, at).map(vanish)];
@@ -177,6 +190,7 @@ export class Beats {
   private show(node: Node | undefined): void {
     if (!node) return;
     this.fading.get(node)?.stop();
+    fadesTo.delete(node);
     node.active = true;
     node.opacity = 255;
   }

@@ -1,6 +1,7 @@
-import { centreOf, clock, ease, type Node, type Point, type Rect, stopTweens, tween } from '../../../engine/index.ts';
+import { centreOf, clock, type Node, type Rect } from '../../../engine/index.ts';
+import { Hand } from './Hand.ts';
 import type { KitLevel } from './KitLevel.ts';
-import { boxOf, copyOf, picturesAt, picturesIn } from './looks.ts';
+import { frameOf, picturesAt, picturesIn } from './looks.ts';
 import { gestureOf } from './moves.ts';
 import { type Card, NextPanel } from './NextPanel.ts';
 import { eachName, holderOf } from './names.ts';
@@ -19,10 +20,6 @@ const PATIENCE = 5;
 /** Seconds that most fades and glides take at most. */
 const REST = 0.5;
 const OBVIOUS: readonly Gesture[] = ['drop', 'tap', 'touch'];
-const WAYS: Partial<Record<Gesture, Point>> = { up: { x: 0, y: 150 }, down: { x: 0, y: -150 }, left: { x: -150, y: 0 } };
-const ASIDE: Point = { x: 150, y: 0 };
-/** From the tip of the finger to the middle of the hand. */
-const TIP: Point = { x: 10, y: -56 };
 
 /** Shows the player what he can do: chevrons on boxes that are stroked, the panel of the next moves, and a hand that acts one out. */
 export class Guide {
@@ -35,17 +32,16 @@ export class Guide {
   /** When the last move was accepted or its result was over. */
   private since = 0;
   private acted?: Row;
-  private ghost?: Sign;
+  private hand?: Hand;
 
   constructor(private readonly level: KitLevel) {}
 
-  private get hand(): Node | undefined {
-    return this.level.dict.guideHand;
-  }
-
   enter(scene: Scene): void {
+    const hand = this.level.findNode('guideHand');
+    this.rest();
     this.scene = scene;
-    this.panel = scene.next ? new NextPanel(this.level.nodeOf(scene.next), this.hand) : undefined;
+    this.hand = hand && new Hand(hand);
+    this.panel = scene.next ? new NextPanel(this.level.nodeOf(scene.next), hand) : undefined;
   }
 
   /** Something has happened: all is shown anew, and the hand waits again. */
@@ -70,7 +66,7 @@ export class Guide {
     const due = open.find(({ row }) => clock.now - this.since >= this.patienceFor(row));
     if (due?.row === this.acted) return;
     this.rest();
-    if (due) void this.act(due);
+    if (due) this.act(due);
   }
 
   private patienceFor({ move }: Row): number {
@@ -123,9 +119,7 @@ export class Guide {
 
   /** Where the first of these lies, at least as large as a thumb. */
   private placeOf(names: Names): Rect {
-    const node = this.level.nodeOf(holderOf(eachName(names)[0])),
-      pictures = picturesIn(node),
-      box = pictures.length ? boxOf(pictures) : node.worldBox(),
+    const box = frameOf(this.level.nodeOf(holderOf(eachName(names)[0]))),
       { x, y } = centreOf(box),
       [width, height] = [Math.max(100, box.width), Math.max(100, box.height)];
     return { x: x - width / 2, y: y - height / 2, width, height };
@@ -133,47 +127,16 @@ export class Guide {
 
   private rest(): void {
     this.acted = undefined;
-    this.ghost?.destroy();
-    if (!this.hand) return;
-    stopTweens(this.hand);
-    this.hand.active = false;
+    this.hand?.rest();
   }
 
-  /** Acts the move out, again and again: on a box that is there, to the target, along the stroke. */
-  private async act({ row, boxes }: OpenMove): Promise<void> {
-    const { hand } = this,
-      { on } = row.move,
-      gesture = gestureOf(row.move),
-      [name] = boxes;
-    if (!hand) return;
+  private act({ row, boxes: [name] }: OpenMove): void {
+    const { on } = row.move;
     this.acted = row;
-    while (this.acted === row && hand.isValid) {
-      const start = centreOf(this.placeOf(name)),
-        way = WAYS[gesture] ?? ASIDE,
-        goal = on ? centreOf(this.placeOf(on)) : { x: start.x + way.x, y: start.y + way.y };
-      const there = (point: Point) => hand.parent!.toLocal({ x: point.x + TIP.x, y: point.y + TIP.y });
-      Object.assign(hand, { ...there(start), scale: 1, opacity: 0, active: true });
-      const acting = tween(hand).to(0.2, { opacity: 255 }).to(0.2, { scale: 0.85 }),
-        ghost = on ? this.haunt(hand, this.lookOf(name, row), start) : undefined;
-      if (gesture === 'hold') acting.delay(1);
-      else if (gesture === 'double') acting.to(0.1, { scale: 1 }).to(0.1, { scale: 0.85 });
-      else if (ghost)
-        acting.together(tween(hand).to(0.8, there(goal), ease.sineInOut), tween(ghost).to(0.8, hand.parent!.toLocal(goal), ease.sineInOut));
-      else if (gesture !== 'tap' && gesture !== 'touch') acting.to(0.5, there(goal), ease.sineInOut);
-      await acting.to(0.15, { scale: 1 }).to(0.2, { opacity: 0 }).delay(0.4).start();
-      ghost?.destroy();
-    }
-  }
-
-  /** The hand takes a faint copy of the thing along. */
-  private haunt(hand: Node, pictures: Node[], start: Point): Sign | undefined {
-    if (!pictures.length) return undefined;
-    const ghost = copyOf(pictures),
-      parent = hand.parent!;
-    parent.insertChild(ghost, parent.children.indexOf(hand));
-    ghost.position = parent.toLocal(start);
-    ghost.opacity = 150;
-    this.ghost = ghost;
-    return ghost;
+    void this.hand?.act(() => ({
+      gesture: gestureOf(row.move),
+      start: centreOf(this.placeOf(name)),
+      carry: on ? { goal: centreOf(this.placeOf(on)), pictures: this.lookOf(name, row) } : undefined,
+    }));
   }
 }

@@ -1,7 +1,7 @@
 import { type Node, type Size, Sprite } from '../../../engine/index.ts';
 import { copyOf, lookAlike } from './looks.ts';
 import type { Gesture } from './Plan.ts';
-import { arrow, Sign, strip } from './signs.ts';
+import { arrow, emptyPlace, Sign, strip } from './signs.ts';
 
 /** What the player can do next, in pictures: things, how they are touched, and where they go. */
 export interface Card {
@@ -77,6 +77,9 @@ export class NextPanel {
     }
     const way = arrow(gesture);
     way.scale = (0.55 * height) / way.height;
-    return [...signs, { sign: way }, ...(target?.length ? [{ sign: small(target) }] : [])];
+    if (!target) return [...signs, { sign: way }];
+    const place = target.length ? small(target) : emptyPlace();
+    if (!target.length) place.scale = (0.8 * height) / place.height;
+    return [...signs, { sign: way }, { sign: place }];
   }
 }

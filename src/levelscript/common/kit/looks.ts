@@ -1,8 +1,10 @@
 import {
+  boxOf,
   centreOf,
   Graphics,
   Label,
   type Node,
+  Polygon,
   type Rect,
   rectHolds,
   type Size,
@@ -10,6 +12,7 @@ import {
   Sprite,
   uniteRects,
 } from '../../../engine/index.ts';
+import { fadesTo } from './Beats.ts';
 import { Sign } from './signs.ts';
 
 /** Larger pictures are no things, but what they lie on. */
@@ -17,7 +20,7 @@ const BACKGROUND = 640;
 
 /** The pictures that can be seen in a node, the lowest first; itself it may be hidden. */
 export function picturesIn(node: Node): Node[] {
-  if (node instanceof Sign) return [];
+  if (node instanceof Sign || fadesTo.get(node) === 0) return [];
   const below = node.children.filter(child => child.active).flatMap(picturesIn);
   return isPicture(node) ? [node, ...below] : below;
 }
@@ -40,10 +43,10 @@ function isPicture({ components, width, height }: Node): boolean {
 export function picturesAt(scene: Node, place: Rect): Node[] {
   const all = picturesIn(scene).map(picture => ({ picture, box: picture.worldBox() }));
   const inside = all.filter(({ box }) => shared(box, place) > 0.6 * box.width * box.height),
-    around = all
+    behind = all
       .filter(({ box }) => Math.max(box.width, box.height) < BACKGROUND && rectHolds(box, centreOf(place)))
       .sort((a, b) => a.box.width * a.box.height - b.box.width * b.box.height);
-  return (inside.length ? inside : around.slice(0, 1)).map(({ picture }) => picture);
+  return (inside.length ? inside : behind.slice(0, 1)).map(({ picture }) => picture);
 }
 
 function shared(a: Rect, b: Rect): number {
@@ -58,13 +61,20 @@ export const lookAlike = (a: Node[], b: Node[]): boolean =>
 
 const contentOf = (picture: Node): unknown => picture.get(Sprite)?.frame?.texture ?? picture.get(Skeleton)?.data;
 
-/** Where pictures lie on the screen. */
-export const boxOf = (pictures: Node[]): Rect => pictures.map(picture => picture.worldBox()).reduce(uniteRects);
+/** Where a thing or a place lies on the screen, by its outline, its pictures or its box. */
+export function frameOf(node: Node): Rect {
+  const outline = node.get(Polygon),
+    pictures = picturesIn(node);
+  if (outline) return boxOf(outline.worldPoints());
+  return pictures.length ? around(pictures) : node.worldBox();
+}
 
-/** A copy of pictures as they look now, shrunk into a size if one is given. Its own box is that of the pictures. */
+const around = (pictures: Node[]): Rect => pictures.map(picture => picture.worldBox()).reduce(uniteRects);
+
+/** A copy of pictures as they look now, shrunk into a size if one is given. Its own box is theirs. */
 export function copyOf(pictures: Node[], size?: Size): Sign {
   const copy = new Sign(),
-    box = boxOf(pictures),
+    box = pictures.length ? around(pictures) : { x: 0, y: 0, width: 0, height: 0 },
     scale = size ? Math.min(size.width / box.width, size.height / box.height) : 1,
     { x, y } = centreOf(box);
   // from now on its space is that of the screen, around the middle of the pictures
@@ -74,7 +84,7 @@ export function copyOf(pictures: Node[], size?: Size): Sign {
     for (const child of [...one.children]) child.destroy();
     picture.parent?.addChild(one);
     one.moveTo(copy);
-    Object.assign(one, { name: '', active: true });
+    Object.assign(one, { name: '', active: true, opacity: fadesTo.get(picture) ?? picture.opacity });
     // it is a picture of what moves, and stands still
     const skeleton = one.get(Skeleton),
       clip = picture.get(Skeleton)?.playing;

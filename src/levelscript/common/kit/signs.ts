@@ -31,6 +31,13 @@ export function arrow(gesture: Gesture): Sign {
   return sign;
 }
 
+/** An empty place where something is laid down. */
+export function emptyPlace(): Sign {
+  const sign = Object.assign(new Sign(), { width: 120, height: 84 });
+  sign.add(Graphics).rect({ x: -56, y: -38, width: 112, height: 76 }, { stroke: { color: BROWN, width: 6 }, opacity: 0.5 }, 22);
+  return sign;
+}
+
 /** Light chevrons on a box that is to be stroked. */
 export function chevrons(gesture: Gesture): Sign {
   const sign = new Sign(),
