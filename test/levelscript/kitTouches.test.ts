@@ -159,3 +159,14 @@ test('a tool takes the nearest thing under it and carries it on, or home, and ea
   stage.drag([-300, 300], [0, 300]);
   expect(level.steps.rows[0].used).toBe(1);
 });
+
+test('what was laid down stays there, and counts once', async () => {
+  const { level, nodes } = await open({
+    moves: [{ box: ['oil', 'salt'], on: ['pot', 'lamp'], land: true, step: 1, times: 2 }],
+  });
+  stage.drag([-300, -300], [0, 300]);
+  await pass(stage, 0.5);
+  stage.drag([0, 300], [300, 300]);
+  await pass(stage, 0.5);
+  expect([nodes.oil.parent, level.steps.rows[0].used]).toEqual([nodes.pot, 1]);
+});

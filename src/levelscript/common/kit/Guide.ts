@@ -2,7 +2,7 @@ import { centreOf, clock, type Node, type Rect } from '../../../engine/index.ts'
 import { Hand } from './Hand.ts';
 import type { KitLevel } from './KitLevel.ts';
 import { frameOf, picturesAt, picturesIn } from './looks.ts';
-import { gestureOf } from './moves.ts';
+import { gestureOf, placesOf } from './moves.ts';
 import { type Card, NextPanel } from './NextPanel.ts';
 import { eachName, holderOf } from './names.ts';
 import type { Gesture, Name, Names, Scene } from './Plan.ts';
@@ -117,9 +117,10 @@ export class Guide {
     return own.length ? own : picturesAt(this.sceneNode, this.placeOf(name));
   }
 
-  /** Where the first of these lies, at least as large as a thumb. */
+  /** Where the first of these lies that has room, at least as large as a thumb. */
   private placeOf(names: Names): Rect {
-    const box = frameOf(this.level.nodeOf(holderOf(eachName(names)[0]))),
+    const [place = this.level.nodeOf(holderOf(eachName(names)[0]))] = placesOf(this.level, names),
+      box = frameOf(place),
       { x, y } = centreOf(box),
       [width, height] = [Math.max(100, box.width), Math.max(100, box.height)];
     return { x: x - width / 2, y: y - height / 2, width, height };

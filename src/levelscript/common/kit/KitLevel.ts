@@ -163,7 +163,9 @@ export abstract class KitLevel extends ZezuzLevelBase {
 
   /** The moves of the scene on the screen; with a box, those that are made with it. */
   protected rowsNow(box?: Name): Row[] {
-    return this.steps.rows.filter(row => this.scene.moves?.includes(row.move) && (!box || row.boxes.includes(box)));
+    return this.steps.rows.filter(
+      row => this.scene.moves?.includes(row.move) && (!box || (row.boxes.includes(box) && !row.laid.includes(box))),
+    );
   }
 
   protected boxesNow(): Set<Name> {
@@ -388,10 +390,15 @@ export abstract class KitLevel extends ZezuzLevelBase {
   /** What the player can do now. */
   private openMoves(): OpenMove[] {
     if (this.isClosed) return [];
-    const isThere = ({ move }: Row, name: Name) => {
+    const isThere = ({ move, laid }: Row, name: Name) => {
       const box = this.nodeOf(name);
       // conditions of taps are a matter of the right moment
-      return !this.isLocked(name) && box.isShown && (gestureOf(move) !== 'drop' || (move.when?.(this, atRest(box)) ?? true));
+      return (
+        !laid.includes(name) &&
+        !this.isLocked(name) &&
+        box.isShown &&
+        (gestureOf(move) !== 'drop' || (move.when?.(this, atRest(box)) ?? true))
+      );
     };
     return this.rowsNow()
       .filter(row => (row.step > 0 || row.move.guide) && this.steps.isOpen(row))

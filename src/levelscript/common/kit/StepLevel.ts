@@ -95,8 +95,10 @@ export abstract class StepLevel extends KitLevel {
   /** An accepted box goes out of view, home, or onto its target, where it stays as a child. */
   private async settle({ row, target }: Made, name: Name, box: Node): Promise<void> {
     const { land, heap, keep } = row.move;
-    if (land && target) box.moveTo(target);
-    else if (heap) this.homes.restoreNode(box);
+    if (land && target) {
+      box.moveTo(target);
+      row.laid.push(name);
+    } else if (heap) this.homes.restoreNode(box);
     else if (keep) void this.bringHome(name, row.move);
     const landing = land && this.play([{ to: { [name]: { x: 0, y: 0 } } }]);
     await Promise.all([landing, this.take(row, name, land || heap ? [] : [box], target)]);

@@ -34,6 +34,8 @@ export interface Row {
   made: number;
   /** Of several targets those that have got their thing. */
   taken: Node[];
+  /** Boxes that lie on their targets for good. */
+  laid: string[];
 }
 
 /** Steps that nobody else names are numbered from here. */
@@ -57,7 +59,7 @@ export class Steps {
         step = move.step === 'own' || !boxes.length ? Number.NaN : (move.step ?? numberOf(boxes[0], i));
       if (Number.isNaN(step) && records.length && !move.step && !move.after)
         throw new Error(`The move of "${boxes[0]}" has no step in the level's record: its label names none, so give it \`step\``);
-      return { move, boxes, step: Number.isNaN(step) ? OWN + i : step, times: move.times ?? 1, used: 0, made: 0, taken: [] };
+      return { move, boxes, step: Number.isNaN(step) ? OWN + i : step, times: move.times ?? 1, used: 0, made: 0, taken: [], laid: [] };
     });
     for (const [i, record] of records.entries()) {
       const others = (list: string | undefined) => stepsIn(list, i + 1, records.length);
@@ -120,7 +122,7 @@ export class Steps {
     const part = this.partInfo[step];
     if (!part) return true;
     part.completed = completed;
-    if (!completed) for (const row of this.rows) if (row.step === step) Object.assign(row, { used: 0, taken: [] });
+    if (!completed) for (const row of this.rows) if (row.step === step) Object.assign(row, { used: 0, taken: [], laid: [] });
     const needed = step === this.recorded ? Object.keys(this.partInfo).map(Number) : part.failJudge;
     return !completed || needed.every(s => this.isCompletedById(s));
   }

@@ -119,7 +119,6 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
         picture: bareHanded.includes(box) ? undefined : nameOf(knife),
         step: 0,
         guide: 2,
-        picture: nameOf(knife),
         keep: true,
         quiet: true,
         open: true,
