@@ -70,9 +70,9 @@ const celeryChunk =
 
 /** A piece of a layer, bent and half clear. */
 const onionBit =
-  solid('M8 92C12 44 44 14 96 16q18 2 20 20-42 2-56 26t-16 46Q8 116 8 92z', '#fffdf0', 8, '#d9dcae') +
-  line('M22 94C28 56 56 30 104 28', '#dfe6bd', 5) +
-  line('M40 100C44 70 66 46 110 40', '#b9c98a', 4);
+  solid('M8 92C12 44 44 14 96 16q18 2 20 20-42 2-56 26t-16 46Q8 116 8 92z', '#f6f3d2', 10, '#b9c07a') +
+  line('M22 94C28 56 56 30 104 28', '#d3dc9c', 6) +
+  line('M40 100C44 70 66 46 110 40', '#9fae62', 6);
 const tomatoSlice = (() => {
   const chambers = [0, 72, 144, 216, 288]
     .map(a =>
