@@ -72,7 +72,7 @@ async function dive(level: KitLevel, prey: Prey, goal: Point): Promise<Name | un
   ]);
   Object.assign(otter, { scaleX: 1, angle: 0 });
   if (caught) await bringHome(level, caught);
-  await level.play([{ loop: 'shuitaSp1', show: ['touchArea', 'cj1_wish'] }]);
+  await level.play([{ loop: 'shuitaSp1', show: ['touchArea', 'cj1_wish', 'cj1_hand'] }]);
   return caught;
 }
 
@@ -142,11 +142,11 @@ const boilLobster: Scene = {
       ],
     },
     { box: 'moveBox_21', on: 'area_wan', appears: false },
-    { box: 'moveBox_22', on: 'area_board2', result: [{ show: 'clickBox_24', done: [23] }] },
+    { box: 'moveBox_22', on: 'area_board2', result: [{ show: ['clickBox_24', 'cj3_dao1'], done: [23] }] },
     {
       box: 'clickBox_24',
       appears: false,
-      each: [{ play: 'daoSp' }],
+      each: [{ hide: 'cj3_dao1', play: 'daoSp' }],
       result: [
         { to: { cj3_zuo: 'cj3_qian1', cj3_you: 'cj3_qian2' }, for: 0.4 },
         { hide: 'hide_24', show: ['cj3_qian1..2', 'moveBox_29'], free: 'moveBox_25', hint: true },
@@ -156,10 +156,7 @@ const boilLobster: Scene = {
     {
       box: 'moveBox_26',
       on: 'area_guo',
-      result: [
-        { show: 'show_26', hum: 'f31956/shizhong_effect', loop: 'shizhong', for: 3 },
-        { hide: 'show_25', show: 'slideBox_27' },
-      ],
+      result: [{ show: 'show_26', hide: 'show_25', hum: 'f31956/shizhong_effect', loop: 'shizhong', for: 3 }, { show: 'slideBox_27' }],
     },
     {
       box: 'slideBox_27',
@@ -176,13 +173,13 @@ const boilLobster: Scene = {
       result: [
         { hide: 'show_28', show: ['hide_29', 'hide_30'], wait: 0.2 },
         { to: { hide_29: 'cj3_tou', hide_30: 'hide_31' }, for: 0.5 },
-        { hide: ['hide_29', 'hide_30'], show: ['cj3_tou', 'hide_31'], done: [30] },
+        { hide: ['hide_29', 'hide_30'], show: ['cj3_tou', 'hide_31', 'cj3_dao2'], done: [30] },
       ],
     },
     {
       box: 'slideBox_31',
       do: 'right',
-      each: [{ play: 'cj3_qiexu' }],
+      each: [{ hide: 'cj3_dao2', play: 'cj3_qiexu' }],
       result: [
         { hide: 'hide_31', show: ['cj3_ke', 'cj3_rou'] },
         { to: { cj3_ke: { x: 190, y: 22, scale: 0.4 } }, for: 0.4 },
