@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { cuttingBoard } from '../../src/levelscript/common/kit/cuttingBoard.ts';
 import { Stage } from '../engine/stage.ts';
 import { tinyLevel } from './tinyLevel.ts';
 
@@ -118,4 +119,53 @@ test('of several targets the first that fits takes the thing, each of them one, 
     await play(1);
     expect(buttered()).toEqual(state);
   }
+});
+
+test('foods are cut one at a time and fly into free dishes; with the last cut their step is done', async () => {
+  const { level, play, dict } = tinyLevel(
+    stage,
+    {
+      scenes: [
+        {
+          moves: [
+            ...cuttingBoard(
+              { on: 'board', knife: 'knife', press: 'press' },
+              { box: 'food1..2', step: 1, lies: 'cut#', knife: false, do: 'down', cuts: 2, flies: 'dishes/*' },
+            ),
+            { box: 'lid' },
+          ],
+          tick: false,
+        },
+      ],
+    },
+    { name: 'board' },
+    { name: 'food1', x: 150 },
+    { name: 'food2', x: 300 },
+    { name: 'cut1', active: false },
+    { name: 'cut2', active: false },
+    { name: 'press', active: false },
+    { name: 'knife', x: 450 },
+    { name: 'dishes', x: -300 },
+    { name: 'lid', x: 600 },
+  );
+  vi.spyOn(level, 'playLevelSound').mockResolvedValue(0);
+  for (const width of [100, 50]) stage.put({ width }, dict.dishes);
+  const dishes = () => dict.dishes.children.map(({ children: [food] }) => food && [food.name, food.scale]);
+  await play(0.5);
+  stage.drag([150, 0], [0, 0]);
+  stage.drag([300, 0], [0, 0]);
+  await play(1);
+  expect([dict.cut1.active, dict.food2.active]).toEqual([true, true]);
+  for (const food of [1, 2]) {
+    if (food === 2) stage.drag([300, 0], [0, 0]);
+    await play(0.5);
+    // one after the other, without waiting for the knife
+    for (let i = 0; i < 2; i++) stage.drag([0, 0], [0, -100]);
+    await play(1);
+    expect(level.steps.isCompletedById(1)).toBe(food === 2);
+  }
+  expect(dishes()).toEqual([
+    ['cut1', 1],
+    ['cut2', 0.5],
+  ]);
 });

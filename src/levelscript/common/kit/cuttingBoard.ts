@@ -80,8 +80,7 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
       await level.play([{ show: crumbs, sound, pose: clip || [] }, { hide: crumbs }], at);
       showCut(level, lies, at, nth / cuts);
     }
-    if (!next || next.press !== cut.press) await level.play([{ hide: button }]);
-    if (!next && !flies) level.setLocked(food.name, false);
+    await level.play([{ hide: next && next.press === cut.press ? [] : button, free: next || flies ? [] : lies }], at);
     await Promise.all([
       putKnifeBack?.(),
       next && level.play([{ fadeIn: next.lies, fadeOut: flies ? [] : lies, lock: next.lies }], at),
@@ -99,10 +98,10 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
       (food): Move => ({
         step: 'own',
         after,
+        times: eachName(food.box).length,
         ...food,
         do: 'drop',
         on,
-        times: eachName(food.box).length,
         when: isFree,
         open: true,
         each: [
