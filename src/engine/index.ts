@@ -48,3 +48,4 @@ export { SkeletonData } from './skeleton/SkeletonData.ts';
 export type * from './sound.ts';
 export { Touch, type TouchKind } from './Touches.ts';
 export * from './Tween.ts';
+export { unfailing } from './unfailing.ts';

@@ -1,3 +1,4 @@
+import { guarded } from '../engine/index.ts';
 import { androidEditions, IS_WEB_IOS, PLATFORM } from './Constant.ts';
 import { platform } from './Platform.ts';
 import { callAndroid, callIos, postToIos } from './platforms/native.ts';
@@ -17,7 +18,7 @@ export const launchValues = ['video_id', 'projectid', 'promotionid', 'mid1', 'mi
 
 const analyticsHosts = [PLATFORM.WECHAT_MINIGANE, PLATFORM.ZJTD_MINIGAME, PLATFORM.KS_MINIGAME];
 
-/** Takes the game's events to the host's analytics client or to the app's shell. Elsewhere they go nowhere. */
+/** Takes the game's events to the host's analytics client or to the app's shell. Elsewhere they go nowhere. It never throws. */
 class Report {
   /** Writes the names of events to the log. */
   _debug = false;
@@ -34,7 +35,8 @@ class Report {
     } else if (platform.is(...analyticsHosts) && platform.getConfig()?.reportId) {
       // without a project id there will never be a client
       this.reportList.push({ key, param: param && { ...param } });
-      if (globalThis.analytics) this.flushReportList(globalThis.analytics);
+      const { analytics } = globalThis;
+      if (analytics) guarded(() => this.flushReportList(analytics));
     }
   }
 

@@ -37,7 +37,7 @@ export class ttPostbackCtl {
   constructor(private readonly sdk: HostApi) {
     ttPostbackCtl.instance = this;
     globalThis.Logger = logger;
-    this.launch = sdk.getLaunchOptionsSync?.().query ?? {};
+    this.launch = sdk.getLaunchOptionsSync?.()?.query ?? {};
     const { promotionid, adid, aid } = this.launch;
     globalThis.ad_id = promotionid || adid || aid;
     for (const name of launchValues) globalThis[name] = this.launch[name];

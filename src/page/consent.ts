@@ -16,7 +16,7 @@ const hosts = () => globalThis as { qq?: HostApi; qg?: HostApi };
 /** Some hosts let a game do nothing before the player has agreed to its documents. */
 export function needsConsent(): boolean {
   const { qq, qg } = hosts();
-  return Boolean(qq || qg) && !host.storage.getItem(KEY);
+  return Boolean(qq || qg) && !guarded(() => host.storage.getItem(KEY));
 }
 
 /** Kept when the player agrees. Whoever doesn't leaves the game. */

@@ -20,7 +20,9 @@ export class HostSound extends SilentPlayer {
 
   override play(sound: Sound, options: Parameters<SoundPlayer['play']>[1] = {}): number {
     const id = super.play(sound, options),
-      voice = this.machine.createInnerAudioContext();
+      voice = this.machine.createInnerAudioContext?.();
+    // hosts have only so many of them
+    if (!voice) return id;
     Object.assign(voice, { src: (sound as SoundFile).path, loop: options.loop ?? false, volume: options.volume ?? 1 });
     this.voices.set(id, voice);
     if (this.runs) voice.play();

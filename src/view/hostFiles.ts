@@ -1,7 +1,7 @@
 import { type Files, type HttpAnswer, type HttpRequest, Unreachable } from '../engine/index.ts';
 import { PATIENCE, refusal } from './files.ts';
 import type { HostSound } from './HostSound.ts';
-import type { HostMachine } from './hostMachine.ts';
+import type { Download, HostMachine, Status } from './hostMachine.ts';
 import { textureOf } from './pictures.ts';
 
 /** Addresses without a server lie in the game's own package. */
@@ -13,13 +13,11 @@ export function hostFiles(machine: HostMachine, sound: HostSound): Files {
   /** Where the host has a file, after fetching it if need be. */
   const find = async (address: string) => {
     if (!isRemote(address)) return address;
-    const { statusCode, tempFilePath } = await within<{ statusCode: number; tempFilePath: string }>(
-      address,
-      (success, fail) => machine.downloadFile({ url: address, success, fail }),
-      Unreachable,
-    );
-    if (statusCode !== 200) throw refusal(address, statusCode);
-    return tempFilePath;
+    const answer = await within<Download>(address, (success, fail) => machine.downloadFile({ url: address, success, fail }), Unreachable),
+      status = statusOf(answer),
+      path = answer.tempFilePath ?? answer.apFilePath;
+    if (status !== 200 || !path) throw refusal(address, status);
+    return path;
   };
   const read = <T>(filePath: string, encoding?: 'utf8') =>
     within<T>(filePath, (found, fail) => files.readFile({ filePath, encoding, success: ({ data }) => found(data as T), fail }));
@@ -52,12 +50,18 @@ export const hostRequest =
         url,
         method,
         header: headers,
+        headers,
         data: body,
         dataType: 'text',
-        success: ({ statusCode, data }) => found({ status: statusCode, text: typeof data === 'string' ? data : JSON.stringify(data) }),
+        success: answer => found({ status: statusOf(answer), text: textOf(answer.data) }),
         fail,
       }),
     );
+
+/** Who tells no status calls `success` for good answers only. */
+const statusOf = ({ statusCode, status = 200 }: Status): number => statusCode ?? status;
+
+const textOf = (data: unknown): string => (typeof data === 'string' ? data : JSON.stringify(data));
 
 /** Turns a call with two answers into a promise that ends. */
 function within<T>(

@@ -1,10 +1,10 @@
 import './bareHost.ts';
 // hosts make no functions from texts
 import 'pixi.js/unsafe-eval';
-import { AppEvent, DESIGN, type Edges, type EditBox, events, host, Scene } from '../engine/index.ts';
+import { AppEvent, DESIGN, type Edges, type EditBox, events, host, Scene, unfailing } from '../engine/index.ts';
 import { HostSound } from './HostSound.ts';
 import { hostFiles, hostRequest } from './hostFiles.ts';
-import type { HostMachine } from './hostMachine.ts';
+import type { HostMachine, SystemInfo, TouchListener } from './hostMachine.ts';
 import { hostStorage } from './hostStorage.ts';
 import { makeRenderer } from './renderer.ts';
 import { SceneView } from './SceneView.ts';
@@ -12,20 +12,22 @@ import type { Screen } from './Screen.ts';
 
 /** Makes a scene in a mini-game host, which has no page. Time stands until `run`. */
 export async function openHostScreen(machine: HostMachine): Promise<Screen> {
-  const sound = new HostSound(machine);
+  const safe = unfailing(machine),
+    sound = new HostSound(safe);
   Object.assign(host, {
     sound,
     files: hostFiles(machine, sound),
     request: hostRequest(machine),
     storage: hostStorage(machine),
-    edit: keyboardOf(machine),
+    edit: keyboardOf(safe),
   });
   // the first canvas is the screen
   const canvas = machine.createCanvas(),
     scene = new Scene(),
+    size = { windowWidth: canvas.width, windowHeight: canvas.height, pixelRatio: 1 },
     view = new SceneView(scene, await makeRenderer(canvas, machine));
 
-  const { windowWidth, windowHeight, pixelRatio, safeArea } = machine.getSystemInfoSync(),
+  const { windowWidth, windowHeight, pixelRatio, safeArea }: SystemInfo = safe.getSystemInfoSync?.() ?? size,
     unit = Math.min(windowWidth / DESIGN.width, windowHeight / DESIGN.height),
     width = Math.round(windowWidth / unit),
     height = Math.round(windowHeight / unit);
@@ -42,20 +44,20 @@ export async function openHostScreen(machine: HostMachine): Promise<Screen> {
 
   const { touches } = scene;
   const each =
-    (tell: (id: number, x: number, y: number) => void): Parameters<HostMachine['onTouchStart']>[0] =>
+    (tell: (id: number, x: number, y: number) => void): TouchListener =>
     ({ changedTouches }) => {
       for (const { identifier, clientX, clientY } of changedTouches)
         tell(identifier, clientX / unit - width / 2, height / 2 - clientY / unit);
     };
-  machine.onTouchStart(each((id, x, y) => touches.begin(id, x, y)));
-  machine.onTouchMove(each((id, x, y) => touches.move(id, x, y)));
-  machine.onTouchEnd(each((id, x, y) => touches.end(id, x, y)));
-  machine.onTouchCancel(each(id => touches.cancel(id)));
-  machine.onHide(() => {
+  safe.onTouchStart?.(each((id, x, y) => touches.begin(id, x, y)));
+  safe.onTouchMove?.(each((id, x, y) => touches.move(id, x, y)));
+  safe.onTouchEnd?.(each((id, x, y) => touches.end(id, x, y)));
+  safe.onTouchCancel?.(each(id => touches.cancel(id)));
+  safe.onHide?.(() => {
     touches.cancelAll();
     events.emit(AppEvent.Hide);
   });
-  machine.onShow(() => {
+  safe.onShow?.(() => {
     // hosts stop all sounds of a game that is left, and don't start them again
     if (sound.runs) sound.resumeAll();
     events.emit(AppEvent.Show);
@@ -65,16 +67,16 @@ export async function openHostScreen(machine: HostMachine): Promise<Screen> {
 
 function keyboardOf(machine: HostMachine): (box: EditBox) => void {
   let box: EditBox | null = null;
-  machine.onKeyboardInput(({ value }) => box?.write(value));
-  machine.onKeyboardComplete(() => box?.finish());
+  machine.onKeyboardInput?.(({ value }) => box?.write(value));
+  machine.onKeyboardComplete?.(() => box?.finish());
   return now => {
     box = now;
     now.node.once('done', () => {
       if (box !== now) return;
       box = null;
-      machine.hideKeyboard({});
+      machine.hideKeyboard?.({});
     });
-    machine.showKeyboard({
+    machine.showKeyboard?.({
       defaultValue: now.text,
       maxLength: now.maxLength,
       multiple: now.multiline,

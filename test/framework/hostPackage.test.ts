@@ -9,6 +9,15 @@ import { simMachine } from './simMachine.ts';
 
 const ASSET_SERVER = 'https://cdn.example.org/';
 
+/** What not every host has. */
+const lacking = {
+  onTouchCancel: undefined,
+  onShow: undefined,
+  onHide: undefined,
+  onKeyboardInput: undefined,
+  onKeyboardComplete: undefined,
+};
+
 const folder = mkdtempSync(join(tmpdir(), 'package-'));
 afterAll(() => rmSync(folder, { recursive: true }));
 
@@ -26,7 +35,7 @@ test('the package for a host starts the game where there is nothing but the host
   // otherwise the first level comes before the main screen
   machine.setStorageSync('user_isFirst', 'false');
   const world = createContext({
-    wx: Object.assign(machine, { showShareMenu }),
+    wx: Object.assign(machine, { showShareMenu, ...lacking }),
     console: { log() {}, warn() {}, error: (...line: unknown[]) => errors.push(line) },
     setTimeout,
     requestAnimationFrame: (frame: (now: number) => void) => setTimeout(() => frame(performance.now()), 16),

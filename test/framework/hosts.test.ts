@@ -172,6 +172,31 @@ test('iOS: the app keeps the record, also when the game has lost its own', async
   expect(user.get('coin')).toBe(70);
 });
 
+const broken = {
+  throws() {
+    throw new Error('not today');
+  },
+  'answers nothing'() {},
+};
+test.each(
+  (Object.keys(hosts) as HostName[])
+    .filter(name => 'api' in hosts[name])
+    .flatMap(name => (['throws', 'answers nothing'] as const).map(how => [name, how] as const)),
+)('%s: the game goes on where every call of the host %s', async (name, how) => {
+  const { platform, scene, sound, report } = await open(name, { instead: broken[how] }),
+    answers = { showRewardAds: vi.fn(), showInsert: vi.fn(), showBanner: vi.fn() };
+  platform.showRewardAds(answers.showRewardAds);
+  platform.showInsert(answers.showInsert);
+  platform.showBanner({}, answers.showBanner);
+  for (const operation of ['hideBanner', 'startRecordCap', 'stopRecordCap', 'vibrateShort', 'subscribe', 'subscribeFeed'] as const)
+    platform[operation]();
+  for (const operation of ['share', 'shareRecordCap'] as const) platform[operation](() => {});
+  report.reportTree('Level_Win');
+  await vi.advanceTimersByTimeAsync(12_000);
+  expect([answers.showRewardAds.mock.calls.length, answers.showInsert.mock.calls.length]).toEqual([1, 1]);
+  expect([scene.paused, sound.getMute()]).toEqual([false, false]);
+});
+
 test('AliPay: without rewarded videos the game starts all the same', async () => {
   const { platform } = await open('alipay', { without: ['createRewardedAd'] }),
     answer = vi.fn();

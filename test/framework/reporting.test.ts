@@ -168,6 +168,22 @@ test.each([
   expect(JSON.parse(String(sent.at(-1)))).toMatchObject(fields);
 });
 
+test.each(['android', 'ios', 'wechat'] as const)('%s: a report that fails costs the player nothing', async name => {
+  const host = simHost(name),
+    { platform, report, settings, PROJECT_CONFIG } = await new Device().launch(),
+    fail = () => {
+      throw new Error('no way');
+    };
+  leave = host.remove;
+  Object.assign(settings, host.build);
+  PROJECT_CONFIG.WX.reportId = 'project';
+  platform.init();
+  globalThis.callNative = fail;
+  globalThis.analytics = { setSuperProperties: fail, track: fail, userSet: fail };
+  report.reportTree('Level_AddTime', { usetype: 'coins' });
+  report.reportNativeUM('Level_AddTime');
+});
+
 test("plain texts go to the Android app only, mini games' own events nowhere, and neither text into the log", async () => {
   const host = simHost('android'),
     device = new Device(),

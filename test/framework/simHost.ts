@@ -37,6 +37,8 @@ export interface SimOptions {
   launch?: object;
   /** Calls that this host lacks. */
   without?: string[];
+  /** What every call does in place of its work. */
+  instead?(): unknown;
 }
 
 type Listener = (...args: unknown[]) => void;
@@ -45,7 +47,7 @@ const pass = (milliseconds: number) => new Promise<void>(resolve => setTimeout(r
 const never = new Promise<never>(() => {});
 
 /** Puts a host's API object in its place, as far as the game uses it. */
-export function simHost(name: HostName, { outcome = () => 'done', shared, launch = {}, without = [] }: SimOptions = {}) {
+export function simHost(name: HostName, { outcome = () => 'done', shared, launch = {}, without = [], instead }: SimOptions = {}) {
   const { api = name === 'h5' ? '__XCgs' : 'callNative', settings } = hostBuild(name),
     world = globalThis as Record<string, unknown>,
     /** With what the game passed in and got. */
@@ -60,7 +62,7 @@ export function simHost(name: HostName, { outcome = () => 'done', shared, launch
 
   /** Every call is made from its name. */
   const make = (call: string) => (options: Record<string, unknown> & Listener) => {
-    const result = respond(call, options);
+    const result = instead ? instead() : respond(call, options);
     calls.push([call, options, result]);
     if (call === 'shareAppMessage') shared?.();
     return result;

@@ -36,7 +36,8 @@ export class CoverAd extends AdRequests {
     if (lack || !this.begin(answer)) return;
     this.manner.opens?.();
     const ad = this.ad ?? this.make(options);
-    if (this.isLoaded || this.manner.isReady) void this.show(ad);
+    if (!ad) void this.fail();
+    else if (this.isLoaded || this.manner.isReady) void this.show(ad);
     else void this.load(ad);
   }
 
@@ -53,8 +54,9 @@ export class CoverAd extends AdRequests {
     void this.fail();
   }
 
-  private make(options?: object): HostAd {
+  private make(options?: object): HostAd | null {
     const ad = makeAd(this.manner, {}, options);
+    if (!ad) return null;
     this.ad = ad;
     this.manner.report?.('adRequest');
     ad.onLoad?.(() => this.loaded(ad));

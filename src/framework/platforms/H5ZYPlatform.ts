@@ -9,33 +9,40 @@ type Listener = (error: unknown, result?: Record<string, unknown>) => void;
 
 /** The page's SDK hands out its functions by name. */
 interface PageSdk {
-  call(name: 'init'): (gameId: string, listener: Listener) => void;
-  call(name: 'showRewardedVideo'): (listener: Listener) => void;
+  call(name: string): (...args: [...string[], Listener]) => void;
+}
+
+/** A function that the page lacks or refuses fails like any other. */
+function askPage(name: 'init' | 'showRewardedVideo', ...args: [...string[], Listener]): void {
+  try {
+    (globalThis as unknown as { __XCgs: PageSdk }).__XCgs.call(name)(...args);
+  } catch (error) {
+    (args.at(-1) as Listener)(error);
+  }
 }
 
 /** A web page that hosts games. Its only adverts are rewarded videos, once it has proved who it is. */
 export class H5ZYPlatform implements Adapter {
-  private readonly sdk = (globalThis as { __XCgs?: PageSdk }).__XCgs;
   /** The host doesn't tell when a video is shown, and counts a failure as closed early. */
   private readonly video = new AdRequests({ pauses: true, delay: 0.2, failure: VideoOutcome.ClosedEarly });
   private canCallAPI = false;
 
   constructor(private readonly config: ProjectConfig) {
-    this.sdk?.call('init')(settings.pageGameId, (error, result) => {
+    askPage('init', settings.pageGameId, (error, result) => {
       if (error || !result) console.log('[platform] [H5ZYPlatform] init failed');
       else void this.checkSign(result);
     });
   }
 
   showRewardAds(answer: Answer): void {
-    if (!this.sdk || !this.canCallAPI) {
+    if (!this.canCallAPI) {
       tips.show('广告还没有准备好，请稍后再试');
       answer(VideoOutcome.ClosedEarly);
       return;
     }
     if (!this.video.begin(answer)) return;
     this.video.shown();
-    this.sdk.call('showRewardedVideo')((error, result) => {
+    askPage('showRewardedVideo', (error, result) => {
       void this.video.end(!error && result?.status === 1 ? VideoOutcome.Watched : VideoOutcome.ClosedEarly);
     });
   }

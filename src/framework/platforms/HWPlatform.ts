@@ -23,7 +23,7 @@ export class HWPlatform extends AdHost {
     super(sdk, config, {
       video: { keepsFirst: true, delay: 0.3 },
       banner: {
-        options: () => ({ style: { top: (sdk.getSystemInfoSync?.().windowHeight ?? 0) - BANNER, left: 0, height: BANNER, width: 360 } }),
+        options: () => ({ style: { top: (sdk.getSystemInfoSync?.()?.windowHeight ?? 0) - BANNER, left: 0, height: BANNER, width: 360 } }),
       },
     });
     this.nativeSource = { sdk, config, maker: 'createNativeAd', id: 'nativeAdId' };

@@ -1,3 +1,5 @@
+import { unfailing } from '../../engine/index.ts';
+
 export type AdMakerName =
   | 'createRewardedVideoAd'
   | 'createRewardedAd'
@@ -20,23 +22,23 @@ type HostCallName =
   | 'submitPlayerEvent'
   | 'getPlayerExtraInfo';
 
-type AdMakers = Partial<Record<AdMakerName, (options: object) => HostAd>>;
+type AdMakers = Partial<Record<AdMakerName, (options: object) => HostAd | undefined>>;
 type HostCalls = Partial<Record<HostCallName, (options: object) => unknown>>;
 
-/** What the adapters use of a mini-game host's API object. Each host has only some of it. */
+/** What the adapters use of a mini-game host's API object. Each host has only some of it, and any call may answer nothing. */
 export interface HostApi extends AdMakers, HostCalls {
-  getSystemInfoSync?(): SystemInfo;
-  getLaunchOptionsSync?(): LaunchOptions;
+  getSystemInfoSync?(): SystemInfo | undefined;
+  getLaunchOptionsSync?(): LaunchOptions | undefined;
   /** WeChat: the player's group in each of its experiments. */
-  getExptInfoSync?(names: string[]): Record<string, string>;
+  getExptInfoSync?(names: string[]): Record<string, string> | undefined;
   /** Huawei: tells why it failed by a code. */
   gameLoginWithReal?(options: object): void;
   onShow?(listener: (options?: LaunchOptions) => void): void;
   onShareAppMessage?(content: () => ShareContent): void;
   onShareTimeline?(content: () => ShareContent): void;
   onFeedStatusChange?(listener: (status: { type?: string }) => void): void;
-  getGameRecorderManager?(): Recorder;
-  createMediaRecorder?(): PublishingRecorder;
+  getGameRecorderManager?(): Recorder | undefined;
+  createMediaRecorder?(): PublishingRecorder | undefined;
 }
 
 /** An advert object. Some hosts answer `load` and `show` with a promise, others only through notices. */
@@ -91,8 +93,11 @@ export interface PublishingRecorder extends Recorder {
   publishVideo(options: { video: string; callback: (error?: unknown) => void }): void;
 }
 
-/** The API object that a host keeps under a global name. Empty where there is none, so that everything counts as missing. */
-export const hostApi = (name: string): HostApi => ((globalThis as Record<string, unknown>)[name] ?? {}) as HostApi;
+/**
+ * The API object that a host keeps under a global name. Its calls never throw. Empty where there is none, so that everything counts
+ * as missing.
+ */
+export const hostApi = (name: string): HostApi => unfailing(((globalThis as Record<string, unknown>)[name] ?? {}) as HostApi);
 
 /** Calls a function of the host and answers what it hands to `success`; null when it fails or doesn't exist. */
 export const ask = <T = unknown>(api: HostApi, name: HostCallName, options: object = {}): Promise<T | null> =>

@@ -26,7 +26,7 @@ interface Item {
 /** An advert whose texts and picture come from the host and which the game draws itself. */
 export class NativeAd {
   isOver = false;
-  private readonly ad: HostAd;
+  private readonly ad: HostAd | null;
 
   constructor(
     source: AdSource,
@@ -34,7 +34,7 @@ export class NativeAd {
     answer: Answer,
   ) {
     this.ad = makeAd(source, place);
-    this.ad.onLoad?.(result => {
+    this.ad?.onLoad?.(result => {
       const item = (result as { adList?: Item[] } | undefined)?.adList?.[0];
       if (item && !this.isOver) this.draw(item);
       answer(0);
@@ -45,8 +45,9 @@ export class NativeAd {
       this.hide();
       answer(1);
     };
-    this.ad.onError?.(fail);
-    this.ad.load?.()?.catch(fail);
+    this.ad?.onError?.(fail);
+    if (this.ad) this.ad.load?.()?.catch(fail);
+    else fail('the host made none');
   }
 
   hide(): void {
@@ -58,7 +59,7 @@ export class NativeAd {
       container.active = false;
       for (const node of container.all()) node.offOwner(this);
     }
-    this.ad.destroy?.();
+    this.ad?.destroy?.();
   }
 
   private draw(item: Item): void {
@@ -69,10 +70,10 @@ export class NativeAd {
     void this.drawImage(item.imgUrlList ?? []);
 
     const { adId } = item;
-    this.ad.reportAdShow?.({ adId });
+    this.ad?.reportAdShow?.({ adId });
     // the host wants to know each time that it is in sight again
-    events.on(AppEvent.Show, () => this.ad.reportAdShow?.({ adId }), this);
-    container.on('touchstart', () => this.leave(() => this.ad.reportAdClick?.({ adId })), this);
+    events.on(AppEvent.Show, () => this.ad?.reportAdShow?.({ adId }), this);
+    container.on('touchstart', () => this.leave(() => this.ad?.reportAdClick?.({ adId })), this);
     container.child('BtnClose')?.on(
       'touchstart',
       touch => {

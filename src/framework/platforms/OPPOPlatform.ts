@@ -9,7 +9,7 @@ export class OPPOPlatform extends AdHost {
     super(sdk, config, {
       video: { opens: explainToReviewers },
       insert: maskedInsert(sdk),
-      banner: { maker: 'createCustomAd', options: () => ({ style: { top: 0, width: sdk.getSystemInfoSync?.().windowWidth } }) },
+      banner: { maker: 'createCustomAd', options: () => ({ style: { top: 0, width: sdk.getSystemInfoSync?.()?.windowWidth } }) },
     });
   }
 }

@@ -30,6 +30,7 @@ export class PlacedAd {
   prepare(place: AdPlace = {}): HostAd | null {
     if (this.ad || lackOf(this.manner)) return this.ad;
     const ad = makeAd(this.manner, place);
+    if (!ad) return null;
     this.ad = ad;
     ad.onLoad?.(() => {
       if (this.manner.loads && this.answer) void this.appear(ad);

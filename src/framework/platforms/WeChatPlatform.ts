@@ -24,7 +24,7 @@ export class WeChatPlatform extends SocialHost {
         options: ({ left, top }) => ({ style: { left: left ?? 0, top: top ?? 0 }, adIntervals: 60 }),
       },
     });
-    user.set('expt_test', sdk.getExptInfoSync?.(['expt_test']).expt_test === '1' ? 1 : 0);
+    user.set('expt_test', sdk.getExptInfoSync?.(['expt_test'])?.expt_test === '1' ? 1 : 0);
     void signIn(sdk, {
       address: settings.gameRoot + 'common/session/check_code',
       appName: config.app_name,
@@ -41,7 +41,7 @@ export class WeChatPlatform extends SocialHost {
 
   /** Thanks the friend whose invitation brought the player. Answers how often the friend's invitations were accepted. */
   async hitInvite(answer: (times: number) => void): Promise<void> {
-    const inviter = this.sdk.getLaunchOptionsSync?.().query?.inviter,
+    const inviter = this.sdk.getLaunchOptionsSync?.()?.query?.inviter,
       { openid } = globalThis;
     if (!openid || !inviter || openid === inviter) return;
     const hit = await this.invitation('hit', { open_id: inviter, hit_open_id: openid, expire_time: MONTH });

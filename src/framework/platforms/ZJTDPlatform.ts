@@ -75,7 +75,7 @@ export class ZJTDPlatform extends AdHost {
   /** Asks the player to allow messages, and tells the back-end. */
   async subscribe(): Promise<void> {
     const id = settings.messageTemplate;
-    if (!SUBSCRIBING_APPS.includes(this.sdk.getSystemInfoSync?.().appName ?? '')) return;
+    if (!SUBSCRIBING_APPS.includes(this.sdk.getSystemInfoSync?.()?.appName ?? '')) return;
     const result = await ask<Record<string, unknown>>(this.sdk, 'requestSubscribeMessage', { tmplIds: [id] }),
       status = result?.[id];
     console.log('[platform] subscribe', status);

@@ -22,5 +22,6 @@ export function lackOf({ sdk, config, maker, id }: AdSource): number {
   return config[id] ? 0 : VideoOutcome.NoId;
 }
 
-export const makeAd = ({ sdk, config, maker, id, idKey, options }: AdSource, place: AdPlace = {}, more?: object): HostAd =>
-  sdk[maker]!({ [idKey ?? 'adUnitId']: place.id || config[id], ...options?.(place), ...more });
+/** Null when the host fails to make it. */
+export const makeAd = ({ sdk, config, maker, id, idKey, options }: AdSource, place: AdPlace = {}, more?: object): HostAd | null =>
+  sdk[maker]!({ [idKey ?? 'adUnitId']: place.id || config[id], ...options?.(place), ...more }) ?? null;

@@ -1,3 +1,5 @@
+import { guarded } from '../../engine/index.ts';
+
 /** What the game and the app shells have agreed on: names, and how one side calls the other. */
 
 declare global {
@@ -19,16 +21,16 @@ const signatures = { string: 'Ljava/lang/String;', number: 'F', boolean: 'Z' };
 /** Calls a static method without a result. */
 export function callAndroid(className: AndroidClass, method: string, ...args: (string | number | boolean)[]): void {
   const types = args.map(arg => signatures[typeof arg as keyof typeof signatures]).join('');
-  globalThis.callNative?.(ANDROID_PACKAGE + className, method, `(${types})V`, ...args);
+  guarded(() => globalThis.callNative?.(ANDROID_PACKAGE + className, method, `(${types})V`, ...args));
 }
 
 /** Calls a selector of the app's main class, or of its controller. */
 export const callIos = (className: 'AppMain' | 'AppController', selector: string, ...args: string[]): unknown =>
-  globalThis.callNative?.(className, selector, ...args);
+  guarded(() => globalThis.callNative?.(className, selector, ...args));
 
 /** `ocFuncName` takes banners and reports, `adFuncName` all other adverts and the rating page. */
 export const postToIos = (handler: 'ocFuncName' | 'adFuncName', text: string): void =>
-  globalThis.webkit?.messageHandlers[handler]?.postMessage(text);
+  guarded(() => globalThis.webkit?.messageHandlers[handler]?.postMessage(text));
 
 /** The iOS app keeps the player record too, as one JSON text: it outlives the game's own storage. */
 export const recordInApp = {

@@ -9,14 +9,14 @@ interface Entrance {
   location?: string;
 }
 
-/** What ByteDance's API object offers for its sidebar. */
+/** What ByteDance's API object offers for its sidebar, as far as an app has it. */
 interface SidebarApi {
-  onShow(listener: (entrance: Entrance) => void): void;
-  offShow(listener: (entrance: Entrance) => void): void;
-  getLaunchOptionsSync(): Entrance | undefined;
-  getSystemInfoSync(): { appName?: string };
+  onShow?(listener: (entrance: Entrance) => void): void;
+  offShow?(listener: (entrance: Entrance) => void): void;
+  getLaunchOptionsSync?(): Entrance | undefined;
+  getSystemInfoSync?(): { appName?: string } | undefined;
   checkScene?(options: { scene: string; success(result: { isExist: boolean }): void; fail(error: unknown): void }): void;
-  navigateToScene(options: { scene: string; success(): void; fail(error: unknown): void }): void;
+  navigateToScene?(options: { scene: string; success(): void; fail(error: unknown): void }): void;
 }
 
 const REWARD = 100;
@@ -27,7 +27,7 @@ const sidebarApi = () => (platform.is(PLATFORM.ZJTD_MINIGAME) ? (platform.getIns
 
 /** Whether today's coins can still be earned here. */
 export const isGiftOffered = (): boolean =>
-  APPS.includes(sidebarApi()?.getSystemInfoSync().appName ?? '') && !user.get('special').limitedReward;
+  APPS.includes(sidebarApi()?.getSystemInfoSync?.()?.appName ?? '') && !user.get('special').limitedReward;
 
 /** Each app has numbers of its own for scenes; how those of the sidebar end is the same in all. */
 const isFromSidebar = (entrance?: Entrance) => entrance?.location === 'sidebar_card' || /(1001|1036)$/.test(String(entrance?.scene));
@@ -41,7 +41,7 @@ export class Gift extends PopupView<object, void> {
   private readonly checkHandle = (entrance: Entrance) => isFromSidebar(entrance) && this.offerReward(true);
 
   protected override initEvents(): void {
-    this.sdk?.onShow(this.checkHandle);
+    this.sdk?.onShow?.(this.checkHandle);
     this.bindTouchEndEvents(this.btnGo, () => this.clickGoHandle());
     this.bindTouchEndEvents(this.btnGet, () => this.clickGetHandle());
     this.bindTouchEndEvents(this.btnClose, () => this.leave());
@@ -49,14 +49,14 @@ export class Gift extends PopupView<object, void> {
 
   protected override initView(): void {
     const { sdk } = this,
-      leadsThere = sdk?.checkScene && sdk.getSystemInfoSync().appName === 'Douyin';
+      leadsThere = sdk?.checkScene && sdk.getSystemInfoSync?.()?.appName === 'Douyin';
     write(this.btnGo.child('Text')!, leadsThere ? '去侧边栏' : '了 解');
     if (this.isClaimed) write(this.btnGet.child('Text')!, '已领取');
-    this.offerReward(this.isClaimed || isFromSidebar(sdk?.getLaunchOptionsSync()));
+    this.offerReward(this.isClaimed || isFromSidebar(sdk?.getLaunchOptionsSync?.()));
   }
 
   override onDestroy(): void {
-    this.sdk?.offShow(this.checkHandle);
+    this.sdk?.offShow?.(this.checkHandle);
   }
 
   override async leave(): Promise<void> {
@@ -82,7 +82,7 @@ export class Gift extends PopupView<object, void> {
       return;
     }
     const go = () =>
-      sdk.navigateToScene({
+      sdk.navigateToScene?.({
         scene,
         success: () => this.isValid && this.offerReward(true),
         fail: error => console.log('[gift] navigate to scene fail:', error),

@@ -1,0 +1,25 @@
+import '../../src/view/bareHost.ts';
+import { expect, test } from 'vitest';
+import { HostSound } from '../../src/view/HostSound.ts';
+import { hostFiles, hostRequest } from '../../src/view/hostFiles.ts';
+import type { Download, HostMachine } from '../../src/view/hostMachine.ts';
+
+/** A machine whose server answers so. */
+const machineFor = (answer: Download) =>
+  ({
+    downloadFile: ({ success }) => success(answer),
+    request: ({ success }) => success({ ...answer, data: 'pots' }),
+    getFileSystemManager: () => ({ readFile: ({ filePath, success }) => success({ data: filePath }) }),
+  }) as Pick<HostMachine, 'downloadFile' | 'request' | 'getFileSystemManager'> as HostMachine;
+
+test.each([
+  ['most hosts', { statusCode: 200, tempFilePath: 'here' }, 'here', 200],
+  ['AliPay', { tempFilePath: 'here' }, 'here', 200],
+  ['an older AliPay', { status: 200, apFilePath: 'here' }, 'here', 200],
+  ['a missing file', { statusCode: 404, tempFilePath: 'here' }, /answers 404/, 404],
+] as const)('%s: a download and a request are read as they are meant', async (_, answer, found, status) => {
+  const machine = machineFor(answer),
+    text = await hostFiles(machine, new HostSound(machine)).text('https://cdn/level.json').catch(String);
+  expect(text).toMatch(found);
+  expect(await hostRequest(machine)({ method: 'GET', url: 'https://game/' })).toEqual({ status, text: 'pots' });
+});
