@@ -19,7 +19,8 @@ test('what is dropped too early waits where it lies: a right thing counts, a wro
     moves: [
       { box: 'oil', on: 'pot', step: 1, result: [{ wait: 2 }] },
       { box: 'salt', on: 'pot', step: 2, result: [{ wait: 1 }] },
-      { box: 'sugar', on: 'pot', step: 3 },
+      { box: 'bell', step: 3 },
+      { box: 'sugar', on: 'pot', step: 4 },
     ],
   });
   stage.drag([-300, -300], [0, 300]);
@@ -44,11 +45,7 @@ test('a result holds up what needs the same things, and nothing else', async () 
   for (const x of [-300, 0, 300]) stage.drag([x, -300]);
   const taken = () => [nodes.oil, nodes.salt, nodes.sugar].map(box => !box.active);
   expect(taken()).toEqual([true, true, false]);
-  await pass(stage, 1.9);
-  // it was tapped long ago
-  expect(taken()).toEqual([true, true, false]);
-  stage.drag([300, -300]);
-  await pass(stage, 0.2);
+  await pass(stage, 2.1);
   expect(taken()).toEqual([true, true, true]);
 });
 

@@ -177,10 +177,16 @@ export class Beats {
   }
 
   /** A new fade or glide ends the old one on that node. */
-  private replace(kind: WeakMap<Node, Tween<Node>>, next: Tween<Node>): Promise<void> {
+  private async replace(kind: WeakMap<Node, Tween<Node>>, next: Tween<Node>): Promise<void> {
     kind.get(next.target)?.stop();
     kind.set(next.target, next);
-    return next.start();
+    await next.start();
+    if (kind.get(next.target) === next) kind.delete(next.target);
+  }
+
+  /** Whether a node glides now, by itself or with what it lies in. */
+  isGliding(node: Node): boolean {
+    return this.gliding.has(node) || (node.parent !== null && this.isGliding(node.parent));
   }
 
   private nodes(names: Names | undefined, at?: At): Node[] {

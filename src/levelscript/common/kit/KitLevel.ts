@@ -16,8 +16,6 @@ import { TextHints } from './TextHints.ts';
 import { atRest, type Hands, TouchFollower } from './TouchFollower.ts';
 
 const PANEL = 750;
-/** Seconds for which a tap or swipe is remembered that comes too early. */
-const PATIENCE = 1;
 /** Seconds and units within which a second tap belongs to the first one. */
 const DOUBLE = { time: 0.25, way: 60 };
 
@@ -58,7 +56,9 @@ export abstract class KitLevel extends ZezuzLevelBase {
   private playing = 0;
   private readonly results = new Results();
   /** Right moves that came too early, by their box: they are judged again when something is over. */
-  private readonly early = new Map<Name, () => void>();
+  protected readonly early = new Map<Name, { row: Row; judge: () => void }>();
+  /** The box under the finger doesn't follow it now. */
+  private hasSlipped = false;
   private lastTap?: { row: Row; time: number; place: Point };
   private sceneOver = () => {};
   private begun = false;
@@ -189,17 +189,26 @@ export abstract class KitLevel extends ZezuzLevelBase {
     return next !== undefined && isTap(next.move) && open.every(row => isTap(row.move));
   }
 
-  /** The right move that a finger has made with a box, if it is one. */
-  protected madeRow(box: Name, touched: Touched, touch: Touch): Made | undefined {
+  /** The right move that a finger has made with a box, if it is one. An `earlier` one counts wherever results have moved the box. */
+  protected madeRow(box: Name, touched: Touched, touch: Touch, earlier?: Made): Made | undefined {
     const { steps, results } = this,
-      soon = results.steps;
+      soon = this.soon();
     const isRight = (row: Row) =>
-      fits(this, row, touched, touch, this.swipe) &&
+      (row === earlier?.row || fits(this, row, touched, touch, this.swipe)) &&
+      !results.steps.includes(row.step) &&
+      !this.isLocked(box) &&
       (steps.isOpen(row) ? (row.move.when?.(this, touched) ?? true) : steps.isOpen(row, soon));
     const row = this.rowsNow(box).find(isRight);
     if (!row) return undefined;
-    const target = targetOf(this, row.move, touched.box, touch, row.taken);
+    const target = targetOf(this, row.move, touched.box, touch, row.taken) ?? earlier?.target;
     return { row, target, waits: this.isClosed || !steps.isOpen(row) || results.holdUp(this.usesOf(row, box, target)) };
+  }
+
+  /** Steps that will be done by what plays, waits, or then happens by itself. */
+  private soon(): number[] {
+    const soon = [...this.results.steps, ...[...this.early.values()].map(({ row }) => row.step)];
+    for (const row of this.rowsNow()) if (!row.boxes.length && this.steps.isOpen(row, soon)) soon.push(row.step);
+    return soon;
   }
 
   /**
@@ -236,10 +245,10 @@ export abstract class KitLevel extends ZezuzLevelBase {
     return false;
   }
 
-  private judgeTouch(box: Name, touched: Touched, touch: Touch): false {
-    const made = touched.lost ? undefined : this.madeRow(box, touched, touch);
+  private judgeTouch(box: Name, touched: Touched, touch: Touch, earlier?: Made): false {
+    const made = touched.lost ? undefined : this.madeRow(box, touched, touch, earlier);
     if (made && this.isSecondTap(made.row, touch)) return false;
-    if (made?.waits) this.judgeLater(box, made, touch, () => this.judgeTouch(box, touched, touch));
+    if (made?.waits) this.judgeLater(box, made, () => this.judgeTouch(box, touched, touch, made));
     else if (made) void this.take(made.row, box, [touched.box]);
     else if (!touched.lost) void this.refuse(this.nextRow(box)?.move);
     return false;
@@ -254,21 +263,24 @@ export abstract class KitLevel extends ZezuzLevelBase {
     return false;
   }
 
-  /** A dropped box waits where it lies; other touches are remembered for a moment, or as long as the finger stays. */
-  protected judgeLater(box: Name, { row }: Made, touch: Touch, judge: () => void): void {
-    const until = gestureOf(row.move) === 'drop' ? Number.POSITIVE_INFINITY : clock.now + PATIENCE;
-    this.early.set(box, () => {
-      if (clock.now <= until || !touch.isLifted) judge();
-    });
-  }
-  /** The box is taken up again. */
-  protected forget(box: Name): void {
-    this.early.delete(box);
+  /** A right move came too early: it is judged again when something is over. Until then a dropped box waits where it lies. */
+  protected judgeLater(box: Name, { row }: Made, judge: () => void): void {
+    this.early.set(box, { row, judge });
   }
   private judgeEarly(): void {
-    const judges = [...this.early.values()];
+    const waiting = [...this.early.values()];
     this.early.clear();
-    for (const judge of judges) judge();
+    for (const { judge } of waiting) judge();
+  }
+
+  /** A box follows the finger, unless it is locked or a result moves it: then it slips out of the hand until that is over. */
+  protected follow(name: Name, { x, y, dx, dy }: Touch): boolean {
+    const box = this.nodeOf(name),
+      hasSlipped = this.isLocked(name) || this.beats.isGliding(box),
+      place = this.hasSlipped ? { x: x - dx, y: y - dy } : box.worldPosition;
+    if (!hasSlipped) box.worldPosition = { x: place.x + dx, y: place.y + dy };
+    this.hasSlipped = hasSlipped;
+    return !hasSlipped;
   }
 
   /** A tool takes the nearest thing under its tip, one at a time. */

@@ -1,6 +1,6 @@
 import type { Node, Touch } from '../../../engine/index.ts';
 import { checkPointInColliderOrNode } from './hits.ts';
-import { KitLevel } from './KitLevel.ts';
+import { KitLevel, type Made } from './KitLevel.ts';
 import { gestureOf, LIFTED, setLifted } from './moves.ts';
 import type { Name, Scene, Touched } from './Plan.ts';
 import { type Row, Steps } from './Steps.ts';
@@ -27,8 +27,6 @@ export abstract class SceneLevel extends KitLevel {
   /** 60 units are one. */
   protected override readonly swipe = 59.99;
   private held: Held | null = null;
-  /** What waits on its target until a result is over. */
-  private readonly dropped = new Map<Name, Held>();
 
   protected override enterScene(scene: Scene): void {
     this.steps = new Steps(scene.moves ?? [], [], (_, place) => place + 1);
@@ -47,19 +45,18 @@ export abstract class SceneLevel extends KitLevel {
       if (!row || !box.isShown || this.isLocked(name) || !checkPointInColliderOrNode(box, touch)) continue;
       if (gestureOf(row.move) !== 'drop') return this.feel(row, name, { ...touched, box }, touch);
       this.takeUp(row.move, name);
-      this.forget(name);
-      this.held = this.dropped.get(name) ?? { name, box, row };
-      if (!this.dropped.delete(name)) this.homes.record(box);
+      this.held = { name, box, row };
+      this.homes.record(box);
       return true;
     }
     return false;
   }
 
-  /** Those whose turn it is come first, and tools without a use last. */
+  /** Those whose turn it is come first, and tools without a use last. What waits on its target is out of the way. */
   private boxesByTurn(): Name[] {
     const { steps } = this,
       turn = (name: Name) => Math.max(...this.rowsNow(name).map(row => Number(steps.isLeft(row)) + Number(steps.isOpen(row))));
-    return [...this.boxesNow()].sort((a, b) => turn(b) - turn(a));
+    return [...this.boxesNow()].filter(name => !this.early.has(name)).sort((a, b) => turn(b) - turn(a));
   }
 
   private lift(held: Held): void {
@@ -79,10 +76,8 @@ export abstract class SceneLevel extends KitLevel {
     const { held } = this;
     if (!held) return;
     if (!held.isLifted && Math.hypot(dx, dy) >= LIFTED) this.lift(held);
-    const { box } = held,
-      { x, y } = box.worldPosition;
-    box.worldPosition = { x: x + touch.dx, y: y + touch.dy };
-    this.reach(held.row.move, held.picture ?? box);
+    this.follow(held.name, touch);
+    this.reach(held.row.move, held.picture ?? held.box);
   }
 
   private letGo(touched: Touched, touch: Touch): void {
@@ -92,13 +87,11 @@ export abstract class SceneLevel extends KitLevel {
   }
 
   /** A finger that is lost counts as lifted where it was, unless the scene itself went out of sight. */
-  private judge(held: Held, touched: Touched, touch: Touch): void {
+  private judge(held: Held, touched: Touched, touch: Touch, earlier?: Made): void {
     const { name, box } = held,
-      made = touched.box.isShown ? this.madeRow(name, { ...touched, box }, touch) : undefined;
-    this.dropped.delete(name);
+      made = touched.box.isShown ? this.madeRow(name, { ...touched, box }, touch, earlier) : undefined;
     if (made?.waits) {
-      this.dropped.set(name, held);
-      this.judgeLater(name, made, touch, () => this.judge(held, touched, touch));
+      this.judgeLater(name, made, () => this.judge(held, touched, touch, made));
       return;
     }
     this.putBack(held);

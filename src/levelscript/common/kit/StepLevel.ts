@@ -49,10 +49,10 @@ export abstract class StepLevel extends KitLevel {
 
   private pick(name: Name, touched: Touched, touch: Touch): Rest {
     const row = this.nextRow(name);
-    if (!row || this.isLocked(name)) return false;
-    if (!isTap(row.move)) this.takeUp(row.move, name);
+    if (!row) return false;
+    if (!isTap(row.move) && !this.isLocked(name)) this.takeUp(row.move, name);
     if (gestureOf(row.move) !== 'drop') return this.feel(row, name, touched, touch);
-    this.forget(name);
+    this.early.delete(name);
     this.homes.halt(touched.box);
     return true;
   }
@@ -60,20 +60,19 @@ export abstract class StepLevel extends KitLevel {
   private carry(name: Name, { box, dx, dy }: Touched, touch: Touch): Rest {
     const move = this.nextRow(name)?.move,
       layer = this.dict.tempRoot ?? this.dict.dragLayer;
+    if (!this.follow(name, touch)) return true;
     if (layer && box.parent !== layer) box.moveTo(layer);
-    const { x, y } = box.worldPosition;
-    box.worldPosition = { x: x + touch.dx, y: y + touch.dy };
     if (Math.hypot(dx, dy) >= LIFTED) setLifted(this, box, move, true);
     this.reach(move, box);
     return true;
   }
 
-  private judge(name: Name, touched: Touched, touch: Touch): void {
+  private judge(name: Name, touched: Touched, touch: Touch, earlier?: Made): void {
     const { box } = touched,
       next = this.nextRow(name)?.move,
-      made = touched.lost ? undefined : this.madeRow(name, touched, touch);
+      made = touched.lost ? undefined : this.madeRow(name, touched, touch, earlier);
     if (made?.waits) {
-      this.judgeLater(name, made, touch, () => this.judge(name, touched, touch));
+      this.judgeLater(name, made, () => this.judge(name, touched, touch, made));
       return;
     }
     void this.play(next?.put, { box: name, nth: 0 });

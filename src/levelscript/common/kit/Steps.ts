@@ -88,7 +88,7 @@ export class Steps {
     const part = this.partInfo[step],
       isDone = (s: number) => this.isCompletedById(s) || soon.includes(s);
     if (!part) return true;
-    return !isDone(step) && part.precondition.every(isDone) && !part.obstacle.some(isDone);
+    return !part.completed && part.precondition.every(isDone) && !part.obstacle.some(isDone);
   }
 
   /** Whether the player can still make a move, now or later. */
