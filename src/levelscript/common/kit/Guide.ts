@@ -2,7 +2,7 @@ import { centreOf, clock, type Node, type Rect } from '../../../engine/index.ts'
 import { Hand } from './Hand.ts';
 import type { KitLevel } from './KitLevel.ts';
 import { frameOf, picturesAt, picturesIn } from './looks.ts';
-import { gestureOf, placesOf } from './moves.ts';
+import { gestureOf, isPress, placesOf } from './moves.ts';
 import { type Card, NextPanel } from './NextPanel.ts';
 import { eachName, holderOf } from './names.ts';
 import type { Gesture, Name, Names, Scene } from './Plan.ts';
@@ -77,9 +77,10 @@ export class Guide {
   private mark(open: OpenMove[]): void {
     for (const old of this.chevrons.splice(0)) old.destroy();
     for (const { row, boxes } of open) {
-      if (OBVIOUS.includes(gestureOf(row.move)) || ['hold', 'double'].includes(gestureOf(row.move))) continue;
+      const gesture = gestureOf(row.move);
+      if (gesture === 'drop' || isPress(gesture)) continue;
       for (const name of boxes) {
-        const sign = chevrons(gestureOf(row.move)),
+        const sign = chevrons(gesture),
           box = this.level.nodeOf(name);
         box.addChild(sign);
         sign.worldPosition = centreOf(box.worldBox());

@@ -1,5 +1,6 @@
 import { ease, type Node, type Point, stopTweens, tween } from '../../../engine/index.ts';
 import { copyOf } from './looks.ts';
+import { isPress } from './moves.ts';
 import type { Gesture } from './Plan.ts';
 import type { Sign } from './signs.ts';
 
@@ -51,8 +52,7 @@ export class Hand {
           tween(hand).to(0.8, there(carry.goal), ease.sineInOut),
           tween<Node>(ghost).to(0.8, layer.toLocal(carry.goal), ease.sineInOut),
         );
-      } else if (gesture !== 'tap' && gesture !== 'touch')
-        acting.to(0.5, there({ x: start.x + way.x, y: start.y + way.y }), ease.sineInOut);
+      } else if (!isPress(gesture)) acting.to(0.5, there({ x: start.x + way.x, y: start.y + way.y }), ease.sineInOut);
       await acting.to(0.15, { scale: 1 }).to(0.2, { opacity: 0 }).delay(0.4).start();
     }
   }

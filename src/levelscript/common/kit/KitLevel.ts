@@ -1,31 +1,20 @@
-import { centreOf, clock, distance, events, host, type Node, type Point, type Timer, type Touch } from '../../../engine/index.ts';
+import { clock, events, host, type Node, type Timer } from '../../../engine/index.ts';
 import { isHalted } from '../halt.ts';
 import { Snapshot } from '../Snapshot.ts';
 import { ZezuzLevelBase } from '../ZezuzLevelBase.ts';
 import { Beats } from './Beats.ts';
+import { Fingers } from './Fingers.ts';
 import { Guide, type OpenMove } from './Guide.ts';
 import { Homes } from './Homes.ts';
-import { solid } from './hits.ts';
-import { fits, gestureOf, heldBy, isPlayed, isStroke, isTap, targetOf } from './moves.ts';
+import { gestureOf, heldBy, isPlayed } from './moves.ts';
 import { eachName, fillIn, holderOf, stepOf } from './names.ts';
-import type { At, Beat, Move, Name, Plan, Rubbing, Scene, Sound, Touched } from './Plan.ts';
+import type { At, Beat, Move, Name, Plan, Scene, Sound } from './Plan.ts';
 import { Results, type Uses, usesOf } from './Results.ts';
-import { Rub } from './Rub.ts';
 import { type Row, type StepRecord, Steps } from './Steps.ts';
 import { TextHints } from './TextHints.ts';
-import { atRest, type Hands, TouchFollower } from './TouchFollower.ts';
+import { atRest, type Hands } from './TouchFollower.ts';
 
 const PANEL = 750;
-/** Seconds and units within which a second tap belongs to the first one. */
-const DOUBLE = { time: 0.25, way: 60 };
-
-/** A right move, which counts now or `waits` for a result. */
-export interface Made {
-  row: Row;
-  /** Where the box was dropped. */
-  target?: Node;
-  waits: boolean;
-}
 
 /**
  * A level played from a plan: scene after scene, each a list of moves whose results are played as beats. How a touch finds its
@@ -36,11 +25,11 @@ export abstract class KitLevel extends ZezuzLevelBase {
   /** Seconds of a fade that says nothing else. */
   protected readonly fadeTime: number = 0.25;
   /** The way that a swipe must be longer than. */
-  protected abstract readonly swipe: number;
+  abstract readonly swipe: number;
 
   homes!: Homes;
   steps!: Steps;
-  protected readonly follower = new TouchFollower();
+  protected readonly fingers = new Fingers(this);
   /** The one on the screen. */
   protected scene: Scene = {};
   private beats!: Beats;
@@ -51,15 +40,9 @@ export abstract class KitLevel extends ZezuzLevelBase {
   /** Boxes that an accepted move took out of view. */
   private readonly gone = new Set<Name>();
   private readonly saved = new Map<Node, Snapshot>();
-  private readonly rubs = new Map<Row, Rub>();
   /** Results under way; a scene ends when none is left. */
   private playing = 0;
   private readonly results = new Results();
-  /** Right moves that came too early, by their box: they are judged again when something is over. */
-  protected readonly early = new Map<Name, { row: Row; judge: () => void }>();
-  /** The box under the finger doesn't follow it now. */
-  private hasSlipped = false;
-  private lastTap?: { row: Row; time: number; place: Point };
   private sceneOver = () => {};
   private begun = false;
   /** The hint step in which the last step is made; the closing has no hints. */
@@ -84,7 +67,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
   }
 
   override onLevelDisable(): void {
-    for (const node of Object.values(this.dict)) this.follower.ignore(node);
+    for (const node of Object.values(this.dict)) this.fingers.ignore(node);
     this.stopLevelAllSound();
   }
 
@@ -100,7 +83,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
     const free = super.busy();
     return () => {
       free();
-      this.judgeEarly();
+      this.fingers.judgeEarly();
     };
   }
 
@@ -162,7 +145,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
   }
 
   /** The moves of the scene on the screen; with a box, those that are made with it. */
-  protected rowsNow(box?: Name): Row[] {
+  rowsNow(box?: Name): Row[] {
     return this.steps.rows.filter(
       row => this.scene.moves?.includes(row.move) && (!box || (row.boxes.includes(box) && !row.laid.includes(box))),
     );
@@ -173,7 +156,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
   }
 
   /** The row whose turn it is for this box; before its turn, the first that is still to come. What has no use left is carried in vain. */
-  protected nextRow(box: Name): Row | undefined {
+  nextRow(box: Name): Row | undefined {
     const rows = this.rowsNow(box);
     return (
       rows.find(row => this.steps.isOpen(row)) ??
@@ -182,121 +165,17 @@ export abstract class KitLevel extends ZezuzLevelBase {
     );
   }
 
-  /** Whether this box only waits for taps: then any touch is one. */
-  protected isTapped(box: Name): boolean {
-    const open = this.rowsNow(box).filter(row => this.steps.isOpen(row)),
-      next = this.nextRow(box);
-    return next !== undefined && isTap(next.move) && open.every(row => isTap(row.move));
+  /** Steps whose results play. */
+  get stepsUnderWay(): number[] {
+    return this.results.steps;
   }
 
-  /** The right move that a finger has made with a box, if it is one. An `earlier` one counts wherever results have moved the box. */
-  protected madeRow(box: Name, touched: Touched, touch: Touch, earlier?: Made): Made | undefined {
-    const { steps, results } = this,
-      soon = this.soon();
-    const isRight = (row: Row) =>
-      (row === earlier?.row || fits(this, row, touched, touch, this.swipe)) &&
-      !results.steps.includes(row.step) &&
-      !this.isLocked(box) &&
-      (steps.isOpen(row) ? (row.move.when?.(this, touched) ?? true) : steps.isOpen(row, soon));
-    const row = this.rowsNow(box).find(isRight);
-    if (!row) return undefined;
-    const target = targetOf(this, row.move, touched.box, touch, row.taken) ?? earlier?.target;
-    return { row, target, waits: this.isClosed || !steps.isOpen(row) || results.holdUp(this.usesOf(row, box, target)) };
+  /** Whether a move must wait for its turn, or for a result that needs the same things. */
+  mustWait(row: Row, box: Name, target?: Node): boolean {
+    return this.isClosed || !this.steps.isOpen(row) || this.results.holdUp(this.usesOf(row, box, target));
   }
 
-  /** Steps that will be done by what plays, waits, or then happens by itself. */
-  private soon(): number[] {
-    const soon = [...this.results.steps, ...[...this.early.values()].map(({ row }) => row.step)];
-    for (const row of this.rowsNow()) if (!row.boxes.length && this.steps.isOpen(row, soon)) soon.push(row.step);
-    return soon;
-  }
-
-  /**
-   * Touches on a box that isn't carried now. A tap counts as soon as the finger comes down, if nothing else can be meant, a
-   * stroke when it is long enough; rubbing on makes the next ones of the same move. All else counts at the end.
-   */
-  protected feel(row: Row, box: Name, start: Touched, touch: Touch): Hands {
-    const { rub: rubbing } = row.move;
-    if (rubbing) return { move: (touched, touch) => this.rub(row, rubbing, box, { ...touched, box: start.box }, touch) };
-    const judge = (touched: Touched, touch: Touch) => this.judgeTouch(box, { ...touched, box: start.box }, touch);
-    const rub: Hands = {
-      move: (touched, touch) => {
-        if (this.nextRow(box) !== row || !isStroke(row.move, touched, this.swipe)) return true;
-        this.follower.countStroke();
-        judge(touched, touch);
-        return rub;
-      },
-    };
-    if (!this.isTapped(box))
-      return { ...rub, hold: (touched, touch) => gestureOf(row.move) !== 'hold' || judge(touched, touch), up: judge };
-    this.follower.countStroke();
-    judge(start, touch);
-    return rub;
-  }
-
-  private rub(row: Row, rubbing: Rubbing, name: Name, touched: Touched, touch: Touch): boolean {
-    const waits = !this.steps.isOpen(row) || this.isClosed || this.results.holdUp(this.usesOf(row, name));
-    if (waits || row.move.when?.(this, touched) === false) return true;
-    const rub = this.rubs.get(row) ?? new Rub(this, rubbing, this.atOf(row, name, row.made + 1));
-    this.rubs.set(row, rub);
-    if (!rub.go(Math.hypot(touch.dx, touch.dy))) return true;
-    this.rubs.delete(row);
-    void this.take(row, name, [touched.box]);
-    return false;
-  }
-
-  private judgeTouch(box: Name, touched: Touched, touch: Touch, earlier?: Made): false {
-    const made = touched.lost ? undefined : this.madeRow(box, touched, touch, earlier);
-    if (made && this.isSecondTap(made.row, touch)) return false;
-    if (made?.waits) this.judgeLater(box, made, () => this.judgeTouch(box, touched, touch, made));
-    else if (made) void this.take(made.row, box, [touched.box]);
-    else if (!touched.lost) void this.refuse(this.nextRow(box)?.move);
-    return false;
-  }
-
-  /** A hasty finger taps twice: that doesn't make the next step too. */
-  private isSecondTap(row: Row, touch: Touch): boolean {
-    const { lastTap: last } = this;
-    if (!isTap(row.move)) return false;
-    if (last && last.row !== row && clock.now - last.time < DOUBLE.time && distance(last.place, touch.start) < DOUBLE.way) return true;
-    this.lastTap = { row, time: clock.now, place: touch.start };
-    return false;
-  }
-
-  /** A right move came too early: it is judged again when something is over. Until then a dropped box waits where it lies. */
-  protected judgeLater(box: Name, { row }: Made, judge: () => void): void {
-    this.early.set(box, { row, judge });
-  }
-  private judgeEarly(): void {
-    const waiting = [...this.early.values()];
-    this.early.clear();
-    for (const { judge } of waiting) judge();
-  }
-
-  /** A box follows the finger, unless it is locked or a result moves it: then it slips out of the hand until that is over. */
-  protected follow(name: Name, { x, y, dx, dy }: Touch): boolean {
-    const box = this.nodeOf(name),
-      hasSlipped = this.isLocked(name) || this.beats.isGliding(box),
-      place = this.hasSlipped ? { x: x - dx, y: y - dy } : box.worldPosition;
-    if (!hasSlipped) box.worldPosition = { x: place.x + dx, y: place.y + dy };
-    this.hasSlipped = hasSlipped;
-    return !hasSlipped;
-  }
-
-  /** A tool takes the nearest thing under its tip, one at a time. */
-  protected reach(move: Move | undefined, tool: Node): void {
-    if (!move?.takes || heldBy(this, move, tool)) return;
-    const tip = centreOf(solid(tool).worldBox()),
-      apart = (name: Name) => distance(this.nodeOf(name).worldPosition, tip),
-      within = eachName(move.takes).filter(name => !this.gone.has(name) && this.nodeOf(name).isShown && this.nodeOf(name).holds(tip)),
-      [thing] = within.sort((a, b) => apart(a) - apart(b));
-    if (!thing) return;
-    this.nodeOf(thing).moveTo(tool);
-    void this.play([{ to: { [thing]: tool.toLocal(tip) }, for: 0.1 }]);
-    void this.play(move.taken, { box: thing, nth: 0 });
-  }
-
-  private atOf(row: Row, box: Name, made: number, target?: Node): At {
+  atOf(row: Row, box: Name, made: number, target?: Node): At {
     const thing = row.move.takes && heldBy(this, row.move, this.nodeOf(box));
     if (thing) return { box: thing, nth: made, on: target?.name };
     return { box, nth: row.boxes.length > 1 ? row.boxes.indexOf(box) + 1 : made, on: target?.name };
@@ -312,7 +191,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
   }
 
   /** Accepts a move. What was moved goes out of view, and comes back while its step needs more of it. */
-  protected async take(row: Row, box: Name, moved: Node[], target?: Node): Promise<void> {
+  async take(row: Row, box: Name, moved: Node[], target?: Node): Promise<void> {
     const comesBack = row.boxes.length < row.times && row.used + 1 < row.times;
     if (!row.move.keep && moved.length && (gestureOf(row.move) === 'drop' || !comesBack)) {
       for (const node of moved) node.active = false;
@@ -356,7 +235,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
       free();
     }
     this.refreshMoves();
-    this.judgeEarly();
+    this.fingers.judgeEarly();
     this.checkScene();
   }
 
@@ -376,14 +255,14 @@ export abstract class KitLevel extends ZezuzLevelBase {
     else if (this.plan.pick) void this.playLevelSound(this.plan.pick);
   }
 
-  protected async refuse(move: Move | undefined): Promise<void> {
+  async refuse(move: Move | undefined): Promise<void> {
     if (!move?.miss) return;
     const free = this.results.begin(usesOf(this, move.miss));
     try {
       await this.play(move.miss);
     } finally {
       free();
-      this.judgeEarly();
+      this.fingers.judgeEarly();
     }
   }
 
@@ -454,7 +333,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
 
   /** Touches for a level's own code, by the same one finger. */
   listen(box: Name, hands: Hands): void {
-    this.follower.listen(this.nodeOf(box), hands);
+    this.fingers.listen(this.nodeOf(box), hands);
   }
 
   /** Runs once a frame, with the passed time in sixtieths of a second, until it answers true. It stands still while the host halts the play. */
@@ -492,7 +371,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
     const saved = this.saved.get(node);
     if (!saved) throw new Error(`"${node.name}" can't be reset: an earlier beat must save it`);
     saved.restore();
-    this.rubs.clear();
+    this.fingers.forgetRubs();
     // they are as they were, so nothing has to bring them back
     for (const box of this.gone) if (saved.holds(this.nodeOf(box))) this.gone.delete(box);
   }
@@ -501,8 +380,14 @@ export abstract class KitLevel extends ZezuzLevelBase {
     if (locked) this.locked.add(box);
     else this.locked.delete(box);
   }
-  protected isLocked(box: Name): boolean {
+  isLocked(box: Name): boolean {
     return this.locked.has(box);
+  }
+  isGone(box: Name): boolean {
+    return this.gone.has(box);
+  }
+  isGliding(node: Node): boolean {
+    return this.beats.isGliding(node);
   }
 
   async showRightMark(name: Name): Promise<void> {

@@ -1,7 +1,8 @@
 import { type Node, type Size, Sprite } from '../../../engine/index.ts';
 import { copyOf, lookAlike } from './looks.ts';
+import { isPress } from './moves.ts';
 import type { Gesture } from './Plan.ts';
-import { arrow, emptyPlace, Sign, strip } from './signs.ts';
+import { arrow, emptyPlace, rings, Sign, strip } from './signs.ts';
 
 /** What the player can do next, in pictures: things, how they are touched, and where they go. */
 export interface Card {
@@ -68,18 +69,27 @@ export class NextPanel {
     const small = (pictures: Node[]) => copyOf(pictures, { width: 1.4 * height, height }),
       seen = things.filter(pictures => pictures.length),
       signs = seen.map((pictures, i): Drawn => ({ sign: small(pictures), isSame: i > 0 && lookAlike(pictures, seen[i - 1]) }));
-    if (['tap', 'touch', 'double', 'hold'].includes(gesture)) {
-      if (!this.hand) return signs;
-      const sign = copyOf([this.hand], { width: height, height: 0.7 * height });
-      // it may just have faded away over the scene
-      for (const picture of sign.children) picture.opacity = 255;
-      return [...signs, { sign }];
-    }
+    if (isPress(gesture)) return [...signs, ...this.drawHand(gesture, height)];
     const way = arrow(gesture);
     way.scale = (0.55 * height) / way.height;
     if (!target) return [...signs, { sign: way }];
     const place = target.length ? small(target) : emptyPlace();
     if (!target.length) place.scale = (0.8 * height) / place.height;
     return [...signs, { sign: way }, { sign: place }];
+  }
+
+  /** One hand taps, two tap twice; rings spread from one that stays. */
+  private drawHand(gesture: Gesture, height: number): Drawn[] {
+    const { hand } = this;
+    if (!hand) return [];
+    const draw = () => {
+      const sign = copyOf([hand], { width: height, height: 0.7 * height });
+      // it may just have faded away over the scene
+      for (const picture of sign.children) picture.opacity = 255;
+      return sign;
+    };
+    const sign = draw();
+    if (gesture === 'hold') sign.insertChild(rings(), 0);
+    return [{ sign }, ...(gesture === 'double' ? [{ sign: draw(), isSame: true }] : [])];
   }
 }

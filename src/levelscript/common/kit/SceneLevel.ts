@@ -1,6 +1,7 @@
 import type { Node, Touch } from '../../../engine/index.ts';
+import type { Made } from './Fingers.ts';
 import { checkPointInColliderOrNode } from './hits.ts';
-import { KitLevel, type Made } from './KitLevel.ts';
+import { KitLevel } from './KitLevel.ts';
 import { gestureOf, LIFTED, setLifted } from './moves.ts';
 import type { Name, Scene, Touched } from './Plan.ts';
 import { type Row, Steps } from './Steps.ts';
@@ -25,13 +26,13 @@ interface Held {
 export abstract class SceneLevel extends KitLevel {
   protected override readonly fadeTime: number = 0.5;
   /** 60 units are one. */
-  protected override readonly swipe = 59.99;
+  override readonly swipe = 59.99;
   private held: Held | null = null;
 
   protected override enterScene(scene: Scene): void {
     this.steps = new Steps(scene.moves ?? [], [], (_, place) => place + 1);
     if (!scene.moves) return;
-    this.follower.listen(this.nodeOf(`s${this.plan.scenes.indexOf(scene) + 1}_touchNode`), {
+    this.fingers.listen(this.nodeOf(`s${this.plan.scenes.indexOf(scene) + 1}_touchNode`), {
       down: (touched, touch) => this.pick(touched, touch),
       move: (touched, touch) => void this.drag(touched, touch),
       up: (touched, touch) => this.letGo(touched, touch),
@@ -43,7 +44,7 @@ export abstract class SceneLevel extends KitLevel {
       const box = this.nodeOf(name),
         row = this.nextRow(name);
       if (!row || !box.isShown || this.isLocked(name) || !checkPointInColliderOrNode(box, touch)) continue;
-      if (gestureOf(row.move) !== 'drop') return this.feel(row, name, { ...touched, box }, touch);
+      if (gestureOf(row.move) !== 'drop') return this.fingers.feel(row, name, { ...touched, box }, touch);
       this.takeUp(row.move, name);
       this.held = { name, box, row };
       this.homes.record(box);
@@ -56,7 +57,7 @@ export abstract class SceneLevel extends KitLevel {
   private boxesByTurn(): Name[] {
     const { steps } = this,
       turn = (name: Name) => Math.max(...this.rowsNow(name).map(row => Number(steps.isLeft(row)) + Number(steps.isOpen(row))));
-    return [...this.boxesNow()].filter(name => !this.early.has(name)).sort((a, b) => turn(b) - turn(a));
+    return [...this.boxesNow()].filter(name => !this.fingers.isWaiting(name)).sort((a, b) => turn(b) - turn(a));
   }
 
   private lift(held: Held): void {
@@ -76,8 +77,8 @@ export abstract class SceneLevel extends KitLevel {
     const { held } = this;
     if (!held) return;
     if (!held.isLifted && Math.hypot(dx, dy) >= LIFTED) this.lift(held);
-    this.follow(held.name, touch);
-    this.reach(held.row.move, held.picture ?? held.box);
+    this.fingers.carry(held.name, touch);
+    this.fingers.reach(held.row.move, held.picture ?? held.box);
   }
 
   private letGo(touched: Touched, touch: Touch): void {
@@ -89,9 +90,9 @@ export abstract class SceneLevel extends KitLevel {
   /** A finger that is lost counts as lifted where it was, unless the scene itself went out of sight. */
   private judge(held: Held, touched: Touched, touch: Touch, earlier?: Made): void {
     const { name, box } = held,
-      made = touched.box.isShown ? this.madeRow(name, { ...touched, box }, touch, earlier) : undefined;
+      made = touched.box.isShown ? this.fingers.made(name, { ...touched, box }, touch, earlier) : undefined;
     if (made?.waits) {
-      this.judgeLater(name, made, () => this.judge(held, touched, touch, made));
+      this.fingers.wait(name, made, () => this.judge(held, touched, touch, made));
       return;
     }
     this.putBack(held);

@@ -1,5 +1,6 @@
 import type { Node, Touch } from '../../../engine/index.ts';
-import { KitLevel, type Made } from './KitLevel.ts';
+import type { Made } from './Fingers.ts';
+import { KitLevel } from './KitLevel.ts';
 import { gestureOf, isTap, LIFTED, setLifted } from './moves.ts';
 import type { Move, Name, Touched } from './Plan.ts';
 import type { Rest } from './TouchFollower.ts';
@@ -9,7 +10,7 @@ import type { Rest } from './TouchFollower.ts';
  * refused one flies home. Steps are numbered through the level.
  */
 export abstract class StepLevel extends KitLevel {
-  protected override get swipe(): number {
+  override get swipe(): number {
     return this.plan.swipe ?? 30;
   }
 
@@ -21,7 +22,7 @@ export abstract class StepLevel extends KitLevel {
   }
 
   protected override refreshMoves(): void {
-    for (const name of this.boxesNow()) if (!this.hasUse(name)) this.follower.ignore(this.nodeOf(name));
+    for (const name of this.boxesNow()) if (!this.hasUse(name)) this.fingers.ignore(this.nodeOf(name));
     super.refreshMoves();
   }
 
@@ -32,7 +33,7 @@ export abstract class StepLevel extends KitLevel {
 
   /** From now on the box takes touches. */
   private attend(name: Name): void {
-    this.follower.listen(this.nodeOf(name), {
+    this.fingers.listen(this.nodeOf(name), {
       down: (touched, touch) => this.pick(name, touched, touch),
       move: (touched, touch) => this.carry(name, touched, touch),
       up: (touched, touch) => this.judge(name, touched, touch),
@@ -51,8 +52,8 @@ export abstract class StepLevel extends KitLevel {
     const row = this.nextRow(name);
     if (!row) return false;
     if (!isTap(row.move) && !this.isLocked(name)) this.takeUp(row.move, name);
-    if (gestureOf(row.move) !== 'drop') return this.feel(row, name, touched, touch);
-    this.early.delete(name);
+    if (gestureOf(row.move) !== 'drop') return this.fingers.feel(row, name, touched, touch);
+    this.fingers.forget(name);
     this.homes.halt(touched.box);
     return true;
   }
@@ -60,19 +61,19 @@ export abstract class StepLevel extends KitLevel {
   private carry(name: Name, { box, dx, dy }: Touched, touch: Touch): Rest {
     const move = this.nextRow(name)?.move,
       layer = this.dict.tempRoot ?? this.dict.dragLayer;
-    if (!this.follow(name, touch)) return true;
+    if (!this.fingers.carry(name, touch)) return true;
     if (layer && box.parent !== layer) box.moveTo(layer);
     if (Math.hypot(dx, dy) >= LIFTED) setLifted(this, box, move, true);
-    this.reach(move, box);
+    this.fingers.reach(move, box);
     return true;
   }
 
   private judge(name: Name, touched: Touched, touch: Touch, earlier?: Made): void {
     const { box } = touched,
       next = this.nextRow(name)?.move,
-      made = touched.lost ? undefined : this.madeRow(name, touched, touch, earlier);
+      made = touched.lost ? undefined : this.fingers.made(name, touched, touch, earlier);
     if (made?.waits) {
-      this.judgeLater(name, made, () => this.judge(name, touched, touch, made));
+      this.fingers.wait(name, made, () => this.judge(name, touched, touch, made));
       return;
     }
     void this.play(next?.put, { box: name, nth: 0 });

@@ -8,6 +8,9 @@ import { isGesture } from './TouchFollower.ts';
 
 export const gestureOf = (move: Move): Gesture => move.do ?? (move.on ? 'drop' : move.rub ? 'rub' : 'tap');
 
+/** Whether the finger stays where it comes down. */
+export const isPress = (gesture: Gesture): boolean => ['tap', 'touch', 'double', 'hold'].includes(gesture);
+
 export const isTap = (move: Move): boolean => ['tap', 'touch'].includes(gestureOf(move));
 
 /** Whether a finger on its way has made a stroke that this move wants; the others are complete at its end. */

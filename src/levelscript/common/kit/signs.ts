@@ -38,6 +38,14 @@ export function emptyPlace(): Sign {
   return sign;
 }
 
+/** Around the tip of a finger that presses. */
+export function rings(): Sign {
+  const sign = new Sign(),
+    drawing = sign.add(Graphics);
+  for (const radius of [22, 40]) drawing.circle({ x: -10, y: 50 }, radius, { stroke: { color: ORANGE, width: 8 } });
+  return sign;
+}
+
 /** Light chevrons on a box that is to be stroked. */
 export function chevrons(gesture: Gesture): Sign {
   const sign = new Sign(),

@@ -1,0 +1,163 @@
+import { centreOf, clock, distance, type Node, type Point, type Touch } from '../../../engine/index.ts';
+import { solid } from './hits.ts';
+import type { KitLevel } from './KitLevel.ts';
+import { fits, gestureOf, heldBy, isStroke, isTap, targetOf } from './moves.ts';
+import { eachName } from './names.ts';
+import type { Move, Name, Rubbing, Touched } from './Plan.ts';
+import { Rub } from './Rub.ts';
+import type { Row } from './Steps.ts';
+import { type Hands, TouchFollower } from './TouchFollower.ts';
+
+/** Seconds and units within which a second tap belongs to the first one. */
+const DOUBLE = { time: 0.25, way: 60 };
+
+/** A right move, which counts now or `waits` for a result. */
+export interface Made {
+  row: Row;
+  /** Where the box was dropped. */
+  target?: Node;
+  waits: boolean;
+}
+
+/** Finds the moves that fingers make with boxes. A right one that comes too early counts as soon as nothing holds it up. */
+export class Fingers extends TouchFollower {
+  /** What came too early, by its box. */
+  private readonly early = new Map<Name, { row: Row; judge: () => void }>();
+  private readonly rubs = new Map<Row, Rub>();
+  /** The box under the finger doesn't follow it now. */
+  private hasSlipped = false;
+  private lastTap?: { row: Row; time: number; place: Point };
+
+  constructor(private readonly level: KitLevel) {
+    super();
+  }
+
+  /** The right move that was made with a box, if it is one. An `earlier` one counts wherever results have moved the box. */
+  made(box: Name, touched: Touched, touch: Touch, earlier?: Made): Made | undefined {
+    const { level } = this,
+      { steps } = level,
+      soon = this.soon();
+    const isRight = (row: Row) =>
+      (row === earlier?.row || fits(level, row, touched, touch, level.swipe)) &&
+      !level.stepsUnderWay.includes(row.step) &&
+      (steps.isOpen(row) ? (row.move.when?.(level, touched) ?? true) : steps.isOpen(row, soon));
+    const row = level.isLocked(box) ? undefined : level.rowsNow(box).find(isRight);
+    if (!row) return undefined;
+    const target = targetOf(level, row.move, touched.box, touch, row.taken) ?? earlier?.target;
+    return { row, target, waits: level.mustWait(row, box, target) };
+  }
+
+  /** Steps that will be done by what plays, waits, or then happens by itself. */
+  private soon(): number[] {
+    const { level } = this,
+      soon = [...level.stepsUnderWay, ...[...this.early.values()].map(({ row }) => row.step)];
+    for (const row of level.rowsNow()) if (!row.boxes.length && level.steps.isOpen(row, soon)) soon.push(row.step);
+    return soon;
+  }
+
+  /** A move came too early: it is judged again when something is over. Until then a dropped box waits where it lies. */
+  wait(box: Name, { row }: Made, judge: () => void): void {
+    this.early.set(box, { row, judge });
+  }
+  isWaiting(box: Name): boolean {
+    return this.early.has(box);
+  }
+  /** It is taken up again. */
+  forget(box: Name): void {
+    this.early.delete(box);
+  }
+  judgeEarly(): void {
+    const waiting = [...this.early.values()];
+    this.early.clear();
+    for (const { judge } of waiting) judge();
+  }
+
+  /**
+   * Touches on a box that isn't carried now. A tap counts as soon as the finger comes down, if nothing else can be meant, a
+   * stroke when it is long enough; rubbing on makes the next ones of the same move. All else counts at the end.
+   */
+  feel(row: Row, box: Name, start: Touched, touch: Touch): Hands {
+    const { rub } = row.move;
+    if (rub) return { move: (touched, touch) => this.rub(row, rub, box, { ...touched, box: start.box }, touch) };
+    const judge = (touched: Touched, touch: Touch) => this.judge(box, { ...touched, box: start.box }, touch);
+    const strokes: Hands = {
+      move: (touched, touch) => {
+        if (this.level.nextRow(box) !== row || !isStroke(row.move, touched, this.level.swipe)) return true;
+        this.countStroke();
+        judge(touched, touch);
+        return strokes;
+      },
+    };
+    if (!this.isTapped(box))
+      return { ...strokes, hold: (touched, touch) => gestureOf(row.move) !== 'hold' || judge(touched, touch), up: judge };
+    this.countStroke();
+    judge(start, touch);
+    return strokes;
+  }
+
+  /** Whether a box only waits for taps: then any touch is one. */
+  private isTapped(box: Name): boolean {
+    const { level } = this,
+      open = level.rowsNow(box).filter(row => level.steps.isOpen(row)),
+      next = level.nextRow(box);
+    return next !== undefined && isTap(next.move) && open.every(row => isTap(row.move));
+  }
+
+  private judge(box: Name, touched: Touched, touch: Touch, earlier?: Made): false {
+    const { level } = this,
+      made = touched.lost ? undefined : this.made(box, touched, touch, earlier);
+    if (made && this.isSecondTap(made.row, touch)) return false;
+    if (made?.waits) this.wait(box, made, () => this.judge(box, touched, touch, made));
+    else if (made) void level.take(made.row, box, [touched.box]);
+    else if (!touched.lost) void level.refuse(level.nextRow(box)?.move);
+    return false;
+  }
+
+  /** A hasty finger taps twice: that doesn't make the next step too. */
+  private isSecondTap(row: Row, touch: Touch): boolean {
+    const { lastTap: last } = this;
+    if (!isTap(row.move)) return false;
+    if (last && last.row !== row && clock.now - last.time < DOUBLE.time && distance(last.place, touch.start) < DOUBLE.way) return true;
+    this.lastTap = { row, time: clock.now, place: touch.start };
+    return false;
+  }
+
+  private rub(row: Row, rubbing: Rubbing, name: Name, touched: Touched, touch: Touch): boolean {
+    const { level } = this;
+    if (level.mustWait(row, name) || row.move.when?.(level, touched) === false) return true;
+    const rub = this.rubs.get(row) ?? new Rub(level, rubbing, level.atOf(row, name, row.made + 1));
+    this.rubs.set(row, rub);
+    if (!rub.go(Math.hypot(touch.dx, touch.dy))) return true;
+    this.rubs.delete(row);
+    void level.take(row, name, [touched.box]);
+    return false;
+  }
+  /** What was rubbed in part begins anew. */
+  forgetRubs(): void {
+    this.rubs.clear();
+  }
+
+  /** A box follows the finger, unless it is locked or a result moves it: then it slips out of the hand until that is over. */
+  carry(name: Name, { x, y, dx, dy }: Touch): boolean {
+    const box = this.level.nodeOf(name),
+      hasSlipped = this.level.isLocked(name) || this.level.isGliding(box),
+      place = this.hasSlipped ? { x: x - dx, y: y - dy } : box.worldPosition;
+    if (!hasSlipped) box.worldPosition = { x: place.x + dx, y: place.y + dy };
+    this.hasSlipped = hasSlipped;
+    return !hasSlipped;
+  }
+
+  /** A tool takes the nearest thing under its tip, one at a time. */
+  reach(move: Move | undefined, tool: Node): void {
+    const { level } = this;
+    if (!move?.takes || heldBy(level, move, tool)) return;
+    const tip = centreOf(solid(tool).worldBox()),
+      apart = (name: Name) => distance(level.nodeOf(name).worldPosition, tip),
+      within = eachName(move.takes).filter(name => !level.isGone(name) && level.nodeOf(name).isShown && level.nodeOf(name).holds(tip)),
+      [thing] = within.sort((a, b) => apart(a) - apart(b));
+    if (!thing) return;
+    level.nodeOf(thing).moveTo(tool);
+    void level.play([{ to: { [thing]: tool.toLocal(tip) }, for: 0.1 }]);
+    void level.play(move.taken, { box: thing, nth: 0 });
+  }
+}
