@@ -64,6 +64,9 @@ test.each([
   expect((await device.launch()).user.get('coin')).toBe(left);
 });
 
+/** A video that failed may still earn its reward, so whoever waits for it isn't told that it won't. */
+const earnedNow = (reward: Promise<boolean>) => Promise.race([reward, settle().then(() => false)]);
+
 test.each([
   [0, true, []],
   [1, false, []],
@@ -75,7 +78,7 @@ test.each([
   const { platform, watchVideo, scene } = await new Device().launch();
   expect(await watchVideo('addtime')).toBe(false);
   platform.pt = { showRewardAds: answer => answer(code) };
-  expect(await watchVideo('addtime')).toBe(isEarned);
+  expect(await earnedNow(watchVideo('addtime'))).toBe(isEarned);
   expect(toasts(scene)).toEqual(told);
 });
 
@@ -92,7 +95,7 @@ test('a share counts once; after one that fails the video is offered again', asy
     return { take: shareOrVideo(button, 'heart'), isShare: () => button.child('ShareIcon')!.active && !button.child('VideoIcon')!.active };
   };
   const first = await open();
-  expect([first.isShare(), await first.take('addenergy'), first.isShare(), await first.take('addenergy')]).toEqual([
+  expect([first.isShare(), await first.take('addenergy'), first.isShare(), await earnedNow(first.take('addenergy'))]).toEqual([
     true,
     false,
     false,
