@@ -26,6 +26,7 @@ const development: Release = {
     reportRoot: BACKEND,
     signingSecret: SECRET,
     reportSecret: SECRET,
+    analyticsServer: `${BACKEND}analytics`,
     // down, down, left, right, left, right, three taps
     panelCode: [2, 2, 3, 4, 3, 4, 0, 0, 0],
     infoCode: [2, 2, 0, 0, 0],

@@ -2,6 +2,7 @@ import { guarded } from '../engine/index.ts';
 import { androidEditions, IS_WEB_IOS, PLATFORM } from './Constant.ts';
 import { platform } from './Platform.ts';
 import { callAndroid, callIos, postToIos } from './platforms/native.ts';
+import { settings } from './settings.ts';
 import { user } from './User.ts';
 
 export type ReportFields = Record<string, string | number | boolean>;
@@ -32,8 +33,8 @@ class Report {
       this.reportToAndroid(key, param && { ...param, app_name, channel: 'app', os: 'Android' });
     } else if (platform.is(PLATFORM.IOS)) {
       this.reportToIos(key, param);
-    } else if (platform.is(...analyticsHosts) && platform.getConfig()?.reportId) {
-      // without a project id there will never be a client
+    } else if (platform.is(...analyticsHosts) && platform.getConfig()?.reportId && settings.analyticsServer) {
+      // otherwise there will never be a client
       this.reportList.push({ key, param: param && { ...param } });
       const { analytics } = globalThis;
       if (analytics) guarded(() => this.flushReportList(analytics));

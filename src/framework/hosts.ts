@@ -21,9 +21,9 @@ const reports: Setting[] = ['reportRoot', 'reportSecret'];
 
 /** The builds for hosts: `npm run build -- wechat`. */
 export const hosts = {
-  wechat: { api: 'wx', project: 'WX', settings: { runtime: 'wechat' }, needs: ['analyticsRoot'] },
-  bytedance: { api: 'tt', project: 'ZJTD', settings: {}, needs: [...reports, 'analyticsRoot', 'messageTemplate'] },
-  kuaishou: { api: 'ks', project: 'KS', settings: {}, needs: ['analyticsRoot', ...(IS_BRANNIC ? ['loginService' as const] : reports)] },
+  wechat: { api: 'wx', project: 'WX', settings: { runtime: 'wechat' }, needs: ['analyticsServer'] },
+  bytedance: { api: 'tt', project: 'ZJTD', settings: {}, needs: [...reports, 'analyticsServer', 'messageTemplate'] },
+  kuaishou: { api: 'ks', project: 'KS', settings: {}, needs: ['analyticsServer', ...(IS_BRANNIC ? ['loginService' as const] : reports)] },
   qq: { api: 'qq', project: 'QQ', settings: {} },
   alipay: { api: 'my', project: 'ALI_PAY', settings: { runtime: 'alipay' } },
   huawei: { api: 'qg', project: 'HUAWEI', settings: { runtime: 'huawei' }, needs: ['reportRoot', 'dateService', 'testAdIds'] },

@@ -1,5 +1,5 @@
 import { Md5 } from 'ts-md5';
-import { host } from '../engine/index.ts';
+import { type HttpAnswer, type HttpRequest, host } from '../engine/index.ts';
 import { settings } from './settings.ts';
 import { unixTime } from './Utils.ts';
 
@@ -16,26 +16,35 @@ export function formatPostData(fields: Fields): string {
 /** MD5 of the fields and the secret, in lower-case hexadecimal digits. */
 export const getSign = (fields: Fields, secret = settings.signingSecret): string => Md5.hashStr(whole(formatPostData(fields) + secret));
 
+const HEXADECIMAL = '0123456789abcdef';
 const ALPHABET = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789';
 
 export function randomString(length = 0, letters = ALPHABET): string {
   return Array.from({ length: length || 32 }, () => letters[Math.floor(host.random() * letters.length)]).join('');
 }
 
+/** 32 hexadecimal digits, never twice the same. */
+export const newNonce = (): string => randomString(32, HEXADECIMAL);
+
 /** The fields with `timestamp`, `nonce` and `sign`, as the back-end wants them where it checks the sender. */
 export function signed(fields: Fields, secret?: string): Fields {
-  const all = { ...fields, timestamp: unixTime(), nonce: randomString() };
+  const all = { ...fields, timestamp: unixTime(), nonce: newNonce() };
   return { ...all, sign: getSign(all, secret) };
 }
 
 /** Sends a form. Answers the text, or null when it failed in any way; never rejects. */
-export const post = (url: string, fields: Fields): Promise<string | null> =>
-  answerOf({
-    method: 'POST',
-    url,
-    headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
-    body: pairs(fields, escaped),
-  });
+export const post = (url: string, fields: Fields): Promise<string | null> => answerOf(form(url, fields));
+
+/** What becomes of a form: the service has it, will never take it, or can't be asked now. */
+export type Delivery = 'taken' | 'refused' | 'failed';
+
+/** The same for a form that may be sent again. */
+export async function deliver(url: string, fields: Fields): Promise<Delivery> {
+  const { status = 0 } = (await send(form(url, fields))) ?? {};
+  if (isGood(status)) return 'taken';
+  // 408 and 429 ask for another try
+  return status >= 400 && status < 500 && status !== 408 && status !== 429 ? 'refused' : 'failed';
+}
 
 /** The same with the fields in the address. */
 export const get = (url: string, fields: Fields): Promise<string | null> =>
@@ -55,21 +64,35 @@ export function readAnswer(text: string | null): { status?: unknown; data?: unkn
 }
 
 /** The text of a good answer; null after any failure. */
-export async function answerOf(request: Parameters<typeof host.request>[0]): Promise<string | null> {
+export async function answerOf(request: HttpRequest): Promise<string | null> {
+  const answer = await send(request);
+  return answer && isGood(answer.status) ? answer.text : null;
+}
+
+/** Null when no answer came. */
+async function send(request: HttpRequest): Promise<HttpAnswer | null> {
   // a service without a root address is switched off
   if (!/^(https?:|\/)/.test(request.url)) return null;
   try {
-    const answer = await Promise.race([host.request(request), host.wait(TIME_LIMIT)]);
-    return answer && answer.status >= 200 && answer.status < 400 ? answer.text : null;
+    return (await Promise.race([host.request(request), host.wait(TIME_LIMIT)])) ?? null;
   } catch {
     return null;
   }
 }
 
-const pairs = (fields: Fields, write: (value: string) => string) =>
+const isGood = (status: number) => status >= 200 && status < 400;
+
+const form = (url: string, fields: Fields): HttpRequest => ({
+  method: 'POST',
+  url,
+  headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
+  body: pairs(fields, escaped),
+});
+
+const pairs = (fields: Fields, write: (text: string) => string) =>
   Object.keys(fields)
     .sort()
-    .map(key => `${key}=${write(String(fields[key]))}`)
+    .map(key => `${write(key)}=${write(String(fields[key]))}`)
     .join('&');
 
 /** Half an emoji, as a text box with a length limit leaves it, can neither be escaped nor digested. */

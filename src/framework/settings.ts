@@ -1,6 +1,5 @@
 import type { ShareEntry } from './Bms.ts';
 import type { PlatformValue, ProjectConfig } from './Constant.ts';
-import type { AnalyticsClient, AnalyticsOptions } from './platforms/analytics.ts';
 
 /** The runtime that a build is made for, where no global object tells it. */
 export type Runtime = 'baidu' | 'vivo' | 'oppo' | 'huawei' | 'xiaomi' | 'alipay' | 'wechat' | 'android' | 'ios';
@@ -20,9 +19,8 @@ export const settings = {
   signingSecret: '',
   /** The same for reports. */
   reportSecret: '',
-  /** Makes the product-analytics client, which sends to `analyticsRoot`. */
-  makeAnalytics: null as ((options: AnalyticsOptions) => AnalyticsClient) | null,
-  analyticsRoot: '',
+  /** Address that takes the events for product analytics, on hosts whose entry has a `reportId`. */
+  analyticsServer: '',
   /** WeChat and Kuaishou: the login-and-reward service, and how the release presents itself to it. */
   loginService: { root: '', appId: '', gameId: '', version: '' },
   /** What players can share; hosts pick one at random. Without any they show their own. */

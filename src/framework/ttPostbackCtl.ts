@@ -55,8 +55,8 @@ export class ttPostbackCtl {
     this.reportOnlineTime();
     this.add('base', { act: 'active', wds: '激活' });
     this.add('u', { platform: channelWord(), ...Object.fromEntries(deviceValues.map(name => [name, this.launch[name] ?? ''])) });
-    this.startOnline();
-    events.on(AppEvent.Show, () => this.startOnline(), this);
+    void this.online.start();
+    events.on(AppEvent.Show, () => void this.online.start(), this);
     events.on(AppEvent.Hide, () => this.leave(), this);
 
     await signIn(this.sdk, {
@@ -111,10 +111,6 @@ export class ttPostbackCtl {
   private add(d_type: string, more: Record<string, string | number>): void {
     const { clickid, callback = '' } = this.launch;
     this.queue.push({ d_type, t: unixTime(), clickid: clickid || callback, ...more });
-  }
-
-  private startOnline(): void {
-    void this.online.start(() => void this.queue.check());
   }
 
   private reportOnlineTime(): void {

@@ -26,6 +26,7 @@ function simulate(name: string): void {
     blockAdId: 'block',
     appBoxAdId: 'box',
     nativeAdId: 'native',
+    reportId: 'kitchen',
   };
   for (const project of Object.values(PROJECT_CONFIG)) Object.assign(project, ids);
 

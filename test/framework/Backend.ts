@@ -13,6 +13,10 @@ export class Backend {
   readonly scores: { rank_name: string; key: string; score: number }[] = [];
   /** Events of players that the reporting service has, in the order in which they came. */
   readonly reports: Record<string, unknown>[] = [];
+  /** What the server for product analytics has, by project. */
+  readonly analytics: { project: string; events: Record<string, unknown>[] }[] = [];
+  /** Events with such a text are refused, with all that come along with them. */
+  refused = /^$/;
   readonly clicks: Record<string, string>[] = [];
   /** Everything that was asked, in order. */
   readonly requests: { path: string; fields: Record<string, string> }[] = [];
@@ -25,8 +29,8 @@ export class Backend {
       pairs = (method === 'GET' ? url.replace(/[^?]*\??/, '') : body)
         .split('&')
         .filter(Boolean)
-        .map(pair => pair.split('=')),
-      fields = Object.fromEntries(pairs.map(([key, value]) => [key, decodeURIComponent(value)]));
+        .map(pair => pair.split('=').map(decodeURIComponent)),
+      fields = Object.fromEntries(pairs);
     this.requests.push({ path, fields });
     if (this.health === 'silent') return null;
     if (this.health === 'refusing') return { status: 500, text: 'down' };
@@ -42,7 +46,7 @@ export class Backend {
   private data(path: string, fields: Record<string, string>): unknown {
     const { uuid, d_key, d_data } = fields;
     if (/^common\/app-track\/report\/[0-9a-f]{32}$/.test(path)) {
-      if (!this.isSigned(fields)) return undefined;
+      if (!this.isSigned(fields) || this.refused.test(fields.m_data)) return undefined;
       this.reports.push(...JSON.parse(fields.m_data));
       return {};
     }
@@ -80,6 +84,9 @@ export class Backend {
         return fields.contents.split(',').map(text => text.includes('脏话'));
       case 'common/time':
         return { time: 1_700_000_000 };
+      case 'analytics':
+        this.analytics.push({ project: fields.project, events: JSON.parse(fields.events) });
+        return {};
       case 'common/app-track/click':
         this.clicks.push(fields);
         return {};

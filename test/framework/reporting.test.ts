@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { Device } from './device.ts';
-import { simHost } from './simHost.ts';
+import { type SimOptions, simHost } from './simHost.ts';
 
 let leave = () => {};
 afterEach(() => {
@@ -32,8 +32,6 @@ test('a batch goes out with its tenth event, or ten seconds after its first', as
   expect(batches()).toEqual([10]);
   queue.push({ t: unixTime() });
   await seconds(10);
-  void queue.check();
-  await seconds(0.5);
   expect(batches()).toEqual([10, 1]);
   expect(device.backend.requests.at(-1)?.fields).toMatchObject({ channel: 'tt_minigame', uuid: 'me', b_t: '1700000000' });
 });
@@ -54,19 +52,27 @@ test('killed at any moment, and with a service that is gone for a day, every eve
       queue.push({ t: unixTime(), number: made++ });
       await seconds(0.7);
     }
-    for (let t = 20; t < length; t += 1800) {
-      void queue.check();
-      await seconds(1800);
-    }
+    if (length > 20) await seconds(length - 20);
   }
   expect(device.backend.reports.map(event => event.number)).toEqual(Array.from({ length: made }, (_, i) => i));
 });
 
+test('events that the service refuses hold back no others', async () => {
+  const device = new Device(),
+    { queue, unixTime } = await launch(device);
+  device.backend.refused = /rotten/;
+  for (const act of ['rotten', 'fresh', 'fresh']) {
+    queue.push({ t: unixTime(), act });
+    await seconds(11);
+  }
+  expect([device.backend.reports, queue.events]).toMatchObject([[{ act: 'fresh' }, { act: 'fresh' }], []]);
+});
+
 /** A run of the game on ByteDance. */
-async function run(device: Device, launch?: object) {
+async function run(device: Device, launch?: object, more?: SimOptions) {
   leave();
   vi.clearAllTimers();
-  const host = simHost('bytedance', { launch }),
+  const host = simHost('bytedance', { launch, ...more }),
     game = await device.launch();
   leave = host.remove;
   game.PROJECT_CONFIG.ZJTD.rewardId = 'video';
@@ -76,7 +82,7 @@ async function run(device: Device, launch?: object) {
 
 test('a launch, a video and the time in the game are reported', async () => {
   const device = new Device(),
-    query = { clickid: 'click', promotionid: 'p', adid: 'a', os: 'ios', lr_opi: 'somebody else' },
+    query = { clickid: 'click', promotionid: 'p', adid: 'a', os: 'ios', lr_opi: 'somebody else', 'x&lr_opi=somebody&y': '' },
     { platform, engine } = await run(device, { query }),
     acts = () => device.backend.reports.splice(0).map(event => event.act ?? event.d_type);
   await seconds(1);
@@ -100,6 +106,53 @@ test('a launch, a video and the time in the game are reported', async () => {
   engine.events.emit(engine.AppEvent.Hide);
   await seconds(1);
   expect(acts()).toEqual([]);
+});
+
+test('a login that never answers only delays the reports', async () => {
+  const device = new Device();
+  await run(device, {}, { instead() {} });
+  await seconds(30);
+  await run(device);
+  await seconds(1);
+  expect(device.backend.reports.map(event => event.act ?? event.d_type)).toEqual(['active', 'u', 'online', 'active', 'u']);
+});
+
+test('product analytics hear of every event once, also when the network is down until the app is closed', async () => {
+  const device = new Device();
+  const open = async () => {
+    leave();
+    vi.clearAllTimers();
+    const host = simHost('wechat'),
+      game = await device.launch();
+    leave = host.remove;
+    Object.assign(game.settings, host.build, { analyticsServer: 'https://collect/analytics' });
+    Object.assign(game.PROJECT_CONFIG.WX, { reportId: 'kitchen', version: '1.2.3' });
+    game.platform.init();
+    await seconds(1);
+    return game;
+  };
+  const { report, engine } = await open();
+  report.reportTree('Level_Win', { lv: 3 });
+  await seconds(10);
+  device.backend.health = 'silent';
+  report.reportTree('Level_Win', { lv: 4 });
+  engine.events.emit(engine.AppEvent.Hide);
+  await seconds(60);
+  device.backend.health = 'well';
+  await open();
+  await seconds(10);
+
+  const sent = device.backend.analytics.flatMap(({ events }) => events);
+  expect(sent.map(({ event, fields }) => [event, (fields as { lv?: number }).lv])).toEqual([
+    ['app_show', undefined],
+    ['Level_Win', 3],
+    [undefined, undefined],
+    ['Level_Win', 4],
+    ['app_hide', undefined],
+    ['app_show', undefined],
+  ]);
+  expect(sent[1]).toMatchObject({ fields: { version: '1.2.3' }, player: expect.stringMatching(/^[0-9a-f]{8}-[0-9a-f]{4}-4/) });
+  expect([new Set(sent.map(({ player }) => player)).size, device.backend.analytics[0].project]).toEqual([1, 'kitchen']);
 });
 
 test("the game's own events go the same way, and the log tells of them without their words", async () => {

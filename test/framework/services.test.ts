@@ -92,7 +92,7 @@ test('the host is chosen once; what it cannot do is passed over', async () => {
 });
 
 test('events wait for the analytics client and keep their order', async () => {
-  const { report, platform, PLATFORM, PROJECT_CONFIG } = await new Device().launch();
+  const { report, platform, settings, PLATFORM, PROJECT_CONFIG } = await new Device().launch();
   const heard: unknown[] = [];
   const client: Analytics = {
     setSuperProperties: ({ ad_id }) => void heard.push(ad_id ?? 'plain'),
@@ -100,7 +100,9 @@ test('events wait for the analytics client and keep their order', async () => {
     userSet: fields => void heard.push(fields),
   };
   PROJECT_CONFIG.ZJTD.reportId = 'project';
-  Object.assign(globalThis, { tt: {} });
+  settings.analyticsServer = 'https://analytics/';
+  // in the feed there is no client until the player comes in
+  Object.assign(globalThis, { tt: { getLaunchOptionsSync: () => ({ scene: '023041' }), onFeedStatusChange() {} } });
   platform.init();
   Reflect.deleteProperty(globalThis, 'tt');
   expect(platform.is(PLATFORM.ZJTD_MINIGAME)).toBe(true);

@@ -14,7 +14,7 @@ export class OnlineTime {
   /** Something new for each run of the timer. */
   private run: object | null = null;
 
-  async start(ticked: () => void): Promise<void> {
+  async start(): Promise<void> {
     if (this.run) return;
     const run = {};
     this.run = run;
@@ -23,7 +23,6 @@ export class OnlineTime {
       await host.wait(TICK);
       if (this.run !== run) return;
       this.tick();
-      ticked();
     }
   }
 

@@ -24,7 +24,8 @@ export class WeChatPlatform extends SocialHost {
         options: ({ left, top }) => ({ style: { left: left ?? 0, top: top ?? 0 }, adIntervals: 60 }),
       },
     });
-    user.set('expt_test', sdk.getExptInfoSync?.(['expt_test'])?.expt_test === '1' ? 1 : 0);
+    const group = sdk.getExptInfoSync?.(['expt_test'])?.expt_test;
+    user.quietly(() => user.set('expt_test', group === '1' ? 1 : 0));
     void signIn(sdk, {
       address: settings.gameRoot + 'common/session/check_code',
       appName: config.app_name,

@@ -1,36 +1,15 @@
 import { host } from '../../engine/index.ts';
+import { AnalyticsClient } from '../AnalyticsClient.ts';
 import type { ProjectConfig } from '../Constant.ts';
-import type { Analytics } from '../Report.ts';
 import { settings } from '../settings.ts';
 import { user } from '../User.ts';
 
-export interface AnalyticsOptions {
-  /** The release's project id. */
-  appId: string;
-  serverUrl: string;
-  /** What the client reports by itself. */
-  autoTrack: { appShow: boolean; appHide: boolean };
-}
-
-export interface AnalyticsClient extends Analytics {
-  /** Tells who plays. Comes before `init`, which starts the client. */
-  login(id: string): void;
-  init(): void;
-}
-
-/** Gives reports the release's analytics client. Without a project id there is none. */
+/** Gives reports their client, in releases that collect them. */
 export function startAnalytics({ reportId }: ProjectConfig): void {
-  if (!reportId || !settings.makeAnalytics) return;
+  if (!reportId || !settings.analyticsServer) return;
   const uuid = user.get('uuid') || randomId();
-  user.set('uuid', uuid);
-  const client = settings.makeAnalytics({
-    appId: reportId,
-    serverUrl: settings.analyticsRoot,
-    autoTrack: { appShow: true, appHide: true },
-  });
-  client.login(uuid);
-  client.init();
-  globalThis.analytics = client;
+  user.quietly(() => user.set('uuid', uuid));
+  globalThis.analytics = new AnalyticsClient(reportId, settings.analyticsServer, uuid);
 }
 
 /** A random UUID of version 4. */
