@@ -7,7 +7,7 @@ import { moods, people } from './pictures/people.ts';
 import { places } from './pictures/places/index.ts';
 import { states } from './pictures/states.ts';
 import { words } from './pictures/words.ts';
-import { fitAll } from './render.ts';
+import { fitAll, toPng } from './render.ts';
 import { framesOf } from './skeletons/frames.ts';
 import { makeSkeleton } from './skeletons/index.ts';
 import { motions } from './skeletons/motions.ts';
@@ -18,9 +18,16 @@ const folder = join(import.meta.dirname, '../.cache/sheets'),
 const write = (text: string, x: number, y: number, size = 9) =>
   `<text x="${x}" y="${y}" font-size="${size}" text-anchor="middle" font-family="DejaVu Sans, sans-serif" fill="#4a3a2a">${text.replace(/&/g, '&amp;').replace(/>/g, '&gt;')}</text>`;
 
-async function save(name: string, svg: string, w: number, h: number, ground = '#f6efe2') {
+interface Drawn {
+  png: Buffer;
+  x: number;
+  y: number;
+}
+/** `pictures` lie over the SVG text: each is painted by itself, since filters take as long as the whole sheet is large. */
+async function save(name: string, svg: string, w: number, h: number, pictures: Drawn[] = [], ground = '#f6efe2') {
   mkdirSync(folder, { recursive: true });
   const png = await sharp(wrap(`<rect width="${w}" height="${h}" fill="${ground}"/>${svg}`, `0 0 ${w} ${h}`, w, h), { unlimited: true })
+    .composite(pictures.map(({ png, x, y }) => ({ input: png, left: x, top: y })))
     .png({ palette: true, quality: 80, effort: 8 })
     .toBuffer();
   writeFileSync(join(folder, `${name}.png`), png);
@@ -30,19 +37,17 @@ async function save(name: string, svg: string, w: number, h: number, ground = '#
 async function grid(name: string, looks: string[], cell: number, columns: number, height = cell, shrink = 1) {
   if (wanted.length && !wanted.includes(name)) return;
   const wide = cell + 8,
-    high = height + 18;
-  const cells = await Promise.all(
+    high = height + 18,
+    place = (i: number) => ({ x: (i % columns) * wide + 4, y: Math.floor(i / columns) * high + 4 });
+  const pictures = await Promise.all(
     looks.map(async (look, i) => {
-      const { svgs } = await fitAll([look], cell * shrink, height * shrink),
-        x = (i % columns) * wide + 4,
-        y = Math.floor(i / columns) * high + 4;
-      return (
-        `<svg x="${x}" y="${y}" width="${cell}" height="${height}" viewBox="0 0 ${cell * shrink} ${height * shrink}">${svgs[0]}</svg>` +
-        write(look, x + cell / 2, y + height + 10, cell < 90 ? 8 : 9)
-      );
+      const [w, h] = [cell * shrink, height * shrink],
+        [svg] = (await fitAll([look], w, h)).svgs;
+      return { png: await toPng(svg, w, h, 1 / shrink), ...place(i) };
     }),
   );
-  await save(name, cells.join(''), columns * wide, Math.ceil(looks.length / columns) * high + 4);
+  const texts = looks.map((look, i) => write(look, place(i).x + cell / 2, place(i).y + height + 10, cell < 90 ? 8 : 9));
+  await save(name, texts.join(''), columns * wide, Math.ceil(looks.length / columns) * high + 4, pictures);
 }
 /** Clips as film strips of eight frames. */
 async function strips(name: string, texts: string[]) {
@@ -73,7 +78,7 @@ async function strips(name: string, texts: string[]) {
       );
     }),
   );
-  await save(name, rows.join(''), columns * wide, Math.ceil(texts.length / columns) * high, '#c4dccf');
+  await save(name, rows.join(''), columns * wide, Math.ceil(texts.length / columns) * high, [], '#c4dccf');
 }
 
 const placesInOtherLights = [
@@ -101,6 +106,13 @@ await grid('pictures-food', food, 58, 22);
 await grid('pictures-things', rest.slice(0, rest.indexOf('spatula')), 58, 22);
 await grid('pictures-tools-people-vessels', rest.slice(rest.indexOf('spatula')), 72, 16);
 await grid('backgrounds', [...Object.keys(places), ...placesInOtherLights], 130, 10, 231, 750 / 130);
+for (const way of ['cut', 'sliced', 'diced'])
+  await grid(
+    `food-${way}`,
+    food.filter(w => words.get(w)!.food!.inside).map(w => `${way} ${w}`),
+    72,
+    16,
+  );
 await grid(
   'states-and-moods',
   [

@@ -68,11 +68,13 @@ const celeryChunk =
   line('M50 30l58 10M56 48l56 6M58 66h54M56 84l54-6', '#86b84a', 4) +
   solid('M30 16q24 4 26 48t-24 50q-16-4-18-16 18-4 18-34T14 32q4-14 16-16z', '#dcf0b4', 4, '#bfdd8a');
 
-/** A piece of a layer, bent and half clear. */
-const onionBit =
-  solid('M8 92C12 44 44 14 96 16q18 2 20 20-42 2-56 26t-16 46Q8 116 8 92z', '#f6f3d2', 10, '#b9c07a') +
-  line('M22 94C28 56 56 30 104 28', '#d3dc9c', 6) +
-  line('M40 100C44 70 66 46 110 40', '#9fae62', 6);
+/** Layers of a wedge, the outermost with its skin. */
+const onionBit = [104, 74, 44]
+  .map((r, i) => {
+    const arc = `M${116 - r} 112A${r} ${r} 0 0 1 116 ${112 - r}`;
+    return line(arc, i ? '#c9a878' : '#c98a3c', 27) + line(arc, '#fff9ea', 21) + line(arc, '#f3ead0', 5);
+  })
+  .join('');
 const tomatoSlice = (() => {
   const chambers = [0, 72, 144, 216, 288]
     .map(a =>
@@ -182,7 +184,7 @@ export const cuts: Record<string, Cuts> = {
     minced: heaped([scallionRing, scallionRing, scallionWhite]),
   },
   celery: { bit: celeryChunk, sliced: strewn([celeryChunk], 46), diced: heaped([celeryChunk], 32), minced: heaped([celeryChunk], 22) },
-  onion: { bit: onionBit, diced: strewn([onionBit], 46), minced: heaped([onionBit], 26) },
+  onion: { bit: onionBit, diced: strewn([onionBit], 42) },
   tomato: { sliced: fanned(tomatoSlice) },
   carrot: { sliced: fanned(carrotSlice, 5, 68) },
   cucumber: { cut: noto('cucumber') },

@@ -29,8 +29,30 @@ export function rimmed(art: string, colour: string, width: number, blur = 0): st
     `<g filter="url(#${id})">${flat(art, colour)}</g>${art}`
   );
 }
-/** The drawing without its outermost rim. */
-export function shrunk(art: string, width: number): string {
-  const id = idOf(`shrunk ${width}`);
-  return `<filter id="${id}"><feMorphology operator="erode" radius="${width}"/></filter><g filter="url(#${id})">${art}</g>`;
+const rim = [
+  [3.5, 3.5],
+  [-3.5, -3.5],
+  [3.5, -3.5],
+  [-3.5, 3.5],
+];
+/** The outline of a drawing, filled: flesh within a rim of skin, on its own shade. One filter, since several cost seconds. */
+export function faced(art: string, flesh: string, skin: string, shade: string, thick: number): string {
+  const id = idOf(flesh + skin + shade + thick),
+    filled = (colour: string, shape: string, result: string) =>
+      `<feFlood flood-color="${colour}"/><feComposite in2="${shape}" operator="in" result="${result}"/>`;
+  return (
+    `<filter id="${id}" x="-.1" y="-.1" width="1.2" height="1.25" color-interpolation-filters="sRGB">` +
+    `<feOffset in="SourceAlpha" dx="${thick * 0.3}" dy="${thick}" result="below"/>` +
+    // what is covered in all directions lies within the rim; feMorphology takes five times as long
+    rim
+      .map(
+        ([dx, dy], i) =>
+          `<feOffset in="SourceAlpha" dx="${dx}" dy="${dy}" result="to"/><feComposite in="to" in2="${i ? 'within' : 'SourceAlpha'}" operator="in" result="within"/>`,
+      )
+      .join('') +
+    filled(shade, 'below', 'a') +
+    filled(skin, 'SourceAlpha', 'b') +
+    filled(flesh, 'within', 'c') +
+    `<feMerge><feMergeNode in="a"/><feMergeNode in="b"/><feMergeNode in="c"/></feMerge></filter><g filter="url(#${id})">${art}</g>`
+  );
 }

@@ -11,25 +11,30 @@ const GRASS = '#7cc257',
 
 const field =
   (usual: () => string): Place =>
-  (w, h, { time, shows = usual() }) => {
+  (w, h, { time, colour = '#a8703f', shows = usual() }) => {
     const u = unit(w, h),
       ground = h * 0.44;
     const row = (y: number, size: number, green: number) =>
       repeat(w, size * 0.62, x => at(shows, x - size * 0.6, y - size, size / 128)) +
-      rect(0, y - 6 * u, w, size * 0.1, 0, mix('#8a5a34', '#6fb544', green));
+      rect(0, y - 6 * u, w, size * 0.1, 0, mix(darker(colour, 0.15), '#6fb544', green));
     const land =
       hills(w, ground - 30 * u, u, GRASS) +
       stand(noto('house-with-garden'), w * 0.8, ground - 40 * u, 170 * u, false) +
       faded(row(ground + 10 * u, 150 * u, 0.5), 0.75) +
       row(ground + 70 * u, 210 * u, 0.3) +
-      fillBox(w, h, '#a8703f', '#7f4f29', ground + 70 * u) +
+      fillBox(w, h, colour, darker(colour, 0.3), ground + 70 * u) +
       repeat(
         h - ground,
         150 * u,
         (dy, r) =>
-          line(`M0 ${ground + 130 * u + dy}q${w / 4} ${(-26 + r * 4) * u} ${w / 2} 0t${w / 2} 0`, '#6b4122', 12 * u, 'opacity=".35"') +
+          line(
+            `M0 ${ground + 130 * u + dy}q${w / 4} ${(-26 + r * 4) * u} ${w / 2} 0t${w / 2} 0`,
+            darker(colour, 0.45),
+            12 * u,
+            'opacity=".35"',
+          ) +
           repeat(w, 240 * u, (x, i) =>
-            oval(x + ((r * 90 + i * 40) % 200) * u, ground + 170 * u + dy, 13 * u, 7 * u, '#c08a58', 'opacity=".6"'),
+            oval(x + ((r * 90 + i * 40) % 200) * u, ground + 170 * u + dy, 13 * u, 7 * u, lighter(colour, 0.2), 'opacity=".6"'),
           ),
       );
     return sky(w, ground + 80, time) + lit(land, w, h, time);
