@@ -14,6 +14,16 @@ const levelTests: Plugin = {
   },
 };
 
+/** Modules of pixi.js that it takes along and the game never uses, with what they export. Each page is some KB lighter without them. */
+const unused = {
+  CanvasGraphicsContextSystem: ['CanvasGraphicsContextSystem'],
+  CanvasGraphicsPipe: ['CanvasGraphicsPipe'],
+  SVGParser: ['SVGParser'],
+  VideoSource: ['VideoSource'],
+  canvasUtils: ['canvasUtils'],
+  measureTaggedText: ['measureTaggedText', 'tokenizeTaggedRuns', 'wordWrapTaggedLines'],
+};
+
 export default defineConfig({
   // an address without a file answers 404, not the start page
   appType: 'mpa',
@@ -23,8 +33,14 @@ export default defineConfig({
   // the whole network can ask for files, but release.json and finished builds are nobody's business
   server: { fs: { allow: ['index.html', 'level.html', 'src', 'art', 'test', 'tools', 'node_modules'] } },
   resolve: {
-    // what pixi.js would load by itself, were it not told to leave that to the view
-    alias: [{ find: /^\..*\/(browserAll|webworkerAll|spritesheet\/init)\.mjs$/, replacement: 'data:text/javascript,' }],
+    alias: [
+      // what pixi.js would load by itself, were it not told to leave that to the view
+      { find: /^\..*\/(browserAll|webworkerAll|spritesheet\/init)\.mjs$/, replacement: 'data:text/javascript,' },
+      ...Object.entries(unused).map(([module, exports]) => ({
+        find: new RegExp(`^\\..*/${module}\\.mjs$`),
+        replacement: `data:text/javascript,${exports.map(name => `export const ${name} = { type: [] };`).join('')}`,
+      })),
+    ],
   },
   // found out while a page loads, they would make it load twice
   optimizeDeps: {

@@ -47,7 +47,7 @@ test('the popups of the main screen: buying, claiming, switching, writing', asyn
   expect([await game.kept('heart'), await game.kept('coin')]).toEqual([7, 150]);
   await game.tap('BtnClose');
   await game.tap('BtnSetting', 'BtnMusic', 'BtnClose');
-  expect(await game.kept('setting')).toMatchObject({ music: 0, sound: 1 });
+  expect(await game.kept('setting')).toMatchObject({ music: false, sound: 1 });
   await game.tap('BtnActivitys', 'BtnClose');
 
   await game.tap('BtnFeedBack');
