@@ -64,7 +64,29 @@ const carpet: Stretched = (w, h, c = '#c4455a') => {
   );
 };
 
-export const stretchedHome: Record<string, Stretched> = { carpet, roof };
+/** Of cloth, to be rolled up; its hem is weighted. */
+const blind: Stretched = (w, h, c = '#f0d9a8') =>
+  rect(0, 0, w, h - 6, 0, c) +
+  Array.from({ length: Math.floor(h / 34) }, (_, i) => rect(0, i * 34, w, 5, 0, darker(c, 0.08))).join('') +
+  box(-4, h - 16, w + 8, 16, 6, darker(c, 0.3), 4);
+
+const drawerFront: Stretched = (w, h, c = WOOD) =>
+  box(0, 0, w, h, 7, c, 4) +
+  rect(10, 10, w - 20, h - 20, 5, darker(c, 0.18)) +
+  box(12, 12, w - 24, h - 24, 4, lighter(c, 0.08), 3) +
+  box(w / 2 - 36, Math.min(h / 2, 24) - 9, 72, 18, 9, BRASS, 4);
+/** Pulled out and seen from above, its front below. */
+const openDrawer: Stretched = (w, h, c = WOOD) => {
+  const front = Math.min(48, h * 0.3);
+  return (
+    box(5, 0, w - 10, h - front + 8, 6, lighter(c, 0.12), 3) +
+    rect(17, 10, w - 34, h - front - 2, 4, darker(c, 0.5)) +
+    rect(21, 20, w - 42, h - front - 12, 3, darker(c, 0.28)) +
+    `<g transform="translate(0 ${h - front})">${drawerFront(w, front, c)}</g>`
+  );
+};
+
+export const stretchedHome: Record<string, Stretched> = { carpet, roof, blind, 'drawer front': drawerFront, 'open drawer': openDrawer };
 
 const flowers = [
   [64, 22, 44, 0],
@@ -140,6 +162,15 @@ export const home: Record<string, Painted> = {
     line('M18 28Q64 38 110 28 102 64 110 100 64 90 18 100 26 64 18 28z', lighter(c, 0.45), 3, 'stroke-dasharray="8 7"') +
     line('M64 64 44 50M64 64 84 50M64 64 44 78M64 64 84 78', darker(c, 0.18), 4) +
     ball(64, 64, 7, 7, lighter(c, 0.3), 2),
+  'pen cup': (c = '#4f8fd0') =>
+    solid('M26 6h76l-8 112q-1 8-9 8H43q-8 0-9-8z', c, 7) +
+    box(22, 4, 84, 14, 6, lighter(c, 0.2), 3) +
+    path('M29 46h70l-1 14H30zM32 84h64l-1 14H33z', lighter(c, 0.5)),
+  /** At the end of a cord, to pull a blind. */
+  'pull ring': (c = BRASS) =>
+    line('M64 0v66', '#f7ecd4', 9) +
+    `<circle cx="64" cy="94" r="23" fill="none" stroke="${darker(c, 0.3)}" stroke-width="15"/>` +
+    `<circle cx="64" cy="93" r="23" fill="none" stroke="${lighter(c, 0.15)}" stroke-width="10"/>`,
   reindeer: () => noto('deer'),
   santa: () => noto('santa-claus-light-skin-tone'),
   wreath: (c = PINE) =>

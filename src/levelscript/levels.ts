@@ -15,6 +15,7 @@ export const levels: Record<number, () => Promise<unknown>> = {
   29044: () => import('./level3/Level26497.ts'),
   29056: () => import('./level3/Level29056.ts'),
   29570: () => import('./level3/Level29570.ts'),
+  29571: () => import('./level3/Level29571.ts'),
   30145: () => import('./level3/Level30145.ts'),
   30879: () => import('./level3/Level30879.ts'),
   32002: () => import('./level5/Level32002.ts'),

@@ -56,6 +56,21 @@ test('a cushion needs the bed first: until then it stays, tilted, where it was d
   expect(window.position).toEqual({ x: 340, y: -450 });
 });
 
+test('a shut drawer takes nothing and opens by a stroke down alone; then its things must come near their places', async () => {
+  const { player, play, dict } = await open(29571),
+    scissors = dict.pieces.child('32')!,
+    { x, y } = dict.bg.child('32')!.worldPosition,
+    state = () => [dict.lfDrawer_2.active, scissors.active];
+  await play('drag pieces/32 > bg/32\nup touchBox_lfDrawer\ntap touchBox_lfDrawer');
+  expect(state()).toEqual([false, true]);
+  await play('down touchBox_lfDrawer');
+  await player.stroke([scissors.worldPosition, { x: x + 60, y }]);
+  await player.wait(0.5);
+  expect(state()).toEqual([true, true]);
+  await play('drag pieces/32 > bg/32');
+  expect(state()).toEqual([true, false]);
+});
+
 test('halves trade places with halves of their side only; a whole name takes its hint along', async () => {
   const { level, player, play, dict } = await open(23439);
   await player.wait(0.5);
