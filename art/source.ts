@@ -194,11 +194,13 @@ export async function pictureSize(path: string): Promise<{ width: number; height
 const pathsOf = ({ address, type }: Asset): string[] =>
   (type === 'picture' ? [IMAGE_EXT] : ['.json', ATLAS_EXT, IMAGE_EXT]).map(ending => address + ending);
 
-/** The addresses of a level's prefab and of all that it shows. */
+export const allLevels = (): number[] =>
+  [...current().prefabs.values()].filter(({ kind }) => kind === 'level').map(({ prefab }) => Number(prefab.name));
+
+/** The addresses of all that a level shows, in the order in which it loads them. */
 export function shownIn(level: number): string[] {
-  const path = levelPath(level),
-    assets = [...(current().prefabs.get(path)?.names.values() ?? [])].flatMap(({ asset }) => asset ?? []);
-  return [path, ...new Set(assets.flatMap(pathsOf))];
+  const named = [...(current().prefabs.get(levelPath(level))?.names ?? [])].sort(([a], [b]) => Number(b.important) - Number(a.important));
+  return [...new Set(named.flatMap(([, { asset }]) => (asset ? pathsOf(asset) : [])))];
 }
 
 /** The memory that a level's pictures take on a phone. */

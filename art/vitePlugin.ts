@@ -1,11 +1,12 @@
 /** Serves the asset pack while developing, and bakes all of it into a build. */
 import { cpSync } from 'node:fs';
-import { mkdir, writeFile } from 'node:fs/promises';
-import { dirname, extname, join, resolve } from 'node:path';
+import { extname, join, resolve } from 'node:path';
 import type { Plugin } from 'vite';
 import { domain } from '../src/levelscript/common/LevelConstant.ts';
+import { bake } from './bake.ts';
 import { forgetOld } from './cache.ts';
-import { allPaths, checkPrefabs, fileAt, forgetPrefabs } from './source.ts';
+import { shippedPaths } from './packs.ts';
+import { checkPrefabs, fileAt, forgetPrefabs } from './source.ts';
 
 const contentTypes: Record<string, string> = {
   '.json': 'application/json',
@@ -13,14 +14,15 @@ const contentTypes: Record<string, string> = {
   '.mp3': 'audio/mpeg',
   '.atlas': 'text/plain; charset=utf-8',
 };
-/** Painting runs on all cores by itself; more at once would only fill the memory. */
-const AT_ONCE = 32;
+/** Files that one process makes at once. */
+const BATCH = 32;
 
 export function artPack(): Plugin {
   let folder = '',
     isPackage = false;
   return {
     name: 'art-pack',
+    config: (_, { command }) => ({ define: { IS_PACKED: command === 'build' } }),
     configResolved(config) {
       folder = resolve(config.root, config.build.outDir);
       isPackage = Boolean(config.define?.HOST_API);
@@ -55,18 +57,23 @@ export function artPack(): Plugin {
       const mistakes = await checkPrefabs();
       if (mistakes.length) this.error(`Prefabs to mend:\n${mistakes.join('\n')}`);
       // the package of a mini-game host leaves level art and hints to the asset server
-      const left = allPaths().filter(path => !isPackage || /^bundle\/(?!hints)/.test(path));
-      const bake = async () => {
-        for (let path = left.pop(); path !== undefined; path = left.pop()) {
-          const file = await fileAt(path);
-          if (!file) throw new Error(`Nothing is made for ${path}`);
-          await mkdir(dirname(join(folder, path)), { recursive: true });
-          await writeFile(join(folder, path), file);
-        }
-      };
-      await Promise.all(Array.from({ length: AT_ONCE }, bake));
+      const paths = shippedPaths().filter(path => !isPackage || /^bundle\/(?!hints)/.test(path));
+      await bake(batchesOf(paths), folder);
       await forgetOld();
       cpSync(join(import.meta.dirname, 'licences'), join(folder, 'licences'), { recursive: true });
     },
   };
+}
+
+/** The hint pages of a level stay together, since one play paints them all. They take longest, so they come first. */
+function batchesOf(paths: string[]): string[][] {
+  const hints = new Map<string, string[]>(),
+    others: string[][] = [];
+  for (const path of paths) {
+    const [, level] = /hints\/.*\/(\d+)_\w+\.png$/.exec(path) ?? [];
+    if (level) hints.set(level, [...(hints.get(level) ?? []), path]);
+    else if (!others.length || others.at(-1)!.length === BATCH) others.push([path]);
+    else others.at(-1)!.push(path);
+  }
+  return [...hints.values(), ...others];
 }

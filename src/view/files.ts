@@ -1,4 +1,5 @@
 import { type Files, type HttpAnswer, type HttpRequest, Unreachable } from '../engine/index.ts';
+import { withPacks } from './packs.ts';
 import { decodePicture } from './pictures.ts';
 import type { WebSound } from './WebSound.ts';
 
@@ -21,14 +22,44 @@ async function load<T>(address: string, read: (response: Response) => Promise<T>
   throw refusal(address, response.status);
 }
 
+/** Hands over a file as it comes, however long that takes, as long as something comes. */
+async function bring(address: string, take: (part: Uint8Array) => void): Promise<void> {
+  const control = new AbortController();
+  let timer: ReturnType<typeof setTimeout> | undefined, status: number;
+  const wait = () => {
+    clearTimeout(timer);
+    timer = setTimeout(() => control.abort(`nothing came for ${PATIENCE} seconds`), PATIENCE * 1000);
+  };
+  try {
+    wait();
+    const response = await fetch(address, { signal: control.signal }),
+      reader = response.body!.getReader();
+    status = response.status;
+    for (let part = await reader.read(); response.ok && !part.done; part = await reader.read()) {
+      wait();
+      take(part.value);
+    }
+    if (response.ok) return;
+  } catch (error) {
+    throw new Unreachable(`${address} can't be loaded: ${error}`);
+  } finally {
+    clearTimeout(timer);
+  }
+  throw refusal(address, status);
+}
+
 export const refusal = (address: string, status: number): Error =>
   new (status < 500 ? Error : Unreachable)(`${address} can't be loaded: the server answers ${status}`);
 
-export const webFiles = (sound: WebSound): Files => ({
-  text: address => load(address, response => response.text()),
-  image: address => load(address, async response => decodePicture(await response.blob())),
-  sound: address => load(address, async response => sound.decode(await response.arrayBuffer())),
-});
+export const webFiles = (sound: WebSound): Files =>
+  withPacks(
+    {
+      text: address => load(address, response => response.text()),
+      image: address => load(address, async response => decodePicture(await response.blob())),
+      sound: address => load(address, async response => sound.decode(await response.arrayBuffer())),
+    },
+    { bring, picture: file => decodePicture(new Blob([file as BlobPart], { type: 'image/png' })) },
+  );
 
 export async function webRequest({ url, ...options }: HttpRequest): Promise<HttpAnswer> {
   const response = await fetch(url, options);

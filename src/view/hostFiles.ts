@@ -1,7 +1,8 @@
-import { type Files, type HttpAnswer, type HttpRequest, Unreachable } from '../engine/index.ts';
+import { type Files, type HttpAnswer, type HttpRequest, type Texture, Unreachable } from '../engine/index.ts';
 import { PATIENCE, refusal } from './files.ts';
 import type { HostSound } from './HostSound.ts';
 import type { Download, HostMachine, Status } from './hostMachine.ts';
+import { withPacks } from './packs.ts';
 import { textureOf } from './pictures.ts';
 
 /** Addresses without a server lie in the game's own package. */
@@ -22,24 +23,47 @@ export function hostFiles(machine: HostMachine, sound: HostSound): Files {
   const read = <T>(filePath: string, encoding?: 'utf8') =>
     within<T>(filePath, (found, fail) => files.readFile({ filePath, encoding, success: ({ data }) => found(data as T), fail }));
 
-  return {
-    text: async address => read<string>(await find(address), 'utf8'),
-    async image(address) {
-      const path = await find(address),
-        image = machine.createImage(),
-        loading = within<void>(address, (found, fail) => {
-          image.onload = () => found();
-          image.onerror = () => fail({ errMsg: 'it is no image' });
-          image.src = path;
-        });
-      const [file] = await Promise.all([read<ArrayBuffer>(path), loading]);
-      return textureOf(image, file);
+  /** `path` leads to the file, or has all of it within. */
+  async function show(path: string, file: Uint8Array): Promise<Texture> {
+    const image = machine.createImage();
+    await within<void>(path.slice(0, 200), (found, fail) => {
+      image.onload = () => found();
+      image.onerror = () => fail({ errMsg: 'it is no image' });
+      image.src = path;
+    });
+    return textureOf(image, file);
+  }
+
+  return withPacks(
+    {
+      text: async address => read<string>(await find(address), 'utf8'),
+      async image(address) {
+        const path = await find(address);
+        return show(path, new Uint8Array(await read<ArrayBuffer>(path)));
+      },
+      async sound(address) {
+        const path = await find(address);
+        return sound.describe(path, await read<ArrayBuffer>(path));
+      },
     },
-    async sound(address) {
-      const path = await find(address);
-      return sound.describe(path, await read<ArrayBuffer>(path));
+    {
+      bring: async (address, take) => take(new Uint8Array(await read<ArrayBuffer>(await find(address)))),
+      picture: file => show(`data:image/png;base64,${base64(file)}`, file),
     },
-  };
+  );
+}
+
+const DIGITS = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/';
+
+/** Hosts have no function for it that all of them know. */
+function base64(file: Uint8Array): string {
+  let text = '';
+  for (let i = 0; i < file.length; i += 3) {
+    const three = (file[i]! << 16) | ((file[i + 1] ?? 0) << 8) | (file[i + 2] ?? 0);
+    for (let shift = 18; shift >= 0; shift -= 6) text += DIGITS[(three >> shift) & 63];
+  }
+  const padding = (3 - (file.length % 3)) % 3;
+  return text.slice(0, text.length - padding) + '='.repeat(padding);
 }
 
 export const hostRequest =

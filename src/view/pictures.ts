@@ -4,12 +4,12 @@ import { pngSize, type SpriteFrame, Texture } from '../engine/index.ts';
 /** Makes an image file ready to be drawn. */
 export async function decodePicture(file: Blob): Promise<Texture> {
   const [image, head] = await Promise.all([createImageBitmap(file), file.slice(0, 2048).arrayBuffer()]);
-  return textureOf(image, head, () => image.close());
+  return textureOf(image, new Uint8Array(head), () => image.close());
 }
 
 /** `file` begins with the image's own head, which may tell its size in scene units. */
-export function textureOf(image: ImageBitmap | HTMLImageElement, file: ArrayBuffer, close = () => {}): Texture {
-  const { width, height } = pngSize(new Uint8Array(file)) ?? image,
+export function textureOf(image: ImageBitmap | HTMLImageElement, file: Uint8Array, close = () => {}): Texture {
+  const { width, height } = pngSize(file) ?? image,
     source = new ImageSource({ resource: image, resolution: image.width / width });
   return new Texture(width, height, source, () => {
     source.destroy();

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { fileAt } from '../../art/source.ts';
+import { shippedFile } from '../../art/packs.ts';
 import type { HostMachine } from '../../src/view/hostMachine.ts';
 import type { Backend } from './Backend.ts';
 
@@ -13,7 +13,7 @@ export function simMachine(backend: Backend, folder: string, assetServer: string
     listeners = new Map<string, Listener>(),
     listen = (name: string) => (listener: Listener) => void listeners.set(name, listener);
   const read = async (path: string) =>
-    path.startsWith(assetServer) ? fileAt(path.slice(assetServer.length)) : readFile(join(folder, path)).catch(() => null);
+    path.startsWith(assetServer) ? shippedFile(path.slice(assetServer.length)) : readFile(join(folder, path)).catch(() => null);
 
   const machine: HostMachine = {
     createCanvas: () => canvas(texts) as never,

@@ -2,7 +2,7 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { gzipSync } from 'node:zlib';
 import { build, type Rolldown } from 'vite';
-import { fileAt } from '../../art/source.ts';
+import { shippedFile } from '../../art/packs.ts';
 
 export interface Site {
   /** Ends with a slash. */
@@ -21,7 +21,7 @@ export async function serveRelease(): Promise<Site> {
   const server = createServer(async (request, response) => {
     const path = decodeURI(new URL(request.url!, 'http://localhost').pathname.slice(1)),
       type = types[path.split('.').pop()!],
-      file = code.get(path) ?? (await fileAt(path));
+      file = code.get(path) ?? (await shippedFile(path));
     if (file === undefined) return response.writeHead(404).end();
     response.writeHead(200, { ...(type && { 'Content-Type': type, 'Content-Encoding': 'gzip' }) });
     response.end(type ? gzipSync(file) : file);

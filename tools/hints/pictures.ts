@@ -5,7 +5,7 @@ import { join } from 'node:path';
 import { type Browser, chromium } from 'playwright-core';
 import sharp from 'sharp';
 import { codeOf, kept } from '../../art/cache.ts';
-import { fileAt, shownIn } from '../../art/source.ts';
+import { fileAt, levelPath, shownIn } from '../../art/source.ts';
 import { chromiumFile, softwareGraphics } from '../chromium.ts';
 import { pageScript } from '../pageScript.ts';
 import { playOf } from '../play/playFiles.ts';
@@ -42,7 +42,7 @@ function stateOf(level: number): Promise<string> {
 
 async function readState(level: number): Promise<string> {
   const state = createHash('sha1').update(shared).update(scriptOf(level)).update(playOf(level));
-  for (const file of await Promise.all(shownIn(level).map(fileAt))) state.update(file!);
+  for (const file of await Promise.all([levelPath(level), ...shownIn(level)].map(fileAt))) state.update(file!);
   return state.digest('hex');
 }
 

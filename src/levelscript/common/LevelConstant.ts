@@ -8,6 +8,10 @@ declare const ASSET_SERVER: string | undefined;
 /** Remote asset root, ends with "/". */
 export const domain = `${typeof ASSET_SERVER === 'string' ? ASSET_SERVER : ''}qv_webview/zezuz_level_asset_depository/`;
 
+/** Set by builds that put the pictures of each level into one file. */
+declare const IS_PACKED: boolean | undefined;
+export const isPacked = typeof IS_PACKED === 'boolean' && IS_PACKED;
+
 /** Stands before a path in place of `domain` to mark it as local. */
 export const domain_local = 'local://';
 

@@ -15,6 +15,8 @@ export const IMAGE_ROOT = 'image/';
 export const SKELETON_ROOT = 'skeleton/';
 export const AUDIO_ROOT = 'audio/';
 export const TIPS_ROOT = 'tips/';
+/** Files with all that a level shows. */
+export const PACK_ROOT = 'pack/';
 /** Where tip sheets find the pictures that all of them share. */
 export const SHARED_TIPS_FOLDER = 'cf20000';
 

@@ -1,6 +1,7 @@
-import { bundle, clock, events, instantiate, Node, type Scene } from '../../engine/index.ts';
+import { bundle, clock, events, host, instantiate, Node, type Scene } from '../../engine/index.ts';
 import { levels } from '../levels.ts';
-import { LevelEvent } from './LevelConstant.ts';
+import { PACK_ROOT } from './assetSpec.ts';
+import { domain, isPacked, LevelEvent } from './LevelConstant.ts';
 import { ZezuzLevelBase } from './ZezuzLevelBase.ts';
 // what tip sheets are made of
 import './component/doubleFingerScale/doubleFingerScaleCtl.ts';
@@ -23,7 +24,11 @@ const AT_HOME = 32613;
 export async function preloadLevel(scene: Scene, id: number): Promise<ZezuzLevelBase> {
   const load = levels[id];
   if (!load) throw new Error(`There is no level ${id}: its script is missing in levels.ts`);
-  const [prefab] = await Promise.all([bundle('level').prefab(`vorel_pav/prefab/level/vorel_pav_level-${id}`), load()]);
+  const [prefab] = await Promise.all([
+    bundle('level').prefab(`vorel_pav/prefab/level/vorel_pav_level-${id}`),
+    load(),
+    isPacked && host.files.pack?.(`${domain}${PACK_ROOT}${id}`),
+  ]);
   const node = instantiate(prefab);
   node.x = id === AT_HOME ? 0 : 3000;
   globalThis.levelPrefab = prefab;
