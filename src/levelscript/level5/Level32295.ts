@@ -62,7 +62,6 @@ export class Level32295 extends StepLevel {
             step: 4,
             after: [2, 3],
             times: 4,
-            open: true,
             each: [{ play: 'cj2_maizeSk#,bo' }, { show: 'cj2_dishMaize#' }],
           },
         ],

@@ -19,7 +19,6 @@ const pickPeppers: Scene = {
       box: 'cj1_birdBox1..3',
       step: 2,
       times: 3,
-      open: true,
       each: [{ loop: 'cj1_birdSk#,animation2', to: { 'cj1_birdSk#': 'cj1_away#' }, for: 1.5 }],
     },
     {
@@ -27,7 +26,6 @@ const pickPeppers: Scene = {
       on: 'cj1_basket',
       step: 3,
       times: 3,
-      open: true,
       rest: 'cj1_tree#1',
       each: [{ hide: 'cj1_tree#1', show: 'cj1_pepperRoot/#' }],
     },
@@ -72,7 +70,6 @@ const frySpices: Scene = {
       on: 'cj3_potNode',
       step: 13,
       times: 5,
-      open: true,
       each: [{ show: 'cj3_potFood#' }],
       result: [
         {
@@ -183,14 +180,13 @@ const cookSauce: Scene = {
   ],
 };
 
-/** A dish is poured into the pot. Meanwhile the next one can be taken. */
+/** A dish is poured into the pot. */
 function flavour(n: number, step: number, after: number[], result: Beat[] = []): Move {
   return {
     box: `cj6_dishBox${n}`,
     on: 'cj6_potNode',
     step,
     after,
-    open: true,
     each: [{ play: `cj6_flavourSk${n}` }, { show: `cj6_flavour${n}` }],
     result,
   };

@@ -111,9 +111,9 @@ export class Guide {
     return this.level.nodeOf(`scene${this.level.plan.scenes.indexOf(this.scene) + 1}`);
   }
 
-  /** A box without a picture lies over what it stands for. */
+  /** A box without a picture lies over what it stands for. What it carries hangs in it. */
   private lookOf(name: Name, row?: Row): Node[] {
-    const thing = this.level.nodeOf(row?.move.carry ?? name, { box: name, nth: 0 }),
+    const thing = this.level.findNode(row?.move.carry ?? name, { box: name, nth: 0 }) ?? this.level.nodeOf(name),
       own = picturesIn(thing);
     return own.length ? own : picturesAt(this.sceneNode, this.placeOf(name));
   }
