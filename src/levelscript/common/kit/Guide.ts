@@ -98,17 +98,23 @@ export class Guide {
       if (picture === false) continue;
       const gesture = gestureOf(move),
         [thing, goal = on] = eachName(picture),
-        things = thing ? [this.lookOf(thing)] : [...boxes, ...eachName(takes).slice(0, 1)].map(name => this.lookOf(name, row)),
+        things = thing ? [this.sceneOf(thing)] : [...boxes, ...eachName(takes).slice(0, 1)].map(name => this.lookOf(name, row)),
         key = `${gesture} ${on ?? boxes}`,
         card = cards.get(key);
       if (card) card.things.push(...things);
-      else cards.set(key, { things, gesture, target: goal ? picturesAt(this.sceneNode, this.placeOf(goal)) : undefined });
+      else cards.set(key, { things, gesture, target: goal ? this.sceneOf(goal) : undefined });
     }
     return [...cards.values()];
   }
 
   private get sceneNode(): Node {
     return this.level.nodeOf(`scene${this.level.plan.scenes.indexOf(this.scene) + 1}`);
+  }
+
+  /** All that is seen at a place, or a picture that is only seen here. */
+  private sceneOf(names: Names): Node[] {
+    const node = this.level.nodeOf(holderOf(eachName(names)[0]));
+    return node.isShown ? picturesAt(this.sceneNode, this.placeOf(names)) : picturesIn(node);
   }
 
   /** A box without a picture lies over what it stands for. What it carries hangs in it. */

@@ -66,7 +66,8 @@ export function frameOf(node: Node): Rect {
   const outline = node.get(Polygon),
     pictures = picturesIn(node);
   if (outline) return boxOf(outline.worldPoints());
-  return pictures.length ? around(pictures) : node.worldBox();
+  if (!pictures.length) return node.worldBox();
+  return node.width ? uniteRects(node.worldBox(), around(pictures)) : around(pictures);
 }
 
 const around = (pictures: Node[]): Rect => pictures.map(picture => picture.worldBox()).reduce(uniteRects);
