@@ -61,6 +61,7 @@ const tube = (skin: string, wall: string, hollow: string, seeds = '', high = 20)
 const chilliRing = tube('#d8261a', '#ff7a52', '#a81712', '', 36);
 const scallionRing = tube('#3f8c34', '#c4e696', '#5fa048', oval(64, 64, 13, 9, '#e6f5c4'), 26);
 const scallionWhite = tube('#cfe0b4', '#fbfcee', '#dcebc0', oval(64, 64, 13, 9, '#ffffff'), 26);
+const lemongrassRing = tube('#b9d67a', '#f6efcf', '#dcaab6', oval(64, 64, 13, 9, '#fbeff0'), 46);
 
 /** A ribbed chunk; celery is a gutter, so its end is an arch. */
 const celeryChunk =
@@ -183,6 +184,7 @@ export const cuts: Record<string, Cuts> = {
     diced: strewn([scallionRing, scallionRing, scallionWhite], 44),
     minced: heaped([scallionRing, scallionRing, scallionWhite]),
   },
+  lemongrass: { bit: lemongrassRing, sliced: strewn([lemongrassRing], 48), diced: heaped([lemongrassRing], 32) },
   celery: { bit: celeryChunk, sliced: strewn([celeryChunk], 46), diced: heaped([celeryChunk], 32), minced: heaped([celeryChunk], 22) },
   onion: { bit: onionBit, diced: strewn([onionBit], 42) },
   tomato: { sliced: fanned(tomatoSlice) },

@@ -18,6 +18,7 @@ export const levels: Record<number, () => Promise<unknown>> = {
   29571: () => import('./level3/Level29571.ts'),
   30145: () => import('./level3/Level30145.ts'),
   30879: () => import('./level3/Level30879.ts'),
+  31957: () => import('./level3/Level31957.ts'),
   32002: () => import('./level5/Level32002.ts'),
   32070: () => import('./level5/Level32070.ts'),
   32120: () => import('./level5/Level32120.ts'),

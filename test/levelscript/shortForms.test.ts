@@ -161,7 +161,8 @@ test('foods are cut one at a time and fly into free dishes; with the last cut th
     await play(0.5);
     // one after the other, without waiting for the knife
     for (let i = 0; i < 2; i++) stage.drag([0, 0], [0, -100]);
-    await play(1);
+    // the second one is laid down while the first one flies
+    await play(food === 2 ? 1 : 0.1);
     expect(level.steps.isCompletedById(1)).toBe(food === 2);
   }
   expect(dishes()).toEqual([

@@ -56,12 +56,13 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
   /** Touches of the press that the knife hasn't followed yet. */
   const touches = new WeakMap<KitLevel, number>();
 
-  const isFree = (level: KitLevel) => {
-    const lies = foods.flatMap(food =>
-      eachName(food.box).flatMap((box, i) => cutsOf(food).map(cut => level.nodeOf(cut.lies, { box, nth: i + 1 }))),
-    );
-    return !lies.some(food => food.active && checkIsIntersection(food, level.nodeOf(on)));
-  };
+  /** What flies to its dish, until it is there and the knife is back. The next food may be laid down meanwhile. */
+  const leaving = new WeakMap<Node, Promise<unknown>>();
+
+  const thatLie = (level: KitLevel) =>
+    foods.flatMap(food => eachName(food.box).flatMap((box, i) => cutsOf(food).map(cut => level.nodeOf(cut.lies, { box, nth: i + 1 }))));
+  const isFree = (level: KitLevel) =>
+    !thatLie(level).some(food => food.active && !leaving.has(food) && checkIsIntersection(food, level.nodeOf(on)));
 
   async function cutUp(level: KitLevel, [cut, ...others]: Cut[], at: At): Promise<void> {
     const { lies, flies, crumbs = [], sound = 'f31935/qiecai_effect' } = cut,
@@ -72,6 +73,7 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
       button = cut.press ?? press;
     if (clip && !level.nodeOf(nameOf(clip)).active) await level.eachFrame(() => level.nodeOf(nameOf(clip)).active);
     await level.play([{ show: button }]);
+    await Promise.all(thatLie(level).map(each => leaving.get(each)));
     const putKnifeBack = clip ? await takeKnife(level, nameOf(clip), food) : undefined;
     for (let nth = 1; nth <= cuts; nth++) {
       await level.eachFrame(() => touches.get(level)! > 0);
@@ -81,11 +83,14 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
       showCut(level, lies, at, nth / cuts);
     }
     await level.play([{ hide: next && next.press === cut.press ? [] : button, free: next || flies ? [] : lies }], at);
-    await Promise.all([
+    const cleared = Promise.all([
       putKnifeBack?.(),
       next && level.play([{ fadeIn: next.lies, fadeOut: flies ? [] : lies, lock: next.lies }], at),
       flies && fly(level, lies, flies, at),
     ]);
+    if (flies) leaving.set(food, cleared);
+    await cleared;
+    leaving.delete(food);
     await level.play(cut.each, at);
     if (next) await cutUp(level, others, at);
   }
