@@ -401,8 +401,8 @@ export class Level extends ViewBase {
   /** ByteDance sends its log along when a player complains. */
   private logLostArt(addresses: unknown[]): void {
     if (!platform.is(PLATFORM.ZJTD_MINIGAME)) return;
-    const sdk = platform.getInstance() as { getLogManager?(): { warn(...values: unknown[]): void } };
-    sdk.getLogManager?.().warn('level', user.getTempData('levelID'), 'lacks', ...addresses);
+    const sdk = platform.getInstance() as { getLogManager?(): { warn(...values: unknown[]): void } | undefined };
+    sdk.getLogManager?.()?.warn('level', user.getTempData('levelID'), 'lacks', ...addresses);
   }
 }
 registerComponent('Level', Level);
