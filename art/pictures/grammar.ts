@@ -26,7 +26,7 @@ import type { Stretched } from './stretched.ts';
 import { helping, type Stuff, scattered } from './stuff.ts';
 import type { Painted } from './tools.ts';
 import { contentsOf } from './vessels.ts';
-import { words } from './words.ts';
+import { type Word, words } from './words.ts';
 
 /** Either a drawing in the box of 128, which keeps its shape, or one that fills any box. */
 export interface Picture {
@@ -43,25 +43,38 @@ const foodArt = (food: Food) =>
 const blank = '<g/>';
 const tile = box(6, 6, 116, 116, 22, '#d9cfc0', 5) + line('M46 50c0-26 38-24 36 0-2 14-18 14-18 30M64 96v1', '#ffffff', 11);
 
+const foodOf = async ({ word, colour }: Phrase): Promise<Food | undefined> =>
+  word?.food && colour ? dyedFood(word.food, colour) : word?.food;
+
 /** One thing without a box that it must fill. */
 async function draw(phrase: Phrase): Promise<string> {
-  const { word, states: done, mood, colour, count } = phrase,
-    food = word?.food && (colour ? await dyedFood(word.food, colour) : word.food);
-  const art = !word
+  const { word, mood, colour, count, part, contents } = phrase,
+    food = await foodOf(phrase);
+  let art = !word
     ? tile
     : word.figure
       ? figureArt(word.figure(mood, colour))
       : word.vessel
-        ? word.vessel(await Promise.all(phrase.contents.map(stuff)), colour)
+        ? word.vessel(await Promise.all(contents.map(stuff)), colour)
         : food
           ? foodArt(food)
           : word.painted
             ? await painted(word.painted, colour)
             : word.stretched!(128, 128, colour);
-  let changed = await apply(art, done, food);
-  if (phrase.part) changed = partOf(changed, await inkOf(changed), ...phrase.part, food?.inside?.flesh ?? '#fbe6c8');
-  return count > 1 ? heap(changed, count, await inkOf(changed)) : changed;
+  art = await apply(art, phrase.states, food);
+  if (part) art = partOf(art, await inkOf(art), ...part, food?.inside?.flesh ?? '#fbe6c8');
+  if (count > 1) art = heap(art, count, await inkOf(art));
+  return contents.length && !word?.vessel ? standing(sideBySide(await Promise.all(contents.map(draw))), art, topOfWord(word)) : art;
 }
+/** Drawn as large as its box of 128 allows. */
+async function snug(phrase: Phrase): Promise<string> {
+  const art = await draw(phrase),
+    { x, y, w, h } = await inkOf(art),
+    scale = 124 / Math.max(w, h);
+  return `<g transform="translate(64 64) scale(${scale.toFixed(3)}) translate(${(-x - w / 2).toFixed(1)} ${(-y - h / 2).toFixed(1)})">${art}</g>`;
+}
+const topOfWord = (word?: Word) => word?.top ?? 40;
+const sideBySide = (arts: string[]) => arts.map((art, i) => centred(art, (128 * (i + 0.5)) / arts.length, 64, 128 / arts.length)).join('');
 /** Some drawings have a colour of their own to change; the others are dyed. */
 async function painted(paint: Painted, colour?: string): Promise<string> {
   const art = paint(colour);
@@ -76,23 +89,22 @@ async function apply(art: string, done: string[], food?: Food): Promise<string> 
 
 /** What is strewn: grains as they are, specks of a powder, or small pieces. */
 async function bitOf(phrase: Phrase): Promise<string> {
-  const { word, colour, states: done } = phrase,
-    food = word?.food && (colour ? await dyedFood(word.food, colour) : word.food);
+  const food = await foodOf(phrase);
   if (food?.kind === 'grain') return food.art;
   if (food?.kind === 'powder') return ball(64, 64, 34, 30, food.colour, 8);
-  return food?.cuts?.bit && done.some(isCut) ? food.cuts.bit : draw({ ...phrase, count: 1 });
+  return food?.cuts?.bit && phrase.states.some(isCut) ? food.cuts.bit : draw({ ...phrase, count: 1 });
 }
 
 const fineness = ({ word }: Phrase) => (word?.food?.kind === 'thing' ? 1 : 0.6);
 
 /** One of the contents of a vessel. */
 async function stuff(phrase: Phrase): Promise<Stuff> {
-  const food = phrase.word?.food,
+  const { word, level, colour } = phrase,
+    food = await foodOf(phrase),
     changed = phrase.states.some(s => ofFood.has(s));
-  const { level, colour } = phrase;
   if (phrase.scattered) return { kind: 'thing', scattered: true, art: await bitOf(phrase), many: fineness(phrase), colour: '#ffffff' };
-  if (food && food.kind !== 'thing' && !changed) return { ...(colour ? await dyedFood(food, colour) : food), level };
-  if (!phrase.word && colour) return { kind: 'liquid', colour, art: '', many: 1, level };
+  if (food && food.kind !== 'thing' && !changed) return { ...food, level };
+  if (!word && colour) return { kind: 'liquid', colour, art: '', many: 1, level };
   const art = await draw({ ...phrase, count: 1 });
   return {
     kind: 'thing',
@@ -113,7 +125,7 @@ function readHolder(text: string): Phrase {
     held = before.split('&');
   phrase.contents = inner.trim() ? held.map((part, i) => readHolder(i === held.length - 1 ? [part, ...rest].join(':') : part)) : [];
   // "bowl: egg, fried, steaming": fried is the egg, but it is the bowl that steams
-  for (const food of phrase.contents) {
+  for (const food of phrase.word?.vessel ? phrase.contents : []) {
     phrase.states.push(...food.states.filter(s => !ofFood.has(s)));
     food.states = food.states.filter(s => ofFood.has(s));
   }
@@ -125,15 +137,15 @@ async function readThing(text: string): Promise<Picture & { top: number }> {
   const alone = /^\s*inside /.test(text),
     phrase = readHolder(text.replace(/^\s*inside /, '')),
     { word, colour, contents } = phrase,
-    top = word?.top ?? 40;
+    top = topOfWord(word);
   if (word?.place) {
-    const setting = { time: phrase.time ?? 'day', colour, second: phrase.second, shows: contents[0] && (await draw(contents[0])) } as const,
+    const setting = { time: phrase.time ?? 'day', colour, second: phrase.second, shows: contents[0] && (await snug(contents[0])) } as const,
       stretched: Stretched = (w, h) => word.place!(w, h, setting);
     return { art: stretched(128, 128), stretched, top };
   }
   const filling = !word && colour && !phrase.unknown.length ? words.get('card')!.stretched! : word?.stretched;
   if (filling) {
-    const shown = await Promise.all(contents.map(draw)),
+    const shown = await Promise.all(contents.map(snug)),
       low = phrase.name.includes('bubble') ? 0.42 : 0.48;
     const stretched: Stretched = (w, h) =>
       filling(w, h, colour) +
@@ -147,10 +159,7 @@ async function readThing(text: string): Promise<Picture & { top: number }> {
     return { art: stretched(128, 128), stretched, top };
   }
   const art = await draw(phrase);
-  if (word?.vessel || !contents.length) {
-    return { art: alone ? contentsOf(art) : art, lean: phrase.count > 1 ? undefined : word?.lean, top };
-  }
-  return { art: await standing(await draw(contents[0]), await draw({ ...phrase, states: [] }), top), top };
+  return { art: alone ? contentsOf(art) : art, lean: phrase.count > 1 ? undefined : word?.lean, top };
 }
 
 /** One drawing on another, whose upper face lies at height `top`; the marks let skeletons move it by itself. */
@@ -205,7 +214,10 @@ export function wordsInVain(look: string): { unknown: string[]; idle: string[] }
     .flatMap(part => part.split(ON))
     .filter(part => part.trim() !== 'nothing')
     .flatMap(part => all(readHolder(part.replace(/^\s*inside /, ''))));
-  return { unknown: phrases.flatMap(p => p.unknown), idle: phrases.flatMap(p => [...p.idle, ...idleInPlace(p)]) };
+  return {
+    unknown: phrases.flatMap(p => p.unknown),
+    idle: phrases.flatMap(p => [...p.idle, ...idleInPlace(p), ...(p.word?.stretched || p.word?.place ? p.states : [])]),
+  };
 }
 /** Not every place has walls to paint or a window to look through. */
 function idleInPlace({ word, time = 'day', colour, second, contents }: Phrase): string[] {

@@ -42,3 +42,12 @@ test('vessels tip towards the side that they pour from', async () => {
     expect(Math.sign(animations.animation.bones.body.rotate[2].value), look).toBe(side);
   }
 });
+
+test.each(['thought bubble: plate: cake', 'table: cake & tea', 'bowl: rice & scattered sesame', 'kitchen at night: snowman'])(
+  'each thing in "%s" is drawn',
+  async look => {
+    const parts = look.split(/(?=[:&])/);
+    const pictures = await Promise.all(parts.map(async (_, i) => (await read(parts.slice(0, i + 1).join(''))).art));
+    expect(new Set(pictures).size).toBe(parts.length);
+  },
+);
