@@ -93,18 +93,24 @@ export class Guide {
   private cardsOf(open: OpenMove[]): Card[] {
     const cards = new Map<string, Card>();
     for (const { row, boxes } of open) {
-      const { move } = row,
-        { on, takes, picture } = move;
+      const { on, picture } = row.move;
       if (picture === false) continue;
-      const gesture = gestureOf(move),
+      const gesture = gestureOf(row.move),
         [thing, goal = on] = eachName(picture),
-        things = thing ? [this.sceneOf(thing)] : [...boxes, ...eachName(takes).slice(0, 1)].map(name => this.lookOf(name, row)),
+        things = !thing || boxes.includes(thing) ? this.thingsOf(row, boxes) : [this.sceneOf(thing)],
         key = `${gesture} ${on ?? boxes}`,
         card = cards.get(key);
       if (card) card.things.push(...things);
       else cards.set(key, { things, gesture, target: goal ? this.sceneOf(goal) : undefined });
     }
     return [...cards.values()];
+  }
+
+  /** What is carried or pressed stands alone, with a thing for a tool. What is stroked is shown with all that lies there. */
+  private thingsOf(row: Row, boxes: Name[]): Node[][] {
+    const gesture = gestureOf(row.move);
+    if (gesture !== 'drop' && !isPress(gesture)) return boxes.map(name => this.sceneOf(name));
+    return [...boxes, ...eachName(row.move.takes).slice(0, 1)].map(name => this.lookOf(name, row));
   }
 
   private get sceneNode(): Node {

@@ -23,7 +23,7 @@ const EDGE = 26,
 /** Size of the panel where the prefab gives none. */
 const USUAL: Size = { width: 710, height: 130 };
 
-/** Draws cards side by side, on a strip of its own if it doesn't lie in a picture already, such as a speech bubble. */
+/** Draws cards side by side, on a strip of its own if it doesn't lie in a small picture already, such as a speech bubble. */
 export class NextPanel {
   private readonly cards = new Sign();
   private readonly strip?: Sign;
@@ -35,7 +35,7 @@ export class NextPanel {
     private readonly hand: Node | undefined,
   ) {
     this.size = place.width ? place : USUAL;
-    if (!place.parent?.get(Sprite)) {
+    if (!place.parent?.get(Sprite) || place.parent.width >= USUAL.width) {
       this.strip = new Sign();
       place.addChild(this.strip);
     }
