@@ -49,13 +49,8 @@ async function packOf(level: number): Promise<FileAt[]> {
   ];
 }
 
-const served = new Map<number, Promise<FileAt[]>>();
-
 /** For servers that stand in for a release's own. */
 export async function shippedFile(path: string): Promise<Buffer | undefined> {
   const level = levelOf(path);
-  if (!level) return fileAt(path);
-  const pack = served.get(level) ?? packOf(level);
-  served.set(level, pack);
-  return new Map(await pack).get(path);
+  return level ? new Map(await packOf(level)).get(path) : fileAt(path);
 }

@@ -5,8 +5,8 @@ import type { Plugin } from 'vite';
 import { domain } from '../src/levelscript/common/LevelConstant.ts';
 import { bake } from './bake.ts';
 import { forgetOld } from './cache.ts';
-import { shippedPaths } from './packs.ts';
-import { checkPrefabs, fileAt, forgetPrefabs } from './source.ts';
+import { shippedFile, shippedPaths } from './packs.ts';
+import { checkPrefabs, forgetPrefabs } from './source.ts';
 
 const contentTypes: Record<string, string> = {
   '.json': 'application/json',
@@ -43,7 +43,7 @@ export function artPack(): Plugin {
         const path = (request.url ?? '').replace(/[?#].*$/, '').replace(/^\//, '');
         if (!path.startsWith(domain) && !path.startsWith('bundle/')) return next();
         try {
-          const file = await fileAt(path);
+          const file = await shippedFile(path);
           if (file) response.setHeader('Content-Type', contentTypes[extname(path)] ?? 'application/octet-stream');
           response.statusCode = file ? 200 : 404;
           response.end(file ?? `No prefab names ${path}`);
@@ -56,8 +56,8 @@ export function artPack(): Plugin {
     async writeBundle() {
       const mistakes = await checkPrefabs();
       if (mistakes.length) this.error(`Prefabs to mend:\n${mistakes.join('\n')}`);
-      // the package of a mini-game host leaves level art and hints to the asset server
-      const paths = shippedPaths().filter(path => !isPackage || /^bundle\/(?!hints)/.test(path));
+      // the package of a mini-game host leaves levels and hints to the asset server
+      const paths = shippedPaths().filter(path => !isPackage || /^bundle\/(?!hints|level)/.test(path));
       await bake(batchesOf(paths), folder);
       await forgetOld();
       cpSync(join(import.meta.dirname, 'licences'), join(folder, 'licences'), { recursive: true });

@@ -6,6 +6,9 @@ import { Loading } from './Loading.ts';
 declare const FOR_TESTERS: boolean;
 declare const ASSET_SERVER: string | undefined;
 
+/** They grow with each level, so they lie where level art does: packages of mini-game hosts have room for 4 MB. */
+const REMOTE_BUNDLES = ['hints', 'level'];
+
 /** The parts of the game, each in a file of its own, in the order in which they load. */
 export interface Parts {
   framework(): Promise<unknown>;
@@ -46,7 +49,7 @@ export async function start(scene: Scene, parts: Parts): Promise<void> {
   const { preloadLevel } = await load(parts.levels);
   parking.make = preloadLevel;
   globalThis.levelBundle = bundle('level');
-  if (typeof ASSET_SERVER === 'string') bundle('hints').root = ASSET_SERVER;
+  if (typeof ASSET_SERVER === 'string') for (const name of REMOTE_BUNDLES) bundle(name).root = ASSET_SERVER;
   next();
   await greeting;
   next();

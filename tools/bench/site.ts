@@ -17,11 +17,14 @@ export async function serveRelease(): Promise<Site> {
   // a test runner's own would make it a build for development
   process.env.NODE_ENV = 'production';
   const { output } = (await build({ logLevel: 'error', build: { write: false } })) as Rolldown.RolldownOutput,
-    code = new Map(output.map(file => [file.fileName, file.type === 'chunk' ? file.code : file.source]));
+    files = new Map<string, string | Uint8Array | Promise<Buffer | undefined>>(
+      output.map(file => [file.fileName, file.type === 'chunk' ? file.code : file.source]),
+    );
   const server = createServer(async (request, response) => {
     const path = decodeURI(new URL(request.url!, 'http://localhost').pathname.slice(1)),
-      type = types[path.split('.').pop()!],
-      file = code.get(path) ?? (await shippedFile(path));
+      type = types[path.split('.').pop()!];
+    if (!files.has(path)) files.set(path, shippedFile(path));
+    const file = await files.get(path);
     if (file === undefined) return response.writeHead(404).end();
     response.writeHead(200, { ...(type && { 'Content-Type': type, 'Content-Encoding': 'gzip' }) });
     response.end(type ? gzipSync(file) : file);
