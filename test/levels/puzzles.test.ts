@@ -217,3 +217,18 @@ test('a screw that is turned without oil ruins the knife; the play can go back t
   await player.wait(10);
   expect([level.isRight, dict.labProgress.need(Label).text]).toEqual([true, '150/150']);
 });
+
+test('the old woman forgives two things on the wrong bed, and taps; a bed under its mat takes nothing', async () => {
+  const { player, play, dict } = await open(29587),
+    left = () => dict.wrongText.need(Label).text;
+  await play('wait 2s\ntap btn until bg/3\ndrag bg/3 > areaLayer/area_3\ntap bg/3');
+  expect([left(), dict.bg.child('3')!.active]).toEqual(['剩余错误次数:3', true]);
+  await play('drag bg/1 > areaLayer/area_2\ntap bg/1');
+  expect(left()).toBe('剩余错误次数:2');
+  await play('drag bg/1 > areaLayer/area_1\ndrag bg/2 > areaLayer/area_1');
+  expect([left(), dict.progressText.need(Label).text]).toEqual(['剩余错误次数:1', '(1/10)']);
+  await play('drag bg/2 > areaLayer/area_6');
+  expect([left(), opened.play.outcome]).toEqual(['剩余错误次数:0', undefined]);
+  await player.wait(8);
+  expect(opened.play.outcome).toBe('lost');
+});

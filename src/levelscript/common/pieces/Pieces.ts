@@ -1,6 +1,6 @@
 import { centreOf, cornersOf, host, type Node, type Point, type Rect, stopTweens, type Touch, tween } from '../../../engine/index.ts';
 import { checkIsIntersection, checkPointInColliderOrNode, nodesApart } from '../kit/hits.ts';
-import { TouchFollower } from '../kit/TouchFollower.ts';
+import { isGesture, TouchFollower } from '../kit/TouchFollower.ts';
 import { AUDIO_URL } from '../LevelConstant.ts';
 import type { PuzzleLevel } from './PuzzleLevel.ts';
 import { settle, sway } from './sway.ts';
@@ -43,8 +43,8 @@ export interface Board {
   moved?(piece: Node, touch: Touch): void;
   dropped?(piece: Node): void;
   /**
-   * The piece was dropped on an area, but may not land there; with a zone, anywhere in it. Beside them nothing is wrong. `allowance`
-   * makes it cost something.
+   * The piece was dropped on an area, but may not land there; with a zone, anywhere in it. Beside them nothing is wrong, nor is a tap
+   * on a piece that lies there. `allowance` makes it cost something.
    */
   wrong?(piece: Node): void;
   /** Gets what lies on the place now. With a promise the other pieces wait for it. */
@@ -118,7 +118,7 @@ export class Pieces {
         this.carry(piece, touch);
         this.board.moved?.(piece, touch);
       },
-      up: () => void this.drop(piece),
+      up: touched => void this.drop(piece, isGesture('tap', touched, 0)),
     });
   }
 
@@ -149,7 +149,7 @@ export class Pieces {
     piece.position = { x: Math.min(right, Math.max(left, x)), y: Math.min(top, Math.max(bottom, y)) };
   }
 
-  private async drop(piece: Node): Promise<void> {
+  private async drop(piece: Node, isTap: boolean): Promise<void> {
     this.held = null;
     if (!piece.isValid) return;
     const { level, board } = this,
@@ -157,7 +157,7 @@ export class Pieces {
       key = isInZone && !level.isEnd ? this.placesOf(piece).find(one => this.fits(piece, one)) : undefined;
     board.dropped?.(piece);
     if (!board.lift && board.miss !== 'tilt') void level.playClickSound();
-    if (key === undefined && !level.isEnd && (board.zone ? isInZone : this.isOnArea(piece))) board.wrong?.(piece);
+    if (key === undefined && !isTap && !level.isEnd && (board.zone ? isInZone : this.isOnArea(piece))) board.wrong?.(piece);
     if (key !== undefined) await this.land(piece, key);
     else await this.refuse(piece, isInZone ? board.miss : 'home');
     if (!this.loose.size && !this.landing && level.isValid) this.allLanded();

@@ -6,7 +6,10 @@ const rests = [250, 145, 40].flatMap(y => [0, -110, 110].map(x => ({ x, y })));
 /** Seconds until the button brings another one. */
 const PAUSE = 0.25;
 
-/** Hides the pieces. Each click on the button brings one up from `fromY`: the next one, unless `draw` chooses another. */
+/**
+ * Hides the pieces. Each click on the button brings one up from `fromY`: the next one, unless `draw` chooses another, and in the end
+ * again what still lies about.
+ */
 export function dealer(
   level: PuzzleLevel,
   button: Node,
@@ -14,15 +17,16 @@ export function dealer(
   fromY: number,
   draw = ([next]: readonly Node[]): Node => next,
 ): void {
-  const hidden = [...pieces];
-  for (const piece of hidden) piece.active = false;
+  const all = [...pieces],
+    hidden = new Set(all);
+  for (const piece of all) piece.active = false;
   let isReady = true,
     dealt = 0;
   button.on('click', () => {
-    if (!isReady || !hidden.length) return;
-    const piece = draw(hidden),
-      rest = rests[dealt++ % rests.length];
-    hidden.splice(hidden.indexOf(piece), 1);
+    const piece = hidden.size ? draw([...hidden]) : all.find(one => one.active);
+    if (!isReady || !piece) return;
+    const rest = rests[dealt++ % rests.length];
+    hidden.delete(piece);
     isReady = false;
     level.after(PAUSE, () => {
       isReady = true;
