@@ -345,18 +345,6 @@ const breadStew =
     );
   });
 
-const stuffedChicken =
-  d.chickenWhole +
-  oval(30, 86, 20, 17, '#b5785a') +
-  [
-    [24, 80, '#f5a03a'],
-    [36, 82, '#7cc24c'],
-    [28, 91, '#fdfbf4'],
-    [40, 92, '#b58a5a'],
-  ]
-    .map(([x, y, c]) => ball(+x, +y, 7, 6, c as string, 2))
-    .join('') +
-  line('M14 74l8 8M20 68l8 8M44 74l-6 10', '#ffffff', 3);
 const bonedLeg =
   solid('M10 84C4 58 26 30 58 30c26-2 58 10 62 34 2 20-18 30-40 32-24 8-66 12-70-12z', '#f0b9a0', 7) +
   solid('M28 80c-4-18 14-34 36-32 22-4 42 6 42 20-4 14-22 14-36 18s-38 8-42-6z', '#f7d3c2', 4) +
@@ -513,7 +501,6 @@ export const dishes: Record<string, Food> = {
   'sandwich in film': thing(sandwichInFilm),
   'prawn crackers': thing(prawnCracker(42, 42, '#fff0e4', -12) + prawnCracker(88, 58, '#ffdfd2', 14) + prawnCracker(48, 90, '#fff6ea', 6)),
   'bread stew': thing(breadStew),
-  'stuffed chicken': thing(stuffedChicken),
   'boned chicken leg': thing(bonedLeg, inside('#e9b99a', '#f7dccb', 'marble', '#ffffff')),
   'curry block': thing(curryBlock),
   'pearl milk tea': thing(pearlMilkTea),

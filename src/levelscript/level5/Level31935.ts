@@ -1,0 +1,262 @@
+import { registerComponent } from '../../engine/index.ts';
+import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import type { Beat, Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+import { sink } from '../common/kit/sink.ts';
+
+const farm: Scene = {
+  next: 'cj1_next',
+  moves: [
+    {
+      box: 'webBox',
+      do: 'touch',
+      step: 1,
+      keep: true,
+      result: [
+        { to: { webBox: 'hand2' }, for: 0.4 },
+        { hide: 'webBox', show: 'hand2' },
+      ],
+    },
+    {
+      box: 'henSk1Box',
+      step: 2,
+      result: [
+        { sound: 'huiwang_effect', to: { handNode: 'cj1_jifan' }, for: 0.3 },
+        { sound: 'jijiao2_effect', hide: 'hand2', show: 'webSk1', loop: ['henSk1,zhua', 'cj1_shuita,animation2'], wait: 0.8 },
+      ],
+    },
+    // whoever is tapped otherwise runs away on one side and comes back on the other one
+    {
+      box: 'henSk1..3Box',
+      step: 0,
+      keep: true,
+      each: [
+        { hide: 'henSk@Box', sound: 'huiwang_effect', to: { handNode: 'henSk@Box' }, for: 0.25 },
+        { loop: 'henSk@,pao', meanwhile: [{ to: { handNode: 'cj1_jia' }, for: 0.4 }] },
+        { by: { 'henSk@': { x: -750 } }, for: 0.5 },
+        { by: { 'henSk@': { x: 1500 } }, for: 0 },
+        { by: { 'henSk@': { x: -750 } }, for: 0.5 },
+        { loop: 'henSk@', show: 'henSk@Box' },
+      ],
+    },
+  ],
+};
+
+const [plug, tap, washChicken, drain] = sink({ name: 'cj2_', box: 'boardChikenBox1', washed: 'waterChikenBox1' }),
+  [plugAgain, tapAgain, washVegetables] = sink({ name: 'cj2_', box: 'vagetableBox11..15', washed: 'vagetableBox2@' }),
+  [knife, ...vegetables] = cuttingBoard(
+    { on: 'boardNode', knife: 'knifeSk2,animation3', tool: 'knifeBox2', press: 'knifeBox3', after: [13] },
+    { box: 'vagetableBox21..25', appears: false, lies: 'vagetableBox4@', cuts: 3 },
+  );
+
+const washAndCut: Scene = {
+  next: 'cj2_next',
+  moves: [
+    plug,
+    tap,
+    washChicken,
+    { box: 'waterChikenBox1', on: 'boardNode', step: 6, appears: false, result: [{ show: 'boardChikenBox2' }] },
+    drain,
+    {
+      box: 'tissueBox',
+      on: 'boardNode',
+      step: 8,
+      after: [6],
+      result: [{ play: 'tissueSk', fadeOut: 'cj2_shui', for: 1.2 }, { from: { paperBallBox: { x: -370, y: 80 } } }],
+    },
+    { box: 'paperBallBox', on: 'cj2_tongBox', step: 9, appears: false, result: [{ react: 'cj2_tong,animation2', wait: 0.4 }] },
+    {
+      box: 'toothpickBox1',
+      on: 'boardNode',
+      step: 10,
+      after: [8],
+      result: [
+        { play: 'toothpickSk' },
+        { tick: 'rightMarkSk2' },
+        { hint: true, by: { chickenLayer: { x: -750 } }, from: { vegetableLayer: { x: 750 } }, for: 0.5 },
+      ],
+    },
+
+    { ...plugAgain, after: [10] },
+    tapAgain,
+    {
+      ...washVegetables,
+      step: 13,
+      result: [...washVegetables.result!, { by: { vegetableLayer: { x: 750 } }, from: { toolLayer: { x: 750 } }, for: 0.5 }],
+    },
+    { box: 'dishBox1..5', on: 'smallDishArea', step: 14, times: 5, each: [{ fill: 'smallDishRoot2' }], result: [{ fadeIn: 'cj2_shi' }] },
+    {
+      box: 'knifeBox1',
+      on: 'cj2_shi',
+      step: 15,
+      result: [{ play: 'knifeSk1' }, { show: 'knifeBox2', meanwhile: [{ play: 'cj2_shan' }] }],
+    },
+    { ...knife, after: [15] },
+    ...vegetables,
+    {
+      box: 'vagetableBox41..45',
+      on: 'smallDishArea',
+      step: 19,
+      after: [14],
+      times: 5,
+      appears: false,
+      each: [{ into: { 'cj2_cai@': 'smallDishRoot2/*' } }],
+    },
+  ],
+  tick: 'rightMarkSk3',
+};
+
+const marinate: Scene = {
+  next: 'cj3_next',
+  moves: [
+    {
+      box: 'flavourBox1..6',
+      on: 'marinateArea',
+      step: 20,
+      times: 6,
+      open: true,
+      each: [{ play: 'flavourSk#' }, { show: 'cj3_liao/#' }],
+    },
+    {
+      box: 'gloveBox1',
+      on: 'marinateArea',
+      step: 26,
+      result: [{ meanwhile: [{ loop: 'handSk', for: 1.5 }], fadeOut: ['cj3_sheng', 'cj3_liao'], fadeIn: 'bigChickenBox', for: 1.5 }],
+    },
+    { box: 'refrigeratorDoorBox1', step: 27, after: [], result: [{ hide: 'refrigeratorDoor1', show: 'refrigeratorDoor2' }] },
+    { box: 'bigChickenBox', on: 'cj3_ceng', step: 28, after: [26, 27], appears: false, result: [{ show: 'refrigeratorChiken' }] },
+    {
+      box: 'refrigeratorDoorBox2',
+      step: 29,
+      result: [
+        { hide: ['refrigeratorDoor2', 'refrigeratorChiken'], show: 'refrigeratorDoor1' },
+        { hum: 'f31956/shizhong_effect', loop: 'cj3_zhong', for: 1.8 },
+        { tick: 'rightMarkSk4' },
+        { hint: true, by: { bigDish1: { x: -750 } }, from: { bigDish2: { x: -750 } }, for: 0.5 },
+      ],
+    },
+    {
+      box: 'flavourBox7..8',
+      on: 'marinateArea',
+      step: 30,
+      times: 2,
+      open: true,
+      each: [{ play: 'flavourSk#' }, { show: 'cj3_liao2/#' }],
+    },
+    {
+      box: 'gloveBox2',
+      on: 'marinateArea',
+      step: 32,
+      result: [{ meanwhile: [{ loop: 'handSk', for: 1.5 }], fadeOut: 'bigVegatable1', fadeIn: 'bigVegatable2', for: 1.5 }],
+    },
+  ],
+  tick: 'rightMarkSk5',
+};
+
+/** The chicken looks different after each step. */
+const turns = (before: number): Beat => ({
+  hide: `appleChickenBox1/sp${before}`,
+  show: `appleChickenBox1/sp${before + 1}`,
+});
+
+const stuffAndBake: Scene = {
+  next: 'cj4_next',
+  enter: [{ lock: ['appleChickenBox1', 'ironDishBox'] }],
+  moves: [
+    { box: 'chickenSlideBox1', do: 'right', step: 3201, result: [turns(1)] },
+    { box: 'chickenSlideBox2', do: 'left', step: 3202, result: [turns(2)] },
+    { box: 'appleBox1..6', on: 'stuffArea', step: 33, times: 6, each: [{ fill: 'appleRef' }] },
+    { box: 'toothpickBox2', on: 'stuffArea', step: 34, result: [{ play: 'toothpickSk2' }, turns(3)] },
+    { box: 'butterBox', on: 'stuffArea', step: 35, result: [{ fadeIn: 'cj4_huangyou' }] },
+    { box: 'flavourBox9', on: 'stuffArea', step: 36, after: [34], result: [{ play: 'flavourSk9' }, turns(4)] },
+    { box: 'rubberBanBox', on: 'stuffArea', step: 37, after: [35, 36], result: [{ play: 'rubberBanSk' }, turns(5)] },
+    {
+      box: 'tinfoilBox',
+      on: 'stuffArea',
+      step: 38,
+      result: [
+        turns(6),
+        { tick: 'rightMarkSk7_00' },
+        { free: 'appleChickenBox1', by: { appleRoot: { x: 750 } }, from: { cj4_diezi: { x: -750 } }, for: 0.5 },
+      ],
+    },
+    { box: 'appleChickenBox1', on: 'appleDishNode', step: 39, result: [{ show: 'appleChickenBox2' }] },
+    { box: 'appleDishBox', on: 'stuffArea', step: 40, result: [{ show: 'cj4_cai', from: { cj4_cai: { y: 200 } }, for: 0.3 }] },
+    {
+      box: 'appleChickenBox2',
+      on: 'ironDishNode',
+      land: true,
+      step: 41,
+      appears: false,
+      result: [
+        { wait: 0.3 },
+        { tick: 'rightMarkSk6' },
+        { hint: true, free: 'ironDishBox', by: { cj4_diezi: { x: -750 } }, from: { ovenNode: { x: 750 } }, for: 0.5 },
+      ],
+    },
+    { box: 'ovenDoorBox1', do: 'down', step: 42, result: [{ show: 'ovenDoor' }] },
+    { box: 'ironDishBox', on: 'ovenChamber', land: true, step: 43, result: [{ to: { ironDishBox: { x: 0, y: 0, scale: 0.47 } } }] },
+    { box: 'ovenDoorBox2', do: 'up', picture: 'ovenDoor', step: 44, result: [{ hide: 'ovenDoor', show: 'cj4_boli' }] },
+    {
+      box: 'ovenSwitchBox',
+      step: 45,
+      result: [
+        {
+          hide: 'ovenSwitch1',
+          show: ['ovenSwitch2', 'cj4_tiaodi'],
+          hum: 'f31956/shizhong_effect',
+          loop: 'clockSk2',
+          fadeIn: 'cj4_shu',
+          to: { cj4_tiao: { fill: 1 } },
+          for: 2.5,
+        },
+        { sound: 'kaoxiangwancheng_effect', hide: ['ovenSwitch2', 'cj4_tiaodi'], show: 'ovenSwitch1' },
+        { tick: 'rightMarkSk7_0' },
+      ],
+    },
+    {
+      box: 'ovenDoorBox3',
+      do: 'down',
+      picture: 'cj4_kao',
+      step: 46,
+      result: [
+        { hide: 'cj4_boli', show: 'ovenDoor' },
+        { to: { ironDishBox: { y: 340, scale: 1.1 } }, for: 0.5, wait: 0.5 },
+      ],
+    },
+  ],
+  tick: 'rightMarkSk7',
+};
+
+/** Who laid a table for two, and for whom? */
+const show: Scene = {
+  enter: [
+    {
+      by: { cj5_shoutao1: { x: -500 }, cj5_shoutao2: { x: 500 } },
+      from: { cj5_zhuo_tableware: { y: -500 } },
+      for: 0.5,
+    },
+    { sound: 'liangxiang_effect', pose: 'starSk2' },
+    { pose: 'cameraSk' },
+    { sound: 'paizhao_effect', play: 'cameraSk,animation2', fadeOut: 'cj5_guang', for: 0.4 },
+    { by: { tiezi: { y: 1480 } }, for: 0.5, wait: 0.8 },
+    { sound: 'pinglun_effect', fadeIn: 'pinglun', wait: 1.5 },
+  ],
+  tick: 'rightMarkSk8',
+};
+
+/** Roast chicken with apples: catch the hen, wash and cut, marinate, fill and bake, and show it around. */
+export class Level31935 extends StepLevel {
+  override readonly plan: Plan = {
+    speed: 1800,
+    pick: 'naqi_effect',
+    effectDict: {
+      webBox: 'nawang_effect',
+      henSk1Box: 'jijiao1_effect',
+      henSk2Box: 'jijiao2_effect',
+      henSk3Box: 'yajiao_effect',
+    },
+    scenes: [farm, washAndCut, marinate, stuffAndBake, show],
+  };
+}
+registerComponent('Level-31935', Level31935);
