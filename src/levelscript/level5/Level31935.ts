@@ -194,9 +194,9 @@ const stuffAndBake: Scene = {
         { hint: true, free: 'ironDishBox', by: { cj4_diezi: { x: -750 } }, from: { ovenNode: { x: 750 } }, for: 0.5 },
       ],
     },
-    { box: 'ovenDoorBox1', do: 'down', step: 42, result: [{ show: 'ovenDoor' }] },
+    { box: 'ovenDoorBox1', do: 'down', step: 42, result: [{ hide: 'cj4_kao', show: 'ovenDoor' }] },
     { box: 'ironDishBox', on: 'ovenChamber', land: true, step: 43, result: [{ to: { ironDishBox: { x: 0, y: 0, scale: 0.47 } } }] },
-    { box: 'ovenDoorBox2', do: 'up', picture: 'ovenDoor', step: 44, result: [{ hide: 'ovenDoor', show: 'cj4_boli' }] },
+    { box: 'ovenDoorBox2', do: 'up', picture: 'ovenDoor', step: 44, result: [{ hide: 'ovenDoor', show: ['cj4_kao', 'cj4_boli'] }] },
     {
       box: 'ovenSwitchBox',
       step: 45,
@@ -220,7 +220,7 @@ const stuffAndBake: Scene = {
       picture: 'cj4_kao',
       step: 46,
       result: [
-        { hide: 'cj4_boli', show: 'ovenDoor' },
+        { hide: ['cj4_kao', 'cj4_boli'], show: 'ovenDoor' },
         { to: { ironDishBox: { y: 340, scale: 1.1 } }, for: 0.5, wait: 0.5 },
       ],
     },
