@@ -51,7 +51,7 @@ export function chevrons(gesture: Gesture): Sign {
   const sign = new Sign(),
     way = WAYS[gesture],
     drawing = sign.add(Graphics),
-    places = way === undefined ? [-44, -18, 18, 44] : [-26, 2, 30];
+    places = way === undefined ? [-62, -34, 34, 62] : [-26, 2, 30];
   for (const [i, x] of places.entries()) {
     const back = x < 0 && way === undefined ? 17 : -17,
       line = turned([x + back, 30, x, 0, x + back, -30], way),
