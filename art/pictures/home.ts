@@ -86,7 +86,35 @@ const openDrawer: Stretched = (w, h, c = WOOD) => {
   );
 };
 
-export const stretchedHome: Record<string, Stretched> = { carpet, roof, blind, 'drawer front': drawerFront, 'open drawer': openDrawer };
+/** With two doors, as wide as wanted. */
+const wideCupboard: Stretched = (w, h, c = WOOD) => {
+  const door = (x: number, knob: number) =>
+    box(x, 9, w / 2 - 13, h - 18, 5, lighter(c, 0.12), 3) +
+    rect(x + 13, 22, w / 2 - 39, h - 44, 4, darker(c, 0.1)) +
+    ball(knob, h / 2, 7, 7, BRASS, 2);
+  return box(0, 0, w, h, 8, c, 4) + door(9, w / 2 - 12) + door(w / 2 + 4, w / 2 + 12);
+};
+const openWideCupboard: Stretched = (w, h, c = WOOD) => {
+  const leaf = Math.min(26, w * 0.13),
+    door = `M0 4L${leaf} 14V${h - 14}L0 ${h - 4}z`;
+  return (
+    box(0, 0, w, h, 8, c, 4) +
+    rect(leaf - 4, 9, w - 2 * leaf + 8, h - 18, 3, darker(c, 0.5)) +
+    rect(leaf, 18, w - 2 * leaf, h - 30, 2, darker(c, 0.3)) +
+    solid(door, lighter(c, 0.2), 3) +
+    `<g transform="translate(${w} 0) scale(-1 1)">${solid(door, lighter(c, 0.2), 3)}</g>`
+  );
+};
+
+export const stretchedHome: Record<string, Stretched> = {
+  'wide cupboard': wideCupboard,
+  'open wide cupboard': openWideCupboard,
+  carpet,
+  roof,
+  blind,
+  'drawer front': drawerFront,
+  'open drawer': openDrawer,
+};
 
 const flowers = [
   [64, 22, 44, 0],

@@ -19,6 +19,7 @@ export const levels: Record<number, () => Promise<unknown>> = {
   29587: () => import('./level3/Level29587.ts'),
   30145: () => import('./level3/Level30145.ts'),
   30879: () => import('./level3/Level30879.ts'),
+  31191: () => import('./level3/Level31191.ts'),
   31935: () => import('./level5/Level31935.ts'),
   31957: () => import('./level3/Level31957.ts'),
   32002: () => import('./level5/Level32002.ts'),

@@ -2,12 +2,13 @@ import { registerComponent, tween } from '../../engine/index.ts';
 import { nodesApart } from '../common/kit/hits.ts';
 import { chevrons } from '../common/kit/signs.ts';
 import { isGesture, TouchFollower } from '../common/kit/TouchFollower.ts';
+import { later } from '../common/pieces/later.ts';
 import { Pieces } from '../common/pieces/Pieces.ts';
 import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
 import { room } from '../common/pieces/room.ts';
 
 /** Places that can't be seen at first, by what brings them: the left and the right drawer, the ring of the blind, and the cup for pens. */
-const hidden: Readonly<Record<string, readonly string[]>> = {
+const brought = {
   lfDrawer: ['32', '33', '34', '35'],
   rgDrawer: ['39', '40'],
   pull: ['43'],
@@ -20,10 +21,12 @@ const SWIPE = 30;
 /** "摆放桌面物品": tidies a desk. Some things belong into its drawers, and one behind the blind. */
 export class Level29571 extends PuzzleLevel {
   private pieces!: Pieces;
+  private showPlaces!: (by: string) => void;
   private readonly follower = new TouchFollower();
 
   override onLevelLoad(): void {
-    const { bg } = this.dict;
+    const { bg, areaRoot } = this.dict;
+    this.showPlaces = later(areaRoot, brought);
     this.pieces = new Pieces(this, {
       ...room(this.dict),
       within: undefined,
@@ -31,9 +34,8 @@ export class Level29571 extends PuzzleLevel {
         const place = bg.child(key)!;
         return nodesApart(piece, place) < Math.max(place.width, place.height) / 2;
       },
-      landed: key => this.showPlaces(key, true),
+      landed: key => this.showPlaces(key),
     });
-    for (const what of Object.keys(hidden)) this.showPlaces(what, false);
   }
 
   protected override solve(): Promise<void> {
@@ -43,10 +45,6 @@ export class Level29571 extends PuzzleLevel {
 
   protected override finale(): Promise<void> {
     return this.rest(1);
-  }
-
-  private showPlaces(what: string, isShown: boolean): void {
-    for (const key of hidden[what] ?? []) this.dict.areaRoot.child(key)!.active = isShown;
   }
 
   private awaitStroke(what: string): void {
@@ -67,7 +65,7 @@ export class Level29571 extends PuzzleLevel {
     const { curtain, [`touchBox_${what}`]: box, [`${what}_2`]: drawer } = this.dict;
     void this.playClickSound();
     box.active = false;
-    this.showPlaces(what, true);
+    this.showPlaces(what);
     if (drawer) {
       drawer.active = true;
       void tween(drawer).by(0, { y: 70 }).by(0.2, { y: -70 }).start();

@@ -1,4 +1,4 @@
-import { Label, type Node } from '../../../engine/index.ts';
+import { Label, type Node, tween } from '../../../engine/index.ts';
 
 /** For `wrong` of a board: the label tells how many wrong drops the player has left, and without any the play is lost. */
 export function allowance(label: Node, drops: number, lose: () => unknown): () => void {
@@ -10,6 +10,7 @@ export function allowance(label: Node, drops: number, lose: () => unknown): () =
   tell(left);
   return () => {
     tell(--left);
+    void tween(label).to(0.1, { scale: 1.25 }).to(0.2, { scale: 1 }).start();
     if (!left) lose();
   };
 }

@@ -1,0 +1,104 @@
+import { type Node, registerComponent } from '../../engine/index.ts';
+import { isHalted } from '../common/halt.ts';
+import { TouchFollower } from '../common/kit/TouchFollower.ts';
+import { allowance } from '../common/pieces/allowance.ts';
+import { beckon } from '../common/pieces/beckon.ts';
+import { later } from '../common/pieces/later.ts';
+import { Pieces } from '../common/pieces/Pieces.ts';
+import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
+import { popUp } from '../common/pieces/popUp.ts';
+
+/** Places that can't be seen at first, by what brings them: the cupboards, the stove and the table. */
+const brought = {
+  clickBox_1: ['29'],
+  clickBox_2: ['21', '22', '23'],
+  clickBox_3: ['15'],
+  16: ['17'],
+  25: ['26', '27', '31'],
+};
+/** What comes along with a thing: the fire of the stove, the cloth of the table. */
+const along: Readonly<Record<string, string>> = { 16: '18', 25: '28' };
+
+/** Units a second. */
+const SPEED = 200;
+/** From thing to thing on the belt, and from ridge to ridge of its picture. */
+const PITCH = 134,
+  RIDGE = 60;
+/** From the middle to the side of the screen. */
+const SIDE = 375;
+
+/** "整理物品": tidies a larder. Its things ride past again and again. */
+export class Level31191 extends PuzzleLevel {
+  private pieces!: Pieces;
+  private showPlaces!: (by: string) => void;
+  private readonly follower = new TouchFollower();
+  private isRolling = false;
+
+  override onLevelLoad(): void {
+    const { content, areaRoot, imgLayer, dropZone, wrongNumLabel } = this.dict;
+    this.showPlaces = later(areaRoot, brought);
+    this.lineUp();
+    this.pieces = new Pieces(this, {
+      pieces: content.children.map(({ children: [thing] }) => thing),
+      carried: true,
+      lift: 10,
+      zone: dropZone,
+      areas: areaRoot,
+      places: imgLayer,
+      land: 0.25,
+      wrong: allowance(wrongNumLabel, 10, () => this.playError(undefined, 2, () => this.rest(1))),
+      landed: key => {
+        this.showPlaces(key);
+        if (along[key]) popUp(imgLayer.child(along[key])!);
+      },
+    });
+  }
+
+  override onLevelUpdate(dt: number): void {
+    if (this.isRolling && !isHalted()) this.roll(SPEED * dt);
+  }
+
+  protected override solve(): Promise<void> {
+    this.isRolling = true;
+    for (const number of [1, 2, 3]) this.awaitTap(number);
+    return this.pieces.play();
+  }
+
+  protected override finale(): Promise<void> {
+    return this.rest(1);
+  }
+
+  private awaitTap(number: number): void {
+    const { [`clickBox_${number}`]: shut, [`openGuimen_${number}`]: open } = this.dict;
+    beckon(shut.child('tapMark')!);
+    this.follower.listen(shut, {
+      down: () => {
+        void this.playClickSound();
+        shut.active = false;
+        open.active = true;
+        this.showPlaces(shut.name);
+        return false;
+      },
+    });
+  }
+
+  private roll(way: number): void {
+    const { belt, content } = this.dict,
+      last = this.slots.at(-1);
+    belt.x = (belt.x - way) % RIDGE;
+    content.x -= way;
+    if (!last || content.x + last.x + PITCH / 2 > -SIDE) return;
+    this.lineUp();
+    content.x = SIDE;
+  }
+
+  /** Closes the gaps that taken things have left. */
+  private lineUp(): void {
+    for (const [i, slot] of this.slots.entries()) slot.x = (i + 0.5) * PITCH;
+  }
+
+  private get slots(): Node[] {
+    return this.dict.content.children.filter(slot => slot.active);
+  }
+}
+registerComponent('Level-31191', Level31191);
