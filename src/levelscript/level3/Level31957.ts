@@ -11,20 +11,21 @@ const [board, ...foods] = cuttingBoard(
 const cutFoods: Scene = {
   next: 'cj1_next',
   enter: [{ meanwhile: [{ fadeIn: 'tipNode', wait: 3 }, { fadeOut: 'tipNode' }] }],
-  moves: [{ ...board, guide: true, each: [{ hide: 'cj1_banying', show: ['cj1_ban', 'knifeSk2'] }] }, ...foods],
+  moves: [{ ...board, guide: true, each: [{ show: ['cj1_ban', 'knifeSk2'] }] }, ...foods],
 };
 
 const boilStock: Scene = {
   next: 'cj2_next',
   moves: [
     { box: 'clickBox_9' },
-    { box: 'moveBox_10', on: 'area_guo', each: [{ play: 'cj1_gaotang' }], result: [{ fadeIn: 'show_10', show: 'cj2_zhengqi' }] },
+    { box: 'moveBox_10', on: 'area_guo', after: [], each: [{ play: 'cj1_gaotang' }] },
     {
       box: 'moveBox_11..12',
       on: 'area_guo',
+      after: [9, 10],
       times: 2,
       each: [{ fadeIn: 'show_#' }],
-      result: [{ hum: 'shijian_effect', loop: ['shizhong1', 'cj2_feiteng'], for: 1.6 }],
+      result: [{ show: 'cj2_zhengqi', hum: 'shijian_effect', loop: ['shizhong1', 'cj2_feiteng'], for: 1.6 }],
     },
   ],
 };
@@ -71,7 +72,7 @@ const addPrawns: Scene = {
   next: 'cj4_next',
   enter: [{ lock: 'moveBox_32' }],
   moves: [
-    { box: 'moveBox_24', on: 'area_pen', each: [{ hide: 'hide_24', play: 'cj3_lao' }], result: [{ show: 'moveBox_25' }] },
+    { box: 'moveBox_24', on: 'area_pen', each: [{ play: 'cj3_lao' }], result: [{ hide: 'hide_24', show: 'moveBox_25' }] },
     { box: 'moveBox_25', on: 'area_guo3', appears: false },
     { box: 'clickBox_26', do: 'touch', result: [{ hide: 'hide_26', fadeIn: ['show_26', 'hide_27'] }] },
     { box: 'clickBox_27', do: 'touch' },
@@ -80,7 +81,7 @@ const addPrawns: Scene = {
       box: 'moveBox_29',
       on: 'area_guo3',
       appears: false,
-      result: [{ fadeIn: 'cj4_xia' }, { from: { hide_30: { y: 200 } }, for: 0.3 }, { hide: 'cj4_xia', show: 'show_29', wait: 1 }],
+      result: [{ fadeIn: 'cj4_xia' }, { from: { hide_30: { y: 200 } }, for: 0.3 }, { hide: 'cj4_xia', show: 'show_29', wait: 0.8 }],
     },
     { box: 'clickBox_30', do: 'touch', picture: 'hide_30', result: [{ by: { hide_30: { y: 200, opacity: -255 } } }, { hide: 'hide_30' }] },
     {
