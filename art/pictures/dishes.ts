@@ -269,6 +269,24 @@ const riceRoll = turned(
   -14,
 );
 
+/** Purple rice around eight thin rolls: their fillings make a flower. */
+const cutFlowerRoll = (x: number, y: number, r: number) =>
+  oval(x + 1, y + r * 0.2, r, r * 0.94, '#182c22') +
+  oval(x, y, r, r * 0.94, '#2f4f3c') +
+  oval(x, y, r * 0.9, r * 0.84, '#d9c2ec') +
+  ['#f2803c', '#7cc24c', '#9a5fc0', '#ffd23e', '#c9304e', '#fdfbf4', '#3f8f4a']
+    .map((filling, i) => {
+      const turn = (i / 3.5) * Math.PI,
+        [px, py] = [x + r * 0.58 * Math.sin(turn), y - r * 0.54 * Math.cos(turn)];
+      return oval(px, py, r * 0.235, r * 0.22, '#2f4f3c') + oval(px, py, r * 0.18, r * 0.165, filling);
+    })
+    .join('') +
+  oval(x, y, r * 0.29, r * 0.27, '#2f4f3c') +
+  oval(x, y, r * 0.24, r * 0.22, '#fffdf6') +
+  oval(x, y, r * 0.14, r * 0.13, '#ffc62e');
+const flowerSlices = cutFlowerRoll(34, 42, 33) + cutFlowerRoll(94, 50, 33) + cutFlowerRoll(58, 92, 33);
+const flowerRoll = box(2, 26, 104, 76, 26, '#2c4a38', 8) + line('M20 42h62M14 62h66M20 82h62', '#46705a', 3) + cutFlowerRoll(92, 62, 35);
+
 const omeletteEnd = (x: number, y: number, s: number) =>
   box(x, y, 46 * s, 40 * s, 12 * s, '#ffd452', 4) +
   line(`M${x + 36 * s} ${y + 10 * s}H${x + 15 * s}q-7 0-7 8v6q0 8 8 8h14q8 0 8-7t-7-7h-9`, '#e59a22', 3.4);
@@ -492,6 +510,8 @@ export const dishes: Record<string, Food> = {
   'pork roll': cutInto(thing(tiedRoll, inside('#b5643a', '#e9a98a', 'marble', '#fbe3d6')), porkSlices),
   'rice roll': cutInto(thing(riceRoll), riceSlices),
   'rice roll slices': thing(riceSlices),
+  'flower roll': cutInto(thing(flowerRoll), flowerSlices),
+  'flower roll slice': thing(cutFlowerRoll(64, 62, 60)),
   'omelette roll': cutInto(thing(omeletteRoll), omeletteSlices),
   'omelette roll slices': thing(omeletteSlices),
   'egg sheet': thing(sheet('#ffd95e', '#f0b02c')),

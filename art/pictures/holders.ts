@@ -2,6 +2,7 @@
 import { ball, box, centred, clipped, darker, fan, lighter, line, oval, path, rect, roundedBox, shine, solid, turned } from '../draw.ts';
 import { noto } from '../noto.ts';
 import { helping, type Place, type Stuff, surface } from './stuff.ts';
+import { riceCookerPanel } from './tools.ts';
 import { uncapped, type Vessel, vessels, within } from './vessels.ts';
 
 const STEEL = '#cfd6dc',
@@ -65,6 +66,16 @@ const openMicrowave: Vessel = (contents, colour = WHITE) =>
   ball(108, 92, 6, 5, '#e2574b', 2) +
   rect(18, 103, 14, 7, 2, DARK) +
   rect(96, 103, 14, 7, 2, DARK);
+
+const openRiceCooker: Vessel = (contents, colour = WHITE) =>
+  ball(64, 39, 47, 23, darker(colour, 0.04), 5) +
+  oval(64, 39, 38, 17, STEEL) +
+  oval(64, 27, 6, 3.5, DARK) +
+  solid('M12 57h104v41q0 20-20 20H32q-20 0-20-20z', colour, 7) +
+  oval(64, 57, 52, 15, lighter(colour, 0.5)) +
+  oval(64, 57, 46, 12.5, darker(STEEL, 0.5)) +
+  inMouth({ x: 64, y: 60, rx: 43, ry: 11.5 }, contents, 46) +
+  riceCookerPanel;
 
 const openCupboard: Vessel = (contents, colour = WOOD) =>
   rect(18, 118, 14, 7, 2, DARK) +
@@ -213,6 +224,13 @@ const skewer: Vessel = (contents, colour = '#d8a566') => {
     38,
   );
 };
+/** A thin roll that stands upright, so that its filling is seen at the end. */
+const laverRoll: Vessel = (contents, colour = '#2c4a38') =>
+  box(46, 12, 36, 114, 10, colour, 6) +
+  line('M56 34v76M67 40v72', lighter(colour, 0.16), 3) +
+  oval(64, 13, 18, 12, lighter(colour, 0.12)) +
+  oval(64, 13, 14, 9, darker(colour, 0.4)) +
+  within(contents.map(({ colour }, i) => oval(64, 13, 14 / (i + 1), 9 / (i + 1), colour)).join(''));
 const liddedCup: Vessel = (_, colour = '#fbfaf6') =>
   oval(64, 112, 58, 13, darker(colour, 0.25)) +
   oval(64, 108, 58, 13, colour) +
@@ -273,6 +291,7 @@ export const holders: Record<string, Vessel> = {
   'open fridge': openFridge,
   'open oven': openOven,
   'open microwave': openMicrowave,
+  'open rice cooker': openRiceCooker,
   'open cupboard': openCupboard,
   'open blender': (contents, colour) => uncapped(vessels.blender(contents, colour)) + line('M34 18h60', '#b4cfd7', 3),
   'clay jar': clayJar,
@@ -286,6 +305,7 @@ export const holders: Record<string, Vessel> = {
   can,
   'open can': openCan,
   skewer,
+  'laver roll': laverRoll,
   'lidded cup': liddedCup,
   'cup from above': cupFromAbove,
   scoop,

@@ -21,6 +21,7 @@ export const levels: Record<number, () => Promise<unknown>> = {
   30879: () => import('./level3/Level30879.ts'),
   31191: () => import('./level3/Level31191.ts'),
   31935: () => import('./level5/Level31935.ts'),
+  31956: () => import('./level3/Level31956.ts'),
   31957: () => import('./level3/Level31957.ts'),
   32002: () => import('./level5/Level32002.ts'),
   32070: () => import('./level5/Level32070.ts'),

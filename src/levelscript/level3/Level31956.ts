@@ -1,0 +1,218 @@
+import { registerComponent } from '../../engine/index.ts';
+import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import type { KitLevel } from '../common/kit/KitLevel.ts';
+import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+const cookRice: Scene = {
+  next: 'cj1_next',
+  tick: 'dagou1',
+  moves: [
+    { box: 'moveBox_1', on: 'area_1', each: [{ play: 'cj1_zimi' }] },
+    { box: 'moveBox_2', on: 'area_2', each: [{ play: 'cj1_daomi' }] },
+    wash(3),
+    {
+      box: 'moveBox_4',
+      on: 'area_4',
+      each: [{ hide: 'show_3_2', play: 'cj1_ximishui' }],
+      result: [{ home: 'moveBox_4', show: 'show_4', meanwhile: [{ wait: 0.5 }, { to: { show_4: { scale: 0, opacity: 0 } } }] }],
+    },
+    wash(5),
+    { box: 'moveBox_4', on: 'area_6', step: 6 },
+    { box: 'slideBox_7', do: 'up', result: [{ from: { show_7: { y: -80 } }, for: 0.2 }] },
+    { box: 'clickBox_8', result: [{ hide: 'show_6', fadeOut: 'hide_8', fadeIn: 'gaizi' }] },
+    {
+      box: 'clickBox_9',
+      result: [
+        { show: 'cj1_deng', loop: ['cj1_yan1', 'cj1_yan2'], meanwhile: [{ loop: 'shizhong', for: 2 }], hum: 'shizhong_effect', for: 2 },
+        { hide: ['cj1_deng', 'gaizi'], show: ['hide_8', 'show_9'], sound: 'guogai_effect', wait: 0.5 },
+      ],
+    },
+  ],
+};
+
+/** Water on the rice, which turns purple. */
+function wash(step: number): Move {
+  return {
+    box: `moveBox_${step}`,
+    on: 'area_2',
+    each: [{ show: `pz_${step}`, play: 'cj1_shui' }],
+    result: [{ fadeIn: 'show_3' }, { fadeOut: 'show_3', fadeIn: 'show_3_2', for: 0.6 }],
+  };
+}
+
+const fryEggs: Scene = {
+  next: 'cj2_next',
+  enter: [{ lock: ['moveBox_17', 'moveBox_19'] }],
+  moves: [
+    {
+      box: 'moveBox_jidan1..2',
+      on: 'area_wan1',
+      step: 101,
+      keep: true,
+      appears: false,
+      result: [{ hide: 'moveBox_jidan#', play: 'cj2_jidan' }, { fill: 'sheng1' }],
+    },
+    { box: 'moveBox_danhuang', on: 'area_wan2', step: 10, times: 2, each: [{ fill: 'sheng2', reopen: [101] }] },
+    { box: 'moveBox_11..12', on: 'area_wan1..2', step: 11, times: 2, each: [{ play: 'cj2_yan1$' }, { fadeIn: 'show_1$' }] },
+    {
+      box: 'moveBox_13..14',
+      on: 'area_wan1..2',
+      step: 13,
+      after: [10],
+      times: 2,
+      each: [{ loop: 'cj2_dadanqi$', fadeIn: 'danye$', fadeOut: 'sheng$', for: 1.5 }],
+    },
+    { box: 'clickBox_15', after: [], result: [{ fadeIn: ['s2_lu/r', 's2_lu/o'] }] },
+    {
+      box: 'moveBox_16',
+      on: 'area_guo',
+      each: [{ play: 'cj2_you' }],
+      result: [{ fadeIn: 'show_16', show: 'cj2_yanwu', free: ['moveBox_17', 'moveBox_19'] }],
+    },
+    fry(17, 'cj2_danbaiye', 'danbaiNode'),
+    takeOut(18, 'danbaiNode', 'cj2_jiandanbai'),
+    fry(19, 'cj2_danhuangye', 'danhuangNode'),
+    takeOut(20, 'danhuangNode', 'cj2_jiandanhaung'),
+  ],
+};
+
+/** White or yolk: the pan has room for one of them. */
+function fry(step: number, bowl: Name, fried: Name): Move {
+  return {
+    box: `moveBox_${step}`,
+    on: 'area_guo',
+    after: [11, 13, 16],
+    when: ({ steps }: KitLevel) => [17, 19].every(step => steps.isCompletedById(step) === steps.isCompletedById(step + 1)),
+    each: [{ play: bowl }],
+    result: [{ fadeIn: `show_${step}` }, { fadeOut: `show_${step}`, fadeIn: fried, for: 1 }],
+  };
+}
+
+function takeOut(step: number, fried: Name, spatula: Name): Move {
+  return {
+    box: 'moveBox_18',
+    on: 'area_guo',
+    step,
+    result: [
+      { hide: fried, show: spatula },
+      { to: { [spatula]: `show_${step}` }, for: 0.4 },
+      { hide: spatula, show: `show_${step}`, home: 'moveBox_18' },
+    ],
+  };
+}
+
+const vegetables = [22, 25, 28, 31, 34, 37, 40];
+
+const cutVegetables: Scene = {
+  next: 'cj3_next',
+  moves: [
+    ...cuttingBoard(
+      { on: 'area_caiban', knife: 'knifeSk2,animation3', tool: 'moveBox_21', press: 'knifeBox3' },
+      { box: vegetables.map(n => `moveBox_${n}`), lies: 'vagetableBox_#', cuts: 3, sound: 'qiecai_effect' },
+    ),
+    ...vegetables.map((n): Move => ({ box: `vagetableBox_${n}`, on: 'area_panzi', step: n + 2, after: [], appears: false })),
+  ],
+};
+
+const fillings = [44, 47, 50, 53, 56, 59, 62, 65];
+const layLaver: Beat = { show: 'cj4_zicai', to: { cj4_zicai: { fill: 1 } }, for: 0 };
+
+const roll: Scene = {
+  next: 'cj4_next',
+  enter: [{ lock: 'moveBox_68' }],
+  moves: [
+    { box: 'moveBox_zicai', on: 'area_zhulian', step: 43, heap: true, result: [layLaver] },
+    {
+      box: fillings.map(n => `moveBox_${n}`),
+      on: 'area_zhulian',
+      step: 44,
+      keep: true,
+      appears: false,
+      result: [{ hide: 'moveBox_#', show: 'show_#' }],
+    },
+    { box: 'slideBox_zicaijuan', do: 'left', step: 45, times: fillings.length, each: [{ reopen: [43, 44], run: rollThin }] },
+    { after: [45], result: [{ hide: 'hide_zicai', free: 'moveBox_68' }] },
+    { box: 'moveBox_zicai', on: 'area_zhulian', step: 67, each: [layLaver, { play: 'cj4_fan' }] },
+    { box: 'moveBox_68', on: 'area_zhulian' },
+    {
+      box: 'slideBox_69',
+      do: 'left',
+      result: [
+        { hide: ['show_67', 'show_68'], show: 'cj4_dajuan', by: { cj4_dajuan: { x: -220 }, cj4_zicai: { fill: -1 } }, for: 0.5 },
+        { to: { cj4_dajuan: { x: 60, angle: 0 } } },
+        { hide: ['cj4_dajuan', 'cj4_zicai'], show: 'scBox_69' },
+      ],
+    },
+    { box: 'moveBox_70', on: 'area_zhulian', result: [{ show: 'knifeSk3' }] },
+    {
+      box: 'knifeBox4',
+      do: 'touch',
+      step: 'own',
+      times: 4,
+      guide: 2,
+      each: [
+        { pose: 'knifeSk3,animation3' },
+        { fill: ['show_70', 'show_70'], by: { knifeSk3: { x: 90 }, scBox_69: { fill: 0.25 } }, for: 0.1 },
+      ],
+      result: [{ hide: 'knifeSk3', wait: 0.5 }],
+    },
+  ],
+};
+
+/** The laver is rolled up with its filling, and the roll flies to the others. */
+async function rollThin(level: KitLevel): Promise<void> {
+  const filling = fillings.find(n => level.nodeOf(`show_${n}`).active)!,
+    thin = `cj4_juan${filling + 1}`,
+    place = `show_${filling + 1}`;
+  await level.play([
+    { hide: `show_${filling}`, show: thin, by: { [thin]: { x: -220 }, cj4_zicai: { fill: -1 } }, for: 0.35 },
+    { hide: 'cj4_zicai', meanwhile: [{ to: { [thin]: place }, for: 0.25 }, { hide: thin, show: place }] },
+  ]);
+}
+
+const serve: Scene = {
+  next: 'cj5_next',
+  moves: [
+    { box: 'moveBox_71', on: 'area_73', each: [{ play: 'cj5_jiemo' }] },
+    { box: 'moveBox_72', on: 'area_73', after: [], each: [{ play: 'cj5_jiangyou' }] },
+    { box: 'scMoveBox_1..8', on: 'area_73', step: 73, after: [], times: 8, each: [{ show: 'sc_#' }] },
+  ],
+};
+
+const eat: Scene = {
+  enter: [
+    { from: { end_diezi1: { x: -500 } }, for: 0.5 },
+    { from: { end_diezi2: { x: 500 } }, for: 0.5 },
+    { from: { end_diezi3: { x: 500 } }, for: 0.5 },
+    { sound: 'kaixin_effect', loop: ['cj6_shuita,animation2', 'cj6_panda,animation2'], pose: 'end_xx' },
+    { loop: 'end_xx,animation2', wait: 1 },
+  ],
+};
+
+/** Flower rolls: cook purple rice, fry white and yolk of eggs, cut vegetables, roll them in laver, all of it into one big roll, and eat. */
+export class Level31956 extends StepLevel {
+  override readonly plan: Plan = {
+    scenes: [cookRice, fryEggs, cutVegetables, roll, serve, eat],
+    effectDict: {
+      moveBox_1: 'daomi_effect',
+      moveBox_2: 'daomi_effect',
+      moveBox_3: 'daoshui_effect',
+      moveBox_4: 'daoshui_effect',
+      moveBox_5: 'daoshui_effect',
+      slideBox_7: 'chatou_effect',
+      clickBox_8: 'guandianfanguo_effect',
+      clickBox_9: 'kaidianfanguo_effect',
+      'moveBox_jidan1..2': 'dajidan_effect',
+      'moveBox_11..12': 'satiaoliao_effect',
+      'moveBox_13..14': 'jiaoban_effect',
+      clickBox_15: 'diancilukaiji_effect',
+      moveBox_16: 'daoyou_effect',
+      moveBox_17: 'danyeruguo_effect',
+      moveBox_18: 'guochan_effect',
+      moveBox_19: 'danyeruguo_effect',
+      moveBox_21: 'naqi_effect',
+    },
+  };
+}
+registerComponent('Level-31956', Level31956);
