@@ -74,7 +74,7 @@ const openRiceCooker: Vessel = (contents, colour = WHITE) =>
   solid('M12 57h104v41q0 20-20 20H32q-20 0-20-20z', colour, 7) +
   oval(64, 57, 52, 15, lighter(colour, 0.5)) +
   oval(64, 57, 46, 12.5, darker(STEEL, 0.5)) +
-  inMouth({ x: 64, y: 60, rx: 43, ry: 11.5 }, contents, 46) +
+  inMouth({ x: 64, y: 59, rx: 41, ry: 9.5 }, contents, 44) +
   riceCookerPanel;
 
 const openCupboard: Vessel = (contents, colour = WOOD) =>

@@ -36,6 +36,18 @@ test('the panel shows what can be taken now and where it goes, with all that lie
   expect(shown()).toEqual([3, 4, 5]);
 });
 
+test('of targets that take one thing each, the panel shows one that has none yet', async () => {
+  const { nodes } = await openKit(
+    stage,
+    { salt1: [-300, -300], salt2: [0, -300], bowl1: [-200, 200], bowl2: [200, 200], next: [0, -600] },
+    { next: 'next', moves: [{ box: 'salt1..2', on: 'bowl1..2', step: 1, times: 2 }] },
+  );
+  paint([nodes.salt1, nodes.salt2, nodes.bowl1, nodes.bowl2]);
+  stage.drag([-300, -300], [-200, 200]);
+  await pass(stage, 1);
+  expect([...nodes.next.all()].map(({ color }) => color).filter(color => color < 10)).toEqual([2, 4]);
+});
+
 test('without progress a hand acts out the stroke on a box that is still there', async () => {
   const { nodes } = await openKit(
     stage,

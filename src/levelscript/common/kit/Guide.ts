@@ -93,12 +93,13 @@ export class Guide {
   private cardsOf(open: OpenMove[]): Card[] {
     const cards = new Map<string, Card>();
     for (const { row, boxes } of open) {
-      const { on, picture } = row.move;
+      const { picture } = row.move;
       if (picture === false) continue;
       const gesture = gestureOf(row.move),
-        [thing, goal = on] = eachName(picture),
+        goals = this.goalsOf(row),
+        [thing, goal = goals] = eachName(picture),
         things = !thing || boxes.includes(thing) ? this.thingsOf(row, boxes) : [this.sceneOf(thing)],
-        key = `${gesture} ${on ?? boxes}`,
+        key = `${gesture} ${goals ?? boxes}`,
         card = cards.get(key);
       if (card) card.things.push(...things);
       else cards.set(key, { things, gesture, target: goal ? this.sceneOf(goal) : undefined });
@@ -111,6 +112,11 @@ export class Guide {
     const gesture = gestureOf(row.move);
     if (gesture !== 'drop' && !isPress(gesture)) return boxes.map(name => this.sceneOf(name));
     return [...boxes, ...eachName(row.move.takes).slice(0, 1)].map(name => this.lookOf(name, row));
+  }
+
+  /** Its targets, but those that have got their thing. */
+  private goalsOf({ move, taken }: Row): Names | undefined {
+    return move.on && eachName(move.on).filter(name => !taken.includes(this.level.nodeOf(holderOf(name))));
   }
 
   private get sceneNode(): Node {
@@ -145,12 +151,12 @@ export class Guide {
   }
 
   private act({ row, boxes: [name] }: OpenMove): void {
-    const { on } = row.move;
+    const goals = this.goalsOf(row);
     this.acted = row;
     void this.hand?.act(() => ({
       gesture: gestureOf(row.move),
       start: centreOf(this.placeOf(name)),
-      carry: on ? { goal: centreOf(this.placeOf(on)), pictures: this.lookOf(name, row) } : undefined,
+      carry: goals ? { goal: centreOf(this.placeOf(goals)), pictures: this.lookOf(name, row) } : undefined,
     }));
   }
 }
