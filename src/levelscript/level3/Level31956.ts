@@ -167,7 +167,13 @@ async function rollThin(level: KitLevel): Promise<void> {
     place = `show_${filling + 1}`;
   await level.play([
     { hide: `show_${filling}`, show: thin, by: { [thin]: { x: -220 }, cj4_zicai: { fill: -1 } }, for: 0.35 },
-    { hide: 'cj4_zicai', meanwhile: [{ to: { [thin]: place }, for: 0.25 }, { hide: thin, show: place }] },
+    {
+      hide: 'cj4_zicai',
+      meanwhile: [
+        { to: { [thin]: place }, for: 0.25 },
+        { hide: thin, show: place },
+      ],
+    },
   ]);
 }
 
