@@ -66,6 +66,8 @@ export const upright: Record<string, Painted> = {
   'shell opener': (c = '#e58a3a') =>
     grip(58, c, 68, 18) + solid('M56 60 58 16q6-14 20-10 4 14-6 22l-2 32z', STEEL, 4) + line('M62 54l2-32', '#ffffff', 3),
   pusher: (c = WOOD) => grip(34, c, 90, 14) + box(38, 4, 52, 34, 12, lighter(c, 0.15), 6),
+  /** For batter and eggs on a griddle. */
+  spreader: (c = WOOD) => box(59, 26, 10, 100, 5, c, 3) + box(14, 8, 100, 22, 9, lighter(c, 0.15), 5),
   hoe: (c = WOOD) => box(59, 8, 10, 118, 5, c, 3) + solid('M20 8h50q6 0 6 8v10H50L20 36z', STEEL, 5) + line('M24 12h36', '#ffffff', 3),
   rake: (c = WOOD) =>
     box(59, 22, 10, 104, 5, c, 3) +

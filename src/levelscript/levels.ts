@@ -17,6 +17,7 @@ export const levels: Record<number, () => Promise<unknown>> = {
   29570: () => import('./level3/Level29570.ts'),
   29571: () => import('./level3/Level29571.ts'),
   29587: () => import('./level3/Level29587.ts'),
+  29907: () => import('./level3/Level29907.ts'),
   30145: () => import('./level3/Level30145.ts'),
   30879: () => import('./level3/Level30879.ts'),
   31191: () => import('./level3/Level31191.ts'),

@@ -174,6 +174,27 @@ test('on the griddle a step out of turn is refused with a word, or it spoils the
   expect(opened.play.outcome).toBe('lost');
 });
 
+test('what is dropped while the griddle is at work waits there for its turn; the last hint stays until the girl is served', async () => {
+  const { level, player, play, dict } = await open(29907),
+    { content, area_22, show_22: dish, roleArea } = dict;
+  await play('drag 1 > area_1\ndrag 2 > 3\ndrag 4..5 > area_4..5\ntap swich\ndrag 7..21 > area_7..21');
+  const tray = content.child('22')!.child('icon_Root')!,
+    { x, y } = tray.worldPosition;
+  await player.stroke([{ x, y }, { x, y: y + 100 }, area_22.worldPosition]);
+  expect([tray.isValid, dish.active]).toEqual([true, false]);
+  await player.wait(3);
+  expect([tray.isValid, dish.active, level.func_getTips()]).toEqual([false, true, '使用餐盒，随后把烤冷面拖动给小女孩']);
+  await player.stroke([dish.worldPosition, roleArea.worldPosition]);
+  expect(level.func_getTips()).toBeNull();
+});
+
+test('the girl says what was left out, the hints only that it went wrong', async () => {
+  const { level, play, dict } = await open(29907);
+  await play('drag 7 > area_7');
+  expect(dict.tipNode.child('text')!.need(Label).text).toBe('哎呀，做坏了！铁板还是凉的，开关在这儿！');
+  expect(level.func_getAnswer()).toBe('您的操作已失误，请重新开始游戏');
+});
+
 test('raw food ends the play: nothing can be served after it', async () => {
   const { player, play, dict } = await open(27205),
     { show_14: bread, show_15: meat, roleArea, itemList } = dict;

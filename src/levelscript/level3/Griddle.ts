@@ -29,6 +29,8 @@ interface Words {
 export interface Result {
   /** Works on the griddle and is gone again. */
   tool?: string;
+  /** Seconds before the rest of it; the tool lies there so long. */
+  rest?: number;
   /** Runs out of the tool; on the hot griddle this comes too, with steam. */
   spills?: string;
   boils?: string;
@@ -61,21 +63,31 @@ const READING = 0.06;
 export abstract class Griddle extends PuzzleLevel {
   /** What each step needs and forbids, from step 1 on; the last one is the serving. */
   protected abstract readonly table: StepRecord[];
-  protected abstract readonly results: Record<number, Result>;
+  /** A step with several results shows them one after the other. */
+  protected abstract readonly results: Record<number, Result | Result[]>;
   /** What the girl sees while a step is the next one, by steps. She says it until it is done, and to whoever tries something else. */
   protected abstract readonly signs: Record<number, string>;
   /** Keys of what the girl says when she comes, and when she has eaten. */
   protected abstract readonly lines: { wish: string; blame: string; praise: string };
+  /** The step whose sound and hint are those of the serving; by default they have their own. */
+  protected readonly served?: number;
   private steps!: Steps;
   private readonly follower = new TouchFollower();
   private pleased = () => {};
+  /** A dropped thing waits for its turn, or flies home. */
+  private isDropping = false;
 
   /** What the hints say after a step that can't lead to a good dish. */
   protected abstract mistake(step: number): string;
   /** Makes the food on the griddle ready to be dragged. */
   protected abstract prepare(): void;
 
-  private get words(): Words {
+  /** What the girl says when the step `missed` was left out and can't be made up for. */
+  protected complaint(mistake: string, _missed: number): string {
+    return mistake;
+  }
+
+  protected get words(): Words {
     return this.record() as Words;
   }
   protected override get hints(): readonly Tip[] {
@@ -115,7 +127,7 @@ export abstract class Griddle extends PuzzleLevel {
     this.follower.listen(thing, {
       lift,
       down: (_, touch) => {
-        if (this.isBusy) return false;
+        if (this.isDropping || this.isEnd) return false;
         const { x, y } = thing.worldPosition;
         // out of the list it hangs by its middle
         grip = lift ? { x: 0, y: 0 } : { x: x - touch.x, y: y - touch.y };
@@ -128,15 +140,27 @@ export abstract class Griddle extends PuzzleLevel {
       move: (_, { x, y }) => {
         thing.worldPosition = { x: x + grip.x, y: y + grip.y };
       },
-      up: ({ lost }) => {
-        if (lost || !use()) void this.bringBack(thing, parent, home);
+      up: async ({ lost }) => {
+        this.isDropping = true;
+        if (lost || !(await this.whenIdle()) || !use()) await this.bringBack(thing, parent, home);
+        this.isDropping = false;
       },
     });
   }
 
-  /** The first step that is still to be done; the parts of the mixture are none by themselves. */
+  /** When the griddle has done its work. False when the play is over. */
+  private async whenIdle(): Promise<boolean> {
+    while (this.isBusy && !this.isEnd) await this.rest(0.05);
+    return !this.isEnd;
+  }
+
+  /** Steps that are still to be done, in their order. */
+  private get undone(): number[] {
+    return this.table.map((_, i) => i + 1).filter(step => !this.steps.isCompletedById(step));
+  }
+  /** The parts of the mixture are no steps by themselves. */
   private get next(): number | undefined {
-    return this.table.map((_, i) => i + 1).find(step => !partners[step] && !this.steps.isCompletedById(step));
+    return this.undone.find(step => !partners[step]);
   }
 
   private lookOn(before = ''): void {
@@ -153,7 +177,7 @@ export abstract class Griddle extends PuzzleLevel {
     if (nodesApart(food, roleArea) > REACH) return false;
     this.busy();
     food.active = itemList.active = false;
-    void this.playLevelSound(String(last));
+    void this.playLevelSound(String(this.served ?? last));
     this.act('eat');
     if (isDish && this.finish(last)) this.pleased();
     else {
@@ -177,7 +201,7 @@ export abstract class Griddle extends PuzzleLevel {
     node.active = false;
   }
 
-  private async playOnce(label: string): Promise<void> {
+  private async playOnce(label: string, rest = 0): Promise<void> {
     const node = this.dict[label],
       skeleton = node.need(Skeleton);
     node.active = true;
@@ -185,6 +209,7 @@ export abstract class Griddle extends PuzzleLevel {
       skeleton.onComplete(() => resolve());
       skeleton.play('animation');
     });
+    await this.rest(rest);
     node.active = false;
   }
 
@@ -249,26 +274,28 @@ export abstract class Griddle extends PuzzleLevel {
       step = Number(id);
     if (audio) void this.playLevelSound(audio);
     if (id === MIXTURE) for (const part of Object.keys(partners)) this.steps.setPartState(Number(part));
-    const isTooEarly = this.isTooEarly(step);
-    this.finish(step);
     // alone a part is lost for the mixture
-    const mistake = isTooEarly ? this.mistake(step) : partners[id] ? this.mistake(Number(MIXTURE) - 1) : undefined;
-    if (mistake) this.spoil(mistake);
+    const missed = partners[id] ? Number(MIXTURE) : this.missedBefore(step);
+    this.finish(step);
+    if (missed) this.spoil(this.mistake(step), missed);
     else this.lookOn();
-    await Promise.all([this.show(this.results[step] ?? {}), this.rest(0.5)]);
+    const rest = this.rest(0.5);
+    for (const result of [this.results[step] ?? []].flat()) await this.show(result);
+    await rest;
     free();
   }
 
   /** No good dish can come of it any more: the play ends when the player has read why. */
-  private spoil(mistake: string): void {
+  private spoil(mistake: string, missed: number): void {
+    const complaint = this.complaint(mistake, missed);
     this.failTips(mistake);
     this.act('upset');
-    tell(this.dict.tipNode, mistake);
-    void this.playError(undefined, 2, () => this.rest(1 + mistake.length * READING));
+    tell(this.dict.tipNode, complaint);
+    void this.playError(undefined, 2, () => this.rest(1 + complaint.length * READING));
   }
 
-  private async show({ tool, spills, boils, shows = [], removes = [] }: Result): Promise<void> {
-    const work = tool ? [this.playOnce(tool)] : [];
+  private async show({ tool, rest = 0, spills, boils, shows = [], removes = [] }: Result): Promise<void> {
+    const work = [tool ? this.playOnce(tool, rest) : this.rest(rest)];
     if (spills) {
       await this.rest(0.2);
       void this.fadeIn(spills);
@@ -279,7 +306,7 @@ export abstract class Griddle extends PuzzleLevel {
   }
 
   private async heat(): Promise<void> {
-    if (this.isBusy || !this.steps.isCanUse(HEAT)) return;
+    if (!(await this.whenIdle()) || !this.steps.isCanUse(HEAT)) return;
     const free = this.busy(),
       { open, close, swich } = this.dict;
     open.active = true;
@@ -293,16 +320,16 @@ export abstract class Griddle extends PuzzleLevel {
     free();
   }
 
-  /** An earlier step can't be done after it. */
-  private isTooEarly(step: number): boolean {
-    return Object.entries(this.steps.partInfo).some(
-      ([other, { completed, obstacle }]) => Number(other) < step && !completed && obstacle.includes(step),
-    );
+  /** An earlier step that can't be done after it. */
+  private missedBefore(step: number): number | undefined {
+    return this.undone.find(other => other < step && this.steps.partInfo[other].obstacle.includes(step));
   }
 
   /** Answers, for the last step, whether all others are done too. */
   private finish(step: number): boolean {
-    this.deleteTip(String(step));
+    const { served, table } = this;
+    if (step === table.length) this.deleteTip(String(served ?? step));
+    else if (step !== served) this.deleteTip(String(step));
     return this.steps.setPartState(step);
   }
 

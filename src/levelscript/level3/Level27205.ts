@@ -1,9 +1,11 @@
 import { type Node, registerComponent } from '../../engine/index.ts';
 import { nodesApart } from '../common/kit/hits.ts';
+import { cleaning } from './cleaning.ts';
 import { Griddle, type Result } from './Griddle.ts';
 
 const MISTAKE = '您的操作已失误，正确操作为：';
-const cleaning = '需要先使用铲子，再使用清洁喷壶，再使用抹布，再使用煎锅液，再使用钢丝球，再使用刮片，再使用水，再使用厨房纸，再使用白醋';
+const allCleaning =
+  '需要先使用铲子，再使用清洁喷壶，再使用抹布，再使用煎锅液，再使用钢丝球，再使用刮片，再使用水，再使用厨房纸，再使用白醋';
 /** The right order, by the step that broke it. */
 const orders: Record<number, string> = {
   7: '需要先点击铁板开关开启铁板再使用煎锅液',
@@ -12,9 +14,9 @@ const orders: Record<number, string> = {
   10: '需要先点击铁板开关开启铁板，再使用水',
   11: '需要先点击铁板开关开启铁板，再使用厨房纸',
   12: '需要先点击铁板开关开启铁板，再使用白醋',
-  13: `${cleaning}，最后使用黄油`,
-  14: `${cleaning}，再使用黄油，最后使用面包`,
-  15: `${cleaning}，再使用黄油，最后使用牛肉团`,
+  13: `${allCleaning}，最后使用黄油`,
+  14: `${allCleaning}，再使用黄油，最后使用面包`,
+  15: `${allCleaning}，再使用黄油，最后使用牛肉团`,
   18: '需要先清洁铁板，再用面包、牛肉饼和芝士做好汉堡包，最后拖动给小女孩',
 };
 
@@ -25,16 +27,7 @@ const TOGETHER = 180;
 export class Level27205 extends Griddle {
   protected override readonly lines = { wish: '1_19', blame: '1_20', praise: '1_21' };
   protected override readonly signs = {
-    1: '铁板上粘着一块块焦渣……',
-    4: '好油呀！火碱加上热水，就是清洁剂',
-    5: '满是泡沫，快擦掉',
-    6: '铁板还是凉的，开关在这儿！',
-    7: '铁板热了，可焦垢还是硬硬的',
-    8: '焦垢化开了，使劲擦！',
-    9: '还有一层黑黑的渣子',
-    10: '渣子刮松了，冲一冲吧',
-    11: '铁板上全是水',
-    12: '还有点白白的水印',
+    ...cleaning.signs,
     13: '好亮呀！没有油会粘锅的',
     14: '汉堡包，先要有面包',
     15: '面包有了，肉呢？',
@@ -43,18 +36,7 @@ export class Level27205 extends Griddle {
     18: '夹起来，就能给我啦！',
   };
   protected override readonly table = [
-    { obstacle: '13,14,15' },
-    {},
-    {},
-    { precondition: '1', obstacle: '13,14,15' },
-    { precondition: '4', obstacle: '13,14,15' },
-    { obstacle: '7,8,9,10,11,12' },
-    { obstacle: '8,13,14,15' },
-    { obstacle: '9,13,14,15' },
-    { obstacle: '13,14,15' },
-    { precondition: '9', obstacle: '13,14,15' },
-    { precondition: '10', obstacle: '13,14,15' },
-    { precondition: '11', obstacle: '13,14,15' },
+    ...cleaning.table,
     { obstacle: '14,15' },
     {},
     {},
@@ -63,15 +45,7 @@ export class Level27205 extends Griddle {
     {},
   ];
   protected override readonly results: Record<number, Result> = {
-    1: { tool: '1chanzi', removes: ['hide_1'], shows: ['show_1'] },
-    4: { tool: '2pen', shows: ['show_4'] },
-    5: { tool: '3mabu', removes: ['show_1', 'grease'] },
-    7: { tool: '4dao', spills: 'show_7', boils: 'bubbles' },
-    8: { tool: '6gsq', removes: ['hide_8', 'bubbles', 'crust'], shows: ['show_8'] },
-    9: { tool: '7guaban', removes: ['soot'], shows: ['show_9'] },
-    10: { tool: '8dao', spills: 'waterFilm', boils: 'show_10' },
-    11: { tool: '9zhijin', removes: ['waterFilm', 'show_10', 'smears'], shows: ['show_11'] },
-    12: { tool: '10dao', spills: '10yeti', boils: 'show_12', removes: ['show_11', 'show_12', 'haze'] },
+    ...cleaning.results,
     13: { tool: '11huangyou', shows: ['show_13'] },
     14: { shows: ['show_14'] },
     15: { shows: ['show_15'] },

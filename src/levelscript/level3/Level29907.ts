@@ -1,0 +1,71 @@
+import { registerComponent } from '../../engine/index.ts';
+import { cleaning } from './cleaning.ts';
+import { Griddle, type Result } from './Griddle.ts';
+
+/** "清洁铁板后制作烤冷面": cleans the griddle, then grills cold noodles with an egg and all that belongs on it. */
+export class Level29907 extends Griddle {
+  private readonly errorTips = '您的操作已失误，请重新开始游戏';
+  protected override readonly lines = { wish: 'start', blame: 'fail', praise: 'win' };
+  protected override readonly served = 22;
+  protected override readonly signs: Record<number, string> = {
+    ...cleaning.signs,
+    13: '好亮！可没有油会粘的',
+    14: '油热了，铺一张冷面吧',
+    15: '光有面可不行，加个鸡蛋！',
+    16: '蛋黄圆鼓鼓的，把它摊开',
+    17: '好香！再刷点酱吧',
+    18: '我要吃火腿肠！',
+    19: '再来点洋葱，甜甜的',
+    20: '香菜呢？我最爱香菜',
+    21: '料都齐啦，两把铲子一卷！',
+    22: '好烫好烫！用什么装呢？',
+    23: '装好了，快给我吧！',
+  };
+  protected override readonly table = [
+    ...cleaning.table,
+    { obstacle: '14' },
+    {},
+    { precondition: '14', obstacle: '17,18,19,20,21' },
+    { precondition: '15' },
+    { precondition: '14' },
+    { precondition: '14' },
+    { precondition: '14' },
+    { precondition: '14' },
+    // nothing gets into the noodles once they are rolled up
+    { precondition: '16,17,18,19,20' },
+    { precondition: '21' },
+    {},
+  ];
+  protected override readonly results: Record<number, Result | Result[]> = {
+    ...cleaning.results,
+    13: { tool: '11huangyou', rest: 0.5, shows: ['show_13'] },
+    14: { shows: ['show_14'] },
+    15: { tool: '12jidan', shows: ['show_15'] },
+    16: [
+      { tool: '13tankai', shows: ['hide_16'] },
+      { rest: 0.6, removes: ['show_15', 'hide_16'], shows: ['show_16'] },
+    ],
+    17: { tool: '14shuazi', shows: ['show_17'] },
+    18: { shows: ['show_18'] },
+    19: { shows: ['show_19'] },
+    20: { shows: ['show_20'] },
+    21: [
+      { tool: '15chanzi', removes: ['food'], shows: ['hide_21'] },
+      { tool: 'rollSk', removes: ['hide_21'], shows: ['show_21'] },
+    ],
+    22: { removes: ['show_21'], shows: ['show_22'] },
+  };
+
+  protected override mistake(): string {
+    return this.errorTips;
+  }
+  protected override complaint(_mistake: string, missed: number): string {
+    return this.words.audioMap[this.lines.blame].text + this.signs[missed];
+  }
+
+  protected override prepare(): void {
+    const { show_22: dish } = this.dict;
+    this.drag(dish, () => this.serve(dish, true));
+  }
+}
+registerComponent('Level-29907', Level29907);
