@@ -185,6 +185,7 @@ const examples: Record<string, string> = {
   spin: 'gear',
   'swing open': 'door',
   close: 'door',
+  flip: 'fried egg',
   lift: 'cake',
   drop: 'egg',
   appear: 'star',

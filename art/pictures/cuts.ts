@@ -1,5 +1,5 @@
 /** Food whose pieces tell what they were: each cut in its own way. What isn't listed here is cut by its `inside`. */
-import { ball, box, centred, clipped, darker, dice, lighter, line, oval, path, shine, solid, turned } from '../draw.ts';
+import { ball, box, centred, clipped, darker, dice, lighter, line, oval, path, solid, turned } from '../draw.ts';
 import { noto } from '../noto.ts';
 import { drawnFoods } from './drawnFoods.ts';
 import { flat } from './filters.ts';
@@ -76,25 +76,6 @@ const onionBit = [104, 74, 44]
     return line(arc, i ? '#c9a878' : '#c98a3c', 27) + line(arc, '#fff9ea', 21) + line(arc, '#f3ead0', 5);
   })
   .join('');
-const tomatoSlice = (() => {
-  const chambers = [0, 72, 144, 216, 288]
-    .map(a =>
-      turned(
-        path('M64 58C46 50 46 24 64 20s18 30 0 38z', '#c81e14') + oval(59, 36, 4, 5.5, '#ffe08a') + oval(69, 40, 4, 5.5, '#ffe08a'),
-        a,
-        64,
-        64,
-      ),
-    )
-    .join('');
-  return (
-    oval(68, 72, 58, 56, '#a8180f') +
-    oval(64, 64, 58, 56, '#e0281c') +
-    oval(64, 64, 50, 48, '#ff6a52') +
-    chambers +
-    shine(34, 34, 10, 5, -40)
-  );
-})();
 const carrotSlice =
   oval(68, 74, 54, 52, '#c85f0c') +
   oval(64, 64, 54, 52, '#f07f16') +
@@ -187,7 +168,7 @@ export const cuts: Record<string, Cuts> = {
   lemongrass: { bit: lemongrassRing, sliced: strewn([lemongrassRing], 48), diced: heaped([lemongrassRing], 32) },
   celery: { bit: celeryChunk, sliced: strewn([celeryChunk], 46), diced: heaped([celeryChunk], 32), minced: heaped([celeryChunk], 22) },
   onion: { bit: onionBit, diced: strewn([onionBit], 42) },
-  tomato: { sliced: fanned(tomatoSlice) },
+  tomato: { sliced: fanned(drawnFoods.tomatoSlice) },
   carrot: { sliced: fanned(carrotSlice, 5, 68) },
   cucumber: { cut: noto('cucumber') },
   bacon: { cut: inThree(noto('bacon'), '#f4b8ac'), sliced: inThree(noto('bacon'), '#f4b8ac') },

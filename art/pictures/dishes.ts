@@ -371,12 +371,6 @@ const grilledNoodles = snackTray(
     line('M84 44 106 4M94 48l22-36', '#d9a561', 4),
 );
 
-const sandwichInFilm =
-  centred(noto('sandwich'), 64, 68, 104) +
-  path('M8 40 64 10l56 30-6 66q-50 18-100 0z', '#d8f2fa', 'opacity=".42"') +
-  line('M16 44 52 22M22 100q-8-26 0-54M108 98q8-24 0-50M36 106q30 8 58-2', '#ffffff', 4, 'opacity=".85"') +
-  solid('M52 14q12 10 24 0l8-12q-20 6-40 0z', '#cfeaf3', 3);
-
 const prawnCracker = (x: number, y: number, c: string, a: number) =>
   turned(
     solid(`M${x - 32} ${y + 4}q-4-22 16-22 8-12 22-4 20-4 22 14 10 16-10 22-14 12-28 2-18 4-22-12z`, c, 6) +
@@ -568,7 +562,6 @@ export const dishes: Record<string, Food> = {
   'grilled noodle roll': thing(grilledRoll),
   'grilled cold noodles': thing(grilledNoodles),
   'snack tray': thing(snackTray()),
-  'sandwich in film': thing(sandwichInFilm),
   'prawn crackers': thing(prawnCracker(42, 42, '#fff0e4', -12) + prawnCracker(88, 58, '#ffdfd2', 14) + prawnCracker(48, 90, '#fff6ea', 6)),
   'bread stew': thing(breadStew),
   'boned chicken leg': thing(bonedLeg, inside('#e9b99a', '#f7dccb', 'marble', '#ffffff')),

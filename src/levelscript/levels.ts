@@ -25,6 +25,7 @@ export const levels: Record<number, () => Promise<unknown>> = {
   31956: () => import('./level3/Level31956.ts'),
   31957: () => import('./level3/Level31957.ts'),
   32002: () => import('./level5/Level32002.ts'),
+  32005: () => import('./level3/Level32005.ts'),
   32070: () => import('./level5/Level32070.ts'),
   32120: () => import('./level5/Level32120.ts'),
   32257: () => import('./level5/Level32257.ts'),

@@ -1,0 +1,188 @@
+import { registerComponent } from '../../engine/index.ts';
+import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+/** Eggs, sausage and bread take turns in the pan. The first egg may be either. */
+const fry: Scene = {
+  next: 'next1',
+  tick: 'rightMarkSk3',
+  moves: [
+    { box: 'switchBox1', step: 1, result: [{ show: 'switch2' }] },
+    oil(1, 2, [1]),
+    ...fryEgg(1),
+    ...fryEgg(2),
+    { after: [4, 7], result: [{ fadeOut: 'oil' }] },
+    { after: [5, 8], result: [{ hint: true, meanwhile: [{ tick: 'rightMarkSk1' }] }] },
+    oil(2, 9, [5, 8]),
+    {
+      box: 'knifeBox1',
+      on: 'board',
+      step: 10,
+      after: [5, 8],
+      result: [
+        { sound: 'qie_effect', play: 'knifeSk1' },
+        { hide: 'sausage', show: 'sausageCut' },
+      ],
+    },
+    {
+      box: 'knifeBox2',
+      on: 'board',
+      step: 11,
+      result: [...slice(), ...slice(), ...slice(), { hide: ['knifeSk2', 'sausageCut'], show: 'cj1_sausageBox' }],
+    },
+    { box: 'cj1_sausageBox', on: 'pot', appears: false, after: [9, 11], result: heat('potSausage1', 'potSausage2') },
+    { box: 'turnerBox3', on: 'pot', result: [...turn('potSausage2', 'potSausageSk', 'potSausageBox'), { fadeOut: 'oil' }] },
+    {
+      box: 'potSausageBox',
+      on: 'cj1_dish2',
+      step: 14,
+      result: [{ hide: 'wish3', show: 'sausageDone', hint: true, meanwhile: [{ tick: 'rightMarkSk2' }] }],
+    },
+    oil(3, 15, [14]),
+    { box: 'cj1_breadBox', on: 'pot', result: heat('potBread1', 'potBread2') },
+    ...press(1, 'potBread2'),
+    { box: 'turnerBox4', on: 'pot', result: [...turn('potBread2', 'breadTurnSk', 'potBread3'), { fadeOut: 'oil' }] },
+    ...press(2, 'potBreadBox'),
+    { box: 'potBreadBox', on: 'cj1_dish4', appears: false, result: [{ hide: 'wish4', show: 'breadDone' }] },
+    { box: 'switchBox2', result: [{ hide: 'switch2' }] },
+  ],
+};
+
+/** The brush goes back to its bowl, until its last time. */
+function oil(nth: number, step: number, after: number[]): Move {
+  return {
+    box: `brushBox${nth}`,
+    on: 'pot',
+    step,
+    after,
+    result: [
+      { sound: 'f31969/shuayou_effect', play: 'brushSk', meanwhile: [{ wait: 0.3 }, { fadeIn: 'oil', for: 0.6 }] },
+      {
+        ...(nth < 3 ? { from: { [`brushBox${nth + 1}`]: { x: -350, y: 200 } } } : { fadeOut: 'oilBowl' }),
+        meanwhile: [{ sound: 'f31969/jian_effect', loop: ['oilSk1', 'smokeSk'], for: 1 }],
+      },
+    ],
+  };
+}
+
+/** There is room for one egg: the next one waits until this one is on its plate. */
+function fryEgg(n: 1 | 2): Move[] {
+  const step = 3 * n,
+    other = 9 - step;
+  return [
+    {
+      box: `cj1_eggBox${n}`,
+      on: 'pot',
+      step,
+      after: [2],
+      when: ({ steps }) => steps.isCompletedById(other) === steps.isCompletedById(other + 2),
+      result: [{ play: `pot_eggSk${n}` }, { show: 'eggWater' }, ...heat(`potEgg${n}_1`, `potEgg${n}_2`, 'eggWater')],
+    },
+    { box: `turnerBox${n}`, on: 'pot', step: step + 1, result: turn(`potEgg${n}_2`, `pot_eggTurnSk${n}`, `potEggBox${n}`) },
+    { box: `potEggBox${n}`, on: 'eggPlate', step: step + 2, result: [{ hide: `wish${n}`, show: `egg${n}` }] },
+  ];
+}
+
+function heat(raw: Name, done: Name, juice: Name[] | Name = []): Beat[] {
+  return [
+    { show: raw, wait: 0.1 },
+    { sound: 'f31969/jian_effect', loop: 'oilSk1', fadeOut: [raw, juice].flat(), fadeIn: done, for: 1.4 },
+  ];
+}
+
+function turn(before: Name, clip: Name, after: Name): Beat[] {
+  return [
+    { hide: before, play: clip },
+    { show: after, sound: 'f31969/jian_effect', loop: 'oilSk1', for: 0.8 },
+  ];
+}
+
+function slice(): Beat[] {
+  return [
+    { sound: 'qie_effect', pose: 'knifeSk2' },
+    { by: { knifeSk2: { x: 33 } }, for: 0.07 },
+  ];
+}
+
+/** The press is put on the bread; four pushes brown one side. */
+function press(side: 1 | 2, done: Name): Move[] {
+  const push: Beat[] = [
+    { pose: `breadSk${side}`, by: { press: { y: -60 } }, for: 0.1 },
+    { by: { press: { y: 60 }, progressBar: { fill: 1 / 4 } }, for: 0.15 },
+  ];
+  return [
+    {
+      box: `breadClickBox${side}`,
+      do: 'touch',
+      result: [{ from: { press: { x: 390, y: -300 } } }, { hide: side === 1 ? 'potBread2' : 'potBread3', show: ['bar', `breadSk${side}`] }],
+    },
+    {
+      box: `pushBox${side}`,
+      do: 'touch',
+      times: 4,
+      picture: 'press',
+      each: push,
+      result: [{ hide: ['press', 'bar', `breadSk${side}`], show: done, to: { progressBar: { fill: 0 } }, for: 0 }],
+    },
+  ];
+}
+
+const fill: Scene = {
+  next: 'next2',
+  tick: 'rightMarkSk4',
+  moves: [
+    {
+      box: 'redBrushBox',
+      on: 'cj2_breadBox1..2',
+      times: 2,
+      each: [{ play: 'cj2_breadBox$/sauceSk', meanwhile: [{ fadeIn: 'cj2_breadBox$/ketchup', for: 0.8 }] }],
+    },
+    lay('bowlEggBox1', 'egg1'),
+    lay('bowlSausageBox', 'sausage'),
+    lay(['lettuceBox', 'lettuceBox1..2'], 'lettuce'),
+    lay('bowlEggBox2', 'egg2'),
+    lay(['tomatoBox', 'tomatoBox1..2'], 'tomato'),
+    { box: 'cj2_breadBox1', on: 'cj2_breadBox2', result: [{ hide: 'cj2_breadBox2', pose: 'sandwich1' }] },
+    { box: 'plasticWrapBox', on: 'sandwich1', result: [{ hide: 'sandwich1', pose: 'sandwich2' }] },
+    {
+      box: 'knifeBox3',
+      on: 'sandwich2',
+      result: [
+        { sound: 'qie_effect', play: 'knifeSk3' },
+        { hide: 'sandwich2', show: 'half1..2', by: { half1: { x: 50 }, half2: { x: -50 } }, for: 0.5 },
+      ],
+    },
+  ],
+};
+
+/** On top of what lies on the lower slice. */
+function lay(box: Name | Name[], topping: Name): Move {
+  return { box, on: 'cj2_breadBox2', result: [{ from: { [`cj2_breadBox2/${topping}`]: { scale: 0.3 } }, for: 0.2 }] };
+}
+
+const serve: Scene = {
+  tick: 'finishSk',
+  enter: [
+    { from: { drink: { x: -500 }, tableware: { y: -800 } }, for: 0.5 },
+    { sound: 'f31957/liangjingjing_effect', show: 'sparkleSk', loop: 'otterSk,animation2', wait: 1 },
+  ],
+};
+
+/** Breakfast sandwich: fry eggs, sausage and bread in one pan, fill, wrap and cut it. */
+export class Level32005 extends StepLevel {
+  override readonly plan: Plan = {
+    pick: 'naqi_effect',
+    effectDict: {
+      switchBox1: 'kai_effect',
+      switchBox2: 'guan_effect',
+      'cj1_eggBox1..2': 'jidan_effect',
+      'turnerBox1..4': 'chanzi_effect',
+      'knifeBox1..3': 'nadao_effect',
+      'pushBox1..2': 'yabing_effect',
+      redBrushBox: 'tujiang_effect',
+      plasticWrapBox: 'baoxianmo_effect',
+    },
+    scenes: [fry, fill, serve],
+  };
+}
+registerComponent('Level-32005', Level32005);
