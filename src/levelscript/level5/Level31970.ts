@@ -1,0 +1,137 @@
+import { registerComponent } from '../../engine/index.ts';
+import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import type { Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+/** A bottle is poured out over something, and stands at its place again. */
+function pour(step: number, on: Name, clip: Name, after?: number[]): Move {
+  const box = `moveBox_${step}`;
+  return { box, on, after, each: [{ play: clip }], result: [{ fadeIn: `show_${step}`, home: box, lock: box }] };
+}
+
+/** A layer of the burger drops into its place. */
+function lay(step: number, after?: number[]): Move {
+  return { box: `moveBox_${step}`, on: 'assembleArea', after, result: [{ from: { [`show_${step}`]: { y: 60 } }, for: 0.15 }] };
+}
+
+const mixBeef: Scene = {
+  next: 'cj1_next',
+  guide: 5,
+  moves: [
+    {
+      box: 'moveBox_1',
+      on: 'firstDropArea',
+      result: [{ play: 'stepOneSk' }, { sound: 'fengli_effect', from: { knifeSk2: { x: -255, y: -190 } } }],
+    },
+    ...cuttingBoard(
+      { on: 'boardArea', knife: 'knifeSk2', press: 'knifeBox3' },
+      {
+        box: 'moveBox_2',
+        step: 2,
+        after: [1],
+        lies: 'vagetableBox_4',
+        sound: 'qieniurou_effect',
+        each: [{ hide: 'vagetableBox_4', show: 'moveBox_4', meanwhile: [{ by: { knifeSk2: { x: -500 } } }, { hide: 'knifeSk2' }] }],
+      },
+    ),
+    { box: 'moveBox_4', on: 'mixArea', after: [2] },
+    pour(5, 'mixArea', 'pourSkA', [4]),
+    pour(6, 'mixArea', 'pourSkB', [4]),
+    { box: 'moveBox_7', on: 'mixArea', after: [4], each: [{ play: 'eggSk' }] },
+    { after: [5, 6, 7], result: [{ to: { cj1_shaozi: { x: 235, y: 190 } } }] },
+    {
+      box: 'moveBox_8',
+      quiet: true,
+      rub: { way: 400, loop: 'cj1_shaozi,jiao', hum: 'jiaoban_effect', to: { 'show_4..7': { opacity: 0 }, show_8: { opacity: 255 } } },
+      result: [{ wait: 0.5 }],
+    },
+  ],
+};
+
+const fryPatty: Scene = {
+  next: 'cj2_next',
+  moves: [
+    { box: 'clickBox_10', result: [{ show: ['show_10', 'panMarker'] }] },
+    {
+      box: 'moveBox_11',
+      on: 'eleventhDropArea',
+      after: [],
+      result: [
+        { hide: 'elevenOff', show: 'show_11', play: 'elevenSk' },
+        { hide: 'show_11', show: 'moveBox_12' },
+      ],
+    },
+    {
+      box: 'moveBox_12',
+      on: 'spatulaArea',
+      after: [10, 11],
+      appears: false,
+      result: [{ hide: 'panMarker', show: ['twelveOn', 'cj2_yan'] }],
+    },
+    {
+      box: 'moveBox_13',
+      on: 'area_guo',
+      each: [{ play: 'soyPourSk' }],
+      result: [
+        { fadeIn: 'soyResult', show: 'cj2_jianyou2', loop: 'show_13', for: 1.5 },
+        { hide: ['twelveOn', 'cj2_jianyou2'], show: ['spatulaIdle', 'panMarker'] },
+      ],
+    },
+    { box: 'moveBox_14', on: 'spatulaArea', result: [{ hide: 'spatulaIdle', pose: 'cj2_chan' }] },
+    { box: 'moveBox_15', on: 'area_guo', result: [{ hide: 'panMarker', pose: 'panPourSk' }, { show: 'panMarker' }] },
+    { box: 'clickBox_16', result: [{ fadeOut: 'show_10', hide: ['panMarker', 'cj2_yan'], wait: 0.5 }] },
+  ],
+};
+
+const pileUp: Scene = {
+  next: 'cj3_next',
+  moves: [
+    lay(17),
+    pour(18, 'assembleArea', 'cj3_tiaoliao3'),
+    lay(19),
+    lay(20),
+    pour(21, 'assembleArea', 'sauceSkB', [20]),
+    pour(22, 'assembleArea', 'sauceSkC', [20]),
+    lay(23, [21, 22]),
+    lay(24),
+  ],
+};
+
+const eat: Scene = {
+  enter: [
+    { from: { jiesuanSp: { y: 700 } }, wait: 0.3 },
+    { sound: 'chi_effect', hide: 'cj4_quan', show: 'cj4_yao', loop: 'resultNode,animation2', wait: 0.8 },
+    { sound: 'meiwei_effect', wait: 1 },
+  ],
+};
+
+/** Hamburger: chop and mix the beef, fry a patty, pile up the burger, and hand it to the boy at the stand. */
+export class Level31970 extends StepLevel {
+  override readonly plan: Plan = {
+    effectDict: {
+      moveBox_1: 'modao_effect',
+      moveBox_2: 'fangrou_effect',
+      moveBox_4: 'fang_effect',
+      moveBox_5: 'daojiu_effect',
+      moveBox_6: 'jiangliao_effect',
+      moveBox_7: 'dadan_effect',
+      clickBox_10: 'kaihuo_effect',
+      moveBox_11: 'yarou_effect',
+      moveBox_12: 'jianrou_effect',
+      moveBox_13: 'daojiang_effect',
+      moveBox_14: 'fanmian_effect',
+      moveBox_15: 'fangzhishi_effect',
+      clickBox_16: 'guanhuo_effect',
+      moveBox_17: 'fangmianbao_effect',
+      moveBox_18: 'jijiang_effect',
+      moveBox_19: 'fang3_effect',
+      moveBox_20: 'fangshucai_effect',
+      moveBox_21: 'jijiang_effect',
+      moveBox_22: 'fang2_effect',
+      moveBox_23: 'fangshucai_effect',
+      moveBox_24: 'fang1_effect',
+    },
+    scenes: [mixBeef, fryPatty, pileUp, eat],
+  };
+}
+registerComponent('Level-31970', Level31970);
