@@ -24,6 +24,7 @@ export const levels: Record<number, () => Promise<unknown>> = {
   31935: () => import('./level5/Level31935.ts'),
   31956: () => import('./level3/Level31956.ts'),
   31957: () => import('./level3/Level31957.ts'),
+  31968: () => import('./level3/Level31968.ts'),
   31970: () => import('./level5/Level31970.ts'),
   32002: () => import('./level5/Level32002.ts'),
   32005: () => import('./level3/Level32005.ts'),

@@ -1,0 +1,168 @@
+import { registerComponent } from '../../engine/index.ts';
+import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import type { KitLevel } from '../common/kit/KitLevel.ts';
+import type { Beat, Move, Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+const wakeUp: Beat[] = [{ hide: 'cj1_shuita1', pose: 'cj1_shuita2,animation2' }, { loop: 'cj1_shuita2' }];
+
+const takeEggs: Scene = {
+  next: 'cj1_next',
+  moves: [
+    // a long press or five taps
+    {
+      box: 'longBox_1',
+      do: 'hold',
+      pick: [{ sound: '1', react: 'cj1_shuita1,animation2' }],
+      result: [{ done: [101] }, ...wakeUp],
+    },
+    { box: 'longBox_1', step: 101, after: [], times: 5, picture: false, result: [{ done: [1] }, ...wakeUp] },
+    { box: 'moveBox_2', on: 'area_2', result: [{ hide: 'cj1_qipao', fadeIn: 'show_2', loop: 'cj1_ji,animation3' }] },
+    { box: 'moveBox_jidan1..3', on: 'area_3', step: 3, times: 3, each: [{ fill: 'jidanRoot' }], result: [{ wait: 0.5 }] },
+    // without corn the hen guards them
+    { box: 'moveBox_jidan1..3', on: 'area_3', step: 0, when: () => false, pick: [{ sound: '4', react: 'cj1_ji,animation2' }] },
+  ],
+};
+
+const beatEggs: Scene = {
+  next: 'cj2_next',
+  moves: [
+    {
+      box: 'moveBox_jidan4..6',
+      on: 'area_5',
+      step: 5,
+      times: 3,
+      each: [
+        {
+          meanwhile: [
+            { by: { wan: { angle: -5 } }, for: 0.2 },
+            { by: { wan: { angle: 5 } }, for: 0.2 },
+          ],
+          play: 'cj2_jidan',
+        },
+        { fadeIn: 'cj2_danqing', fill: 'hide_8', play: 'cj2_jidan,animation2' },
+      ],
+    },
+    { box: 'moveBox_6', on: 'area_5', each: [{ play: 'cj2_yan' }] },
+    {
+      box: 'moveBox_7',
+      on: 'area_5',
+      each: [{ loop: 'cj2_dadanqi', for: 1.5 }],
+      result: [{ fadeIn: 'show_8', fadeOut: ['hide_8', 'show_6'] }],
+    },
+  ],
+};
+
+const [knife, foods, cob, peel, press] = cuttingBoard(
+  { on: 'area_board', knife: 'knifeSk2,animation2', tool: 'moveBox_dao', press: 'knifeBox3' },
+  { box: 'moveBox_9..10', lies: 'vagetableBox_#', cuts: 3 },
+  { box: 'moveBox_14', after: [13], lies: 'vagetableBox_14', cuts: 3 },
+  { box: 'moveBox_xiaopidao', after: [11], lies: 'vagetableBox_12', cuts: 3 },
+);
+const waitsForPeeler = (level: KitLevel) => level.nodeOf('show_luobo').active;
+const isFree: Move['when'] = (level, touched) => !waitsForPeeler(level) && foods.when!(level, touched);
+
+const cutFoods: Scene = {
+  next: 'cj3_next',
+  // the last food on its dish ends the scene
+  tick: false,
+  moves: [
+    { ...knife, step: 8 },
+    { ...foods, when: isFree },
+    { box: 'slideBox_13', do: 'up', after: [], result: [{ by: { show_13: { y: 160, opacity: -255 } }, for: 0.4 }, { hide: 'show_13' }] },
+    { ...cob, when: isFree },
+    { box: 'moveBox_11', on: 'area_board', after: [], when: isFree, result: [{ show: 'show_luobo' }] },
+    { ...peel, when: waitsForPeeler, each: [{ play: 'cj3_paopi' }, { hide: 'show_luobo' }, ...peel.each!] },
+    press,
+    {
+      box: ['vagetableBox_9..10', 'vagetableBox_12', 'vagetableBox_14'],
+      on: 'area_pen',
+      after: [],
+      times: 4,
+      appears: false,
+      open: true,
+      each: [{ fadeIn: 'show_#' }, { tick: 'rightMarkSk3' }],
+    },
+  ],
+};
+
+const fry: Scene = {
+  next: 'cj4_next',
+  moves: [
+    { box: 'clickBox_15' },
+    { box: 'moveBox_16', on: 'area_guo', each: [{ play: 'cj4_you' }], result: [{ fadeIn: 'show_16', show: 'cj4_yanwu' }] },
+    { box: 'moveBox_17', on: 'area_guo', each: [{ play: 'cj4_danye' }] },
+    stir(18, [{ hide: ['show_16', 'show_17'], show: 'show_18' }]),
+    { box: 'moveBox_19', on: 'area_guo' },
+    stir(20, [{ hide: 'show_18..19', show: 'show_20' }]),
+    { box: 'foodMoveBox_211..213', on: 'area_guo', step: 21, times: 3, each: [{ fadeIn: 'show_#' }], result: [] },
+    stir(22, [{ hide: ['show_20', 'show_211..213'], show: 'show_22' }]),
+    { box: 'moveBox_23', on: 'area_guo', each: [{ play: 'cj4_yan' }] },
+    stir(24, [{ fadeOut: 'show_23' }]),
+    { box: 'moveBox_25', on: 'area_guo' },
+    { box: 'clickBox_26', each: [{ hide: ['show_15', 'cj4_yanwu'], show: 'clickBox_15' }] },
+    {
+      box: 'longBox_26',
+      do: 'hold',
+      step: 26,
+      guide: true,
+      miss: [{ shake: 'potNode', for: 0.6 }],
+      result: [
+        { hide: 'potNode', play: 'jiesuan' },
+        { fadeIn: 'show_26', wait: 0.5 },
+      ],
+    },
+  ],
+};
+
+/** The spatula goes round, and the wok hops. */
+function stir(step: number, result: Beat[]): Move {
+  return { box: `moveBox_${step}`, on: 'area_guo', each: [{ loop: 'cj4_chanzi', shake: 'potNode', for: 1 }], result };
+}
+
+const eat: Scene = {
+  enter: [
+    { pose: 'jsSp,animation2' },
+    { loop: 'jsSp' },
+    { from: { ningmengshui: { x: -500 } }, for: 0.5 },
+    { from: { xiapian: { x: 500 } }, for: 0.5 },
+    {
+      sound: ['f31957/liangjingjing_effect', 'f31956/kaixin_effect'],
+      pose: 'end_xx',
+      loop: ['cj5_shuita,animation2', 'cj5_ji,animation2'],
+    },
+  ],
+};
+
+/** Farm eggs: feed the hen for three eggs, beat them, cut four foods, fry all of it, and eat in the orchard. */
+export class Level31968 extends StepLevel {
+  override readonly plan: Plan = {
+    pick: 'f31935/naqi_effect',
+    endRest: 2,
+    scenes: [takeEggs, beatEggs, cutFoods, fry, eat],
+    effectDict: {
+      longBox_1: '1',
+      moveBox_2: '2',
+      'moveBox_jidan1..3': '3',
+      'moveBox_jidan4..6': '5',
+      moveBox_6: '6',
+      moveBox_7: '8',
+      moveBox_xiaopidao: '11',
+      slideBox_13: '13',
+      clickBox_15: '15',
+      moveBox_16: '16',
+      moveBox_17: '17',
+      moveBox_18: '18',
+      moveBox_20: '18',
+      moveBox_22: '18',
+      moveBox_24: '18',
+      moveBox_19: '19',
+      'foodMoveBox_211..213': '19',
+      moveBox_23: '6',
+      moveBox_25: '25',
+      clickBox_26: '15',
+      longBox_26: '26',
+    },
+  };
+}
+registerComponent('Level-31968', Level31968);
