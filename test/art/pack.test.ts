@@ -17,6 +17,7 @@ import { SkeletonData } from '../../src/engine/skeleton/SkeletonData.ts';
 import { startHeadless } from '../../tools/play/headless.ts';
 import { playOf } from '../../tools/play/playFiles.ts';
 
+// all code of the game is loaded for it
 test('all prefabs of the game are sound, and the engine knows their components', async () => {
   expect(await checkPrefabs()).toEqual([]);
   startHeadless();
@@ -29,7 +30,7 @@ test('all prefabs of the game are sound, and the engine knows their components',
     const prefab = JSON.parse((await fileAt(path))!.toString());
     expect(() => instantiate(prefab), path).not.toThrow();
   }
-});
+}, 120_000);
 
 test('levels have a test, and the nodes that their scripts name', async () => {
   const folder = join(import.meta.dirname, '../../src/levelscript');
