@@ -4,6 +4,9 @@ import type { Beat, Plan, Scene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { sink } from '../common/kit/sink.ts';
 
+/** A bird and its shadow. */
+const run = (x: number) => ({ 'henSk@': { x }, 'cj1_ying@': { x } });
+
 const farm: Scene = {
   next: 'cj1_next',
   moves: [
@@ -33,9 +36,9 @@ const farm: Scene = {
       each: [
         { hide: 'henSk@Box', sound: 'huiwang_effect', to: { handNode: 'henSk@Box' }, for: 0.25 },
         { loop: 'henSk@,pao', meanwhile: [{ to: { handNode: 'cj1_jia' }, for: 0.4 }] },
-        { by: { 'henSk@': { x: -750 } }, for: 0.5 },
-        { by: { 'henSk@': { x: 1500 } }, for: 0 },
-        { by: { 'henSk@': { x: -750 } }, for: 0.5 },
+        { by: run(-750), for: 0.5 },
+        { by: run(1500), for: 0 },
+        { by: run(-750), for: 0.5 },
         { loop: 'henSk@', show: 'henSk@Box' },
       ],
     },
