@@ -87,7 +87,15 @@ const washAndCut: Scene = {
       step: 13,
       result: [...washVegetables.result!, { by: { vegetableLayer: { x: 750 } }, from: { toolLayer: { x: 750 } }, for: 0.5 }],
     },
-    { box: 'dishBox1..5', on: 'smallDishArea', step: 14, times: 5, each: [{ fill: 'smallDishRoot2' }], result: [{ fadeIn: 'cj2_shi' }] },
+    {
+      box: 'dishBox1..5',
+      on: 'smallDishArea',
+      picture: ['smallDishRoot2/5', 'cj2_kong'],
+      step: 14,
+      times: 5,
+      each: [{ fill: 'smallDishRoot2' }],
+      result: [{ fadeIn: 'cj2_shi' }],
+    },
     {
       box: 'knifeBox1',
       on: 'cj2_shi',

@@ -20,6 +20,8 @@ interface Drawn {
 /** Room around the cards, and between two of them. */
 const EDGE = 26,
   GAP = 40;
+/** Different things on one card, so that they can be told apart; the others come when these are used up. */
+const MOST = 3;
 /** Size of the panel where the prefab gives none. */
 const USUAL: Size = { width: 710, height: 130 };
 
@@ -68,7 +70,12 @@ export class NextPanel {
   private draw({ things, gesture, target }: Card, height: number): Drawn[] {
     const small = (pictures: Node[]) => copyOf(pictures, { width: 1.4 * height, height }),
       seen = things.filter(pictures => pictures.length),
-      signs = seen.map((pictures, i): Drawn => ({ sign: small(pictures), isSame: i > 0 && lookAlike(pictures, seen[i - 1]) }));
+      signs: Drawn[] = [];
+    for (const [i, pictures] of seen.entries()) {
+      const isSame = i > 0 && lookAlike(pictures, seen[i - 1]);
+      if (!isSame && signs.filter(drawn => !drawn.isSame).length === MOST) break;
+      signs.push({ sign: small(pictures), isSame });
+    }
     if (isPress(gesture)) return [...signs, ...this.drawHand(gesture, height)];
     const way = arrow(gesture);
     way.scale = (0.55 * height) / way.height;
