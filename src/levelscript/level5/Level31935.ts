@@ -25,7 +25,7 @@ const farm: Scene = {
       step: 2,
       result: [
         { sound: 'huiwang_effect', to: { handNode: 'cj1_jifan' }, for: 0.3 },
-        { sound: 'jijiao2_effect', hide: 'hand2', show: 'webSk1', loop: ['henSk1,zhua', 'cj1_shuita,animation2'], wait: 0.8 },
+        { hide: 'hand2', show: 'webSk1', loop: ['henSk1,zhua', 'cj1_shuita,animation2'], wait: 0.8 },
       ],
     },
     // whoever is tapped otherwise runs away on one side and comes back on the other one
@@ -218,6 +218,7 @@ const stuffAndBake: Scene = {
           hum: 'f31956/shizhong_effect',
           loop: 'clockSk2',
           fadeIn: 'cj4_shu',
+          fadeOut: 'cj4_huangyou',
           to: { cj4_tiao: { fill: 1 } },
           for: 2.5,
         },
@@ -239,8 +240,8 @@ const stuffAndBake: Scene = {
   tick: 'rightMarkSk7',
 };
 
-/** Who laid a table for two, and for whom? */
-const show: Scene = {
+/** The dish is photographed and posted, and somebody sees that the table is laid for two. */
+const post: Scene = {
   enter: [
     {
       by: { cj5_shoutao1: { x: -500 }, cj5_shoutao2: { x: 500 } },
@@ -249,7 +250,7 @@ const show: Scene = {
     },
     { sound: 'liangxiang_effect', pose: 'starSk2' },
     { pose: 'cameraSk' },
-    { sound: 'paizhao_effect', play: 'cameraSk,animation2', fadeOut: 'cj5_guang', for: 0.4 },
+    { sound: 'paizhao_effect', play: 'cameraSk,animation2', show: 'cj5_guang', fadeOut: 'cj5_guang', for: 0.4 },
     { by: { tiezi: { y: 1480 } }, for: 0.5, wait: 0.8 },
     { sound: 'pinglun_effect', fadeIn: 'pinglun', wait: 1.5 },
   ],
@@ -263,11 +264,51 @@ export class Level31935 extends StepLevel {
     pick: 'naqi_effect',
     effectDict: {
       webBox: 'nawang_effect',
-      henSk1Box: 'jijiao1_effect',
-      henSk2Box: 'jijiao2_effect',
+      henSk1Box: 'jijiao2_effect',
+      henSk2Box: 'gongji_effect',
       henSk3Box: 'yajiao_effect',
+      cj2_coverBox: 'saizi_effect',
+      cj2_faucetBox: 'kaishuilongtou_effect',
+      boardChikenBox1: 'dropwater_effect',
+      waterChikenBox1: 'fangcai_effect',
+      cj2_centerCoverBox: 'saizi_effect',
+      tissueBox: 'cashi_effect',
+      paperBallBox: 'diuzhi_effect',
+      'toothpickBox1..2': 'yaqian_effect',
+      'vagetableBox11..13': 'dropwater_effect',
+      'vagetableBox14..15': 'luoshui_effect',
+      'dishBox1..5': 'fangdie_effect',
+      knifeBox1: 'modao_effect',
+      knifeBox2: 'fangcai_effect',
+      'vagetableBox21..25': 'fangcai_effect',
+      'vagetableBox41..45': 'fangcai_effect',
+      'flavourBox1..2': 'daoru_effect',
+      flavourBox3: 'jiangliao_effect',
+      flavourBox4: 'daoru_effect',
+      flavourBox5: 'sayan_effect',
+      'flavourBox6..7': 'satiaoliao_effect',
+      flavourBox8: 'daoru_effect',
+      flavourBox9: 'jiangliao_effect',
+      gloveBox1: 'nieji_effect',
+      gloveBox2: 'rou_effect',
+      refrigeratorDoorBox1: 'kaibingxiang_effect',
+      refrigeratorDoorBox2: 'guanbingxiang_effect',
+      'chickenSlideBox1..2': 'qiekai_effect',
+      appleBox1: 'saipingguo_effect',
+      'appleBox2..3': 'saipingguo2_effect',
+      'appleBox4..5': 'saipingguo_effect',
+      appleBox6: 'saipingguo2_effect',
+      butterBox: 'mohuangyou_effect',
+      rubberBanBox: 'bangsheng_effect',
+      tinfoilBox: 'baoxizhi_effect',
+      'appleChickenBox1..2': 'fangcai_effect',
+      appleDishBox: 'fangcai_effect',
+      ovenDoorBox1: 'lakaikaoxiang_effect',
+      'ovenDoorBox2..3': 'kaikaoxiang_effect',
+      ironDishBox: 'fangdie_effect',
+      ovenSwitchBox: 'xuanniu_effect',
     },
-    scenes: [farm, washAndCut, marinate, stuffAndBake, show],
+    scenes: [farm, washAndCut, marinate, stuffAndBake, post],
   };
 }
 registerComponent('Level-31935', Level31935);
