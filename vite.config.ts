@@ -1,3 +1,4 @@
+import { join } from 'node:path';
 import type { Plugin } from 'vite';
 import { defineConfig } from 'vitest/config';
 import { artPack } from './art/vitePlugin.ts';
@@ -18,8 +19,10 @@ const levelTests: Plugin = {
 const unused = {
   CanvasGraphicsContextSystem: ['CanvasGraphicsContextSystem'],
   CanvasGraphicsPipe: ['CanvasGraphicsPipe'],
+  ExtractSystem: ['ExtractSystem'],
   SVGParser: ['SVGParser'],
   VideoSource: ['VideoSource'],
+  buildArcToSvg: ['buildArcToSvg'],
   canvasUtils: ['canvasUtils'],
   measureTaggedText: ['measureTaggedText', 'tokenizeTaggedRuns', 'wordWrapTaggedLines'],
 };
@@ -36,6 +39,7 @@ export default defineConfig({
     alias: [
       // what pixi.js would load by itself, were it not told to leave that to the view
       { find: /^\..*\/(browserAll|webworkerAll|spritesheet\/init)\.mjs$/, replacement: 'data:text/javascript,' },
+      { find: 'colord/plugins/names', replacement: join(import.meta.dirname, 'src/view/colourNames.ts') },
       ...Object.entries(unused).map(([module, exports]) => ({
         find: new RegExp(`^\\..*/${module}\\.mjs$`),
         replacement: `data:text/javascript,${exports.map(name => `export const ${name} = { type: [] };`).join('')}`,
