@@ -1,12 +1,15 @@
 /** Makes files on all cores. */
 import { fork } from 'node:child_process';
-import { availableParallelism } from 'node:os';
+import { availableParallelism, freemem } from 'node:os';
 import { join } from 'node:path';
+
+/** Bytes that a process takes with the browser in which it plays levels for their hint pages. */
+const ROOM = 1.5 * 2 ** 30;
 
 /** Writes what the addresses stand for into a folder. Those of one batch are made by the same process, one batch after the other. */
 export async function bake(batches: string[][], folder: string): Promise<void> {
   const left = [...batches].reverse(),
-    count = Math.min(availableParallelism(), left.length);
+    count = Math.min(availableParallelism(), left.length, Math.max(1, Math.floor(freemem() / ROOM)));
   await Promise.all(Array.from({ length: count }, () => work(left, folder)));
 }
 
@@ -20,8 +23,10 @@ function work(left: string[][], folder: string): Promise<void> {
     };
     baker.on('message', next);
     baker.on('exit', code => {
-      if (code) reject(new Error('Not all art could be made'));
-      else resolve();
+      if (code === 0) return resolve();
+      // the others needn't go on
+      left.length = 0;
+      reject(new Error('Not all art could be made'));
     });
     next();
   });

@@ -16,3 +16,5 @@ process.on('message', async (batch: string[]) => {
   await Promise.all(batch.map(make));
   process.send!('done');
 });
+// all is made, or nobody waits for it any more
+process.on('disconnect', () => process.exit());
