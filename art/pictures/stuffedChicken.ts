@@ -23,11 +23,6 @@ const opened = (wide: number) =>
   oval(37, 78, wide, 22, '#7c3b30') +
   oval(37 + wide * 0.2, 80, wide * 0.66, 15, '#5c2822');
 
-const wedge = (x: number, y: number) =>
-  solid(`M${x - 13} ${y - 2}q13 16 26 0-2 13-13 13t-13-13z`, '#e0392e', 2) +
-  solid(`M${x - 13} ${y - 3}q13-7 26 0-3 12-13 12t-13-12z`, '#fff3cf', 2) +
-  oval(x, y + 1, 2, 1.4, '#7a4a2a');
-
 const pins = [66, 78, 90]
   .map(y => line(`M21 ${y + 4}L55 ${y - 4}`, darker(WOOD, 0.45), 5.5) + line(`M21 ${y + 3}L55 ${y - 5}`, WOOD, 3.5))
   .join('');
@@ -47,7 +42,6 @@ export const stuffedChicken: Record<string, Food> = {
   'marinated chicken': thing(bird(SPICED)),
   'half open chicken': thing(opened(7)),
   'open chicken': thing(opened(17)),
-  'filled chicken': thing(opened(17) + wedge(37, 64) + wedge(31, 75) + wedge(43, 77) + wedge(36, 88)),
   'pinned chicken': thing(pinned(SPICED)),
   'honey chicken': thing(pinned(HONEY) + gloss),
   'tied chicken': thing(pinned(HONEY) + gloss + string),

@@ -132,7 +132,10 @@ const marinate: Scene = {
       box: 'gloveBox1',
       on: 'marinateArea',
       step: 26,
-      result: [{ meanwhile: [{ loop: 'handSk', for: 1.5 }], fadeOut: ['cj3_sheng', 'cj3_liao'], fadeIn: 'bigChickenBox', for: 1.5 }],
+      result: [
+        { meanwhile: [{ loop: 'handSk', for: 1.5 }], fadeOut: ['cj3_sheng', 'cj3_liao'], fadeIn: 'bigChickenBox', for: 1.5 },
+        { fadeIn: 'gloveBox2' },
+      ],
     },
     { box: 'refrigeratorDoorBox1', step: 27, after: [], result: [{ hide: 'refrigeratorDoor1', show: 'refrigeratorDoor2' }] },
     { box: 'bigChickenBox', on: 'cj3_ceng', step: 28, after: [26, 27], appears: false, result: [{ show: 'refrigeratorChiken' }] },
