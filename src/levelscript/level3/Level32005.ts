@@ -65,18 +65,18 @@ function oil(nth: number, step: number, after: number[]): Move {
   };
 }
 
-/** There is room for one egg: the next one waits until this one is on its plate. */
+/** There is room for one egg: the other one must be whole still, or on the plate already. */
 function fryEgg(n: 1 | 2): Move[] {
   const step = 3 * n,
-    other = 9 - step;
+    other = 3 - n;
   return [
     {
       box: `cj1_eggBox${n}`,
       on: 'pot',
       step,
       after: [2],
-      when: ({ steps }) => steps.isCompletedById(other) === steps.isCompletedById(other + 2),
-      result: [{ play: `pot_eggSk${n}` }, { show: 'eggWater' }, ...heat(`potEgg${n}_1`, `potEgg${n}_2`, 'eggWater')],
+      when: level => level.nodeOf(`cj1_eggBox${other}`).active || level.nodeOf(`egg${other}`).active,
+      result: [{ play: `pot_eggSk${n}`, show: `turnerBox${n}` }, { show: 'eggWater' }, ...heat(`potEgg${n}_1`, `potEgg${n}_2`, 'eggWater')],
     },
     { box: `turnerBox${n}`, on: 'pot', step: step + 1, result: turn(`potEgg${n}_2`, `pot_eggTurnSk${n}`, `potEggBox${n}`) },
     { box: `potEggBox${n}`, on: 'eggPlate', step: step + 2, result: [{ hide: `wish${n}`, show: `egg${n}` }] },
@@ -84,15 +84,12 @@ function fryEgg(n: 1 | 2): Move[] {
 }
 
 function heat(raw: Name, done: Name, juice: Name[] | Name = []): Beat[] {
-  return [
-    { show: raw, wait: 0.1 },
-    { sound: 'f31969/jian_effect', loop: 'oilSk1', fadeOut: [raw, juice].flat(), fadeIn: done, for: 1.4 },
-  ];
+  return [{ show: raw, wait: 0.1 }, { sound: 'f31969/jian_effect', loop: 'oilSk1', fadeIn: done, for: 1.4 }, { hide: [raw, juice].flat() }];
 }
 
 function turn(before: Name, clip: Name, after: Name): Beat[] {
   return [
-    { hide: before, play: clip },
+    { hide: before, play: [clip, 'turnerSk'] },
     { show: after, sound: 'f31969/jian_effect', loop: 'oilSk1', for: 0.8 },
   ];
 }
