@@ -4,7 +4,7 @@ import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { Beat, Move, Plan, Scene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
-const wakeUp: Beat[] = [{ hide: 'cj1_shuita1', pose: 'cj1_shuita2,animation2' }, { loop: 'cj1_shuita2' }];
+const wakeUp: Beat[] = [{ hide: 'cj1_shuita1', react: 'cj1_shuita2,animation2' }];
 
 const takeEggs: Scene = {
   next: 'cj1_next',
@@ -67,7 +67,7 @@ const cutFoods: Scene = {
   // the last food on its dish ends the scene
   tick: false,
   moves: [
-    { ...knife, step: 8 },
+    { ...knife, guide: true },
     { ...foods, when: isFree },
     { box: 'slideBox_13', do: 'up', after: [], result: [{ by: { show_13: { y: 160, opacity: -255 } }, for: 0.4 }, { hide: 'show_13' }] },
     { ...cob, when: isFree },
@@ -90,13 +90,13 @@ const fry: Scene = {
   next: 'cj4_next',
   moves: [
     { box: 'clickBox_15' },
-    { box: 'moveBox_16', on: 'area_guo', each: [{ play: 'cj4_you' }], result: [{ fadeIn: 'show_16', show: 'cj4_yanwu' }] },
-    { box: 'moveBox_17', on: 'area_guo', each: [{ play: 'cj4_danye' }] },
-    stir(18, [{ hide: ['show_16', 'show_17'], show: 'show_18' }]),
+    { box: 'moveBox_16', on: 'area_guo', after: [], each: [{ play: 'cj4_you' }], result: [{ fadeIn: 'show_16' }] },
+    { box: 'moveBox_17', on: 'area_guo', after: [15, 16], each: [{ show: 'cj4_yanwu', play: 'cj4_danye' }] },
+    stir(18, [{ hide: ['show_16', 'show_17'], show: ['show_18', 'moveBox_20'] }]),
     { box: 'moveBox_19', on: 'area_guo' },
-    stir(20, [{ hide: 'show_18..19', show: 'show_20' }]),
+    stir(20, [{ hide: 'show_18..19', show: ['show_20', 'moveBox_22'] }]),
     { box: 'foodMoveBox_211..213', on: 'area_guo', step: 21, times: 3, each: [{ fadeIn: 'show_#' }], result: [] },
-    stir(22, [{ hide: ['show_20', 'show_211..213'], show: 'show_22' }]),
+    stir(22, [{ hide: ['show_20', 'show_211..213'], show: ['show_22', 'moveBox_24'] }]),
     { box: 'moveBox_23', on: 'area_guo', each: [{ play: 'cj4_yan' }] },
     stir(24, [{ fadeOut: 'show_23' }]),
     { box: 'moveBox_25', on: 'area_guo' },
@@ -115,7 +115,7 @@ const fry: Scene = {
   ],
 };
 
-/** The spatula goes round, and the wok hops. */
+/** The spatula goes round, and the wok hops. Then it lies there for the next time. */
 function stir(step: number, result: Beat[]): Move {
   return { box: `moveBox_${step}`, on: 'area_guo', each: [{ loop: 'cj4_chanzi', shake: 'potNode', for: 1 }], result };
 }
