@@ -51,7 +51,7 @@ const mixBeef: Scene = {
 const fryPatty: Scene = {
   next: 'cj2_next',
   moves: [
-    { box: 'clickBox_10', result: [{ show: ['show_10', 'panMarker'] }] },
+    { box: 'clickBox_10', result: [{ fadeIn: ['show_10', 'sixteenOff', 'panMarker'] }] },
     {
       box: 'moveBox_11',
       on: 'eleventhDropArea',
@@ -79,7 +79,7 @@ const fryPatty: Scene = {
     },
     { box: 'moveBox_14', on: 'spatulaArea', result: [{ hide: 'spatulaIdle', pose: 'cj2_chan' }] },
     { box: 'moveBox_15', on: 'area_guo', result: [{ hide: 'panMarker', pose: 'panPourSk' }, { show: 'panMarker' }] },
-    { box: 'clickBox_16', result: [{ fadeOut: 'show_10', hide: ['panMarker', 'cj2_yan'], wait: 0.5 }] },
+    { box: 'clickBox_16', result: [{ fadeOut: ['show_10', 'sixteenOff', 'panMarker', 'cj2_yan'], wait: 0.5 }] },
   ],
 };
 
