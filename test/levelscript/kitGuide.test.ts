@@ -48,6 +48,30 @@ test('of targets that take one thing each, the panel shows one that has none yet
   expect([...nodes.next.all()].map(({ color }) => color).filter(color => color < 10)).toEqual([2, 4]);
 });
 
+test('a target that was in the hand when its turn came is shown as soon as it is back', async () => {
+  const { nodes } = await openKit(
+    stage,
+    { water: [-300, -300], salt: [0, -300], place: [0, 300], pot: [0, 300], sink: [300, 0], next: [0, -600] },
+    {
+      next: 'next',
+      moves: [
+        { box: 'water', on: 'place', step: 1, each: [{ wait: 1 }] },
+        { box: 'salt', on: 'place', step: 2 },
+        { box: 'pot', on: 'sink', step: 3 },
+      ],
+    },
+  );
+  paint([nodes.water, nodes.salt, nodes.pot]);
+  stage.drag([-300, -300], [0, 300]);
+  const { touches } = stage.scene;
+  touches.begin(0, 0, 300);
+  touches.move(0, -300, 0);
+  await pass(stage, 2);
+  touches.end(0, -300, 0);
+  await pass(stage, 1);
+  expect([...nodes.next.all()].map(({ color }) => color).filter(color => color < 10)).toEqual([2, 3]);
+});
+
 test('without progress a hand acts out the stroke on a box that is still there', async () => {
   const { nodes } = await openKit(
     stage,

@@ -8,7 +8,7 @@ const cookRice: Scene = {
   next: 'cj1_next',
   tick: 'dagou1',
   moves: [
-    { box: 'moveBox_1', on: 'area_1', each: [{ play: 'cj1_zimi' }] },
+    { box: 'moveBox_1', on: 'area_1', result: [{ play: 'cj1_zimi', fadeOut: 'hide_1' }, { show: 'moveBox_2' }] },
     { box: 'moveBox_2', on: 'area_2', each: [{ play: 'cj1_daomi' }] },
     wash(3),
     {
@@ -24,8 +24,8 @@ const cookRice: Scene = {
     {
       box: 'clickBox_9',
       result: [
-        { show: 'cj1_deng', loop: ['cj1_yan1', 'cj1_yan2'], meanwhile: [{ loop: 'shizhong', for: 2 }], hum: 'shizhong_effect', for: 2 },
-        { hide: ['cj1_deng', 'gaizi'], show: ['hide_8', 'show_9'], sound: 'guogai_effect', wait: 0.5 },
+        { show: 'cj1_deng', hum: 'shizhong_effect', loop: ['shizhong', 'cj1_yan1..2'], for: 1.5 },
+        { hide: ['cj1_deng', 'gaizi'], show: ['hide_8', 'show_9'], sound: 'guogai_effect', wait: 0.3 },
       ],
     },
   ],
@@ -68,7 +68,7 @@ const fryEggs: Scene = {
       box: 'moveBox_16',
       on: 'area_guo',
       each: [{ play: 'cj2_you' }],
-      result: [{ fadeIn: 'show_16', show: 'cj2_yanwu', free: ['moveBox_17', 'moveBox_19'] }],
+      result: [{ fadeIn: 'show_16', free: ['moveBox_17', 'moveBox_19'] }],
     },
     fry(17, 'cj2_danbaiye', 'danbaiNode'),
     takeOut(18, 'danbaiNode', 'cj2_jiandanbai'),
@@ -77,14 +77,14 @@ const fryEggs: Scene = {
   ],
 };
 
-/** White or yolk: the pan has room for one of them. */
+/** White or yolk: the pan has room for one of them, and steams as long as something is in it. */
 function fry(step: number, bowl: Name, fried: Name): Move {
   return {
     box: `moveBox_${step}`,
     on: 'area_guo',
     after: [11, 13, 16],
-    when: ({ steps }: KitLevel) => [17, 19].every(step => steps.isCompletedById(step) === steps.isCompletedById(step + 1)),
-    each: [{ play: bowl }],
+    when: level => !level.nodeOf('cj2_yanwu').active,
+    each: [{ show: 'cj2_yanwu', play: bowl }],
     result: [{ fadeIn: `show_${step}` }, { fadeOut: `show_${step}`, fadeIn: fried, for: 1 }],
   };
 }
@@ -95,7 +95,7 @@ function takeOut(step: number, fried: Name, spatula: Name): Move {
     on: 'area_guo',
     step,
     result: [
-      { hide: fried, show: spatula },
+      { hide: [fried, 'cj2_yanwu'], show: spatula },
       { to: { [spatula]: `show_${step}` }, for: 0.4 },
       { hide: spatula, show: `show_${step}`, home: 'moveBox_18' },
     ],
@@ -188,11 +188,11 @@ const serve: Scene = {
 
 const eat: Scene = {
   enter: [
-    { from: { end_diezi1: { x: -500 } }, for: 0.5 },
-    { from: { end_diezi2: { x: 500 } }, for: 0.5 },
-    { from: { end_diezi3: { x: 500 } }, for: 0.5 },
+    { from: { end_diezi1: { x: -500 } }, for: 0.4 },
+    { from: { end_diezi2: { x: 500 } }, for: 0.4 },
+    { from: { end_diezi3: { x: 500 } }, for: 0.4 },
     { sound: 'kaixin_effect', loop: ['cj6_shuita,animation2', 'cj6_panda,animation2'], pose: 'end_xx' },
-    { loop: 'end_xx,animation2', wait: 1 },
+    { loop: 'end_xx,animation2', wait: 0.5 },
   ],
 };
 
@@ -200,12 +200,10 @@ const eat: Scene = {
 export class Level31956 extends StepLevel {
   override readonly plan: Plan = {
     scenes: [cookRice, fryEggs, cutVegetables, roll, serve, eat],
+    pick: 'naqi_effect',
     effectDict: {
-      moveBox_1: 'daomi_effect',
-      moveBox_2: 'daomi_effect',
-      moveBox_3: 'daoshui_effect',
-      moveBox_4: 'daoshui_effect',
-      moveBox_5: 'daoshui_effect',
+      'moveBox_1..2': 'daomi_effect',
+      'moveBox_3..5': 'daoshui_effect',
       slideBox_7: 'chatou_effect',
       clickBox_8: 'guandianfanguo_effect',
       clickBox_9: 'kaidianfanguo_effect',
@@ -217,7 +215,11 @@ export class Level31956 extends StepLevel {
       moveBox_17: 'danyeruguo_effect',
       moveBox_18: 'guochan_effect',
       moveBox_19: 'danyeruguo_effect',
-      moveBox_21: 'naqi_effect',
+      slideBox_zicaijuan: 'juan_effect',
+      slideBox_69: 'juan_effect',
+      knifeBox4: 'qiecai_effect',
+      moveBox_71: 'ji_effect',
+      moveBox_72: 'daojiangyou_effect',
     },
   };
 }

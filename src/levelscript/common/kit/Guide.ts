@@ -51,6 +51,11 @@ export class Guide {
     this.rest();
   }
 
+  /** Something lies elsewhere now. */
+  redraw(): void {
+    this.restsAt = clock.now;
+  }
+
   /** To be called several times a second. */
   show(open: OpenMove[]): void {
     const known = JSON.stringify(open.map(({ row, boxes }) => [row.boxes[0], row.step, ...boxes]));

@@ -34,7 +34,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
   protected scene: Scene = {};
   private beats!: Beats;
   private sounds = new Map<Name, Sound>();
-  private readonly guide = new Guide(this);
+  protected readonly guide = new Guide(this);
   private textHints!: TextHints;
   private readonly locked = new Set<Name>();
   /** Boxes that an accepted move took out of view. */

@@ -89,7 +89,9 @@ export abstract class StepLevel extends KitLevel {
   /** It flies home, unless it is caught on the way. */
   private async bringHome(name: Name, move: Move | undefined): Promise<void> {
     const box = this.nodeOf(name);
-    if (await this.homes.back(box)) setLifted(this, box, move, false);
+    if (!(await this.homes.back(box))) return;
+    setLifted(this, box, move, false);
+    this.guide.redraw();
   }
 
   /** An accepted box goes out of view, home, or onto its target, where it stays as a child. */
