@@ -554,6 +554,7 @@ export const dishes: Record<string, Food> = {
   'flower roll slice': thing(cutFlowerRoll(64, 62, 60)),
   'omelette roll': cutInto(thing(omeletteRoll), omeletteSlices),
   'omelette roll slices': thing(omeletteSlices),
+  'omelette roll slice': thing(centred(omeletteEnd(35, 39, 1.25), 64, 64, 260)),
   'egg sheet': thing(sheet('#ffd95e', '#f0b02c')),
   'egg sheet roll': thing(sheetRoll('#ffd95e')),
   'noodle sheet': thing(sheet('#f3ead2', '#e2d3ae')),

@@ -17,6 +17,9 @@ const tomato: Layer = y =>
 const egg: Layer = y => box(10, y - 10, 108, 20, 9, '#ffffff', 3) + row(2, x => ball(x, y, 18, 7.5, '#ffb21c', 4));
 const sausage: Layer = y => row(5, x => ball(x, y, 11.5, 10, '#b8432e', 4) + oval(x, y, 8, 6.5, '#f0907c'));
 
+const eggRoll: Layer = y =>
+  row(4, x => box(x - 13, y - 14, 26, 28, 9, '#ffd24f', 4) + line(`M${x + 5} ${y - 4}q-4-7-9-1t4 9 9-4`, '#e59a22', 2.4));
+
 const breakfast = egg(92) + sausage(80) + lettuce(70) + egg(58) + tomato(46);
 
 /** A slice from the front. */
@@ -26,7 +29,9 @@ const top =
   solid('M26 4h76q12 0 14 11l3 15q2 11-10 11H19Q7 41 9 30l3-15Q14 4 26 4z', CRUST, 4) +
   solid('M29 8h70q9 0 11 8l2 12q1 8-7 8H23q-8 0-7-8l2-12q2-8 11-8z', '#f6c987', 4) +
   shine(36, 16, 10, 3, -8);
-const whole = (filling: string) => bread(100, '#e0a860') + filling + box(8, 25, 112, 18, 8, CRUST, 4) + top;
+/** With less in it the upper slice lies lower. */
+const whole = (filling: string, lower = 0) =>
+  bread(100, '#e0a860') + filling + `<g transform="translate(0 ${lower})">${box(8, 25, 112, 18, 8, CRUST, 4)}${top}</g>`;
 
 /** A cut face shows the crumb of the bread, and the film around it. */
 const half = (filling: string) => box(3, 12, 122, 114, 16, '#cbe6f0', 5) + bread(100, CRUMB) + filling + bread(20, CRUMB);
@@ -39,5 +44,6 @@ const film =
 export const sandwiches: Record<string, Food> = {
   'breakfast sandwich': cutInto(thing(whole(breakfast)), halves(half(breakfast))),
   'sandwich in film': cutInto(thing(whole(breakfast) + film), halves(half(breakfast))),
+  'egg roll sandwich': thing(whole(eggRoll(86), 30)),
   'sandwich half': thing(half(breakfast)),
 };

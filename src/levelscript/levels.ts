@@ -26,6 +26,7 @@ export const levels: Record<number, () => Promise<unknown>> = {
   31957: () => import('./level3/Level31957.ts'),
   31968: () => import('./level3/Level31968.ts'),
   31970: () => import('./level5/Level31970.ts'),
+  31969: () => import('./level3/Level31969.ts'),
   32002: () => import('./level5/Level32002.ts'),
   32005: () => import('./level3/Level32005.ts'),
   32070: () => import('./level5/Level32070.ts'),

@@ -59,7 +59,7 @@ function oil(nth: number, step: number, after: number[]): Move {
       { sound: 'f31969/shuayou_effect', play: 'brushSk', meanwhile: [{ wait: 0.3 }, { fadeIn: 'oil', for: 0.6 }] },
       {
         ...(nth < 3 ? { from: { [`brushBox${nth + 1}`]: { x: -350, y: 200 } } } : { fadeOut: 'oilBowl' }),
-        meanwhile: [{ sound: 'f31969/jian_effect', loop: ['oilSk1', 'smokeSk'], for: 1 }],
+        meanwhile: [{ sound: 'f31969/sizzle_effect', loop: ['oilSk1', 'smokeSk'], for: 1 }],
       },
     ],
   };
@@ -84,13 +84,17 @@ function fryEgg(n: 1 | 2): Move[] {
 }
 
 function heat(raw: Name, done: Name, juice: Name[] | Name = []): Beat[] {
-  return [{ show: raw, wait: 0.1 }, { sound: 'f31969/jian_effect', loop: 'oilSk1', fadeIn: done, for: 1.4 }, { hide: [raw, juice].flat() }];
+  return [
+    { show: raw, wait: 0.1 },
+    { sound: 'f31969/sizzle_effect', loop: 'oilSk1', fadeIn: done, for: 1.4 },
+    { hide: [raw, juice].flat() },
+  ];
 }
 
 function turn(before: Name, clip: Name, after: Name): Beat[] {
   return [
     { hide: before, play: [clip, 'turnerSk'] },
-    { show: after, sound: 'f31969/jian_effect', loop: 'oilSk1', for: 0.8 },
+    { show: after, sound: 'f31969/sizzle_effect', loop: 'oilSk1', for: 0.8 },
   ];
 }
 

@@ -1,0 +1,165 @@
+import { registerComponent } from '../../engine/index.ts';
+import type { Beat, Move, Name, Plan, Scene, Sound } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+/** All animals can be lifted, but only one hen wants to lay an egg. */
+const yard: Scene = {
+  next: 'next1',
+  moves: [
+    {
+      box: 'henSk1Box',
+      on: 'nest1',
+      picture: ['henSk1', 'nest1'],
+      rest: ['henSk1', 'wish'],
+      pick: [{ sound: 'hencluck_effect' }],
+      result: [
+        { hide: ['henSk1', 'wish'], show: ['nestHenNode', 'clockSk'], sound: 'nestle_effect', play: 'nestHenSk' },
+        { play: 'nestHenSk,animation2' },
+        { show: 'laidEgg', hide: 'clockSk', sound: 'hencall_effect', loop: 'henSk3', by: { nestHenNode: { x: -900 } }, for: 0.8 },
+        { from: { hand: { x: 400, y: -200 } }, for: 0.4 },
+        { sound: 'na_effect', hide: 'laidEgg', show: 'fetched', by: { hand: { x: 400, y: -200 } }, for: 0.3 },
+      ],
+    },
+    decoy('henSk2', 'hencall_effect'),
+    decoy('gooseSk', 'ejiao_effect'),
+    decoy('chickSk1'),
+    decoy('chickSk2'),
+    decoy('chickSk3'),
+  ],
+};
+
+function decoy(animal: Name, sound: Sound = 'naqi_effect'): Move {
+  return { box: `${animal}Box`, on: 'nest1', step: 0, when: () => false, rest: animal, pick: [{ sound }] };
+}
+
+const cook: Scene = {
+  next: 'next2',
+  tick: 'rightMarkSk4',
+  enter: [{ lock: 'inductionCookerPotBox' }],
+  moves: [
+    add('eggBox1', 'eggSk1', 'bowlEgg1', 2, []),
+    add('eggBox2', 'crackEggSk2', 'bowlEgg2', 3, []),
+    add('milkBox', 'pourMilkSk', 'milk', 4, [2, 3]),
+    add('saltBox', 'saltSk', 'salt', 5, [4]),
+    add('sugarBox', 'pourSugarSk', 'sugar', 6, [4]),
+    {
+      box: 'stirrerBox',
+      on: 'mixBowl',
+      after: [5, 6],
+      result: [
+        { loop: 'stirrerSk', fadeIn: 'eggMix', for: 1.5 },
+        { hide: ['milk', 'bowlEgg1..2', 'salt', 'sugar'], hint: true, meanwhile: [{ tick: 'rightMarkSk2' }] },
+      ],
+    },
+    { box: 'switchBox', result: [{ sound: 'knob_effect', show: 'switch2' }] },
+    {
+      box: 'brushBox',
+      on: 'potNode2',
+      result: [
+        { sound: 'oilbrush_effect', play: 'brushOilSk', meanwhile: [{ wait: 0.3 }, { fadeIn: 'oil', for: 0.6 }] },
+        { sound: 'youmaopao_effect', show: 'hotOilSk', ...wait('smokeSk') },
+        { hide: 'bar', to: { progressView: { fill: 0 } }, for: 0 },
+      ],
+    },
+    pour(1),
+    { box: 'turner1Box', on: 'potNode2', rest: 'turnerImg', result: [{ hide: 'turnerImg', show: 'rightTurner' }] },
+    {
+      box: 'turnerSlideBox1',
+      do: 'left',
+      result: [
+        {
+          sound: 'juan_effect',
+          show: 'eggRollSk',
+          to: { eggSheet1: { fill: 0 } },
+          by: { eggRollSk: { x: -180 }, rightTurner: { x: -180 } },
+          for: 0.7,
+        },
+        { hide: 'rightTurner', show: 'turnerImg' },
+      ],
+    },
+    pour(2),
+    {
+      box: 'turner2Box',
+      on: 'potNode2',
+      rest: 'turnerImg',
+      result: [{ hide: 'turnerImg', show: 'rightTurner', to: { rightTurner: { x: -300, angle: 35 } }, for: 0 }],
+    },
+    {
+      box: 'turnerSlideBox2',
+      do: 'right',
+      result: [
+        {
+          sound: 'juan_effect',
+          to: { eggSheet2: { fill: 0 } },
+          by: { eggRollSk: { x: 80, scale: 0.25 }, rightTurner: { x: 110 } },
+          for: 0.7,
+        },
+        { hide: 'rightTurner', wait: 0.2 },
+        { by: { table2: { x: 750 } }, from: { breadArea: { x: -700 }, knifeBox: { x: 300 } }, for: 0.4 },
+        { hint: true, meanwhile: [{ tick: 'rightMarkSk3' }] },
+      ],
+    },
+    { box: 'switchBox2', result: [{ sound: 'knob_effect', hide: 'switch2' }] },
+    { box: 'knifeBox', on: 'knifeTarget', appears: false, result: [{ show: 'knifeRest' }] },
+    {
+      box: 'clickBox1',
+      do: 'touch',
+      picture: 'knifeRest',
+      times: 3,
+      each: [
+        { hide: 'knifeRest', sound: 'qiecai_effect', play: 'knifeSk' },
+        { show: 'knifeRest', from: { 'rollPieces/@': { x: 90 } }, by: { eggRollSk: { x: 30, scale: -0.25 } }, for: 0.2 },
+      ],
+      result: [{ hide: ['eggRollSk', 'knifeRest'], show: 'rollPieces/4', free: 'inductionCookerPotBox' }],
+    },
+    {
+      box: 'inductionCookerPotBox',
+      on: 'sandwich',
+      keep: true,
+      picture: ['inductionCookerPotBox', 'breadArea'],
+      result: [
+        { into: { rollPieces: 'bread2' }, to: { rollPieces: { scale: 0.55 } }, for: 0 },
+        { wait: 0.3 },
+        { to: { bread1: 'bread2' }, for: 0.3 },
+        { sound: 'breadlid_effect', hide: ['bread1', 'bread2'], pose: 'sandwich' },
+        { to: { sandwich: { x: 0, scale: 1.25 } } },
+        { sound: 'platedone_effect', show: 'sandwichFx', wait: 1 },
+      ],
+    },
+  ],
+};
+
+/** Into the bowl; the next one may follow at once. */
+function add(box: Name, clip: Name, inBowl: Name, step: number, after: number[]): Move {
+  return { box, on: 'mixBowl', step, after, open: true, each: [{ play: clip }, { show: inBowl }], result: [] };
+}
+
+/** The bar tells how long it takes. */
+function wait(smoke: Name): Beat {
+  return { show: 'bar', loop: smoke, to: { progressView: { fill: 1 } }, for: 1.3 };
+}
+
+/** Half of the egg runs into the pan and sets. */
+function pour(half: 1 | 2): Move {
+  return {
+    box: `bowlBox${half}`,
+    on: 'potNode2',
+    rest: 'bowlOnTable',
+    result: [
+      { hide: 'bowlOnTable', play: 'eggWaterSk', meanwhile: [{ wait: 0.3 }, { fadeIn: 'eggWaterInPot', for: 0.5 }] },
+      { sound: 'sizzle_effect', fadeIn: `eggSheet${half}`, ...wait('smokeSk') },
+      { hide: ['eggWaterInPot', 'bar'], show: 'bowlOnTable', to: { progressView: { fill: 0 } }, for: 0 },
+      ...(half === 2 ? [{ hide: ['eggMix', 'oil', 'hotOilSk'] }] : []),
+    ],
+  };
+}
+
+/** Egg-roll sandwich: put the hen on her nest, mix the egg, fry and roll it twice, cut it, and put it between two slices of bread. */
+export class Level31969 extends StepLevel {
+  override readonly plan: Plan = {
+    pick: 'naqi_effect',
+    effectDict: { 'eggBox1..2': 'eggcrack_effect', stirrerBox: 'mixstir_effect' },
+    scenes: [yard, cook],
+  };
+}
+registerComponent('Level-31969', Level31969);
