@@ -31,7 +31,7 @@ export interface Result {
   tool?: string;
   /** Seconds before the rest of it; the tool lies there so long. */
   rest?: number;
-  /** Runs out of the tool; on the hot griddle this comes too, with steam. */
+  /** Comes while the tool is at work, like what runs out of a bottle; on the hot griddle `boils` comes too, with steam. */
   spills?: string;
   boils?: string;
   /** When the tool has done its work. */
@@ -83,7 +83,7 @@ export abstract class Griddle extends PuzzleLevel {
   protected abstract prepare(): void;
 
   /** What the girl says when the step `missed` was left out and can't be made up for. */
-  protected complaint(mistake: string, _missed: number): string {
+  protected complaint(_missed: number, mistake: string): string {
     return mistake;
   }
 
@@ -287,7 +287,7 @@ export abstract class Griddle extends PuzzleLevel {
 
   /** No good dish can come of it any more: the play ends when the player has read why. */
   private spoil(mistake: string, missed: number): void {
-    const complaint = this.complaint(mistake, missed);
+    const complaint = this.complaint(missed, mistake);
     this.failTips(mistake);
     this.act('upset');
     tell(this.dict.tipNode, complaint);

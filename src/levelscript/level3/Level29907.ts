@@ -40,7 +40,7 @@ export class Level29907 extends Griddle {
     ...cleaning.results,
     13: { tool: '11huangyou', rest: 0.5, shows: ['show_13'] },
     14: { shows: ['show_14'] },
-    15: { tool: '12jidan', shows: ['show_15'] },
+    15: { tool: '12jidan', spills: 'show_15' },
     16: [
       { tool: '13tankai', shows: ['hide_16'] },
       { rest: 0.6, removes: ['show_15', 'hide_16'], shows: ['show_16'] },
@@ -50,16 +50,16 @@ export class Level29907 extends Griddle {
     19: { shows: ['show_19'] },
     20: { shows: ['show_20'] },
     21: [
-      { tool: '15chanzi', removes: ['food'], shows: ['hide_21'] },
-      { tool: 'rollSk', removes: ['hide_21'], shows: ['show_21'] },
+      { tool: '15chanzi', spills: 'hide_21', removes: ['food'] },
+      { tool: '15chanzi', spills: 'show_21', removes: ['hide_21'] },
     ],
-    22: { removes: ['show_21'], shows: ['show_22'] },
+    22: { shows: ['show_22'], removes: ['show_21'] },
   };
 
   protected override mistake(): string {
     return this.errorTips;
   }
-  protected override complaint(_mistake: string, missed: number): string {
+  protected override complaint(missed: number): string {
     return this.words.audioMap[this.lines.blame].text + this.signs[missed];
   }
 
