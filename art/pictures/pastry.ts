@@ -250,6 +250,7 @@ export const pastry: Record<string, Food> = {
   tiramisu: cutInto(thing(tiramisu), tiramisuSlice),
   'tiramisu slice': thing(tiramisuSlice),
   lolly: thing(lolly('#fff1cf'), undefined, 2),
+  'cocoa lolly': thing(lolly('#d9ae86'), undefined, 2),
   'chocolate lolly': thing(lolly('#6b3d26', nuts), undefined, 2),
   marshmallow: thing(marshmallow(40, 52, '#fbd9e4') + marshmallow(86, 48, '#fffaf4') + marshmallow(64, 88, '#fff2f6')),
   'striped candy': thing(stripedCandy, undefined, 3),

@@ -1,0 +1,436 @@
+import { registerComponent } from '../../engine/index.ts';
+import type { Beat, Clip, Move, Name, Plan, Scene, Sound } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+/** What a vessel holds, its child `yt`, is poured out; then the empty vessel stands at its place again. */
+function pour(move: Move & { box: Name }, clip: Clip, into: Name, sound: Sound = 'pour_effect', result: Beat = {}): Move {
+  const { box } = move;
+  return {
+    ...move,
+    each: [{ sound, play: clip }],
+    result: [{ fadeIn: into, hide: `${box}/yt`, home: box, lock: box, ...result }],
+  };
+}
+
+/** The same button lights a stove, and puts it out when nothing has to boil any more. */
+const light = (box: Name, glow: Name, sound: Sound): Move => ({
+  box,
+  keep: true,
+  after: [],
+  tip: '1-点击电磁炉开关打开电磁炉',
+  result: [{ sound, hide: `${box}/off`, fadeIn: glow }],
+});
+const putOut = (box: Name, glow: Name, sound: Sound, after: number[], tip: string, cold: Name[]): Move => ({
+  box,
+  after,
+  tip,
+  step: 'own',
+  result: [{ sound, fadeOut: [glow, ...cold] }],
+});
+
+const eggs = ['s1_egg_a', 'egg2', 's1_egg_c'],
+  sticks = ['s5_stick_a', 's5_stick_b', 'gunzi3', 's5_stick_d'];
+
+const beatEggs: Scene = {
+  next: 's1_next',
+  moves: [
+    ...[1, 2, 3].map(
+      (step): Move => ({
+        box: eggs,
+        on: 's1_bowl',
+        step,
+        after: step === 1 ? [] : [step - 1],
+        tip: `${step}-拖动鸡蛋到红边的碗`,
+        each: [{ sound: 'egg_crack_effect', play: 'cj1_jidan@', fadeOut: step === 3 ? 'jidanhe' : [] }, { show: 'eggsIn/@' }],
+        result: [],
+      }),
+    ),
+    {
+      box: 's1_milk_carton',
+      on: 'beizi',
+      step: 4,
+      after: [],
+      tip: '4-拖动牛奶到杯子',
+      result: [{ sound: 'daoniunai_effect', play: 's1_pour_milk' }, { fadeIn: 's1_milk_cup' }, { hide: 'beizi' }],
+    },
+    {
+      box: 'weibolu_open_btn',
+      do: 'left',
+      step: 5,
+      after: [],
+      tip: '5-向左滑动，打开微波炉',
+      result: [{ sound: 'door_open_effect', hide: 'weibolu', show: 's1_oven' }],
+    },
+    {
+      box: 's1_milk_cup',
+      on: 'cupInside',
+      step: 6,
+      after: [4, 5],
+      appears: false,
+      tip: '6-拖动杯子到微波炉',
+      result: [{ sound: 'fang_effect', show: 'weibolu_niunai' }],
+    },
+    {
+      box: 's1_oven_close_btn',
+      do: 'right',
+      picture: 's1_oven',
+      step: 7,
+      tip: '7-向右滑动，关上微波炉',
+      result: [{ sound: 'door_shut_effect', hide: 's1_oven', show: 'weibolu' }],
+    },
+    {
+      box: 's1_oven_start_btn',
+      step: 8,
+      tip: '8-点击开关，加热牛奶',
+      result: [
+        {
+          sound: ['switch_on_effect', 'microwave_effect'],
+          show: ['runLight', 's1_oven_bar'],
+          to: { s1_oven_progress: { fill: 1 } },
+          for: 1.5,
+        },
+        { sound: 'bell_effect', hide: ['weibolu', 'weibolu_niunai', 's1_oven_bar'], show: ['s1_oven', 's1_hot_milk'] },
+      ],
+    },
+    {
+      box: 's1_sugar',
+      on: 's1_bowl',
+      step: 9,
+      after: [3],
+      optional: true,
+      tip: '9-拖动糖到红边的碗',
+      each: [{ sound: 'satiaoliao_effect', play: 's1_sugar_anim' }],
+      result: [{ fadeIn: '151', hide: 's1_sugar/yt', home: 's1_sugar', lock: 's1_sugar' }],
+    },
+    {
+      box: 's1_hot_milk',
+      on: 's1_bowl',
+      step: 10,
+      after: [3, 8],
+      appears: false,
+      tip: '10-拖动牛奶到红边的碗',
+      result: [{ sound: 'pour_effect', play: 'cj1_reniunai' }, { fadeIn: 'wan_milk' }],
+    },
+    {
+      box: 's1_whisk',
+      on: 's1_bowl',
+      step: 11,
+      tip: '11-拖动打蛋器到红边的碗',
+      result: [
+        { sound: 'whisk_effect', loop: 's1_whisk_anim', fadeOut: ['eggsIn', '151'], fadeIn: 'mix_foam', for: 1.5 },
+        { home: 's1_whisk', lock: 's1_whisk' },
+      ],
+    },
+  ],
+};
+
+const whipCream: Scene = {
+  next: 's2_next',
+  moves: [
+    {
+      box: 'dannaiyou',
+      on: 's2_bowl',
+      step: 12,
+      tip: '12-拖动牛奶到紫边的碗',
+      result: [{ sound: 'daoniunai_effect', play: 's2_pour_cream' }, { fadeIn: '35' }],
+    },
+    {
+      box: 's2_condensed_milk',
+      on: 's2_bowl',
+      step: 13,
+      tip: '13-拖动炼乳到紫边的碗',
+      result: [{ sound: 'daoniunai_effect', play: 'cj1_lianru' }, { fadeIn: '51' }],
+    },
+    {
+      box: 's2_dadanqi',
+      on: 's2_bowl',
+      step: 14,
+      tip: '14-拖动打蛋器到紫边的碗',
+      result: [
+        { sound: 'whisk_effect', loop: 's2_whisk_anim', fadeOut: '51', fadeIn: 's2_done_look', for: 1.5 },
+        { home: 's2_dadanqi', lock: 's2_dadanqi' },
+      ],
+    },
+  ],
+};
+
+const strain: Scene = {
+  next: 's3_next',
+  enter: [{ lock: 'guo' }],
+  moves: [
+    { ...light('s3_cooker_switch', 's3_cooker_on', 'kaiji_effect'), step: 15 },
+    pour({ box: 's3_wan_red', on: 's3_pot_zone', step: 16, tip: '2-拖动红色的碗到锅' }, 's3_pour_red', 'guo_ye', 'pour_effect', {
+      meanwhile: [{ wait: 0.5 }, { show: ['s3_pot_anim', 'melted'] }],
+    }),
+    {
+      box: 's3_item17',
+      on: 's3_item17_zone',
+      step: 17,
+      tip: '3-拖动漏盆到紫色的碗',
+      result: [{ sound: 'fang_effect', show: 's3_item17_placed', free: 'guo' }],
+    },
+    {
+      box: 'guo',
+      on: 's3_item17_zone',
+      step: 170,
+      result: [
+        { sound: 'pour_effect', play: 's3_pour_pot' },
+        { fadeIn: 's3_purple_liquid', hide: ['guo_ye', 's3_pot_anim', 'melted'], home: 'guo', lock: 'guo' },
+      ],
+    },
+    {
+      box: 's3_spatula',
+      on: 's3_item17_zone',
+      step: 18,
+      tip: '4-把锅里的奶倒进漏盆，再拖动锅铲到漏盆',
+      result: [{ sound: 'fangchanzi_effect', show: ['cj2_chanzi_tongyong', 'cj2_chanzi_tongyong_move', 'bar_white'] }],
+    },
+    {
+      box: 'cj2_chanzi_tongyong_move',
+      do: 'up',
+      step: 19,
+      times: 4,
+      tip: '5-上下滑动锅铲4次（液体流到下面的碗，道具回到原位,滑动时有进度条）',
+      each: [
+        {
+          sound: 'stir_effect',
+          pose: 'cj2_chanzi_tongyong',
+          by: { s3_bar_fill: { fill: 1 / 4 }, s3_purple_liquid: { opacity: -60 } },
+        },
+      ],
+      result: [
+        { hide: ['cj2_chanzi_tongyong', 'bar_white'], show: 's3_naijiang', home: 's3_spatula', lock: 's3_spatula' },
+        { by: { s3_item17_placed: { y: 160, opacity: -255 } }, for: 0.5 },
+      ],
+    },
+    putOut('s3_cooker_switch', 's3_cooker_on', 'switch_off_effect', [170], '6-点击关闭电磁炉', []),
+  ],
+};
+
+const meltChocolate: Scene = {
+  next: 's4_next',
+  enter: [{ lock: 's4_red_bowl' }],
+  moves: [
+    { ...light('s4_cooker_switch', 's4_cooker_glow', 'switch_on_effect'), step: 400 },
+    pour({ box: 'water', on: 's4_pot_zone', step: 20, tip: '2-拖动水到锅' }, 's4_pour_water', '106', 'daoniunai_effect', {
+      meanwhile: [{ wait: 1 }, { sound: 'boil_effect', show: 'cj3_shuipao' }],
+    }),
+    {
+      box: 's4_chocolate',
+      on: 's4_red_bowl',
+      step: 21,
+      after: [],
+      tip: '3-拖动巧克力到红色的碗',
+      result: [{ sound: 'add_effect', show: 's4_wan_red_c' }],
+    },
+    pour({ box: 's4_milk_jug', on: 's4_red_bowl', step: 22, after: [], tip: '4-拖动牛奶到红色的碗' }, 's4_pour_milk', 's4_wan_red_m'),
+    { step: 220, after: [20, 21, 22], result: [{ free: 's4_red_bowl' }] },
+    {
+      box: 's4_red_bowl',
+      on: 's4_pot_zone',
+      step: 23,
+      result: [{ sound: 'fang_effect', show: 's4_wan_red2', meanwhile: [{ wait: 1 }, { show: 's4_red_bowl_steam' }] }],
+    },
+    {
+      box: 's4_spatula',
+      on: 's4_pot_zone',
+      step: 231,
+      tip: '5-拖动红色的碗到锅，再用锅铲搅拌',
+      result: [
+        { sound: 'stir_effect', loop: 's4_stir_anim', fadeOut: 's4_bowl_solid', fadeIn: 's4_bowl_melted', for: 1.5 },
+        { home: 's4_spatula' },
+      ],
+    },
+    {
+      box: 's4_tongs',
+      on: 'guoCheck',
+      step: 24,
+      tip: '6-拖动夹子到锅，夹出红色的碗',
+      result: [
+        { sound: 'clip_effect', hide: ['s4_wan_red2', 's4_red_bowl_steam'], show: 's4_tongs_carry' },
+        { to: { s4_tongs_carry: 's4_bowl_out' }, for: 0.8 },
+        { hide: 's4_tongs_carry', show: 's4_bowl_out' },
+      ],
+    },
+    pour({ box: 's4_jug_a', on: 's4_bowl_out', step: 25, after: [24], tip: '7-拖动紫色的碗到红色的碗' }, 's4_pour_a', 's4_bowl_layer_a'),
+    pour({ box: 's4_jug_b', on: 's4_bowl_out', step: 26, after: [24], tip: '8-拖动奶油到红色的碗' }, 'cj3_dao2', 's4_bowl_layer_b'),
+    putOut('s4_cooker_switch', 's4_cooker_glow', 'guan_effect', [24], '9-点击关闭电磁炉', ['cj3_shuipao']),
+    {
+      box: 's4_spatula',
+      on: 's4_bowl_out',
+      step: 232425,
+      after: [25, 26],
+      tip: '10-拖动锅铲到红色的碗，搅拌均匀',
+      result: [
+        {
+          sound: 'stir_effect',
+          loop: 's4_cj2_chanzi_tongyong',
+          fadeOut: ['s4_bowl_layer_a', 's4_bowl_layer_b'],
+          fadeIn: 's4_bowl_final',
+          for: 1.5,
+        },
+        { home: 's4_spatula', lock: 's4_spatula' },
+      ],
+    },
+  ],
+};
+
+const freeze: Scene = {
+  next: 's5_next',
+  enter: [{ lock: 's5_mould' }],
+  moves: [
+    pour(
+      {
+        box: 's5_chocolate_bowl',
+        on: 'biaohuadai',
+        picture: ['s5_chocolate_bowl', 's5_bag_flat'],
+        step: 28,
+        tip: '1-拖动红色的碗到裱花袋',
+      },
+      'cj4_dao',
+      's5_piping_bag',
+      'pour_effect',
+      {
+        fadeOut: 's5_bag_flat',
+      },
+    ),
+    ...[29, 30, 31, 32].map(
+      (step): Move => ({
+        box: sticks,
+        on: 's5_mould',
+        step,
+        after: step === 29 ? [] : [step - 1],
+        tip: `${step - 27}-拖动雪糕柄到雪糕模具`,
+        result: [{ sound: 'fang_effect', fill: 's5_mould/sp' }],
+      }),
+    ),
+    ...[33, 34, 35, 36].map(
+      (step): Move => ({
+        box: 's5_piping_bag',
+        on: 's5_mould',
+        step,
+        after: step === 33 ? [28, 32] : [step - 1],
+        appears: false,
+        tip: `${step - 27}-拖动裱花袋到雪糕模具`,
+        // it waits over the lolly that it has filled
+        result: [
+          { home: 's5_piping_bag', to: { s5_piping_bag: `cj4_ji${step - 32}` }, for: 0.15 },
+          { sound: 'jichu_effect', pose: 's5_piping_bag', fadeIn: `s5_mould/yt/${step - 32}`, fadeOut: 's5_beizi', for: 0.6 },
+          ...(step === 36 ? [{ fadeOut: 's5_piping_bag' }] : []),
+        ],
+      }),
+    ),
+    {
+      box: 's5_fridge_door',
+      do: 'right',
+      step: 37,
+      keep: true,
+      tip: '10-向右滑动，打开冰箱',
+      result: [{ sound: 'fridge_open_effect', hide: 'bingxiang/close', show: 'bingxiang/open', free: 's5_mould' }],
+    },
+    {
+      box: 's5_mould',
+      on: 'bingxiang',
+      step: 38,
+      tip: '11-拖动模具到冰箱',
+      result: [{ sound: 'fridge_put_effect', show: 'moju2' }],
+    },
+    {
+      box: 's5_fridge_door',
+      do: 'left',
+      step: 39,
+      tip: '12-向左滑动，关上冰箱',
+      result: [
+        { sound: 'guanbingxiang_effect', hide: ['bingxiang/open', 'moju2'], show: 'bingxiang/close', wait: 0.3 },
+        { hum: 'clock_effect', show: 's5_clock_panel', loop: 's5_shizhong', for: 2 },
+      ],
+    },
+  ],
+};
+
+const coat: Scene = {
+  next: 's6_next',
+  enter: [{ lock: 's6_bolibei' }],
+  moves: [
+    { ...light('s6_diancilu_switch', 's6_cooker_glow', 'switch_on_effect'), step: 40, tip: '1-点击打开电磁炉' },
+    pour({ box: 's6_water', on: 's6_guoCheck', step: 41, tip: '2-拖动水到锅' }, 's6_cj3_shui', 's6_pot_water', 'pour_effect', {
+      meanwhile: [{ wait: 1 }, { sound: 'boil_effect', show: 's6_bubbles' }],
+    }),
+    add('s6_jianguosui', 42, '3-拖动坚果碎到水杯', 'nuts'),
+    add('s6_chocolate_piece', 43, '4-拖动巧克力到水杯', 'qkl'),
+    add('s6_kekezhi', 44, '5-拖动可可脂到水杯', 'butter'),
+    { step: 440, after: [41, 42, 43, 44], result: [{ free: 's6_bolibei' }] },
+    { box: 's6_bolibei', on: 's6_guoCheck', step: 451, result: [{ sound: 'plop_effect', show: 's6_glass_in_pot', wait: 0.3 }] },
+    {
+      box: 's6_spoon',
+      on: 's6_guoCheck',
+      step: 45,
+      tip: '6-拖动水杯到锅，再用勺子搅拌',
+      result: [{ sound: 'stir_effect', loop: 's6_stir_anim', fadeOut: 'lumps', fadeIn: 'stirred', for: 1.5 }],
+    },
+    {
+      box: 's6_tongs',
+      on: 's6_guoCheck',
+      step: 46,
+      tip: '7-拖动夹子到锅，夹出水杯',
+      result: [
+        { sound: 'clip_effect', hide: 's6_glass_in_pot', show: 's6_tongs_carry' },
+        { to: { s6_tongs_carry: 's6_dip_cup' }, for: 0.8 },
+        {
+          sound: 'plop_effect',
+          hide: 's6_tongs_carry',
+          show: 's6_dip_cup',
+          fadeOut: 's6_water',
+          by: { s6_worktop: { x: -750 } },
+          for: 0.2,
+        },
+        { hide: 's6_worktop', from: { s6_xuegao: { x: -750 } }, for: 0.2 },
+      ],
+    },
+    putOut('s6_diancilu_switch', 's6_cooker_glow', 'switch_off_effect', [46], '8-点击关闭电磁炉', ['s6_bubbles']),
+    ...[48, 49, 50, 51].flatMap((step): Move[] => [
+      {
+        box: 'xg1..4',
+        on: 's6_dip_cup',
+        step: 10 * step,
+        after: [step === 48 ? 46 : step - 1],
+        appears: false,
+        result: [{ sound: 'fang_effect', show: 'xg#-a' }],
+      },
+      {
+        box: 'xg1..4-a',
+        do: 'down',
+        step,
+        appears: false,
+        tip: `${step - 39}-（出现雪糕）拖动雪糕到杯子，然后下滑雪糕`,
+        keep: true,
+        each: [
+          { sound: 'dip_effect', by: { 'xg@-a': { y: -150 } } },
+          { hide: 'xg@-a/plain', show: 'xg@-a/coated', wait: 0.2 },
+          { by: { 'xg@-a': { y: 150 } } },
+          { hide: ['xg@-a', 'xg@/plain'], show: 'xg@/coated', home: 'xg@', lock: 'xg@' },
+        ],
+      },
+    ]),
+  ],
+};
+
+function add(box: Name, step: number, tip: string, piece: Name): Move {
+  return { box, on: 's6_mix_glass', step, after: [], tip, result: [{ sound: 'add_effect', show: piece }] };
+}
+
+const eat: Scene = {
+  enter: [
+    { sound: 'fang_effect', wait: 0.5 },
+    { sound: 'finale_effect', loop: ['s7_final_show,main', 's7_haizi,main'], play: 's7_finale,finale', wait: 1.5 },
+  ],
+};
+
+/** Ice lollies: whip egg milk and cream, melt chocolate, freeze the lollies, and dip them into chocolate with nuts. */
+export class Level32001 extends StepLevel {
+  override readonly plan: Plan = {
+    pick: 'f31935/naqi_effect',
+    scenes: [beatEggs, whipCream, strain, meltChocolate, freeze, coat, eat],
+  };
+}
+registerComponent('Level-32001', Level32001);
