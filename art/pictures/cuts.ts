@@ -76,6 +76,17 @@ const onionBit = [104, 74, 44]
     return line(arc, i ? '#c9a878' : '#c98a3c', 27) + line(arc, '#fff9ea', 21) + line(arc, '#f3ead0', 5);
   })
   .join('');
+/** A spear is cut into its tip and pieces of its stalk. */
+const asparagusTip =
+  line('M64 120V60', '#5f9b36', 44) +
+  line('M54 118V64', '#a6d672', 10) +
+  solid('M64 6c32 20 36 46 22 66H42C28 52 32 26 64 6z', '#6f9a4a', 5) +
+  line('M48 58l16 14 16-14M50 36l14 14 14-14', '#8a5f8f', 6);
+const asparagusStalk =
+  line('M64 100V30', '#5f9b36', 44) +
+  line('M52 96V36', '#a6d672', 10) +
+  oval(64, 28, 22, 13, '#d6ecb0') +
+  path('M60 78l14-22 6 22z', '#8a5f8f');
 const carrotSlice =
   oval(68, 74, 54, 52, '#c85f0c') +
   oval(64, 64, 54, 52, '#f07f16') +
@@ -119,6 +130,16 @@ const sausageSlice = (() =>
   ]
     .map(([x, y]) => oval(x, y, 6, 5, '#fbd0c0'))
     .join(''))();
+
+/** The outline of the fried one. */
+const rawSteak = (() => {
+  const d = 'M12 62C10 30 44 20 72 26c30 4 50 22 46 44-4 26-34 24-46 32-20 12-58 0-60-40z';
+  return (
+    path(d, '#e6bfae', 'transform="translate(2 8)"') +
+    path(d, '#fbe9dc') +
+    centred(path(d, '#cf3b45') + line('M30 58q18-10 30 2t34-4M34 80q16-10 30 0t26-8M62 36q10 8 26 6', '#f4b0a8', 5), 65, 63, 112)
+  );
+})();
 
 /**
  * The whole drawing, cut apart by lines that meet in a pivot; the pieces move `gap` away from each other and show their flesh.
@@ -167,6 +188,11 @@ export const cuts: Record<string, Cuts> = {
   },
   lemongrass: { bit: lemongrassRing, sliced: strewn([lemongrassRing], 48), diced: heaped([lemongrassRing], 32) },
   celery: { bit: celeryChunk, sliced: strewn([celeryChunk], 46), diced: heaped([celeryChunk], 32), minced: heaped([celeryChunk], 22) },
+  asparagus: {
+    bit: asparagusStalk,
+    sliced: strewn([asparagusTip, asparagusStalk, asparagusStalk], 46),
+    diced: strewn([asparagusTip, asparagusStalk, asparagusStalk], 46),
+  },
   onion: { bit: onionBit, diced: strewn([onionBit], 42) },
   tomato: { sliced: fanned(drawnFoods.tomatoSlice) },
   carrot: { sliced: fanned(carrotSlice, 5, 68) },
@@ -176,7 +202,7 @@ export const cuts: Record<string, Cuts> = {
   pork: { cut: inThree(drawnFoods.pork, '#d9737c'), sliced: fanned(porkSlab) },
   lamb: { cut: inThree(drawnFoods.lamb, '#b9424c'), sliced: fanned(lambSlab) },
   'chicken breast': { sliced: fanned(chickenSlab) },
-  steak: { sliced: fanned(steakSlab) },
+  steak: { raw: rawSteak, sliced: fanned(steakSlab) },
   sausage: { cut: inThree(drawnFoods.sausage, '#f0907a'), sliced: fanned(sausageSlice, 5, 66) },
   fish: { cut: fishInParts, sliced: fishInParts },
 };

@@ -367,6 +367,7 @@ export const farm: Record<string, Painted> = {
     centred(noto('strawberry'), 98, 100, 40, 14) +
     centred(noto('strawberry'), 64, 104, 44),
   'bean plant': () => plant('', bush + pods),
+  'young plant': () => plant('', bush),
   fence: (c = '#fbf3e2') => fence(c),
   'garden bed': (c = '#c98a4b') =>
     solid('M14 40h100l12 46H2z', '#7a4a2a', 5) +

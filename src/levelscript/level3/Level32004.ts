@@ -1,0 +1,203 @@
+import { registerComponent } from '../../engine/index.ts';
+import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+const harvest: Scene = {
+  next: 'cj1_next',
+  tick: false,
+  enter: [{ lock: 'moveBox_5..6' }],
+  moves: [
+    dig(1, 'potato', { fadeOut: 'tu3' }),
+    dig(2, 'potato', { fadeOut: 'potatoCover2', to: { potatoTilt: { angle: -50 } }, free: 'moveBox_5' }),
+    dig(3, 'carrot', { fadeOut: 'carrotCover1' }),
+    dig(4, 'carrot', { fadeOut: 'carrotCover2..3', free: 'moveBox_6' }),
+    { after: [2, 4], result: [{ fadeOut: 'moveBox_tiechan' }] },
+    { box: 'moveBox_5', on: 'area_lanzi' },
+    { box: 'moveBox_6', on: 'area_lanzi' },
+    {
+      box: 'moveBox_fanqie1..2',
+      on: 'area_lanzi',
+      step: 7,
+      times: 2,
+      pick: [{ sound: 'caizhai_effect', react: 'tomatoPlantSk,animation2' }],
+      each: [{ fadeIn: 'fanqie#' }],
+    },
+    { box: 'moveBox_8', on: 'area_lanzi', pick: [{ sound: 'caizhai_effect' }] },
+    { box: 'moveBox_9', on: 'area_lanzi', pick: [{ sound: 'caizhai_effect', to: { pickTilt: { angle: 50 } }, for: 0.2 }] },
+  ],
+  leave: [{ react: 'cj1_otter,animation2', tick: 'rightMarkSk1' }, { by: { basketSlide: { x: 800 } } }],
+};
+
+/** The spade goes in, and is back for the next time. */
+function dig(step: number, root: 'potato' | 'carrot', uncover: Beat): Move {
+  return {
+    box: 'moveBox_tiechan',
+    on: `${root}DigArea`,
+    step,
+    result: [{ play: root === 'carrot' ? 'tiechan1' : 'tiechan2' }, { ...uncover, home: 'moveBox_tiechan' }],
+  };
+}
+
+const seasonAndCut: Scene = {
+  next: 'cj2_next',
+  moves: [
+    season(10, 'steakArea', 'saltSk', 'moveBox_14'),
+    season(11, 'steakArea', 'pepperSk', 'moveBox_15'),
+    season(12, 'area_board', 'oilBrushSk', 'moveBox_16'),
+    { box: 'slideBox_13', do: 'up', result: [{ hide: 'hide_13', play: 'flipSk' }, { show: 'show_13' }] },
+    season(14, 'steakArea', 'saltSk'),
+    season(15, 'steakArea', 'pepperSk'),
+    season(16, 'area_board', 'oilBrushSk'),
+    {
+      after: [16],
+      result: [
+        { sound: 'shijian_effect', loop: 'restSk', for: 1.2 },
+        { tick: 'rightMarkSk2' },
+        { by: { steakBoard: { x: -700 }, seasonings: { x: -700 } }, from: { vegetables: { x: 700 } } },
+      ],
+    },
+    ...cuttingBoard(
+      { on: 'area_board', knife: 'knifeSk2,animation2', tool: 'moveBox_17', press: 'cutTapArea', after: [16] },
+      cut(18, 'qie1_effect'),
+      cut(19, 'qie2_effect'),
+      cut(20, 'qie1_effect'),
+      cut(21, 'qie3_effect', 'cj2_suiyangcong'),
+      cut(22, 'qie3_effect', 'cj2_suixihongshi'),
+      cut(23, 'qie3_effect', 'cj2_suisuantou'),
+    ),
+  ],
+};
+
+/** Over the steak with it; `again` stands there for the other side. */
+function season(step: number, on: Name, clip: Name, again: Name | Name[] = []): Move {
+  return { box: `moveBox_${step}`, on, each: [{ play: clip }], result: [{ fadeIn: `show_${step}`, show: again }] };
+}
+
+function cut(step: number, sound: string, crumbs?: Name) {
+  return { box: `moveBox_${step}`, step, lies: `vagetableBox_${step}`, flies: `show_${step}`, sound, crumbs };
+}
+
+const fry: Scene = {
+  next: 'cj3_next',
+  moves: [
+    { box: 'clickBox_24', result: [{ show: ['cookerOn', 'cookerLight'] }] },
+    oil(25, 'moveBox_33'),
+    { box: 'moveBox_26', on: 'potArea' },
+    pour(27, 'cj2_daohaoyou'),
+    pour(28, 'soyPourSk'),
+    pour(29, 'pepperPourSk'),
+    { box: 'moveBox_30', on: 'potArea', result: [{ show: ['prog', 'slideBox_31'] }] },
+    stir(31, 'stirSk1', [{ fadeOut: ['show_26..29', 'showYou1'], fadeIn: 'moveBox_32', show: 'moveBox_35' }, { hide: 'stirLayer1' }]),
+    {
+      box: 'moveBox_32',
+      on: 'plateArea',
+      picture: ['moveBox_32', 'cj3_die2'],
+      rest: 'potNode',
+      result: [
+        { hide: 'potNode', play: 'sauceToPlateSk' },
+        { show: 'potNode', fadeIn: 'show_32', hint: true, meanwhile: [{ tick: 'rightMarkSk3_1' }] },
+      ],
+    },
+    oil(33, 'moveBox_38'),
+    { box: 'moveBox_34', on: 'potArea' },
+    { box: 'moveBox_35', on: 'potArea', result: [{ show: ['prog', 'slideBox_36'] }] },
+    stir(36, 'stirSk2', [{ fadeOut: ['show_34', 'showYou1'], fadeIn: 'moveBox_37', show: 'moveBox_40' }]),
+    { box: 'moveBox_37', on: 'area_diezi', result: [{ fadeIn: 'show_37', hint: true, meanwhile: [{ tick: 'rightMarkSk3_2' }] }] },
+    oil(38),
+    { box: 'moveBox_39', on: 'potArea', result: [{ fadeIn: 'show_39' }, { loop: 'oilHot', for: 1 }] },
+    {
+      box: 'moveBox_40',
+      on: 'potArea',
+      result: [
+        { hide: 'show_39', pose: 'niupaiSp' },
+        { loop: 'oilHot', for: 0.8 },
+        { hide: 'niupaiSp', show: 'moveBox_41' },
+      ],
+    },
+    {
+      box: 'moveBox_41',
+      on: 'plateArea',
+      picture: ['moveBox_41', 'cj3_die3'],
+      result: [{ fadeIn: 'show_41', fadeOut: ['cj2_yan', 'showYou1'], meanwhile: [{ tick: 'rightMarkSk3_3' }] }],
+    },
+    { box: 'clickBox_42', result: [{ fadeOut: ['cookerOn', 'cookerLight'] }] },
+  ],
+};
+
+/** The bottle is back for `again`. */
+function oil(step: number, again: Name | Name[] = []): Move {
+  return {
+    box: `moveBox_${step}`,
+    on: 'area_guo',
+    result: [
+      { play: 'oilPourSk', meanwhile: [{ wait: 0.4 }, { fadeIn: 'showYou1', for: 0.5 }] },
+      { show: ['cj2_yan', again].flat(), loop: 'oilHot', for: 0.5 },
+    ],
+  };
+}
+
+function pour(step: number, clip: Name): Move {
+  return { box: `moveBox_${step}`, on: 'potArea', each: [{ play: clip }] };
+}
+
+/** Five strokes, each with its star. */
+function stir(step: number, clip: Name, result: Beat[]): Move {
+  const box = `slideBox_${step}`;
+  return {
+    box,
+    do: 'left',
+    times: 5,
+    each: [{ hide: box, fill: 'pips_#', shake: 'potNode', play: clip }],
+    result: [{ hide: ['prog', 'pips_#'] }, ...result],
+  };
+}
+
+const plate: Scene = {
+  next: 'cj4_next',
+  moves: [
+    { box: 'moveBox_43', on: 'servingArea' },
+    { box: 'moveBox_44', on: 'servingArea' },
+    {
+      box: 'moveBox_45',
+      on: 'servingArea',
+      each: [{ play: 'sauceOnSteakSk', meanwhile: [{ wait: 0.4 }, { fadeIn: 'show_45', for: 0.5 }] }],
+      result: [{ hide: 'sauceBoat', home: 'moveBox_45', lock: 'moveBox_45' }],
+    },
+  ],
+};
+
+const dine: Scene = {
+  enter: [
+    { from: { chazi: { x: 500 } }, for: 0.4 },
+    { from: { endSlideIn: { x: -500 } }, for: 0.4 },
+    { from: { endCenter: { x: -750 } }, for: 0.5 },
+    {
+      sound: ['f31957/liangjingjing_effect', 'f31956/kaixin_effect'],
+      fadeIn: 'endReveal',
+      loop: ['endShow', 'cj5_nv,animation2', 'cj5_nan,animation2'],
+      wait: 1,
+    },
+  ],
+};
+
+/** Steak dinner: from the field to a table for two. */
+export class Level32004 extends StepLevel {
+  override readonly plan: Plan = {
+    pick: 'naqi_effect',
+    effectDict: {
+      'moveBox_5..6': 'fanglanzi_effect',
+      'moveBox_fanqie1..2': 'fanglanzi_effect',
+      'moveBox_8..9': 'fanglanzi_effect',
+      'moveBox_18..23': 'fang_effect',
+      moveBox_25: 'daoyou_effect',
+      moveBox_33: 'daoyou_effect',
+      moveBox_38: 'daoyou_effect',
+      moveBox_32: 'jiangliao_effect',
+      moveBox_37: 'fang_effect',
+      moveBox_41: 'fang_effect',
+    },
+    scenes: [harvest, seasonAndCut, fry, plate, dine],
+  };
+}
+registerComponent('Level-32004', Level32004);
