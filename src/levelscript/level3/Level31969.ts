@@ -4,12 +4,11 @@ import { StepLevel } from '../common/kit/StepLevel.ts';
 
 /** All animals can be lifted, but only one hen wants to lay an egg. */
 const yard: Scene = {
-  next: 'next1',
   moves: [
     {
       box: 'henSk1Box',
       on: 'nest1',
-      picture: ['henSk1', 'nest1'],
+      guide: 6,
       rest: ['henSk1', 'wish'],
       pick: [{ sound: 'hencluck_effect' }],
       result: [
@@ -71,7 +70,7 @@ const cook: Scene = {
           sound: 'juan_effect',
           show: 'eggRollSk',
           to: { eggSheet1: { fill: 0 } },
-          by: { eggRollSk: { x: -180 }, rightTurner: { x: -180 } },
+          by: { eggRollSk: { x: -175 }, rightTurner: { x: -175 } },
           for: 0.7,
         },
         { hide: 'rightTurner', show: 'turnerImg' },
@@ -91,7 +90,7 @@ const cook: Scene = {
         {
           sound: 'juan_effect',
           to: { eggSheet2: { fill: 0 } },
-          by: { eggRollSk: { x: 80, scale: 0.25 }, rightTurner: { x: 110 } },
+          by: { eggRollSk: { x: 75, scale: 0.25 }, rightTurner: { x: 110 } },
           for: 0.7,
         },
         { hide: 'rightTurner', wait: 0.2 },
