@@ -241,6 +241,8 @@ export function topOf(art: string): { below: string; top?: string } {
 /** For skeletons: what pours out of a vessel or falls off a thing. An open vessel shows its contents. */
 export function insideOf(look: string): {
   vessel?: 'open' | 'closed';
+  /** It holds things too, but stirs like a tool. */
+  isSpoon: boolean;
   colour?: string;
   piece?: string;
   large?: boolean;
@@ -254,6 +256,7 @@ export function insideOf(look: string): {
   const vessel = outer.word?.vessel && (/^(bottle|bag|packet|carton|kettle|teapot)$/.test(outer.name) ? 'closed' : 'open');
   return {
     vessel,
+    isSpoon: /^(spoon|wooden spoon|ladle|scoop)$/.test(outer.name),
     colour: (inner && colour) || (word?.bits ?? food?.inside?.flesh ?? food?.colour),
     piece: inner && food && (food.kind === 'grain' || food.kind === 'thing') ? food.art : undefined,
     large: food?.kind === 'thing',

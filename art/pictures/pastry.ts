@@ -218,15 +218,24 @@ const pulledCandy = (c: string) =>
   [30, 64, 98].map((x, i) => line(`M${x - 8} ${32 + (i % 2) * -6}q14 30 2 66`, '#ffffff', 3, 'opacity=".45"')).join('') +
   shine(36, 42, 14, 4, -30, 0.8);
 
-/** A small mould lined with dough, still empty. */
-const tartShell =
+/** A tart in its mould, step by step; all have one outline. */
+const inMould = (rim: string, hollow: string, inside: string) =>
   solid('M12 54h104l-14 48q-2 6-10 6H36q-8 0-10-6z', '#c3ccd2', 6) +
   line('M34 62l8 42M54 66l4 42M74 66l-4 42M94 62l-8 42', '#95a1a9', 3.5) +
-  oval(64, 54, 58, 22, darker(DOUGH, 0.12)) +
-  oval(64, 52, 58, 22, DOUGH) +
-  oval(64, 54, 46, 15, darker(DOUGH, 0.22)) +
-  oval(64, 58, 42, 11, lighter(DOUGH, 0.2)) +
-  fan(4, 46, 82, x => oval(x, 58, 2, 1.4, darker(DOUGH, 0.3)));
+  oval(64, 54, 58, 22, darker(rim, 0.12)) +
+  oval(64, 52, 58, 22, rim) +
+  oval(64, 54, 46, 15, hollow) +
+  inside;
+const lined = (inside: string) => inMould(DOUGH, darker(DOUGH, 0.22), inside);
+const baked = (inside: string) => inMould(CRUST, darker(CRUST, 0.2), oval(64, 55, 44, 14, '#ffd24d') + inside + shine(42, 50, 8, 3, -12));
+const brownSpots = [
+  [50, 51, 15, 5],
+  [78, 58, 12, 4],
+  [84, 49, 7, 2.5],
+  [56, 62, 8, 2.5],
+]
+  .map(([x, y, rx, ry]) => oval(x, y, rx, ry, '#a3541a', 'opacity=".75"'))
+  .join('');
 
 export const pastry: Record<string, Food> = {
   'dough roll': cutInto(thing(doughRoll), doughPieces),
@@ -234,7 +243,15 @@ export const pastry: Record<string, Food> = {
   lattice: thing(lattice),
   'pastry roll': cutInto(thing(pastryRoll), heap(pastrySlice, 3)),
   'pastry slice': thing(pastrySlice, undefined, 3),
-  'tart shell': thing(tartShell, undefined, 3),
+  'tart mould': thing(inMould('#e3e9ec', '#87939b', oval(64, 58, 42, 11, '#a9b5bc')), undefined, 3),
+  'tart shell': thing(
+    lined(oval(64, 58, 42, 11, lighter(DOUGH, 0.2)) + fan(4, 46, 82, x => oval(x, 58, 2, 1.4, darker(DOUGH, 0.3)))),
+    undefined,
+    3,
+  ),
+  'filled tart shell': thing(lined(oval(64, 56, 44, 13, '#ffe9a0') + shine(46, 51, 12, 3, -8)), undefined, 3),
+  'baked tart shell': thing(baked(''), undefined, 3),
+  'browned tart shell': thing(baked(brownSpots), undefined, 3),
   'filled wrapper': thing(filledWrapper),
   'folded pastry': thing(foldedPastry),
   'roll in film': thing(inFilm),

@@ -65,10 +65,10 @@ export function readSkeletonLook(text: string): { looks: string[]; clips: ClipPl
 /** Puts the picture on its bones. */
 async function build(looks: string[], clips: ClipPlan[], w: number, h: number): Promise<Stage> {
   const stage = new Stage(w, h);
-  const { vessel, colour, piece, large, lip, top: rim } = insideOf(looks[0]),
+  const { vessel, isSpoon, colour, piece, large, lip, top: rim } = insideOf(looks[0]),
     tool = clips.find(c => c.tool)?.tool;
   if (tool) stage.tool = (await read(tool)).art;
-  Object.assign(stage, { vessel: !!vessel, piece, large, lastPiece: insideOf(looks.at(-1)!).piece, ...(colour && { colour }) });
+  Object.assign(stage, { vessel: !!vessel && !isSpoon, piece, large, lastPiece: insideOf(looks.at(-1)!).piece, ...(colour && { colour }) });
   stage.bone('foot', 0, -h / 2);
   const whole = (name: string, svg: string, bone: string): Image => {
     const at = stage.place(bone);

@@ -116,6 +116,11 @@ class PlanCheck {
   private checkMove(move: Move, scene: string): void {
     const boxes = eachName(move.box),
       targets = eachName(move.on),
+      slots = targets.flatMap(name =>
+        name === holderOf(name)
+          ? name
+          : this.nodes(holderOf(name), undefined, scene).flatMap(holder => holder.children.map(slot => slot.name)),
+      ),
       step = this.level.steps.rows.find(row => row.move === move)?.step ?? 0,
       times = move.times ?? 1;
     if (!boxes.length) this.collect([...(move.each ?? []), ...(move.result ?? [])], undefined, scene);
@@ -124,7 +129,7 @@ class PlanCheck {
         [box] = this.nodes(name, undefined, where),
         counts = boxes.length > 1 ? [i + 1] : Array.from({ length: times }, (_, n) => n + 1);
       for (const nth of counts) {
-        const at: At = { box: eachName(move.takes)[nth - 1] ?? name, nth, last: nth === times, on: targets[(nth - 1) % targets.length] };
+        const at: At = { box: eachName(move.takes)[nth - 1] ?? name, nth, last: nth === times, on: slots[(nth - 1) % slots.length] };
         this.collect(move.each, at, where);
         if (at.last) this.collect(move.result ?? this.level.usualResult(step), { ...at, last: false }, where);
         for (const names of [move.carry, move.rest, move.takes, move.picture || undefined]) this.nodes(names, at, where);
