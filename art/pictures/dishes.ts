@@ -72,6 +72,42 @@ const beefNoodles = soupBowl(
       .join('') +
     strewn(66, 54, 36, 12, 14, GREENS, 4),
 );
+/** Beef and vegetables between glazed noodles, in a heap that lies in any vessel. */
+const friedNoodles = (() => {
+  const heap = 'M5 92Q8 58 34 46q30-20 62 2 24 12 27 44-4 18-59 18T5 92z',
+    roll = dice(11),
+    strand = (x: number, y: number, wide: number, colour: string) =>
+      line(`M${x} ${y}q${wide * 0.3} ${-16 - roll() * 12} ${wide * 0.55} ${-roll() * 6}t${wide * 0.45} ${4 - roll() * 10}`, colour, 4.5),
+    strands = [0, 1, 2, 3, 4].flatMap(row =>
+      [0, 1, 2].map(i => strand(4 + i * 34 + row * 3, 106 - row * 12, 44 + roll() * 14, ['#f6cf7c', '#eab553', '#ffe2a0'][(row + i) % 3])),
+    );
+  const arc = (rim: string, flesh: string) => line('M52 64q12-10 24 0', rim, 9) + line('M52 64q12-10 24 0', flesh, 5),
+    beef = box(49, 57, 30, 14, 5, '#7a4028', 3) + line('M55 63h15', '#b5775a', 2),
+    pepper = arc('#3f8c2f', '#7cc24c'),
+    onion = arc('#d9b48a', '#fff6e4'),
+    carrot = line('M54 64h20', '#d9690f', 9) + line('M54 63h20', '#ffa23a', 5);
+  const bits: [string, x: number, y: number, angle: number][] = [
+    [beef, 34, 72, -24],
+    [carrot, 50, 62, 40],
+    [beef, 74, 58, 14],
+    [beef, 92, 88, -12],
+    [beef, 52, 96, 8],
+    [pepper, 56, 50, -30],
+    [pepper, 102, 68, 34],
+    [pepper, 26, 92, 20],
+    [pepper, 76, 102, -8],
+    [onion, 56, 78, 16],
+    [onion, 88, 48, -20],
+    [onion, 110, 90, -40],
+    [carrot, 78, 76, -30],
+    [carrot, 98, 102, 10],
+  ];
+  return (
+    clipped(path(heap, '#c98232') + strands.join(''), heap) +
+    bits.map(([bit, x, y, angle]) => centred(bit, x, y, 128, angle)).join('') +
+    strewn(64, 76, 46, 24, 22, ['#2f2320'], 1.6)
+  );
+})();
 const tomatoEggs = plate(
   [
     [36, 74, '#ffd24d'],
@@ -534,6 +570,7 @@ const porkSlices = fan(3, 0, 2, i => face(inside('#b5643a', '#f3cdb4', 'marble',
 
 export const dishes: Record<string, Food> = {
   'beef noodles': thing(beefNoodles),
+  'fried noodles': thing(friedNoodles),
   'tomato and eggs': thing(tomatoEggs),
   'vinegar fish': thing(vinegarFish),
   'candied hawthorn': thing(candiedHawthorn, undefined, 3, 0),

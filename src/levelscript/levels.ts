@@ -29,6 +29,7 @@ export const levels: Record<number, () => Promise<unknown>> = {
   31970: () => import('./level5/Level31970.ts'),
   32001: () => import('./level3/Level32001.ts'),
   32002: () => import('./level5/Level32002.ts'),
+  32003: () => import('./level5/Level32003.ts'),
   32004: () => import('./level3/Level32004.ts'),
   32005: () => import('./level3/Level32005.ts'),
   32006: () => import('./level3/Level32006.ts'),

@@ -1,0 +1,136 @@
+import { registerComponent } from '../../engine/index.ts';
+import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import type { Beat, Move, Name, Names, Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+import { Seasoning } from './Seasoning.ts';
+
+const cut: Scene = {
+  next: 'cj1_next',
+  moves: cuttingBoard(
+    { on: 'boradNode', knife: 'knifeSk', tool: 'knifeBox', press: 'knifeBox2' },
+    { box: 'foodBox11..14', lies: 'boardFood@', cuts: 3, sound: 'cut_effect', flies: 'cj1_pos@/qie' },
+  ),
+};
+
+const season: Scene = { enter: [{ run: level => new Seasoning(level).play() }], tick: false };
+
+const cook: Scene = {
+  next: 'cj3_next',
+  moves: [
+    { box: 'switchBox1', step: 7, after: [], result: [{ show: ['stoveFire', 'cj3_kai'] }] },
+    {
+      box: 'cupBox1',
+      on: 'potNode',
+      step: 8,
+      after: [],
+      result: [{ play: 'waterSk1', from: { potWater: { scale: -1 } }, for: 0.5 }, { show: 'cupBox2' }],
+    },
+    { after: [7, 8], result: [{ loop: 'waitEffect', for: 1 }, { show: 'waterBubbleSk' }] },
+    {
+      box: 'rawNoodleBox',
+      on: 'potNode',
+      result: [{ play: 'noodleSk' }, { sound: 'feiteng_effect', play: 'noodleSk,animation2' }, { show: 'potNoodleBox' }],
+    },
+    { box: 'cupBox2', on: 'waterBowl', result: [{ play: 'waterSk2', from: { bowlWater: { scale: -1 } }, for: 0.5 }] },
+    {
+      box: 'potNoodleBox',
+      on: 'waterBowl',
+      appears: false,
+      result: [
+        { show: 'bowlNoodleBox' },
+        { tick: 'rightMarkSk3_1' },
+        { by: { potBody: { x: -500 } } },
+        { hide: ['potWater', 'waterBubbleSk'], by: { potBody: { x: 500 } } },
+      ],
+    },
+    oil(1, [{ from: { brushBox2: { x: -355, y: 510 } } }]),
+    { box: 'cj3_foodBox1_1', on: 'potNode', result: [{ hide: ['oil', 'oilSk1'], show: 'potFood1' }] },
+    ...fry(1, 'potFood1', 'potFoodBox1'),
+    { box: 'potFoodBox1', on: 'meatDish', appears: false, result: [{ show: 'cj3_foodBox1_2' }, { tick: 'rightMarkSk3_2' }] },
+    oil(2, [{ show: 'smokeSk' }]),
+    { box: 'cj3_foodBox2_1', on: 'potNode', step: 17, result: [{ hide: ['oil', 'oilSk1'], show: 'potFood2' }] },
+    { box: 'cj3_flavourBox1', on: 'potNode', step: 18, after: [17], result: [{ play: 'cj3_bowlSk1' }, { show: 'potFlavour1' }] },
+    { box: 'cj3_flavourBox2', on: 'potNode', step: 19, after: [17], result: [{ play: 'cj3_bowlSk2' }, { show: 'potFlavour2' }] },
+    ...fry(2, ['potFood2', 'potFlavour1..2'], 'potFoodBox2', [18, 19]),
+    { box: 'cj3_foodBox1_2', on: 'potNode', step: 21, after: [20], result: [{ home: 'potFoodBox1', lock: 'potFoodBox1' }] },
+    { box: 'bowlNoodleBox', on: 'potNode', step: 22, after: [20], result: [{ home: 'potNoodleBox', lock: 'potNoodleBox' }] },
+    {
+      after: [21, 22],
+      result: [{ hide: ['potNoodleBox', 'potFoodBox1..2'], show: 'potFood3', meanwhile: [{ from: { cj3_dish4: { x: -500 } } }] }],
+    },
+    ...fry(3, 'potFood3', 'potPastaBox'),
+    { box: 'potPastaBox', on: 'cj3_dish4', appears: false, result: [{ show: 'dishPasta' }] },
+    { box: 'switchBox2', result: [{ hide: ['stoveFire', 'cj3_kai', 'smokeSk'] }] },
+  ],
+  tick: 'rightMarkSk3_3',
+};
+
+/** Oil is brushed into the pot, and gets hot. */
+function oil(nth: number, then: Beat[]): Move {
+  return {
+    box: `brushBox${nth}`,
+    on: 'potNode',
+    result: [
+      { sound: 'f31969/brush_effect', play: 'brushSk', fadeIn: 'oil', for: 0.9 },
+      { sound: 'f31969/oil_effect', show: 'oilSk1', meanwhile: then, wait: 0.5 },
+    ],
+  };
+}
+
+/** The turner starts a frying, and four touches of the pot finish it. */
+function fry(nth: number, raw: Names, done: Name, after?: number[]): Move[] {
+  const [food, grow] = [`frySk${nth}`, { progressBar: { width: 53 } }];
+  return [
+    {
+      box: 'turnerBox',
+      on: 'potNode',
+      step: 'own',
+      after,
+      result: [
+        { sound: 'fry_effect', hide: raw, pose: food },
+        { show: [`fryBox${nth}`, 'progressRoot'], by: grow, for: 0.2 },
+      ],
+    },
+    {
+      box: `fryBox${nth}`,
+      do: 'touch',
+      step: [14, 20, 23][nth - 1],
+      times: 4,
+      appears: false,
+      each: [
+        { pose: food, meanwhile: [{ play: 'tossSk' }] },
+        { by: grow, for: 0.2 },
+      ],
+      result: [
+        { hide: [food, 'progressRoot'], show: done, home: 'turnerBox', from: { turnerBox: { x: -355, y: 200 } } },
+        { to: { progressBar: { width: 0 } }, for: 0 },
+      ],
+    },
+  ];
+}
+
+const eat: Scene = {
+  enter: [{ pose: 'finishSk' }, { sound: 'chi_effect', loop: 'endSk,animation2', wait: 1.5 }],
+  tick: false,
+};
+
+/** Noodles with beef and black pepper: cut, season by the spoon, boil and fry, and eat at night. */
+export class Level32003 extends StepLevel {
+  override readonly plan: Plan = {
+    speed: 800,
+    pick: 'pick_effect',
+    effectDict: {
+      switchBox1: 'switch_on_effect',
+      switchBox2: 'switch_off_effect',
+      potNoodleBox: 'luoshui_effect',
+      cj3_foodBox1_1: 'luoshui_effect',
+      cj3_foodBox1_2: 'meat_in_effect',
+      cj3_foodBox2_1: 'pour_in_effect',
+      'cj3_flavourBox1..2': 'pour_in_effect',
+      'cupBox1..2': 'cup_pour_effect',
+      'fryBox1..3': 'fry_effect',
+    },
+    scenes: [cut, season, cook, eat],
+  };
+}
+registerComponent('Level-32003', Level32003);

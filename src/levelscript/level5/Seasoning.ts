@@ -1,0 +1,180 @@
+import { centreOf, clock, type Node, type Touch } from '../../engine/index.ts';
+import { Hand } from '../common/kit/Hand.ts';
+import { checkIsIntersection, nodesApart } from '../common/kit/hits.ts';
+import type { KitLevel } from '../common/kit/KitLevel.ts';
+import { picturesIn } from '../common/kit/looks.ts';
+import type { Beat, Name } from '../common/kit/Plan.ts';
+
+/** What comes of the meat and the sauce when they have got all their spoonfuls. */
+const ready: Record<Name, Beat[]> = {
+  cj2_meat1: [{ fadeOut: 'cj2_meat1', fadeIn: 'cj2_meat2', for: 1.5 }, { tick: 'rightMarkSk2_1' }],
+  cj2_cause1: [
+    { hide: 'spoonBox', loop: 'spoonSk', fadeOut: 'cj2_cause1', fadeIn: 'cj2_cause2', for: 1.5 },
+    { home: 'spoonBox' },
+    { tick: 'rightMarkSk2_2' },
+  ],
+};
+/** The sauce asks for it when it has got all else. */
+const WATER = '3';
+/** Seconds without a spoonful after which a hand shows the spoon's next way. */
+const PATIENCE = 5;
+
+/**
+ * A spoon brings seasonings to the meat and to the sauce until both have all that they want. It may be laid into a bowl first, or be
+ * drawn through it on its way.
+ */
+export class Seasoning {
+  /** Number of what is in the spoon. */
+  private flavour = '';
+  private wasEmpty = true;
+  private since = Number.NEGATIVE_INFINITY;
+  private isPointing = false;
+  private readonly spoon: Node;
+  private readonly bowls: readonly Node[];
+  private readonly targets: Node[];
+  private readonly hand: Hand;
+
+  constructor(private readonly level: KitLevel) {
+    this.spoon = level.nodeOf('spoonBox');
+    this.bowls = level.nodeOf('cj2_bowlRoot').children;
+    this.targets = Object.keys(ready).map(name => level.nodeOf(name));
+    this.hand = new Hand(level.nodeOf('guideHand'));
+    level.homes.record(this.spoon);
+    level.listen('spoonBox', {
+      down: () => this.take(),
+      move: (_, touch) => this.carry(touch),
+      up: ({ lost }) => void (lost ? level.homes.back(this.spoon) : this.drop()),
+    });
+  }
+
+  async play(): Promise<void> {
+    const guide = this.level.every(0.2, () => this.guide());
+    await Promise.all(this.targets.map(target => this.finish(target)));
+    guide.cancel();
+    this.hand.rest();
+  }
+
+  private async finish(target: Node): Promise<void> {
+    await this.level.eachFrame(() => isFull(target));
+    await this.level.play(ready[target.name]);
+  }
+
+  // --- the spoon in the player's hand
+
+  private take(): boolean {
+    if (this.level.isBusy) return false;
+    this.level.homes.halt(this.spoon);
+    this.wasEmpty = !this.flavour;
+    void this.level.playLevelSound('pick_effect');
+    return true;
+  }
+
+  private carry({ dx, dy }: Touch): boolean {
+    const { x, y } = this.spoon.worldPosition;
+    this.spoon.worldPosition = { x: x + dx, y: y + dy };
+    const bowl = this.bowlBelow();
+    if (bowl) this.scoop(bowl);
+    return true;
+  }
+
+  private async drop(): Promise<void> {
+    const { level, spoon } = this,
+      bowl = this.bowlBelow(),
+      target = this.targets.find(each => this.isOver(each) && wants(each, this.flavour));
+    if (target) await this.pour(target);
+    else if (bowl) {
+      spoon.worldPosition = bowl.child('spoonPos')!.worldPosition;
+      return;
+    } else if (this.wasEmpty) this.showSpoonful('');
+    await level.homes.back(spoon);
+  }
+
+  private isOver(place: Node): boolean {
+    const box = place.child('hitBox')!;
+    return box.active && checkIsIntersection(this.spoon, box);
+  }
+  /** The nearest one below the tip. A full spoon takes nothing else. */
+  private bowlBelow(): Node | undefined {
+    const tip = this.spoon.child('box')!,
+      apart = (bowl: Node) => nodesApart(bowl, tip);
+    return this.bowls.filter(bowl => this.wasEmpty && this.isOver(bowl)).sort((a, b) => apart(a) - apart(b))[0];
+  }
+
+  private scoop(bowl: Node): void {
+    const flavour = numberOf(bowl);
+    if (flavour === this.flavour) return;
+    this.showSpoonful(flavour);
+    void this.level.play([{ sound: 'scoop_effect', react: `sk${flavour},scoop` }]);
+    this.progress();
+  }
+
+  private async pour(target: Node): Promise<void> {
+    const { level, flavour } = this,
+      sound = flavour === WATER ? 'f31935/daoshui_effect' : 'spoon_pour_effect',
+      free = level.busy();
+    this.spoon.worldPosition = target.child('spoonPos')!.worldPosition;
+    await level.play([
+      { sound, play: `sk${flavour},animation2` },
+      { fill: [`${target.name}/flavourRoot/${flavour}`, `${target.name}/wishRoot/${flavour}`] },
+    ]);
+    this.showSpoonful('');
+    if (!groupsOf(target).some(({ name }) => wants(target, name))) this.askForWater(target);
+    this.showBowls();
+    free();
+    this.progress();
+  }
+
+  private askForWater(target: Node): void {
+    for (const holder of ['flavourRoot', 'wishRoot']) {
+      const group = target.child(holder)!.child(WATER);
+      if (group) group.active = true;
+    }
+  }
+
+  private showSpoonful(flavour: string): void {
+    this.flavour = flavour;
+    void this.level.play([{ hide: ['sk1..6', 'spoonBox/sp'] }, { show: flavour ? `sk${flavour}` : 'spoonBox/sp' }]);
+  }
+
+  /** Only bowls whose seasoning is still wanted give something. */
+  private showBowls(): void {
+    for (const bowl of this.bowls) {
+      const isOpen = this.targets.some(target => wants(target, numberOf(bowl)));
+      bowl.child('hitBox')!.active = isOpen;
+      bowl.opacity = isOpen ? 255 : 110;
+    }
+  }
+
+  // --- the hand that shows the way
+
+  private progress(): void {
+    this.since = clock.now;
+    this.isPointing = false;
+    this.hand.rest();
+  }
+
+  private guide(): void {
+    if (this.isPointing || this.level.isBusy || clock.now - this.since < PATIENCE) return;
+    const places = this.flavour ? this.targets.filter(target => wants(target, this.flavour)) : this.bowls,
+      goal = places.find(place => place.child('hitBox')!.active);
+    if (!goal) return;
+    this.isPointing = true;
+    void this.hand.act(() => ({
+      gesture: 'drop',
+      start: centreOf(this.spoon.worldBox()),
+      carry: { goal: goal.child('spoonPos')!.worldPosition, pictures: picturesIn(this.spoon) },
+    }));
+  }
+}
+
+const numberOf = (bowl: Node): string => bowl.name.replace(/\D+/, '');
+
+/** What a target takes, by the numbers of the seasonings; each group holds its spoonfuls. */
+const groupsOf = (target: Node): readonly Node[] => target.child('flavourRoot')!.children;
+const isFull = (target: Node): boolean => groupsOf(target).every(group => group.children.every(spoonful => spoonful.active));
+
+/** Whether a target has room for a spoonful of it. What is hidden isn't wanted yet. */
+function wants(target: Node, flavour: string): boolean {
+  const group = target.child('flavourRoot')!.child(flavour);
+  return Boolean(group?.active && group.children.some(spoonful => !spoonful.active));
+}
