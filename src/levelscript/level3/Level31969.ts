@@ -27,6 +27,7 @@ const yard: Scene = {
   ],
 };
 
+/** It flies home from wherever it is dropped. */
 function decoy(animal: Name, sound: Sound = 'naqi_effect'): Move {
   return { box: `${animal}Box`, on: 'nest1', step: 0, when: () => false, rest: animal, pick: [{ sound }] };
 }
@@ -56,8 +57,7 @@ const cook: Scene = {
       on: 'potNode2',
       result: [
         { sound: 'oilbrush_effect', play: 'brushOilSk', meanwhile: [{ wait: 0.3 }, { fadeIn: 'oil', for: 0.6 }] },
-        { sound: 'youmaopao_effect', show: 'hotOilSk', ...wait('smokeSk') },
-        { hide: 'bar', to: { progressView: { fill: 0 } }, for: 0 },
+        ...heat('youmaopao_effect', 'hotOilSk'),
       ],
     },
     pour(1),
@@ -106,6 +106,7 @@ const cook: Scene = {
       picture: 'knifeRest',
       times: 3,
       each: [
+        { nth: 3, sound: 'lastcut_effect' },
         { hide: 'knifeRest', sound: 'qiecai_effect', play: 'knifeSk' },
         { show: 'knifeRest', from: { 'rollPieces/@': { x: 90 } }, by: { eggRollSk: { x: 30, scale: -0.25 } }, for: 0.2 },
       ],
@@ -133,9 +134,12 @@ function add(box: Name, clip: Name, inBowl: Name, step: number, after: number[])
   return { box, on: 'mixBowl', step, after, open: true, each: [{ play: clip }, { show: inBowl }], result: [] };
 }
 
-/** The bar tells how long it takes. */
-function wait(smoke: Name): Beat {
-  return { show: 'bar', loop: smoke, to: { progressView: { fill: 1 } }, for: 1.3 };
+/** A bar tells how long it takes. */
+function heat(sound: Sound, done: Name): Beat[] {
+  return [
+    { sound, show: 'bar', loop: 'smokeSk', fadeIn: done, to: { progressView: { fill: 1 } }, for: 1.3 },
+    { hide: 'bar', to: { progressView: { fill: 0 } }, for: 0 },
+  ];
 }
 
 /** Half of the egg runs into the pan and sets. */
@@ -146,9 +150,8 @@ function pour(half: 1 | 2): Move {
     rest: 'bowlOnTable',
     result: [
       { hide: 'bowlOnTable', play: 'eggWaterSk', meanwhile: [{ wait: 0.3 }, { fadeIn: 'eggWaterInPot', for: 0.5 }] },
-      { sound: 'sizzle_effect', fadeIn: `eggSheet${half}`, ...wait('smokeSk') },
-      { hide: ['eggWaterInPot', 'bar'], show: 'bowlOnTable', to: { progressView: { fill: 0 } }, for: 0 },
-      ...(half === 2 ? [{ hide: ['eggMix', 'oil', 'hotOilSk'] }] : []),
+      ...heat('sizzle_effect', `eggSheet${half}`),
+      { hide: half === 1 ? 'eggWaterInPot' : ['eggWaterInPot', 'eggMix', 'oil', 'hotOilSk'], show: 'bowlOnTable' },
     ],
   };
 }

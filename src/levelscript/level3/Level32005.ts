@@ -1,5 +1,5 @@
 import { registerComponent } from '../../engine/index.ts';
-import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Move, Name, Names, Plan, Scene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 /** Eggs, sausage and bread take turns in the pan. The first egg may be either. */
@@ -76,19 +76,15 @@ function fryEgg(n: 1 | 2): Move[] {
       step,
       after: [2],
       when: level => level.nodeOf(`cj1_eggBox${other}`).active || level.nodeOf(`egg${other}`).active,
-      result: [{ play: `pot_eggSk${n}`, show: `turnerBox${n}` }, { show: 'eggWater' }, ...heat(`potEgg${n}_1`, `potEgg${n}_2`, 'eggWater')],
+      result: [{ play: `pot_eggSk${n}`, show: `turnerBox${n}` }, ...heat([`potEgg${n}_1`, 'eggWater'], `potEgg${n}_2`)],
     },
     { box: `turnerBox${n}`, on: 'pot', step: step + 1, result: turn(`potEgg${n}_2`, `pot_eggTurnSk${n}`, `potEggBox${n}`) },
     { box: `potEggBox${n}`, on: 'eggPlate', step: step + 2, result: [{ hide: `wish${n}`, show: `egg${n}` }] },
   ];
 }
 
-function heat(raw: Name, done: Name, juice: Name[] | Name = []): Beat[] {
-  return [
-    { show: raw, wait: 0.1 },
-    { sound: 'f31969/sizzle_effect', loop: 'oilSk1', fadeIn: done, for: 1.4 },
-    { hide: [raw, juice].flat() },
-  ];
+function heat(raw: Names, done: Name): Beat[] {
+  return [{ show: raw, wait: 0.1 }, { sound: 'f31969/sizzle_effect', loop: ['oilSk1', 'smokeSk'], fadeIn: done, for: 1.4 }, { hide: raw }];
 }
 
 function turn(before: Name, clip: Name, after: Name): Beat[] {
@@ -157,7 +153,7 @@ const fill: Scene = {
 };
 
 /** On top of what lies on the lower slice. */
-function lay(box: Name | Name[], topping: Name): Move {
+function lay(box: Names, topping: Name): Move {
   return { box, on: 'cj2_breadBox2', result: [{ from: { [`cj2_breadBox2/${topping}`]: { scale: 0.3 } }, for: 0.2 }] };
 }
 
