@@ -3,13 +3,9 @@ import type { Beat, Clip, Move, Name, Plan, Scene, Sound } from '../common/kit/P
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 /** What a vessel holds, its child `yt`, is poured out; then the empty vessel stands at its place again. */
-function pour(move: Move & { box: Name }, clip: Clip, into: Name, sound: Sound = 'pour_effect', result: Beat = {}): Move {
+function pour(move: Move & { box: Name }, clip: Clip, result: Beat, sound: Sound = 'pour_effect'): Move {
   const { box } = move;
-  return {
-    ...move,
-    each: [{ sound, play: clip }],
-    result: [{ fadeIn: into, hide: `${box}/yt`, home: box, lock: box, ...result }],
-  };
+  return { ...move, each: [{ sound, play: clip }], result: [{ ...result, hide: `${box}/yt`, home: box, lock: box }] };
 }
 
 /** The same button lights a stove, and puts it out when nothing has to boil any more. */
@@ -159,7 +155,8 @@ const strain: Scene = {
   enter: [{ lock: 'guo' }],
   moves: [
     { ...light('s3_cooker_switch', 's3_cooker_on', 'kaiji_effect'), step: 15 },
-    pour({ box: 's3_wan_red', on: 's3_pot_zone', step: 16, tip: '2-拖动红色的碗到锅' }, 's3_pour_red', 'guo_ye', 'pour_effect', {
+    pour({ box: 's3_wan_red', on: 's3_pot_zone', step: 16, tip: '2-拖动红色的碗到锅' }, 's3_pour_red', {
+      fadeIn: 'guo_ye',
       meanwhile: [{ wait: 0.5 }, { show: ['s3_pot_anim', 'melted'] }],
     }),
     {
@@ -212,9 +209,12 @@ const meltChocolate: Scene = {
   enter: [{ lock: 's4_red_bowl' }],
   moves: [
     { ...light('s4_cooker_switch', 's4_cooker_glow', 'switch_on_effect'), step: 400 },
-    pour({ box: 'water', on: 's4_pot_zone', step: 20, tip: '2-拖动水到锅' }, 's4_pour_water', '106', 'daoniunai_effect', {
-      meanwhile: [{ wait: 1 }, { sound: 'boil_effect', show: 'cj3_shuipao' }],
-    }),
+    pour(
+      { box: 'water', on: 's4_pot_zone', step: 20, tip: '2-拖动水到锅' },
+      's4_pour_water',
+      { fadeIn: '106', meanwhile: [{ wait: 1 }, { sound: 'boil_effect', show: 'cj3_shuipao' }] },
+      'daoniunai_effect',
+    ),
     {
       box: 's4_chocolate',
       on: 's4_red_bowl',
@@ -223,7 +223,9 @@ const meltChocolate: Scene = {
       tip: '3-拖动巧克力到红色的碗',
       result: [{ sound: 'add_effect', show: 's4_wan_red_c' }],
     },
-    pour({ box: 's4_milk_jug', on: 's4_red_bowl', step: 22, after: [], tip: '4-拖动牛奶到红色的碗' }, 's4_pour_milk', 's4_wan_red_m'),
+    pour({ box: 's4_milk_jug', on: 's4_red_bowl', step: 22, after: [], tip: '4-拖动牛奶到红色的碗' }, 's4_pour_milk', {
+      fadeIn: 's4_wan_red_m',
+    }),
     { step: 220, after: [20, 21, 22], result: [{ free: 's4_red_bowl' }] },
     {
       box: 's4_red_bowl',
@@ -252,8 +254,12 @@ const meltChocolate: Scene = {
         { hide: 's4_tongs_carry', show: 's4_bowl_out' },
       ],
     },
-    pour({ box: 's4_jug_a', on: 's4_bowl_out', step: 25, after: [24], tip: '7-拖动紫色的碗到红色的碗' }, 's4_pour_a', 's4_bowl_layer_a'),
-    pour({ box: 's4_jug_b', on: 's4_bowl_out', step: 26, after: [24], tip: '8-拖动奶油到红色的碗' }, 'cj3_dao2', 's4_bowl_layer_b'),
+    pour({ box: 's4_jug_a', on: 's4_bowl_out', step: 25, after: [24], tip: '7-拖动紫色的碗到红色的碗' }, 's4_pour_a', {
+      fadeIn: 's4_bowl_layer_a',
+    }),
+    pour({ box: 's4_jug_b', on: 's4_bowl_out', step: 26, after: [24], tip: '8-拖动奶油到红色的碗' }, 'cj3_dao2', {
+      fadeIn: 's4_bowl_layer_b',
+    }),
     putOut('s4_cooker_switch', 's4_cooker_glow', 'guan_effect', [24], '9-点击关闭电磁炉', ['cj3_shuipao']),
     {
       box: 's4_spatula',
@@ -288,11 +294,7 @@ const freeze: Scene = {
         tip: '1-拖动红色的碗到裱花袋',
       },
       'cj4_dao',
-      's5_piping_bag',
-      'pour_effect',
-      {
-        fadeOut: 's5_bag_flat',
-      },
+      { fadeIn: 's5_piping_bag', fadeOut: 's5_bag_flat' },
     ),
     ...[29, 30, 31, 32].map(
       (step): Move => ({
@@ -353,7 +355,8 @@ const coat: Scene = {
   enter: [{ lock: 's6_bolibei' }],
   moves: [
     { ...light('s6_diancilu_switch', 's6_cooker_glow', 'switch_on_effect'), step: 40, tip: '1-点击打开电磁炉' },
-    pour({ box: 's6_water', on: 's6_guoCheck', step: 41, tip: '2-拖动水到锅' }, 's6_cj3_shui', 's6_pot_water', 'pour_effect', {
+    pour({ box: 's6_water', on: 's6_guoCheck', step: 41, tip: '2-拖动水到锅' }, 's6_cj3_shui', {
+      fadeIn: 's6_pot_water',
       meanwhile: [{ wait: 1 }, { sound: 'boil_effect', show: 's6_bubbles' }],
     }),
     add('s6_jianguosui', 42, '3-拖动坚果碎到水杯', 'nuts'),
