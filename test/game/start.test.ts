@@ -22,6 +22,8 @@ async function open({ lost = 0, firstScreen = null as Promise<void> | null, rest
       },
       () => new Promise(setImmediate),
     );
+  // the start asks for it on its way, and the stepped clock doesn't wait for a busy machine
+  await import('../../src/game/popups/Debug.ts');
   const tell = (what: string) => async () => void asked.push(what);
   const started = start(scene, {
     framework: async () => {
