@@ -52,6 +52,9 @@ export class Touches {
   /** The fingers on the screen now, the earliest first. */
   readonly down: Touch[] = [];
 
+  /** Fingers that came down on nothing, and where they are. */
+  private readonly idle = new Map<number, Point>();
+
   /** Host time in milliseconds at which a finger last came down, wherever it was. */
   lastDown = 0;
 
@@ -61,15 +64,24 @@ export class Touches {
     this.lastDown = host.now();
     this.cancel(id);
     const target = this.targetAt({ x, y });
-    if (!target) return;
+    if (!target) {
+      this.idle.set(id, { x, y });
+      return;
+    }
     const touch = new Touch(id, x, y);
     this.give(touch, target);
     this.down.push(touch);
     this.send('touchstart', touch);
   }
 
+  /** Something has come into view: fingers that found nothing so far come down anew, where they are now. */
+  again(): void {
+    for (const [id, { x, y }] of [...this.idle]) this.begin(id, x, y);
+  }
+
   move(id: number, x: number, y: number): void {
     this.check();
+    if (this.idle.has(id)) this.idle.set(id, { x, y });
     const touch = this.down.find(t => t.id === id);
     if (!touch || (x === touch.x && y === touch.y)) return;
     this.shift(touch, x, y);
@@ -94,6 +106,7 @@ export class Touches {
   /** For the app going into the background. */
   cancelAll(): void {
     for (const { id } of [...this.down]) this.cancel(id);
+    this.idle.clear();
   }
 
   /** Frees the touches whose node went out of sight. */
@@ -132,6 +145,7 @@ export class Touches {
   }
 
   private lift(id: number): Touch | undefined {
+    this.idle.delete(id);
     const index = this.down.findIndex(t => t.id === id);
     return index < 0 ? undefined : this.down.splice(index, 1)[0];
   }

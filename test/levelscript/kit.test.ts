@@ -107,6 +107,41 @@ test('a scene can be a game of its own: it takes touches, and the play is won wh
   events.offOwner(told);
 });
 
+test('touches made while a scene slides in count when it stands: a drop, and a finger that still found nothing', async () => {
+  const { level, play, dict } = tinyLevel(
+    stage,
+    {
+      scenes: [
+        { moves: [{ box: 'bell' }], tick: false },
+        {
+          moves: [
+            { box: 'salt', on: 'pot', step: 11 },
+            { box: 'lamp', step: 12, after: [] },
+          ],
+          tick: false,
+        },
+        { enter: [{ wait: 9 }], tick: false },
+      ],
+    },
+    { name: 'bell' },
+    { name: 'salt', x: 900, y: 300 },
+    { name: 'pot', x: 900, y: -300 },
+    { name: 'lamp', x: 600, y: 0 },
+  );
+  await play(0.5);
+  stage.drag([0, 0]);
+  await play(0.2);
+  const { touches } = stage.scene,
+    { x, y } = dict.salt.worldPosition;
+  expect(x).toBeGreaterThan(200);
+  stage.drag([x, y], [150, -300]);
+  touches.begin(1, -150, 0);
+  expect(level.steps.isCompletedById(11)).toBe(false);
+  await play(0.6);
+  expect([11, 12].map(step => level.steps.isCompletedById(step))).toEqual([true, true]);
+  touches.cancelAll();
+});
+
 test('a text hint goes with its step, also with one that another move does, and at the end of its scene', async () => {
   const { level, play } = tinyLevel(
     stage,

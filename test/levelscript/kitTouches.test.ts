@@ -32,6 +32,47 @@ test('what is dropped too early waits where it lies: a right thing counts, a wro
   expect(nodes.salt.active).toBe(false);
 });
 
+test('a box that waits on its target can make its next move too, and one that is still locked its first', async () => {
+  const { level, nodes } = await open({
+    enter: [{ lock: 'sugar' }],
+    moves: [
+      { box: 'oil', on: 'pot', step: 1, result: [{ wait: 1 }] },
+      { box: 'salt', on: 'pot', step: 2, result: [{ wait: 1 }, { home: 'salt', free: 'sugar' }] },
+      { box: 'salt', on: 'lamp', step: 3, result: [{ wait: 1 }] },
+      { box: 'sugar', on: 'bell', step: 4 },
+    ],
+  });
+  stage.drag([-300, -300], [0, 300]);
+  stage.drag([0, -300], [0, 300]);
+  stage.drag([0, 300], [300, 300]);
+  stage.drag([300, -300], [-300, 300]);
+  expect([nodes.salt.worldPosition, nodes.sugar.worldPosition]).toEqual([
+    { x: 300, y: 300 },
+    { x: 300, y: -300 },
+  ]);
+  const done = () => [1, 2, 3, 4].filter(step => level.steps.isCompletedById(step)).length;
+  const seen = [];
+  for (let i = 0; i < 4; i++) {
+    await pass(stage, 1.05);
+    seen.push(done());
+  }
+  expect(seen).toEqual([1, 2, 4, 4]);
+});
+
+test('what was taken back from where it waited has made no move', async () => {
+  const { level, nodes } = await open({
+    moves: [
+      { box: 'oil', on: 'pot', step: 1, result: [{ wait: 1 }] },
+      { box: 'salt', on: 'pot', step: 2 },
+    ],
+  });
+  stage.drag([-300, -300], [0, 300]);
+  stage.drag([0, -300], [0, 300]);
+  stage.drag([0, 300], [0, -100]);
+  await pass(stage, 2);
+  expect([nodes.salt.worldPosition, level.steps.isCompletedById(2)]).toEqual([{ x: 0, y: -300 }, false]);
+});
+
 test('a result holds up what needs the same things, and nothing else', async () => {
   const shake: Beat = { by: { lamp: { x: 1 } }, for: 2 };
   const { nodes } = await open({
@@ -47,6 +88,19 @@ test('a result holds up what needs the same things, and nothing else', async () 
   expect(taken()).toEqual([true, true, false]);
   await pass(stage, 2.1);
   expect(taken()).toEqual([true, true, true]);
+});
+
+test('strokes that come while the clip of the first one plays count too, but no more than are wanted', async () => {
+  const { level } = await open({
+    moves: [
+      { box: 'pot', do: 'left', step: 1, times: 3, each: [{ wait: 0.5 }] },
+      { box: 'pot', step: 2 },
+    ],
+  });
+  const way = [-80, 0, -80, 0, -80, 0, -80] as const;
+  stage.drag([0, 300], ...way.map((x): [number, number] => [x, 300]));
+  await pass(stage, 1.7);
+  expect(level.steps.rows.map(row => row.used)).toEqual([3, 0]);
 });
 
 test.each<[Gesture, string, [number, number][], number]>([

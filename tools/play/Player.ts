@@ -16,6 +16,8 @@ interface Busy {
 export interface Manner {
   /** Every drag misses first, a second finger joins in, and every node is touched again at once. */
   clumsy?: boolean;
+  /** Waits for no result: touches whatever can be seen, this many seconds after the last touch. */
+  hasty?: number;
   /** Moves that aren't possible within these seconds of waiting for a touch are left out; otherwise they end the play with an Error. */
   skipAfter?: number;
   /** Called when a move has become possible, before it is made. */
@@ -89,7 +91,13 @@ export class Player {
       host.random = () => Number(move.what);
       return;
     }
-    for (let made = 0; move.until ? !this.holds(move.until) : made < move.times; made++) {
+    let made = 0;
+    // before its turn comes, what a move hides in the end may be hidden too
+    if (this.manner.hasty && move.until) {
+      await this.gesture({ ...move, until: undefined });
+      made++;
+    }
+    for (; move.until ? !this.holds(move.until) : made < move.times; made++) {
       if (made > 200) throw new Error(`done 200 times, and still not "${move.until}"`);
       await this.gesture(move);
     }
@@ -98,6 +106,7 @@ export class Player {
   private async gesture(move: Move): Promise<void> {
     const node = await this.open(move.what, move.until);
     if (!node) return;
+    if (this.manner.hasty) await this.rested(node);
     await this.manner.before?.(move);
     const from = this.gripOf(node),
       way = ways[move.verb],
@@ -114,6 +123,7 @@ export class Player {
       if (move.verb === 'double') await this.stroke([from]);
     }
     if (this.manner.clumsy) await this.stroke([from]);
+    if (this.manner.hasty) await this.wait(this.manner.hasty * (0.5 + host.random()));
   }
 
   private async drag(node: Node, to: string): Promise<void> {
@@ -177,7 +187,7 @@ export class Player {
     if (!target) return `nothing takes touches at the place of "${node.name}" (${Math.round(place.x)}, ${Math.round(place.y)})`;
     const related = [...lineOf(node), ...below(node)];
     if (!related.includes(target) && related.some(takesTouches)) return `"${node.name}" is covered by "${target.path}"`;
-    return isBusy(lineOf(target)) ? 'the level still takes no touches' : undefined;
+    return !this.manner.hasty && isBusy(lineOf(target)) ? 'the level still takes no touches' : undefined;
   }
 
   /** By its label, or by a path that begins with one; what is shown comes first. */

@@ -177,7 +177,9 @@ const fill: Scene = {
       land: true,
       result: [
         { sound: 'naqi_effect', wait: 0.2 },
-        { hide: 'brush', play: 'brushSpine' },
+        // not hidden: a hasty hand may have taken it already
+        { to: { brush: { opacity: 0 } }, for: 0 },
+        { play: 'brushSpine' },
         { play: 'brushSpine' },
         { show: ['brush', 'brush/sauce'] },
       ],

@@ -105,7 +105,7 @@ const braise: Scene = {
       box: 'slideBox_27',
       do: 'left',
       times: 4,
-      each: [{ hide: 'slideBox_27', fill: 'prog', shake: 'potNode', play: 'cj2_chaojichi' }],
+      each: [{ fill: 'prog', shake: 'potNode', play: 'cj2_chaojichi' }],
       result: [{ hide: ['prog', 'show_24'], fadeOut: 'show_21', fadeIn: 'show_27' }],
     },
     pour(28, 'cj2_daokele', [{ fadeIn: ['show_28', 'moveBox_29'] }]),

@@ -19,10 +19,18 @@ export interface Made {
   waits: boolean;
 }
 
+/** A right move that came too early. */
+interface Early extends Made {
+  box: Name;
+  judge: () => void;
+}
+
 /** Finds the moves that fingers make with boxes. A right one that comes too early counts as soon as nothing holds it up. */
 export class Fingers extends TouchFollower {
-  /** What came too early, by its box. */
-  private readonly early = new Map<Name, { row: Row; judge: () => void }>();
+  /** In the order in which they were made. */
+  private early: Early[] = [];
+  /** The box that is carried. What was made with it before waits until it is let go. */
+  private inHand?: Name;
   private readonly rubs = new Map<Row, Rub>();
   /** The box under the finger doesn't follow it now. */
   private hasSlipped = false;
@@ -35,41 +43,74 @@ export class Fingers extends TouchFollower {
   /** The right move that was made with a box, if it is one. An `earlier` one counts wherever results have moved the box. */
   made(box: Name, touched: Touched, touch: Touch, earlier?: Made): Made | undefined {
     const { level } = this,
-      { steps } = level,
-      soon = this.soon();
+      { position } = touched.box;
+    // a box that couldn't follow counts where the finger let it go
+    if (this.hasSlipped && !earlier) touched.box.worldPosition = { x: touch.x, y: touch.y };
     const isRight = (row: Row) =>
-      (row === earlier?.row || fits(level, row, touched, touch, level.swipe)) &&
-      !level.stepsUnderWay.includes(row.step) &&
-      (steps.isOpen(row) ? (row.move.when?.(level, touched) ?? true) : steps.isOpen(row, soon));
-    const row = level.isLocked(box) ? undefined : level.rowsNow(box).find(isRight);
-    if (!row) return undefined;
-    const target = targetOf(level, row.move, touched.box, touch, row.taken) ?? earlier?.target;
-    return { row, target, waits: level.mustWait(row, box, target) };
+        (row === earlier?.row || fits(level, row, touched, touch, level.swipe)) && this.canCome(row, box, touched),
+      row = level.rowsNow(box).find(isRight),
+      target = row && (targetOf(level, row.move, touched.box, touch, row.taken) ?? earlier?.target);
+    touched.box.position = position;
+    return row && { row, target, waits: !this.isDue(row, box, touched) || level.mustWait(row, box, target) };
   }
 
-  /** Steps that will be done by what plays, waits, or then happens by itself. */
-  private soon(): number[] {
-    const { level } = this,
-      soon = [...level.stepsUnderWay, ...[...this.early.values()].map(({ row }) => row.step)];
-    for (const row of level.rowsNow()) if (!row.boxes.length && level.steps.isOpen(row, soon)) soon.push(row.step);
-    return soon;
+  /** Answers as it will be when all that plays and waits is over. */
+  foresee<T>(answer: () => T): T {
+    return this.level.foresee(this.early, answer);
+  }
+
+  /** Whether a move can be made now, or when all that plays and waits is over. */
+  private canCome(row: Row, box: Name, touched: Touched): boolean {
+    const { level } = this;
+    if (!this.foresee(() => level.steps.isOpen(row))) return false;
+    if (!level.steps.isOpen(row)) return true;
+    // conditions of taps are a matter of the right moment
+    return this.isDue(row, box, touched) || (gestureOf(row.move) === 'drop' && !level.isLocked(box) && level.isBusy);
+  }
+
+  private isDue({ move }: Row, box: Name, touched: Touched): boolean {
+    return !this.level.isLocked(box) && (move.when?.(this.level, touched) ?? true);
   }
 
   /** A move came too early: it is judged again when something is over. Until then a dropped box waits where it lies. */
-  wait(box: Name, { row }: Made, judge: () => void): void {
-    this.early.set(box, { row, judge });
+  wait(box: Name, made: Made, judge: () => void): void {
+    this.early.push({ ...made, box, judge });
   }
+  /** Whether it lies on its target and waits there. */
   isWaiting(box: Name): boolean {
-    return this.early.has(box);
-  }
-  /** It is taken up again. */
-  forget(box: Name): void {
-    this.early.delete(box);
+    return this.early.some(made => made.box === box && made.target);
   }
   judgeEarly(): void {
-    const waiting = [...this.early.values()];
-    this.early.clear();
-    for (const { judge } of waiting) judge();
+    for (const made of this.early.splice(0)) {
+      if (made.box === this.inHand) this.early.push(made);
+      else made.judge();
+    }
+  }
+
+  /** The box is taken up to be carried. */
+  grasp(box: Name): void {
+    this.inHand = box;
+    this.hasSlipped = false;
+  }
+  /** It is let go, and judged when the scene stands. What lies again where it waited before has made one move, not two. */
+  async letGo(box: Name, touch: Touch, judge: () => void): Promise<void> {
+    const { level } = this,
+      node = level.nodeOf(box);
+    if (level.slide) {
+      await level.slide;
+      node.worldPosition = { x: touch.x, y: touch.y };
+    }
+    this.inHand = undefined;
+    this.early = this.early.filter(
+      ({ box: other, row, target }) => other !== box || !target || targetOf(level, row.move, node, touch) !== target,
+    );
+    judge();
+    this.hasSlipped = false;
+    this.judgeEarly();
+  }
+  /** The player took it back from where it waited. */
+  forget(box: Name): void {
+    this.early = this.early.filter(made => made.box !== box);
   }
 
   /**
@@ -106,7 +147,7 @@ export class Fingers extends TouchFollower {
   private judge(box: Name, touched: Touched, touch: Touch, earlier?: Made): false {
     const { level } = this,
       made = touched.lost ? undefined : this.made(box, touched, touch, earlier);
-    if (made && this.isSecondTap(made.row, touch)) return false;
+    if (made && !earlier && this.isSecondTap(made.row, touch)) return false;
     if (made?.waits) this.wait(box, made, () => this.judge(box, touched, touch, made));
     else if (made) void level.take(made.row, box, [touched.box]);
     else if (!touched.lost) void level.refuse(level.nextRow(box)?.move);
@@ -137,11 +178,15 @@ export class Fingers extends TouchFollower {
     this.rubs.clear();
   }
 
-  /** A box follows the finger, unless it is locked or a result moves it: then it slips out of the hand until that is over. */
+  /**
+   * A box follows the finger, unless it is locked or a result moves it: then it slips out of the hand until that is over. Out of a
+   * scene that slides in, it comes into the middle of the hand.
+   */
   carry(name: Name, { x, y, dx, dy }: Touch): boolean {
-    const box = this.level.nodeOf(name),
-      hasSlipped = this.level.isLocked(name) || this.level.isGliding(box),
-      place = this.hasSlipped ? { x: x - dx, y: y - dy } : box.worldPosition;
+    const { level } = this,
+      box = level.nodeOf(name),
+      hasSlipped = level.isLocked(name) || (!level.slide && level.isGliding(box)),
+      place = this.hasSlipped || level.slide ? { x: x - dx, y: y - dy } : box.worldPosition;
     if (!hasSlipped) box.worldPosition = { x: place.x + dx, y: place.y + dy };
     this.hasSlipped = hasSlipped;
     return !hasSlipped;

@@ -3,13 +3,13 @@ import { isHalted } from '../halt.ts';
 import { Snapshot } from '../Snapshot.ts';
 import { ZezuzLevelBase } from '../ZezuzLevelBase.ts';
 import { Beats } from './Beats.ts';
-import { Fingers } from './Fingers.ts';
+import { Fingers, type Made } from './Fingers.ts';
 import { Guide, type OpenMove } from './Guide.ts';
 import { Homes } from './Homes.ts';
 import { gestureOf, heldBy, isPlayed } from './moves.ts';
 import { eachName, fillIn, holderOf, stepOf } from './names.ts';
 import type { At, Beat, Move, Name, Plan, Scene, Sound } from './Plan.ts';
-import { Results, type Uses, usesOf } from './Results.ts';
+import { type Outcome, Results, type Uses, usesOf } from './Results.ts';
 import { type Row, type StepRecord, Steps } from './Steps.ts';
 import { TextHints } from './TextHints.ts';
 import { atRest, type Hands } from './TouchFollower.ts';
@@ -44,6 +44,8 @@ export abstract class KitLevel extends ZezuzLevelBase {
   private playing = 0;
   private readonly results = new Results();
   private sceneOver = () => {};
+  /** A scene that slides in. Nobody can aim yet: what is dropped lies there until it is over. */
+  slide?: Promise<void>;
   private begun = false;
   /** The hint step in which the last step is made; the closing has no hints. */
   private lastHint = Number.POSITIVE_INFINITY;
@@ -101,10 +103,12 @@ export abstract class KitLevel extends ZezuzLevelBase {
     this.level_makingStep = 1;
     if (this.dict.blackMask) await this.play([{ fadeOut: 'blackMask', for: 0.3 }]);
     for (const [i, scene] of scenes.entries()) {
-      if (i) await this.changeScene(i);
       this.scene = scene;
       this.enterScene(scene);
       this.guide.enter(scene);
+      if (i) await this.changeScene(i);
+      this.slide = undefined;
+      this.node.scene?.touches.again();
       // what such a scene has to touch, its own code listens to
       if (!scene.moves) free();
       await this.play(scene.enter);
@@ -127,12 +131,13 @@ export abstract class KitLevel extends ZezuzLevelBase {
     if (!this.isEnd) this.gameRight();
   }
 
-  private async changeScene(index: number): Promise<void> {
+  private changeScene(index: number): Promise<void> {
     const strip = this.dict.scenes ?? this.dict.scene;
-    await this.play([{ to: { [strip.name]: { x: -PANEL * index } }, for: 0.5 }]);
+    this.slide = this.play([{ to: { [strip.name]: { x: -PANEL * index } }, for: 0.5 }]);
+    return this.slide;
   }
 
-  /** A scene has come into view: its touches count from now on. */
+  /** A scene comes into view. It takes touches already, which count as soon as it stands. */
   protected abstract enterScene(scene: Scene): void;
 
   private checkScene(): void {
@@ -155,19 +160,53 @@ export abstract class KitLevel extends ZezuzLevelBase {
     return new Set(this.rowsNow().flatMap(row => row.boxes));
   }
 
-  /** The row whose turn it is for this box; before its turn, the first that is still to come. What has no use left is carried in vain. */
+  /**
+   * The row whose turn it is for this box, once what waits is made; before its turn, the first that is still to come. What has no use
+   * left is carried in vain.
+   */
   nextRow(box: Name): Row | undefined {
     const rows = this.rowsNow(box);
     return (
-      rows.find(row => this.steps.isOpen(row)) ??
+      this.fingers.foresee(() => rows.find(row => this.steps.isOpen(row))) ??
       rows.find(row => this.steps.isLeft(row)) ??
       rows.find(row => gestureOf(row.move) === 'drop')
     );
   }
 
-  /** Steps whose results play. */
-  get stepsUnderWay(): number[] {
-    return this.results.steps;
+  /** Answers as it will be when all that plays is over, and then these moves are made. */
+  foresee<T>(moves: readonly Made[], answer: () => T): T {
+    const { steps } = this,
+      restore = steps.save();
+    const end = ({ done, reopen }: Outcome) => {
+      for (const step of done) steps.setPartState(step);
+      for (const step of reopen) steps.setPartState(step, false);
+      // what then happens by itself
+      const next = this.rowsNow().find(row => !row.boxes.length && steps.isOpen(row));
+      if (next) make(next);
+    };
+    const make = (row: Row) => {
+      const outcome = this.outcomeOf(row);
+      steps.use(row);
+      end(outcome);
+    };
+    for (const outcome of this.results.outcomes) end(outcome);
+    for (const { row } of moves) make(row);
+    try {
+      return answer();
+    } finally {
+      restore();
+    }
+  }
+
+  /** What one more of these moves changes in the ledger. */
+  private outcomeOf(row: Row): Outcome {
+    const { each = [] } = row.move,
+      isLast = this.steps.isLast(row),
+      result = isLast ? this.resultOf(row) : [];
+    return {
+      done: [...(isLast ? [row.step] : []), ...[...each, ...result].flatMap(beat => beat.done ?? [])],
+      reopen: (isLast ? result : each).flatMap(beat => beat.reopen ?? []),
+    };
   }
 
   /** Whether a move must wait for its turn, or for a result that needs the same things. */
@@ -208,12 +247,12 @@ export abstract class KitLevel extends ZezuzLevelBase {
   private async accept(row: Row, box: Name, target?: Node): Promise<void> {
     const { move } = row;
     const uses = this.usesOf(row, box, target),
+      outcome = this.outcomeOf(row),
       last = this.steps.use(row, target),
       at: At = { ...this.atOf(row, box, row.made, target), last },
-      result = last ? this.resultOf(row) : [],
-      steps = last ? [row.step, ...result.flatMap(beat => beat.done ?? [])] : [];
+      result = last ? this.resultOf(row) : [];
     if (move.takes) this.gone.add(at.box);
-    let free = this.results.begin(move.open ? new Set() : uses, steps);
+    let free = this.results.begin(move.open ? new Set() : uses, outcome);
     if (last) this.textHints.drop([move]);
     this.playing++;
     this.guide.progress();
@@ -225,7 +264,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
       if (last) {
         if (move.open) {
           free();
-          free = this.results.begin(usesOf(this, result, at), steps);
+          free = this.results.begin(usesOf(this, result, at), outcome);
         }
         await this.play(result, { ...at, last: false });
         this.setPartState(row.step);

@@ -24,10 +24,15 @@ function namesIn(value: unknown): string[] {
   return Object.entries(value).flatMap(([name, goal]) => [name, ...(typeof goal === 'string' || Array.isArray(goal) ? namesIn(goal) : [])]);
 }
 
+/** Steps that are done, and then those to do again, when a result is over. */
+export interface Outcome {
+  done: number[];
+  reopen: number[];
+}
+
 interface Result {
   uses: Uses;
-  /** They are done when it is over. */
-  steps: number[];
+  outcome?: Outcome;
 }
 
 /** The results that play. Each holds up only what needs the same nodes. */
@@ -35,15 +40,14 @@ export class Results {
   private readonly playing = new Set<Result>();
 
   /** The returned function ends it. */
-  begin(uses: Uses, steps: number[] = []): () => void {
-    const result = { uses, steps };
+  begin(uses: Uses, outcome?: Outcome): () => void {
+    const result = { uses, outcome };
     this.playing.add(result);
     return () => this.playing.delete(result);
   }
 
-  /** Steps that will be done soon. */
-  get steps(): number[] {
-    return [...this.playing].flatMap(result => result.steps);
+  get outcomes(): Outcome[] {
+    return [...this.playing].flatMap(result => result.outcome ?? []);
   }
 
   /** Whether something must wait for one of them. */

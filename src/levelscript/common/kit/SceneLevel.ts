@@ -47,6 +47,7 @@ export abstract class SceneLevel extends KitLevel {
       if (gestureOf(row.move) !== 'drop') return this.fingers.feel(row, name, { ...touched, box }, touch);
       this.takeUp(row.move, name);
       this.held = { name, box, row };
+      this.fingers.grasp(name);
       this.homes.record(box);
       return true;
     }
@@ -55,9 +56,10 @@ export abstract class SceneLevel extends KitLevel {
 
   /** Those whose turn it is come first, and tools without a use last. What waits on its target is out of the way. */
   private boxesByTurn(): Name[] {
-    const { steps } = this,
-      turn = (name: Name) => Math.max(...this.rowsNow(name).map(row => Number(steps.isLeft(row)) + Number(steps.isOpen(row))));
-    return [...this.boxesNow()].filter(name => !this.fingers.isWaiting(name)).sort((a, b) => turn(b) - turn(a));
+    const { steps, fingers } = this,
+      turn = (name: Name) => Math.max(...this.rowsNow(name).map(row => Number(steps.isLeft(row)) + Number(steps.isOpen(row)))),
+      names = [...this.boxesNow()].filter(name => !fingers.isWaiting(name));
+    return fingers.foresee(() => names.sort((a, b) => turn(b) - turn(a)));
   }
 
   private lift(held: Held): void {
@@ -84,7 +86,7 @@ export abstract class SceneLevel extends KitLevel {
   private letGo(touched: Touched, touch: Touch): void {
     const { held } = this;
     this.held = null;
-    if (held) this.judge(held, touched, touch);
+    if (held) void this.fingers.letGo(held.name, touch, () => this.judge(held, touched, touch));
   }
 
   /** A finger that is lost counts as lifted where it was, unless the scene itself went out of sight. */

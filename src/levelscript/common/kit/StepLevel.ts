@@ -36,7 +36,7 @@ export abstract class StepLevel extends KitLevel {
     this.fingers.listen(this.nodeOf(name), {
       down: (touched, touch) => this.pick(name, touched, touch),
       move: (touched, touch) => this.carry(name, touched, touch),
-      up: (touched, touch) => this.judge(name, touched, touch),
+      up: (touched, touch) => void this.fingers.letGo(name, touch, () => this.judge(name, touched, touch)),
     });
   }
 
@@ -53,7 +53,7 @@ export abstract class StepLevel extends KitLevel {
     if (!row) return false;
     if (!isTap(row.move) && !this.isLocked(name)) this.takeUp(row.move, name);
     if (gestureOf(row.move) !== 'drop') return this.fingers.feel(row, name, touched, touch);
-    this.fingers.forget(name);
+    this.fingers.grasp(name);
     this.homes.halt(touched.box);
     return true;
   }
@@ -78,6 +78,7 @@ export abstract class StepLevel extends KitLevel {
     }
     void this.play(next?.put, { box: name, nth: 0 });
     if (!made) {
+      if (!earlier) this.fingers.forget(name);
       void this.refuse(next);
       void this.bringHome(name, next);
       return;

@@ -83,10 +83,10 @@ export class Steps {
     return this.partInfo[step]?.completed ?? false;
   }
 
-  /** Whether the step may be done now, or when those in `soon` are done too. */
-  isCanUse(step: number, soon: number[] = []): boolean {
+  /** Whether the step may be done now. */
+  isCanUse(step: number): boolean {
     const part = this.partInfo[step],
-      isDone = (s: number) => this.isCompletedById(s) || soon.includes(s);
+      isDone = (s: number) => this.isCompletedById(s);
     if (!part) return true;
     return !part.completed && part.precondition.every(isDone) && !part.obstacle.some(isDone);
   }
@@ -96,11 +96,11 @@ export class Steps {
     return !row.step || (row.used < row.times && !this.isCompletedById(row.step));
   }
 
-  /** Whether a move may be made now: its step's turn has come, and earlier moves of the same step are made. `soon` as above. */
-  isOpen(row: Row, soon?: number[]): boolean {
+  /** Whether a move may be made now: its step's turn has come, and earlier moves of the same step are made. */
+  isOpen(row: Row): boolean {
     if (!row.step) return true;
     const earlier = this.rows.slice(0, this.rows.indexOf(row));
-    return this.isLeft(row) && this.isCanUse(row.step, soon) && areMade(earlier, row.step);
+    return this.isLeft(row) && this.isCanUse(row.step) && areMade(earlier, row.step);
   }
 
   /** Whether one more of these moves makes its step. */
@@ -125,6 +125,17 @@ export class Steps {
     if (!completed) for (const row of this.rows) if (row.step === step) Object.assign(row, { used: 0, taken: [], laid: [] });
     const needed = step === this.recorded ? Object.keys(this.partInfo).map(Number) : part.failJudge;
     return !completed || needed.every(s => this.isCompletedById(s));
+  }
+
+  /** The returned function puts the ledger back as it is now. */
+  save(): () => void {
+    const rows = this.rows.map(row => ({ ...row })),
+      parts = Object.values(this.partInfo),
+      completed = parts.map(part => part.completed);
+    return () => {
+      for (const [i, row] of this.rows.entries()) Object.assign(row, rows[i]);
+      for (const [i, part] of parts.entries()) part.completed = completed[i];
+    };
   }
 
   /** Whether all these moves are made, those that a scene can do without left aside. */

@@ -40,7 +40,7 @@ export class TouchFollower {
   private before: Followed | null = null;
 
   listen(box: Node, hands: Hands): void {
-    this.ignore(box);
+    box.offOwner(this);
     box.on('touchstart', touch => this.begin(touch, box, hands), this);
     box.on('touchmove', touch => this.move(touch), this);
     box.on('touchend', touch => this.end(touch), this);
