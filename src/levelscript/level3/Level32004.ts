@@ -24,7 +24,7 @@ const harvest: Scene = {
       each: [{ fadeIn: 'fanqie#' }],
     },
     { box: 'moveBox_8', on: 'area_lanzi', pick: [{ sound: 'caizhai_effect' }] },
-    { box: 'moveBox_9', on: 'area_lanzi', pick: [{ sound: 'caizhai_effect', to: { pickTilt: { angle: 50 } }, for: 0.2 }] },
+    { box: 'moveBox_9', on: 'area_lanzi', pick: [{ sound: 'caizhai_effect', to: { pickTilt: { angle: 50, y: 110 } }, for: 0.2 }] },
   ],
   leave: [{ react: 'cj1_otter,animation2', tick: 'rightMarkSk1' }, { by: { basketSlide: { x: 800 } } }],
 };
