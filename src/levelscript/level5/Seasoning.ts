@@ -85,7 +85,7 @@ export class Seasoning {
     else if (bowl) {
       spoon.worldPosition = bowl.child('spoonPos')!.worldPosition;
       return;
-    } else if (this.wasEmpty) this.showSpoonful('');
+    }
     await level.homes.back(spoon);
   }
 
