@@ -1,26 +1,20 @@
 import { expect, test } from 'vitest';
 import { openAfter } from '../../tools/play/levels.ts';
 
-test('a spoon takes from the last bowl that it is drawn through, and keeps what nobody there wants', async () => {
+test('a spoon may lie in a bowl first or be drawn through it, and pours only what is wanted', async () => {
   const { level, player, dict } = await openAfter(32003, 9),
-    { spoonBox: spoon, cj2_meat1: meat, cj2_cause1: sauce, sk1, sk2, sk4 } = dict,
-    got = (flavour: string) => [meat, sauce].map(target => target.child('flavourRoot')!.child(flavour)?.children[0].active);
+    { spoonBox: spoon, cj2_meat1: meat, cj2_cause1: sauce, sk1, sk2 } = dict;
   await player.wait(2);
-  const draw = (...places: string[]) => player.stroke([spoon, ...places.map(name => dict[name])].map(node => node.worldPosition));
-
-  await draw('flavourBowl1', 'flavourBowl2', 'cj2_meat1');
-  await player.wait(1);
-  expect([sk2.isShown, got('2')]).toEqual([true, [undefined, false]]);
-  await draw('flavourBowl4');
-  await player.wait(1);
-  expect([sk2.isShown, sk4.isShown]).toEqual([true, false]);
-  await draw('cj2_cause1');
-  await player.wait(2);
-  expect([sk2.isShown, got('2')]).toEqual([false, [undefined, true]]);
-
-  await draw('flavourBowl1', 'cj2_meat1');
-  await player.wait(2);
-  expect([sk1.isShown, got('1')]).toEqual([false, [true, undefined]]);
+  const draw = async (...places: string[]) => {
+    await player.stroke([spoon, ...places.map(name => dict[name])].map(node => node.worldPosition));
+    await player.wait(2);
+    return ['1', '2'].map(flavour => [meat, sauce].some(target => target.child('flavourRoot')!.child(flavour)?.children[0].active));
+  };
+  expect([await draw('flavourBowl1', 'flavourBowl2', 'cj2_meat1'), sk2.isShown]).toEqual([[false, false], false]);
+  expect([await draw('flavourBowl2'), sk2.isShown]).toEqual([[false, false], true]);
+  expect([await draw('flavourBowl1', 'cj2_meat1'), sk1.isShown, sk2.isShown]).toEqual([[false, false], false, true]);
+  expect(await draw('cj2_cause1')).toEqual([false, true]);
+  expect(await draw('flavourBowl2', 'flavourBowl1', 'cj2_meat1')).toEqual([true, true]);
   level.close();
 });
 

@@ -97,10 +97,7 @@ function fry(nth: number, raw: Names, done: Name, after?: number[]): Move[] {
       step: [14, 20, 23][nth - 1],
       times: 4,
       appears: false,
-      each: [
-        { pose: food, meanwhile: [{ play: 'tossSk' }] },
-        { by: grow, for: 0.2 },
-      ],
+      each: [{ pose: food, by: grow, meanwhile: [{ play: 'tossSk' }] }],
       result: [
         { hide: [food, 'progressRoot'], show: done, home: 'turnerBox', from: { turnerBox: { x: -355, y: 200 } } },
         { to: { progressBar: { width: 0 } }, for: 0 },

@@ -18,6 +18,8 @@ const ready: Record<Name, Beat[]> = {
 const WATER = '3';
 /** Seconds without a spoonful after which a hand shows the spoon's next way. */
 const PATIENCE = 5;
+/** On its way the spoon takes from a bowl up to this distance from its middle; others it only touches. */
+const THROUGH = 45;
 
 /**
  * A spoon brings seasonings to the meat and to the sauce until both have all that they want. It may be laid into a bowl first, or be
@@ -73,7 +75,7 @@ export class Seasoning {
     const { x, y } = this.spoon.worldPosition;
     this.spoon.worldPosition = { x: x + dx, y: y + dy };
     const bowl = this.bowlBelow();
-    if (bowl) this.scoop(bowl);
+    if (bowl && nodesApart(bowl, this.spoon) < THROUGH) this.scoop(bowl);
     return true;
   }
 
@@ -83,9 +85,10 @@ export class Seasoning {
       target = this.targets.find(each => this.isOver(each) && wants(each, this.flavour));
     if (target) await this.pour(target);
     else if (bowl) {
+      this.scoop(bowl);
       spoon.worldPosition = bowl.child('spoonPos')!.worldPosition;
       return;
-    }
+    } else if (this.wasEmpty) this.showSpoonful('');
     await level.homes.back(spoon);
   }
 
@@ -93,10 +96,9 @@ export class Seasoning {
     const box = place.child('hitBox')!;
     return box.active && checkIsIntersection(this.spoon, box);
   }
-  /** The nearest one below the tip. A full spoon takes nothing else. */
+  /** The nearest one below the spoon. A full spoon takes nothing else. */
   private bowlBelow(): Node | undefined {
-    const tip = this.spoon.child('box')!,
-      apart = (bowl: Node) => nodesApart(bowl, tip);
+    const apart = (bowl: Node) => nodesApart(bowl, this.spoon);
     return this.bowls.filter(bowl => this.wasEmpty && this.isOver(bowl)).sort((a, b) => apart(a) - apart(b))[0];
   }
 
