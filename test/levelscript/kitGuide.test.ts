@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { Graphics, type Node } from '../../src/engine/index.ts';
+import { Graphics, Label, type Node, Sprite, Texture } from '../../src/engine/index.ts';
 import { Stage } from '../engine/stage.ts';
 import { openKit, pass } from './kitStage.ts';
 
@@ -34,6 +34,51 @@ test('the panel shows what can be taken now and where it goes, with all that lie
   stage.drag([0, -300], [0, 300]);
   await pass(stage, 3);
   expect(shown()).toEqual([3, 4, 5]);
+});
+
+test('equal things are shown once, with their number', async () => {
+  const { nodes } = await openKit(
+    stage,
+    { egg1: [-300, -300], egg2: [-100, -300], egg3: [100, -300], salt: [300, -300], pot: [0, 300], next: [0, -600] },
+    { next: 'next', moves: [{ box: ['egg1..3', 'salt'], on: 'pot', step: 1, times: 4 }] },
+  );
+  const egg = new Texture(100, 100);
+  for (const n of [1, 2, 3]) nodes[`egg${n}`].add(Sprite).frame = { texture: egg };
+  paint([nodes.salt, nodes.pot]);
+  const shown = () => [...nodes.next.all()].flatMap(node => node.get(Label)?.text ?? (node.get(Sprite) ? 'egg' : []));
+  await pass(stage, 1);
+  expect(shown()).toEqual(['egg', '×3']);
+  for (const x of [-300, 100]) stage.drag([x, -300], [0, 300]);
+  await pass(stage, 0.3);
+  expect(shown()).toEqual(['egg']);
+});
+
+test('without a move to show the panel goes, but a short result leaves it', async () => {
+  const { nodes } = await openKit(
+    stage,
+    { oil: [-300, -300], salt: [0, -300], egg: [300, -300], pot: [0, 300], next: [0, -600] },
+    {
+      next: 'next',
+      moves: [
+        { box: 'oil', on: 'pot', step: 1, each: [{ wait: 0.3 }] },
+        { box: 'salt', on: 'pot', step: 2, each: [{ wait: 2 }] },
+        { box: 'egg', on: 'pot', step: 3 },
+      ],
+    },
+  );
+  paint([nodes.oil, nodes.salt, nodes.egg, nodes.pot]);
+  const seen: number[] = [];
+  const watch = async (seconds: number) => {
+    await pass(stage, seconds);
+    seen.push(nodes.next.opacity);
+  };
+  stage.drag([-300, -300], [0, 300]);
+  await watch(0.25);
+  await watch(0.75);
+  stage.drag([0, -300], [0, 300]);
+  await watch(1);
+  await watch(1.5);
+  expect(seen).toEqual([255, 255, 0, 255]);
 });
 
 test('of targets that take one thing each, the panel shows one that has none yet', async () => {

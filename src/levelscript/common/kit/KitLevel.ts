@@ -326,6 +326,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
       return (
         !laid.includes(name) &&
         !this.isLocked(name) &&
+        !this.fingers.isWaiting(name) &&
         box.isShown &&
         (gestureOf(move) !== 'drop' || (move.when?.(this, atRest(box)) ?? true))
       );

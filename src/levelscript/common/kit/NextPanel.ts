@@ -1,8 +1,8 @@
-import { type Node, type Size, Sprite } from '../../../engine/index.ts';
+import { type Node, type Size, Sprite, type Tween, tween } from '../../../engine/index.ts';
 import { copyOf, lookAlike } from './looks.ts';
 import { isPress } from './moves.ts';
 import type { Gesture } from './Plan.ts';
-import { arrow, emptyPlace, rings, Sign, strip } from './signs.ts';
+import { amount, arrow, emptyPlace, rings, Sign, strip } from './signs.ts';
 
 /** What the player can do next, in pictures: things, how they are touched, and where they go. */
 export interface Card {
@@ -13,7 +13,7 @@ export interface Card {
 
 interface Drawn {
   sign: Sign;
-  /** It looks as the one before. */
+  /** The same again, behind the one before. */
   isSame?: boolean;
 }
 
@@ -30,10 +30,12 @@ export class NextPanel {
   private readonly cards = new Sign();
   private readonly strip?: Sign;
   private readonly size: Size;
+  private isEmpty = false;
+  private fading?: Tween<Node>;
 
   /** @param hand its picture stands for taps */
   constructor(
-    place: Node,
+    private readonly place: Node,
     private readonly hand: Node | undefined,
   ) {
     this.size = place.width ? place : USUAL;
@@ -46,7 +48,7 @@ export class NextPanel {
 
   show(cards: Card[]): void {
     for (const old of [...this.cards.children]) old.destroy();
-    // without anything to do the strip stays as it was
+    if (this.isEmpty !== !cards.length) this.fade(!cards.length);
     if (!cards.length) return;
     const room = this.strip ? { width: this.size.width - 2 * EDGE, height: this.size.height - 44 } : this.size;
     let x = 0;
@@ -54,7 +56,6 @@ export class NextPanel {
       if (i) x += GAP;
       for (const { sign, isSame } of this.draw(card, room.height)) {
         const width = sign.width * sign.scale;
-        // equal things lie behind each other
         if (isSame) x -= 10 + 0.6 * width;
         sign.x = x + width / 2;
         this.cards.addChild(sign);
@@ -67,15 +68,28 @@ export class NextPanel {
     if (this.strip) strip(this.strip, { width: Math.max(220, width * scale + 2 * EDGE), height: this.size.height });
   }
 
+  /** Without anything to do the strip goes, but short results don't make it flicker. */
+  private fade(isEmpty: boolean): void {
+    this.isEmpty = isEmpty;
+    if (!this.strip) return;
+    this.fading?.stop();
+    this.fading = tween(this.place)
+      .delay(isEmpty ? 0.4 : 0)
+      .to(0.2, { opacity: isEmpty ? 0 : 255 });
+    void this.fading.start();
+  }
+
   private draw({ things, gesture, target }: Card, height: number): Drawn[] {
     const small = (pictures: Node[]) => copyOf(pictures, { width: 1.4 * height, height }),
-      seen = things.filter(pictures => pictures.length),
-      signs: Drawn[] = [];
-    for (const [i, pictures] of seen.entries()) {
-      const isSame = i > 0 && lookAlike(pictures, seen[i - 1]);
-      if (!isSame && signs.filter(drawn => !drawn.isSame).length === MOST) break;
-      signs.push({ sign: small(pictures), isSame });
+      kinds: { pictures: Node[]; count: number }[] = [];
+    for (const pictures of things.filter(pictures => pictures.length)) {
+      const same = kinds.find(kind => lookAlike(pictures, kind.pictures));
+      if (same) same.count++;
+      else kinds.push({ pictures, count: 1 });
     }
+    const signs: Drawn[] = kinds
+      .slice(0, MOST)
+      .flatMap(({ pictures, count }) => [{ sign: small(pictures) }, ...(count > 1 ? [{ sign: amount(count) }] : [])]);
     if (isPress(gesture)) return [...signs, ...this.drawHand(gesture, height)];
     const way = arrow(gesture);
     way.scale = (0.55 * height) / way.height;

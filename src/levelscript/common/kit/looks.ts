@@ -59,7 +59,8 @@ function shared(a: Rect, b: Rect): number {
 export const lookAlike = (a: Node[], b: Node[]): boolean =>
   a.length === b.length && a.every((picture, i) => contentOf(picture) === contentOf(b[i]));
 
-const contentOf = (picture: Node): unknown => picture.get(Sprite)?.frame?.texture ?? picture.get(Skeleton)?.data;
+const contentOf = (picture: Node): unknown =>
+  picture.get(Sprite)?.frame?.region ?? picture.get(Sprite)?.frame?.texture ?? picture.get(Skeleton)?.data ?? picture;
 
 /** Where a thing or a place lies on the screen, by its outline, its pictures or its box. */
 export function frameOf(node: Node): Rect {

@@ -1,4 +1,4 @@
-import { Graphics, Node, type Point, type Size } from '../../../engine/index.ts';
+import { Graphics, Label, Node, type Point, type Size } from '../../../engine/index.ts';
 import type { Gesture } from './Plan.ts';
 
 /** What the kit draws over a scene for the player. It is no thing of the scene. */
@@ -35,6 +35,13 @@ export function arrow(gesture: Gesture): Sign {
 export function emptyPlace(): Sign {
   const sign = Object.assign(new Sign(), { width: 120, height: 84 });
   sign.add(Graphics).rect({ x: -56, y: -38, width: 112, height: 76 }, { stroke: { color: BROWN, width: 6 }, opacity: 0.5 }, 22);
+  return sign;
+}
+
+/** How many of a thing there are. */
+export function amount(count: number): Sign {
+  const sign = Object.assign(new Sign(), { width: 56, height: 50, color: BROWN });
+  Object.assign(sign.add(Label), { text: `×${count}`, size: 40 });
   return sign;
 }
 
