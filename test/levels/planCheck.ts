@@ -139,6 +139,7 @@ class PlanCheck {
       this.checkSteps(move.after, where);
       const [target] = this.nodes(targets.map(holderOf), undefined, where);
       if (!box) return;
+      if (!box.width || !box.height) this.add(where, 'it has no size, so no finger can touch it: write one behind its place');
       if (this.level instanceof SceneLevel && (box.get(Sprite) || box.get(Skeleton)))
         this.add(where, 'a touch box shows nothing itself; give its picture a node of its own and name it in `carry`');
       const { x, y } = centreOf(box.worldBox());

@@ -61,6 +61,7 @@ const makePastry: Scene = {
     {
       box: 's1_pastry_roll',
       on: 'boardBox',
+      picture: 's1_rolled',
       appears: false,
       result: [{ sound: 'place_effect', hide: 'dao_stay', show: ['s1_cut_roll', 'knifeSk'] }],
     },
@@ -287,6 +288,7 @@ const bake: Scene = {
       step: 36,
       after: [34],
       keep: true,
+      picture: 'kaoxiang_light',
       tip: '3-点击烤箱按钮关机',
       result: [{ sound: 'switch_off_effect', hide: 'kaoxiang_light', fadeOut: 'kaoxiang/state' }],
     },
