@@ -184,21 +184,25 @@ const snailMeat =
   ball(96, 42, 17, 14, '#5f5248', 4) +
   line('M34 72q8 18 26 20M60 88q18 0 26-14', '#7a6a5a', 4) +
   shine(38, 66, 5, 3);
-/** A snail shell from the front, filled with herb butter. */
-const filledShell =
+/** A snail shell from the front. */
+const snailShell = (mouth: string) =>
   ball(60, 62, 54, 52, '#b5773c', 8) +
   line('M60 62c-4-12 14-16 20-4s-8 28-26 26-28-22-22-38 26-28 48-18 30 38 20 56', '#7d4e24', 5) +
   ball(78, 90, 34, 26, '#8a5628', 4) +
+  mouth;
+/** Filled with herb butter. */
+const filledShell = snailShell(
   ball(78, 88, 29, 21, '#a9c95a', 4) +
-  [
-    [66, 82],
-    [80, 78],
-    [92, 88],
-    [72, 94],
-    [84, 98],
-  ]
-    .map(([x, y], i) => oval(x, y, 4, 2.6, i % 2 ? '#4f8f3a' : '#f6edb4'))
-    .join('');
+    [
+      [66, 82],
+      [80, 78],
+      [92, 88],
+      [72, 94],
+      [84, 98],
+    ]
+      .map(([x, y], i) => oval(x, y, 4, 2.6, i % 2 ? '#4f8f3a' : '#f6edb4'))
+      .join(''),
+);
 
 // --- crab and lobster
 
@@ -325,6 +329,7 @@ export const seafood: Record<string, Food> = {
   'river snail': cutInto(thing(riverSnail, undefined, 3), cutSnail),
   'cut river snail': thing(cutSnail, undefined, 3),
   'snail meat': thing(snailMeat, undefined, 3),
+  'snail shell': thing(snailShell(oval(78, 89, 28, 20, '#4a2c14')), undefined, 3),
   'filled shell': thing(filledShell, undefined, 3),
   'crab claw': thing(claw(CRAB), undefined, 2),
   'crab leg': thing(leg(CRAB), undefined, 3),
