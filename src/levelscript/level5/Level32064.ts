@@ -1,0 +1,202 @@
+import { registerComponent } from '../../engine/index.ts';
+import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import type { Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+const rollWrappers: Scene = {
+  next: 'cj1_next',
+  moves: [
+    { box: 'moveBox_1', on: 'area_wan', each: [{ play: 'cj1_daoshui' }] },
+    {
+      box: 'slideBox_2',
+      do: 'left',
+      times: 2,
+      picture: ['cj1_pen', 'hide_2'],
+      each: [
+        { loop: 'cj1_shou', for: 1 },
+        { nth: 1, fadeIn: 'cj1_mian', fadeOut: 'show_1' },
+      ],
+      result: [{ fadeOut: ['hide_2', 'cj1_mian'], fadeIn: 'moveBox_3' }],
+    },
+    { box: 'moveBox_3', on: 'area_board', result: [{ fadeIn: ['show_3', 'cj1_pan'], fadeOut: 'cj1_wan' }] },
+    { box: 'moveBox_4', on: 'area_board', result: [{ show: 'slideBox_5' }] },
+    {
+      box: 'slideBox_5',
+      do: 'right',
+      keep: true,
+      each: [{ by: { slideBox_5: { x: 380 } }, fadeOut: 'hide_5', fadeIn: 'vagetableBox_7', for: 0.7 }],
+      result: [
+        { to: { slideBox_5: 'moveBox_8' }, for: 0.25 },
+        { hide: 'slideBox_5', show: 'moveBox_8' },
+      ],
+    },
+    { box: 'moveBox_6', on: 'area_board', result: [{ show: 'knifeSk2' }] },
+    {
+      box: 'knifeBox3',
+      do: 'touch',
+      step: 7,
+      times: 4,
+      quiet: true,
+      picture: 'knifeSk2',
+      each: [
+        { by: { knifeSk2: { x: 99 } }, for: 0.1 },
+        { sound: 'f31935/qiecai_effect', pose: 'knifeSk2,animation2' },
+        { by: { 'vagetableBox_7/sp1': { fill: 0.2 }, 'vagetableBox_7/sp2': { fill: 0.2 } }, for: 0 },
+      ],
+      result: [
+        // four cuts make five pieces: the last one is what remains
+        { hide: ['knifeSk2', 'vagetableBox_7/sp1'], to: { 'vagetableBox_7/sp2': { fill: 1 } }, for: 0 },
+        { to: { vagetableBox_7: 'doughPieceTarget' }, for: 0.25 },
+        { hide: 'vagetableBox_7', fadeIn: 'moveBox8_1..5' },
+      ],
+    },
+    {
+      box: 'moveBox8_1..5',
+      on: 'area_board',
+      step: 81,
+      after: [7],
+      keep: true,
+      appears: false,
+      result: [{ hide: 'moveBox8_#', fadeIn: 'hide_8' }],
+    },
+    { box: 'moveBox_8', on: 'area_board', step: 82, after: [7], result: [{ show: 'slideBox_8' }] },
+    {
+      box: 'slideBox_8',
+      do: 'up',
+      after: [81, 82],
+      times: 5,
+      each: [
+        { to: { show_8: { scale: 0.4 } }, for: 0 },
+        { by: { slideBox_8: { y: 150 } }, to: { show_8: { scale: 1 } }, show: 'show_8', fadeOut: 'hide_8', for: 0.5 },
+        { hide: 'slideBox_8', by: { slideBox_8: { y: -150 } }, for: 0 },
+        { to: { show_8: 'show8_@' }, for: 0.2 },
+        { hide: 'show_8', show: 'show8_@', to: { show_8: 'hide_8' }, for: 0 },
+        { reopen: [81, 82] },
+      ],
+      result: [{ done: [9] }],
+    },
+  ],
+};
+
+const mixFilling: Scene = {
+  next: 'cj2_next',
+  moves: [
+    ...cuttingBoard(
+      { on: 'area_board2', knife: 'knifeSk4,animation2', tool: 'moveBox_11', press: 'knifeTapBox2' },
+      { box: 'moveBox_10', lies: 'vagetableBox_101', cuts: 5, crumbs: 'cj2_suiqincai' },
+      { box: 'moveBox_13', lies: 'vagetableBox_131', cuts: 5, crumbs: 'cj2_suirou', sound: 'qierou_effect' },
+    ),
+    {
+      box: 'vagetableBox_101',
+      on: 'area_diezi',
+      step: 12,
+      after: [],
+      appears: false,
+      result: [{ fadeIn: 'moveBox_18', done: [10] }],
+    },
+    {
+      box: 'vagetableBox_131',
+      on: 'area_wan2',
+      step: 14,
+      after: [],
+      appears: false,
+      result: [{ fadeIn: 'mincedMeatInBasin', done: [13] }],
+    },
+    { box: 'moveBox_15', on: 'area_wan2', each: [{ play: 'cj2_daoyou' }] },
+    { box: 'moveBox_16', on: 'area_wan2', each: [{ play: 'cj2_daoheijiao' }] },
+    { box: 'moveBox_17', on: 'area_wan2', each: [{ play: 'cj2_daoyan' }] },
+    { box: 'moveBox_18', on: 'area_wan2', appears: false },
+    { box: 'slideBox_19', do: 'left', times: 2, each: [{ hide: 'cj2_kuaizi', loop: 'cj2_shou', for: 1 }, { show: 'cj2_kuaizi' }] },
+  ],
+};
+
+const boil: Scene = {
+  next: 'cj3_next',
+  enter: [{ lock: 'moveBox_26' }],
+  moves: [
+    {
+      box: 'moveBox20_1..5',
+      on: 'boardTarget3',
+      step: 20,
+      keep: true,
+      appears: false,
+      result: [{ hide: 'moveBox20_#', fadeIn: 'show_20' }],
+    },
+    {
+      box: 'moveBox_21',
+      on: 'area_board3',
+      result: [
+        { hide: 'wanrou_@', show: 'spoonScoop', to: { spoonScoop: 'fillingOnWrapper' }, for: 0 },
+        { wait: 0.3 },
+        { hide: 'spoonScoop', fadeIn: 'fillingOnWrapper' },
+      ],
+    },
+    {
+      box: 'slideBox_22',
+      do: 'down',
+      times: 5,
+      picture: ['show_20', 'fillingOnWrapper'],
+      each: [
+        { fadeOut: ['show_20', 'fillingOnWrapper'], fadeIn: 'closedDumpling' },
+        { to: { closedDumpling: 'dumpling@' }, for: 0.25 },
+        { hide: 'closedDumpling', show: 'dumpling@', to: { closedDumpling: 'show_20' }, for: 0 },
+        { reopen: [20, 21] },
+      ],
+      result: [{ done: [23] }],
+    },
+    { box: 'clickBox_24', result: [{ fadeIn: 'show_24' }] },
+    {
+      box: 'moveBox_25',
+      on: 'area_guo',
+      each: [{ play: 'cj3_daoshui' }],
+      result: [
+        { fadeIn: 'show_25', wait: 0.5 },
+        { sound: 'shaokai_effect', loop: ['cj3_feiteng', 'cj3_yan'], free: 'moveBox_26' },
+      ],
+    },
+    {
+      box: 'moveBox_26',
+      on: 'area_guo',
+      result: [
+        { fadeIn: 'show_26_2', wait: 0.8 },
+        { sound: 'shaokai_effect', fadeOut: 'show_26_2', fadeIn: 'show_26', for: 0.8 },
+      ],
+    },
+    {
+      box: 'clickBox_27',
+      result: [
+        { fadeOut: ['stoveFlame', 'cj3_feiteng'] },
+        { by: { scene3OutLeft: { x: -600 }, cj3_pen2: { x: 750 }, scene3OutRight: { x: 750 } }, for: 0.25 },
+        { from: { servingPlate: { y: -800 } }, for: 0.25 },
+        { from: { servingSideItem: { x: 400 }, moveBox_28: { x: 500 } }, for: 0.25 },
+      ],
+    },
+    {
+      box: 'moveBox_28',
+      on: 'area_guo',
+      appears: false,
+      result: [
+        { fadeOut: 'show_26', pose: 'cj3_laojiaozi' },
+        { to: { cj3_laojiaozi: 'servingPlate' }, for: 0.4 },
+        { hide: 'cj3_laojiaozi', fadeIn: 'show_28', wait: 0.5 },
+      ],
+    },
+  ],
+};
+
+const eat: Scene = {
+  enter: [
+    {
+      sound: 'f31956/kaixin_effect',
+      fadeIn: 'jiesuan_xx',
+      loop: ['cj4_nainai,animation2', 'cj4_haizi,animation2', 'cj4_shuita,animation2'],
+      wait: 2,
+    },
+  ],
+};
+
+/** Boiled dumplings at New Year: roll the wrappers, chop and stir the filling, close and boil them. */
+export class Level32064 extends StepLevel {
+  override readonly plan: Plan = { endRest: 2, scenes: [rollWrappers, mixFilling, boil, eat] };
+}
+registerComponent('Level-32064', Level32064);
