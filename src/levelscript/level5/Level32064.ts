@@ -11,7 +11,7 @@ const rollWrappers: Scene = {
       box: 'slideBox_2',
       do: 'left',
       times: 2,
-      picture: ['cj1_pen', 'hide_2'],
+      picture: 'cj1_wan',
       each: [
         { loop: 'cj1_shou', for: 1 },
         { nth: 1, fadeIn: 'cj1_mian', fadeOut: 'show_1' },
@@ -135,7 +135,7 @@ const boil: Scene = {
       box: 'slideBox_22',
       do: 'down',
       times: 5,
-      picture: ['show_20', 'fillingOnWrapper'],
+      picture: 'cj3_baozhe',
       each: [
         { fadeOut: ['show_20', 'fillingOnWrapper'], fadeIn: 'closedDumpling' },
         { to: { closedDumpling: 'dumpling@' }, for: 0.25 },
@@ -144,14 +144,14 @@ const boil: Scene = {
       ],
       result: [{ done: [23] }],
     },
-    { box: 'clickBox_24', result: [{ fadeIn: 'show_24' }] },
+    { box: 'clickBox_24', result: [{ show: 'cj3_kai', fadeIn: 'show_24' }] },
     {
       box: 'moveBox_25',
       on: 'area_guo',
       each: [{ play: 'cj3_daoshui' }],
       result: [
         { fadeIn: 'show_25', wait: 0.5 },
-        { sound: 'shaokai_effect', loop: ['cj3_feiteng', 'cj3_yan'], free: 'moveBox_26' },
+        { sound: 'shaokai_effect', show: 'show_25_2', loop: ['cj3_feiteng', 'cj3_yan'], free: 'moveBox_26' },
       ],
     },
     {
@@ -165,7 +165,7 @@ const boil: Scene = {
     {
       box: 'clickBox_27',
       result: [
-        { fadeOut: ['stoveFlame', 'cj3_feiteng'] },
+        { hide: 'cj3_kai', fadeOut: ['stoveFlame', 'show_25_2'] },
         { by: { scene3OutLeft: { x: -600 }, cj3_pen2: { x: 750 }, scene3OutRight: { x: 750 } }, for: 0.25 },
         { from: { servingPlate: { y: -800 } }, for: 0.25 },
         { from: { servingSideItem: { x: 400 }, moveBox_28: { x: 500 } }, for: 0.25 },
