@@ -143,12 +143,11 @@ function pour(step: number, clip: Name): Move {
 
 /** Five strokes, each with its star. */
 function stir(step: number, clip: Name, result: Beat[]): Move {
-  const box = `slideBox_${step}`;
   return {
-    box,
+    box: `slideBox_${step}`,
     do: 'left',
     times: 5,
-    each: [{ hide: box, fill: 'pips_#', shake: 'potNode', play: clip }],
+    each: [{ hide: 'cj3_chan#', fill: 'pips_#', shake: 'potNode', play: clip }, { show: 'cj3_chan#' }],
     result: [{ hide: ['prog', 'pips_#'] }, ...result],
   };
 }
