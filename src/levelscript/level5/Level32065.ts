@@ -163,7 +163,7 @@ const bake: Scene = {
       do: 'down',
       result: [
         { hide: ['show_54_2', 'show_55'], show: ['ovenDone', 'servingTray'], wait: 0.4 },
-        { to: { servingTray: { x: 0, y: -150, scale: 1.8 } }, for: 0.3, wait: 0.7 },
+        { to: { servingTray: { x: 0, y: -150, scale: 1.6 } }, for: 0.3, wait: 0.7 },
       ],
     },
   ],
