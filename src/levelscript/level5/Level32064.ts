@@ -137,7 +137,7 @@ const boil: Scene = {
       times: 5,
       picture: 'cj3_baozhe',
       each: [
-        { fadeOut: ['show_20', 'fillingOnWrapper'], fadeIn: 'closedDumpling' },
+        { hide: 'slideBox_22', fadeOut: ['show_20', 'fillingOnWrapper'], fadeIn: 'closedDumpling' },
         { to: { closedDumpling: 'dumpling@' }, for: 0.25 },
         { hide: 'closedDumpling', show: 'dumpling@', to: { closedDumpling: 'show_20' }, for: 0 },
         { reopen: [20, 21] },
