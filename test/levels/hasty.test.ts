@@ -3,7 +3,7 @@ import { openLevel } from '../../tools/play/levels.ts';
 
 vi.setConfig({ testTimeout: 20_000 });
 
-test.each([32002, 32005, 32605, 33128])('level %i is won by a hasty hand that waits for no result', async id => {
+test.each([32002, 32005, 32006, 32605, 33128])('level %i is won by a hasty hand that waits for no result', async id => {
   const level = await openLevel(id);
   expect(await level.playThrough({ hasty: 0.15 })).toBe('won');
   expect(level.errors).toEqual([]);

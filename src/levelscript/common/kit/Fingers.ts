@@ -92,7 +92,7 @@ export class Fingers extends TouchFollower {
     this.inHand = box;
     this.hasSlipped = false;
   }
-  /** It is let go, and judged when the scene stands. What lies again where it waited before has made one move, not two. */
+  /** It is let go, and judged when the scene stands. */
   async letGo(box: Name, touch: Touch, judge: () => void): Promise<void> {
     const { level } = this,
       node = level.nodeOf(box);
@@ -101,16 +101,17 @@ export class Fingers extends TouchFollower {
       node.worldPosition = { x: touch.x, y: touch.y };
     }
     this.inHand = undefined;
-    this.early = this.early.filter(
-      ({ box: other, row, target }) => other !== box || !target || targetOf(level, row.move, node, touch) !== target,
-    );
     judge();
     this.hasSlipped = false;
     this.judgeEarly();
   }
-  /** The player took it back from where it waited. */
-  forget(box: Name): void {
-    this.early = this.early.filter(made => made.box !== box);
+  /** Whether a box that was taken up lies again where it waited. If not, the player took its moves back. */
+  waitsAgain(box: Name, touch: Touch): boolean {
+    const { level } = this,
+      node = level.nodeOf(box),
+      lies = this.early.some(made => made.box === box && made.target && targetOf(level, made.row.move, node, touch) === made.target);
+    if (!lies) this.early = this.early.filter(made => made.box !== box);
+    return lies;
   }
 
   /**

@@ -76,9 +76,9 @@ export abstract class StepLevel extends KitLevel {
       this.fingers.wait(name, made, () => this.judge(name, touched, touch, made));
       return;
     }
+    if (!made && !earlier && this.fingers.waitsAgain(name, touch)) return;
     void this.play(next?.put, { box: name, nth: 0 });
     if (!made) {
-      if (!earlier) this.fingers.forget(name);
       void this.refuse(next);
       void this.bringHome(name, next);
       return;
