@@ -403,7 +403,7 @@ const decorate: Scene = {
         step: 61 + i,
         after: [59],
         tip: `${13 + i}-拖动${fruit}到蛋挞（拖动到哪个位置放那个，除了中间）`,
-        result: [{ sound: 'place_effect', to: { [box]: { scale: 0.65 } } }],
+        result: [{ sound: 'place_effect', to: { [box]: { x: 0, y: 0, scale: 0.65 } } }],
       }),
     ),
     {
@@ -414,7 +414,7 @@ const decorate: Scene = {
       step: 66,
       after: [59],
       tip: '18-拖动芒果到中间的蛋挞',
-      result: [{ sound: 'place_effect', to: { s4_fruit_f: { scale: 0.75 } } }],
+      result: [{ sound: 'place_effect', to: { s4_fruit_f: { x: 0, y: 0, scale: 0.75 } } }],
     },
     {
       box: 's4_final_item',
@@ -424,7 +424,7 @@ const decorate: Scene = {
       step: 67,
       after: [61, 62, 63, 64, 65, 66],
       tip: '19-拖动巧克力到中间的蛋挞',
-      result: [{ sound: 'place_effect', fadeOut: 's4_fruit_shelf', to: { s4_final_item: { scale: 0.6 } }, wait: 0.3 }],
+      result: [{ sound: 'place_effect', fadeOut: 's4_fruit_shelf', to: { s4_final_item: { x: 0, y: 0, scale: 0.6 } }, wait: 0.3 }],
     },
   ],
 };
@@ -440,7 +440,7 @@ function pipe(nth: number): Move {
       { to: { cj4_jinaiyou: 's4_top_$' }, into: { [`s4_cream${nth}`]: 's4_top_$' }, for: 0 },
       { sound: 'cream_effect', by: { cj4_jinaiyou: { x: 45, y: 85 } }, from: { [`s4_cream${nth}`]: { scale: -0.8 } }, for: 0.1 },
       { play: 'cj4_jinaiyou' },
-      { home: 's4_piping_bag' },
+      { home: nth < 5 ? 's4_piping_bag' : [] },
     ],
   };
 }
