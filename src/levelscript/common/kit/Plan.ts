@@ -189,7 +189,7 @@ export interface Beat {
   /** Repeats while the beat lasts. */
   hum?: Sound;
 
-  /** Takes no touches from now on. */
+  /** Can't be used from now on. A move whose turn comes with a result under way waits for its end, and for `free`. */
   lock?: Names;
   free?: Names;
   /** Further steps that are done with this. */
