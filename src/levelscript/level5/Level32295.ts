@@ -87,20 +87,14 @@ export class Level32295 extends StepLevel {
             box: 'dishBox3',
             on: 'potArea',
             step: 11,
-            result: [
-              { hide: 'cj3_shade#', play: 'butterSk' },
-              { show: 'pot_butter', meanwhile: [{ fadeOut: 'pot_butter', for: 2 }] },
-            ],
+            result: [{ hide: 'cj3_shade#', play: 'butterSk' }, { show: 'pot_butter' }],
           },
           {
             box: 'dishBox4',
             on: 'potArea',
             step: 12,
             after: [10],
-            result: [
-              { hide: 'cj3_shade#', play: 'sugarSk' },
-              { show: 'pot_sugar', meanwhile: [{ fadeOut: 'pot_sugar', for: 2 }] },
-            ],
+            result: [{ hide: 'cj3_shade#', play: 'sugarSk' }, { show: 'pot_sugar' }],
           },
           {
             box: 'potCoverBox',
@@ -110,8 +104,16 @@ export class Level32295 extends StepLevel {
             guide: true,
             result: [
               { show: 'potCover1', to: { potCover1: 'potCover2' }, for: 0.3 },
-              { hide: 'potCover1', show: 'potCover2', meanwhile: [{ hum: 'zhu_effect', for: 4.5 }], wait: 1.5 },
-              { hide: ['inductionCookerPot', 'potCover2'], show: 'potSk', wait: 2 },
+              {
+                hide: 'potCover1',
+                show: 'potCover2',
+                meanwhile: [
+                  { hum: 'zhu_effect', for: 2 },
+                  { fadeOut: ['pot_butter', 'pot_sugar'], for: 0.6 },
+                ],
+                wait: 0.6,
+              },
+              { hide: ['inductionCookerPot', 'potCover2'], show: 'potSk', wait: 0.6 },
               { sound: 'bao_effect', play: 'potSk,animation2' },
               { show: 'popped', pose: 'poppedSk' },
             ],
