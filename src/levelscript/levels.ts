@@ -42,4 +42,5 @@ export const levels: Record<number, () => Promise<unknown>> = {
   32605: () => import('./level5/Level32605.ts'),
   32891: () => import('./level5/Level32891.ts'),
   33128: () => import('./level5/Level33128.ts'),
+  33352: () => import('./level5/Level33352.ts'),
 };
