@@ -118,6 +118,25 @@ const cutLoaf =
   oval(98, 68, 15, 20, '#e58a86') +
   oval(98, 68, 10, 14, '#d4525a');
 
+// --- banana bread; raw it is a `roll in pastry`, whose outline it keeps
+
+const bakedSlices = [38, 63, 88]
+  .map(x => ball(x, 52, 12, 9, '#f0c060', 3) + fan(3, x - 3.5, x + 3.5, seed => oval(seed, 52, 1, 1.8, '#7a4a20')))
+  .join('');
+const bananaBread = inPastry('#c98238', line('M20 66q44-12 88 0', '#e8b468', 5)) + bakedSlices;
+const bananaBreadSlice = (x: number) =>
+  solid(`M${x} 98V56q-4-18 16-20 22 2 18 20v42z`, '#a8642a', 4) +
+  path(`M${x + 4} 94V57q-3-15 12-17 17 2 14 17v37z`, '#f6d894') +
+  [
+    [11, 56],
+    [21, 66],
+    [12, 78],
+    [22, 86],
+  ]
+    .map(([dx, y]) => oval(x + dx!, y!, 2.6, 2, '#c99a4c'))
+    .join('');
+const cutBananaBread = bananaBread + bananaBreadSlice(72) + bananaBreadSlice(90);
+
 const salmonSlice = (x: number, y: number) =>
   oval(x + 2, y + 8, 36, 31, '#a8661c') +
   ball(x, y, 36, 31, '#dc9a3c', 5) +
@@ -260,6 +279,8 @@ export const pastry: Record<string, Food> = {
   'scored roll': thing(inPastry('#f5c25c', scores('#d9993c'))),
   'baked roll': cutInto(thing(inPastry('#d98f38', scores('#b06a20') + shine(50, 44, 22, 4, -6, 0.5))), cutLoaf),
   'cut roll': thing(cutLoaf),
+  'banana bread': cutInto(thing(bananaBread), cutBananaBread),
+  'loaf glaze': thing(path(loaf, '#f7a520', 'opacity=".5"') + shine(46, 46, 24, 4, -6, 0.8) + shine(98, 58, 8, 4, 40, 0.7)),
   'salmon roll slices': thing(salmonSlice(40, 38) + salmonSlice(88, 48) + salmonSlice(56, 88)),
   'macaron shell': thing(shellOf(PINK), undefined, 3),
   macaron: thing(macaronOf(PINK, '#fff3dc'), undefined, 3),

@@ -35,6 +35,20 @@ const bananaOne = (a: number, x = 64, y = 12) =>
     y,
   );
 const bananaBunch = [40, 20, 0, -20].map(a => bananaOne(a)).join('') + ball(64, 12, 11, 9, '#7a6a2c', 3);
+const bananaPlant =
+  box(56, 44, 16, 82, 6, '#9ab04a', 4) +
+  [-84, 84, -52, 52, -20, 20]
+    .map((a, i) =>
+      turned(
+        solid('M64 48C46 30 48 6 64 -14c16 20 18 44 0 62z', i % 2 ? '#6db33f' : '#5aa53c', 5) + line('M64 46V-6', '#a6d672', 3),
+        a,
+        64,
+        46,
+      ),
+    )
+    .join('');
+const bananaSlice =
+  ball(64, 64, 56, 46, '#fff0b8', 6) + oval(64, 64, 26, 20, '#e9d28a', 'opacity=".5"') + fan(3, 50, 78, x => oval(x, 64, 3, 5, '#8a6a3a'));
 
 const wholeAvocado =
   solid('M74 8c14 2 18 14 22 28 14 18 20 34 12 54-10 26-38 36-64 26C20 106 14 80 28 60c12-18 24-26 32-40 3-8 8-13 14-12z', '#4f7a2e', 9) +
@@ -228,6 +242,7 @@ export const produceCuts: Record<string, Cuts> = {
 export const produce: Record<string, Food> = {
   'whole banana': thing(bananaOne(-26), inside('#f2c230', '#fff0b8', 'plain', '#e9d28a', true), 2),
   bananas: thing(bananaBunch),
+  'banana slice': thing(bananaSlice, undefined, 3),
   'whole avocado': thing(wholeAvocado, inside('#3c5a26', '#dbe58a', 'stone', '#8a5a2e')),
   'avocado stone': thing(ball(64, 66, 48, 52, '#8a5a2e', 10) + shine(46, 44, 8, 12, 28, 0.5)),
   'whole watermelon': thing(wholeMelon, inside('#3f8c2f', '#f4545c', 'seeds', '#3a2a20')),
@@ -326,19 +341,8 @@ export const farm: Record<string, Painted> = {
           .map(([x, y]) => ball(x, y, 7, 7, '#d8302c', 2.5))
           .join(''),
     ),
-  'banana plant': () =>
-    box(56, 44, 16, 82, 6, '#9ab04a', 4) +
-    [-84, 84, -52, 52, -20, 20]
-      .map((a, i) =>
-        turned(
-          solid('M64 48C46 30 48 6 64 -14c16 20 18 44 0 62z', i % 2 ? '#6db33f' : '#5aa53c', 5) + line('M64 46V-6', '#a6d672', 3),
-          a,
-          64,
-          46,
-        ),
-      )
-      .join('') +
-    centred(bananaBunch, 82, 76, 46),
+  'banana plant': () => bananaPlant + centred(bananaBunch, 82, 76, 46),
+  'picked banana plant': () => bananaPlant,
   'grape vine': () =>
     line('M8 30q56-20 112 0', '#8a5a34', 8) +
     line('M20 28v96M108 28v96', '#a8713a', 7) +

@@ -1,0 +1,124 @@
+import { registerComponent } from '../../engine/index.ts';
+import { eachName } from '../common/kit/names.ts';
+import type { Beat, Move, Plan } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+/** One loaf after the other: the tool goes on to the second while the first still takes on its new look. */
+const bothLoaves = (tool: string, layer: string, sounds: [string, string]): Beat[] => [
+  { sound: sounds[0], loop: `trayBread1/${tool}`, for: 1, meanwhile: [{ fadeIn: `trayBread1/${layer}`, for: 2 }] },
+  { sound: sounds[1], loop: `trayBread2/${tool}`, fadeIn: `trayBread2/${layer}`, for: 2 },
+];
+
+/** The lowest piece of the banana drops onto the dish. */
+const cut: Beat[] = [
+  { to: { knifeSk: 'bananerClickBox#' }, for: 0 },
+  { play: 'knifeSk', to: { 'cj2_piece#': 'cj2_dishBananer#' }, for: 0.3 },
+  { hide: 'cj2_piece#', show: 'cj2_dishBananer#' },
+];
+
+/** Banana bread: pick a bunch, peel and cut a banana, fill two loaves, bake, eat. */
+export class Level32296 extends StepLevel {
+  override readonly plan: Plan = {
+    speed: 800,
+    pick: 'naqi_effect',
+    tickRest: 0.3,
+    effectDict: {
+      slideBox: 'ye_effect',
+      'leafBox1..3': 'xuepi_effect',
+      'bananerClickBox1..7': 'qie_effect',
+      dishBox4: 'naqi_effect',
+      switchBox1: 'kai_effect',
+      trayBox1: 'tuopan_effect',
+    },
+    scenes: [
+      {
+        next: 'cj1_next',
+        moves: [
+          {
+            box: 'slideBox',
+            do: 'down',
+            guide: true,
+            result: [
+              { to: { cj1_leaf: { angle: -15 } }, for: 0.3 },
+              { by: { cj1_leaf: { x: -350, y: -350 } }, fadeOut: 'cj1_leaf', for: 0.5 },
+              { hide: 'cj1_bunchShown', show: 'cj1_bananerBox' },
+            ],
+          },
+          {
+            box: 'cj1_bananerBox',
+            on: 'cj1_basket',
+            pick: [{ react: 'cj1_bananerSk,zhai' }],
+            result: [{ hide: 'cj1_basket', show: 'cj1_bunch' }],
+          },
+        ],
+      },
+      {
+        // each box covers more than its strip or its cut, so any stroke over the banana does the next one
+        moves: [
+          ...eachName('leafBox1..3').map(
+            (box): Move => ({
+              box,
+              do: 'down',
+              result: [{ meanwhile: [{ by: { 'cj2_peel#': { y: -1300, angle: 25 } }, for: 0.6 }, { hide: 'cj2_peel#' }] }],
+            }),
+          ),
+          ...eachName('bananerClickBox1..6').map((box): Move => ({ box, do: 'side', result: [{ meanwhile: cut }] })),
+          {
+            box: 'bananerClickBox7',
+            do: 'side',
+            result: [
+              ...cut,
+              { to: { cj2_piece8: 'cj2_dishBananer8' }, for: 0.2 },
+              { hide: ['cj2_piece8', 'shadow'], show: 'cj2_dishBananer8' },
+            ],
+          },
+        ],
+      },
+      {
+        next: 'cj3_next',
+        moves: [
+          {
+            box: 'dishBox4',
+            on: 'trayArea',
+            result: [
+              { show: 'trayBread0', to: { dough1: 'trayBread1', dough2: 'trayBread2' }, for: 0.5 },
+              { hide: 'trayBread0', show: 'trayBread1..2' },
+            ],
+          },
+          { box: 'brushBox1', on: 'trayArea', result: bothLoaves('brushSk', 'oil1', ['mojiang_effect', 'shua_effect']) },
+          {
+            box: 'dishBox5',
+            on: 'trayArea',
+            result: ['trayBread1', 'trayBread2'].flatMap(loaf =>
+              eachName('slice1..3').map(
+                (slice): Beat => ({ sound: 'naqi_effect', from: { [`${loaf}/bananerRoot/${slice}`]: { y: 20 } }, for: 0.2 }),
+              ),
+            ),
+          },
+          { box: 'brushBox2', on: 'trayArea', result: bothLoaves('brushSk', 'oil2', ['shua_effect', 'shua_effect']) },
+          { box: 'dishBox3', on: 'trayArea', result: bothLoaves('sugarSk', 'sugar', ['tang_effect', 'tang_effect']) },
+          { box: 'switchBox1', result: [{ hide: 'switch1', show: 'switch2' }] },
+          {
+            box: 'trayBox1',
+            do: 'up',
+            result: [
+              { to: { tray: { y: 265, scale: 0.68 } }, for: 0.5 },
+              { hide: 'trayBread1..2', show: ['trayBread3', 'ovenBar'] },
+              { loop: 'ovenSk', to: { ovenProgressBar: { fill: 1 } }, for: 2.5 },
+              { sound: 'f31935/kaoxiangwancheng_effect', hide: ['switch2', 'ovenBar'], show: ['ovenCover', 'switch1'], wait: 0.5 },
+              { hide: 'ovenCover', to: { tray: { y: -110, scale: 1 } }, for: 0.5, wait: 0.5 },
+            ],
+          },
+        ],
+      },
+      {
+        enter: [
+          { pose: 'otterSk' },
+          { sound: 'shuita_effect', pose: 'otterSk,animation2' },
+          { sound: 'end_effect', loop: ['otterSk,animation3', 'loveSk'], wait: 1 },
+        ],
+      },
+    ],
+  };
+}
+registerComponent('Level-32296', Level32296);
