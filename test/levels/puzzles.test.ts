@@ -56,19 +56,30 @@ test('a cushion needs the bed first: until then it stays, tilted, where it was d
   expect(window.position).toEqual({ x: 340, y: -450 });
 });
 
+test('what was hung up before its tree stood there counts as soon as the tree does', async () => {
+  const { play, dict } = await open(29570),
+    { pieces, bg } = dict,
+    isHung = () => [bg.child('2')!.active, pieces.child('2')!.active];
+  await play('drag pieces/2 > bg/2');
+  expect(isHung()).toEqual([false, true]);
+  await play('drag pieces/1 > bg/1');
+  expect(isHung()).toEqual([true, false]);
+});
+
 test('a shut drawer takes nothing and opens by a stroke down alone; then its things must come near their places', async () => {
   const { player, play, dict } = await open(29571),
-    scissors = dict.pieces.child('32')!,
-    { x, y } = dict.bg.child('32')!.worldPosition,
-    state = () => [dict.lfDrawer_2.active, scissors.active];
+    [scissors, magnifier] = ['32', '34'].map(key => dict.pieces.child(key)!),
+    { x, y } = dict.bg.child('34')!.worldPosition,
+    state = () => [dict.lfDrawer_2.active, scissors.active, magnifier.active];
   await play('drag pieces/32 > bg/32\nup touchBox_lfDrawer\ntap touchBox_lfDrawer');
-  expect(state()).toEqual([false, true]);
+  expect(state()).toEqual([false, true, true]);
+  // what lay before it falls into it
   await play('down touchBox_lfDrawer');
-  await player.stroke([scissors.worldPosition, { x: x + 60, y }]);
+  await player.stroke([magnifier.worldPosition, { x: x + 60, y }]);
   await player.wait(0.5);
-  expect(state()).toEqual([true, true]);
-  await play('drag pieces/32 > bg/32');
-  expect(state()).toEqual([true, false]);
+  expect(state()).toEqual([true, false, true]);
+  await play('drag pieces/34 > bg/34');
+  expect(state()).toEqual([true, false, false]);
 });
 
 test('halves trade places with halves of their side only; a whole name takes its hint along', async () => {

@@ -90,6 +90,7 @@ export class Level29587 extends PuzzleLevel {
     void this.playClickSound();
     cover.active = false;
     openMat.active = areaLayer.child('area_3')!.active = true;
+    this.pieces.catchUp();
   }
 
   /** The bed has got what it needs. */

@@ -76,6 +76,8 @@ export class Pieces {
   private readonly follower = new TouchFollower();
   /** Pieces that were left on the place of another. */
   private readonly astray = new Set<Node>();
+  /** Pieces that were refused and lie where the player left them. */
+  private readonly left = new Set<Node>();
   /** Pieces on their way home; they can be caught. */
   private readonly returning = new Map<Node, Home>();
   private landing = 0;
@@ -109,6 +111,17 @@ export class Pieces {
     this.listen(piece);
   }
 
+  /**
+   * What was put on its place too early lands by itself as soon as it may: it looks right already, and nobody would think of moving
+   * it again. To be called when the level has shown further areas.
+   */
+  catchUp(): void {
+    for (const piece of this.left) {
+      const key = this.placesOf(piece).find(one => this.fits(piece, one));
+      if (key !== undefined) void this.land(piece, key);
+    }
+  }
+
   private listen(piece: Node): void {
     piece.touchShape = cornersOf(atLeast(FINGER, piece.box()));
     this.follower.listen(piece, {
@@ -126,6 +139,7 @@ export class Pieces {
     const { level, board } = this;
     if (level.isBusy) return false;
     if (this.astray.delete(piece)) settle(piece);
+    this.left.delete(piece);
     this.held = piece;
     const { x, y } = piece.worldPosition;
     this.home = this.returning.get(piece) ?? { parent: piece.parent!, position: piece.position, angle: piece.angle, scale: piece.scale };
@@ -160,7 +174,6 @@ export class Pieces {
     if (key === undefined && !isTap && !level.isEnd && (board.zone ? isInZone : this.isOnArea(piece))) board.wrong?.(piece);
     if (key !== undefined) await this.land(piece, key);
     else await this.refuse(piece, isInZone ? board.miss : 'home');
-    if (!this.loose.size && !this.landing && level.isValid) this.allLanded();
   }
 
   private fits(piece: Node, key: string): boolean {
@@ -200,6 +213,7 @@ export class Pieces {
       place = board.places && childOf(board.places, key);
     this.landing++;
     this.loose.delete(piece);
+    this.left.delete(piece);
     this.filled.add(key);
     this.follower.ignore(piece);
     // what is used up has a sound of its own
@@ -222,6 +236,9 @@ export class Pieces {
     await board.landed?.(key, place && !board.stays ? place : piece);
     free();
     this.landing--;
+    if (!level.isValid) return;
+    if (!level.isEnd) this.catchUp();
+    if (!this.loose.size && !this.landing) this.allLanded();
   }
 
   private async refuse(piece: Node, miss: Board['miss'] = 'home'): Promise<void> {
@@ -235,6 +252,7 @@ export class Pieces {
         .start();
       this.returning.delete(piece);
     } else {
+      this.left.add(piece);
       await tween(piece)
         .to(LIFT, { angle: miss === 'tilt' ? randomTilt() : 0, scale })
         .start();
