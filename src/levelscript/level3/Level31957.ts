@@ -5,7 +5,7 @@ import { StepLevel } from '../common/kit/StepLevel.ts';
 
 const [board, ...foods] = cuttingBoard(
   { on: 'area_board', knife: 'knifeSk2,animation3', tool: 'moveBox_1', press: 'knifeBox3' },
-  { box: 'moveBox_2..8', lies: 'vagetableBox_#', cuts: 3, flies: 'moveBox_prop@', each: [{ react: 'cj1_otter,animation2' }] },
+  { box: 'moveBox_2..8', lies: 'vagetableBox_#', cuts: 2, flies: 'moveBox_prop@', each: [{ react: 'cj1_otter,animation2' }] },
 );
 
 const cutFoods: Scene = {
@@ -39,14 +39,12 @@ const seasonSoup: Scene = {
       each: [{ play: 'cj3_lao1' }],
       result: [{ fadeOut: 'hide_14', fadeIn: 'show_14', ...putAway('moveBox_14') }],
     },
-    { box: 'moveBox_15', on: 'area_guo2', each: [{ show: 'empty_15', play: 'cj3_lajiang' }, { fadeIn: 'show_15' }] },
-    { box: 'moveBox_16', on: 'area_guo2', after: [14], each: [{ show: 'empty_16', play: 'cj3_ningmeng' }, { fadeIn: 'show_16' }] },
+    { box: 'moveBox_15', on: 'area_guo2', after: [], each: [{ show: 'empty_15', play: 'cj3_lajiang' }, { fadeIn: 'show_15' }] },
+    { box: 'moveBox_16', on: 'area_guo2', after: [], each: [{ show: 'empty_16', play: 'cj3_ningmeng' }, { fadeIn: 'show_16' }] },
     { after: [15, 16], result: [{ fadeIn: 'cj3_hongtang', fadeOut: 'show_15..16' }] },
+    { box: 'moveBox_17..20', on: 'area_guo2', after: [], times: 4, each: [{ fadeIn: 'show_#' }], result: [] },
     {
-      box: 'moveBox_17..20',
-      on: 'area_guo2',
-      times: 4,
-      each: [{ fadeIn: 'show_#' }],
+      after: [14, 15, 16, 17],
       result: [
         { hum: 'shijian_effect', loop: ['shizhong2', 'cj3_feiteng'], for: 1.6 },
         { fadeIn: 'paopao2', from: { moveBox_21: { x: 300 } } },
