@@ -37,7 +37,7 @@ function buy(step: number, inCart: Name): Move {
   };
 }
 
-/** Each side of the wings gets three strokes. */
+/** A stroke for each wing. */
 const slits = { do: 'right', press: 'slideBox_wings', cuts: 3, sound: 'nadao_effect' } as const;
 
 const cut: Scene = {
@@ -45,8 +45,8 @@ const cut: Scene = {
   moves: [
     ...cuttingBoard(
       { on: 'area_board', knife: 'knifeSk2,animation3', tool: 'moveBox_dao', press: 'knifeBox3' },
-      { box: 'moveBox_4', ...slits, lies: 'zhengmianNode7', again: { lies: 'moveBox_7' } },
-      { box: 'moveBox_8', ...slits, lies: 'zhengmianNode10', again: { lies: 'moveBox_10' } },
+      { box: 'moveBox_4', ...slits, lies: 'moveBox_7' },
+      { box: 'moveBox_8', ...slits, lies: 'moveBox_10' },
       {
         box: 'moveBox_11',
         lies: 'vagetableBox_121',
@@ -97,6 +97,15 @@ const braise: Scene = {
       appears: false,
       each: [{ sound: 'fanmian_effect', show: 'sjc_#' }],
     },
+    // who takes the spatula for it turns them all at once
+    {
+      box: 'moveBox_26',
+      on: 'area_guo',
+      step: 0,
+      when: level => level.steps.isCanUse(22),
+      keep: true,
+      each: [{ sound: 'fanmian_effect', hide: 'jichiClickBox_1..6', show: 'sjc_1..6', done: [22] }],
+    },
     { box: 'moveBox_23', on: 'area_guo' },
     pour(24, 'cj2_daopijiu', [{ hide: 'show_20', fadeIn: 'show_24' }]),
     pour(25, 'cj2_daojiangyou'),
@@ -116,7 +125,7 @@ const braise: Scene = {
         { hide: 'cj2_yan', show: 'slideBox_30', sound: 'shijian_effect', loop: 'shizhong', fadeOut: 'show_27', fadeIn: 'show_29', for: 3 },
       ],
     },
-    { box: 'slideBox_30', do: 'left', result: [{ fadeIn: 'show_30', show: 'cj2_yan', wait: 1 }] },
+    { box: 'slideBox_30', do: 'any', result: [{ fadeIn: 'show_30', show: 'cj2_yan', wait: 1 }] },
   ],
 };
 
@@ -134,11 +143,11 @@ const plate: Scene = {
 };
 
 const serve: Scene = {
-  enter: [{ sound: ['shuitayao_effect', 'f31957/liangjingjing_effect'], pose: 'jiesuan', wait: 3 }],
+  enter: [{ sound: ['shuitayao_effect', 'f31957/liangjingjing_effect'], pose: 'jiesuan', wait: 2 }],
 };
 
 /** Cola chicken wings: buy, cut, blanch, fry and braise, then garnish. */
 export class Level32120 extends StepLevel {
-  override readonly plan: Plan = { endRest: 3, scenes: [shop, cut, braise, plate, serve] };
+  override readonly plan: Plan = { endRest: 1, scenes: [shop, cut, braise, plate, serve] };
 }
 registerComponent('Level-32120', Level32120);
