@@ -2,12 +2,12 @@
 import { ball, box, centred, clipped, darker, dice, lighter, line, oval, path, solid, turned } from '../draw.ts';
 import { noto } from '../noto.ts';
 import { drawnFoods } from './drawnFoods.ts';
-import { flat } from './filters.ts';
+import { flat, tint } from './filters.ts';
 import { fanned } from './pieces.ts';
 
 export type Way = 'cut' | 'sliced' | 'diced' | 'minced' | 'shredded';
 /** `bit` is one small piece; `raw` is for food that our pictures show cooked. */
-export type Cuts = Partial<Record<Way | 'bit' | 'raw', string>>;
+export type Cuts = Partial<Record<Way | 'bit' | 'raw' | 'peeled', string>>;
 
 // --- how pieces lie, the rear ones first
 
@@ -195,7 +195,11 @@ export const cuts: Record<string, Cuts> = {
   },
   onion: { bit: onionBit, diced: strewn([onionBit], 42) },
   tomato: { sliced: fanned(drawnFoods.tomatoSlice) },
-  carrot: { sliced: fanned(carrotSlice, 5, 68) },
+  carrot: {
+    sliced: fanned(carrotSlice, 5, 68),
+    // its leaves stay green
+    peeled: tint(noto('carrot'), '.8 0 0 .2', '0 .9 0 .16', '0 0 .9 .16'),
+  },
   cucumber: { cut: noto('cucumber') },
   bacon: { cut: inThree(noto('bacon'), '#f4b8ac'), sliced: inThree(noto('bacon'), '#f4b8ac') },
   beef: { cut: inThree(drawnFoods.beef, '#a82530'), sliced: fanned(beefSlab) },

@@ -9,14 +9,14 @@ const wakeUp: Beat[] = [{ hide: 'cj1_shuita1', react: 'cj1_shuita2,animation2' }
 const takeEggs: Scene = {
   next: 'cj1_next',
   moves: [
-    // a long press or five taps
+    // a long press or three taps
     {
       box: 'longBox_1',
       do: 'hold',
-      pick: [{ sound: '1', react: 'cj1_shuita1,animation2' }],
+      pick: [{ sound: '1', react: 'cj1_shuita1,animation2', shake: 'cj1_shuita1', for: 0.3 }],
       result: [{ done: [101] }, ...wakeUp],
     },
-    { box: 'longBox_1', step: 101, after: [], times: 5, picture: false, result: [{ done: [1] }, ...wakeUp] },
+    { box: 'longBox_1', step: 101, after: [], times: 3, picture: false, result: [{ done: [1] }, ...wakeUp] },
     { box: 'moveBox_2', on: 'area_2', result: [{ hide: 'cj1_qipao', fadeIn: 'show_2', loop: 'cj1_ji,animation3' }] },
     { box: 'moveBox_jidan1..3', on: 'area_3', step: 3, times: 3, each: [{ fill: 'jidanRoot' }], result: [{ wait: 0.5 }] },
     // without corn the hen guards them
@@ -86,6 +86,11 @@ const cutFoods: Scene = {
   ],
 };
 
+const serve: Beat[] = [
+  { hide: 'potNode', play: 'jiesuan' },
+  { fadeIn: 'show_26', wait: 0.5 },
+];
+
 const fry: Scene = {
   next: 'cj4_next',
   moves: [
@@ -107,10 +112,18 @@ const fry: Scene = {
       step: 26,
       guide: true,
       miss: [{ shake: 'potNode', for: 0.6 }],
-      result: [
-        { hide: 'potNode', play: 'jiesuan' },
-        { fadeIn: 'show_26', wait: 0.5 },
-      ],
+      result: [{ done: [126] }, ...serve],
+    },
+    // who drags the wok to the plate means the same
+    {
+      box: 'longBox_26',
+      do: 'down',
+      step: 126,
+      after: [25],
+      appears: false,
+      picture: false,
+      guide: false,
+      result: [{ done: [26] }, ...serve],
     },
   ],
 };
