@@ -79,7 +79,7 @@ const fryAndRoll: Scene = {
       box: 'clickBox_12',
       picture: 'cj2_guo',
       guide: true,
-      result: [{ shake: 'shakenPot', fadeOut: 'hide_12', fadeIn: 'panSk', for: 1.5 }],
+      result: [{ shake: 'shakenPot', fadeOut: ['hide_12', 'show_9'], fadeIn: 'panSk', for: 1.5 }],
     },
     {
       box: 'moveBox_13',
