@@ -174,7 +174,7 @@ test('on the griddle a step out of turn is refused with a word, or it spoils the
   const { level, player, play, dict } = await open(27205),
     said = () => dict.tipNode.child('text')!.need(Label).text;
   await play('drag 5 > area_5');
-  expect([dict.content.child('5') !== null, said()]).toEqual([true, '等等，铁板上粘着一块块焦渣……']);
+  expect([dict.content.child('5') !== null, said()]).toEqual([true, '等等，先打开铁板开关！']);
   await play('drag 1 > area_1');
   expect([dict.content.child('1'), level.func_getTips()]).toEqual([null, '拖动火碱与热水结合，随后使用清洁喷壶']);
   // the cold griddle gets its liquid, and can't be switched on any more
@@ -202,7 +202,7 @@ test('what is dropped while the griddle is at work waits there for its turn; the
 test('the girl says what was left out, the hints only that it went wrong', async () => {
   const { level, play, dict } = await open(29907);
   await play('drag 7 > area_7');
-  expect(dict.tipNode.child('text')!.need(Label).text).toBe('哎呀，做坏了！铁板还是凉的，开关在这儿！');
+  expect(dict.tipNode.child('text')!.need(Label).text).toBe('哎呀，做坏了！先打开铁板开关！');
   expect(level.func_getAnswer()).toBe('您的操作已失误，请重新开始游戏');
 });
 
@@ -223,7 +223,7 @@ test('where a tool bars another one for good the cook says what was wrong, and t
     said = () => dict.msg.child('text')!.need(Label).text;
   await play('drag icon4 > handleNode');
   // refused: he says what is in the way
-  expect([said(), dict.sv_content.child('item4')!.active]).toEqual(['等等，刀上糊满了泥垢……', true]);
+  expect([said(), dict.sv_content.child('item4')!.active]).toEqual(['等等，先用刮刀，刮掉泥垢', true]);
   // tools work side by side
   await play('drag icon1..3 > handleNode');
   expect(dict.labProgress.need(Label).text).toBe('20/150');

@@ -3,7 +3,7 @@ import { checkIsIntersection, checkPointInColliderOrNode, nodesApart } from '../
 import { type StepRecord, Steps } from '../common/kit/Steps.ts';
 import { TouchFollower } from '../common/kit/TouchFollower.ts';
 import { LevelUtil } from '../common/LevelUtil.ts';
-import { beckon } from '../common/pieces/beckon.ts';
+import { beckon, beckonInList } from '../common/pieces/beckon.ts';
 import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
 import { say, tell } from '../common/pieces/say.ts';
 import type { Tip } from '../common/ZcTipHelper.ts';
@@ -42,6 +42,8 @@ export interface Result {
 /** These two things make a third one when the player puts one on the other. */
 const partners: Record<string, string | undefined> = { 2: '3', 3: '2' };
 const MIXTURE = '4';
+/** The sign that asks for the mixture. */
+export const PARTS = 2;
 /** The step of the switch. */
 const HEAT = 6;
 
@@ -65,7 +67,7 @@ export abstract class Griddle extends PuzzleLevel {
   protected abstract readonly table: StepRecord[];
   /** A step with several results shows them one after the other. */
   protected abstract readonly results: Record<number, Result | Result[]>;
-  /** What the girl sees while a step is the next one, by steps. She says it until it is done, and to whoever tries something else. */
+  /** What the girl asks for while a step is the next one, by steps, and of whoever tries something else. */
   protected abstract readonly signs: Record<number, string>;
   /** Keys of what the girl says when she comes, and when she has eaten. */
   protected abstract readonly lines: { wish: string; blame: string; praise: string };
@@ -122,7 +124,7 @@ export abstract class Griddle extends PuzzleLevel {
   }
 
   /** Lets the player drag a thing. It flies home from where there is no use for it. */
-  protected drag(thing: Node, use: () => boolean, lift = 0): void {
+  protected drag(thing: Node, use: () => boolean, lift = 0, taken = () => {}): void {
     let home: Point, parent: Node, grip: Point;
     this.follower.listen(thing, {
       lift,
@@ -135,6 +137,7 @@ export abstract class Griddle extends PuzzleLevel {
         parent = thing.parent!;
         thing.moveTo(this.dict.moveLayer);
         void this.playClickSound();
+        taken();
         return true;
       },
       move: (_, { x, y }) => {
@@ -158,16 +161,22 @@ export abstract class Griddle extends PuzzleLevel {
   private get undone(): number[] {
     return this.table.map((_, i) => i + 1).filter(step => !this.steps.isCompletedById(step));
   }
-  /** The parts of the mixture are no steps by themselves. */
+  /** The switch comes first: too many things spoil the dish while the griddle is cold. The parts of the mixture are no steps by themselves. */
   private get next(): number | undefined {
-    return this.undone.find(step => !partners[step]);
+    const { undone } = this,
+      next = undone.includes(HEAT) ? HEAT : undone.find(step => !partners[step]);
+    return next === Number(MIXTURE) && !this.dict.content.child(MIXTURE) ? PARTS : next;
   }
 
   private lookOn(before = ''): void {
     const { next } = this,
-      { tipNode, swich } = this.dict;
-    if (next) tell(tipNode, before + this.signs[next]);
-    if (next === HEAT && !before) beckon(swich);
+      { tipNode, swich, content } = this.dict;
+    if (!next) return;
+    tell(tipNode, before + this.signs[next]);
+    beckonInList(content, content.child(String(next)));
+    stopTweens(swich);
+    swich.scale = 1;
+    if (next === HEAT) beckon(swich);
   }
 
   /** Gives the girl something to eat when it is near enough, which ends the play. */
@@ -236,7 +245,13 @@ export abstract class Griddle extends PuzzleLevel {
         icon = cell.child('icon_Root')!;
       this.label(cell, item);
       content.addChild(cell);
-      this.drag(icon, () => this.use(cell, icon), LIFT);
+      this.drag(
+        icon,
+        () => this.use(cell, icon),
+        LIFT,
+        // by itself it would spoil everything
+        () => partners[cell.name] && tell(this.dict.tipNode, this.signs[PARTS]),
+      );
     }
     content.child(pair[1].id)!.addChild(plus);
     plus.active = true;
@@ -249,14 +264,12 @@ export abstract class Griddle extends PuzzleLevel {
   }
 
   private use(cell: Node, icon: Node): boolean {
-    const { content, plus, allUsed, tipNode, [`area_${cell.name}`]: area } = this.dict,
+    const { content, plus, allUsed, [`area_${cell.name}`]: area } = this.dict,
       item = this.words.touchList.find(({ id }) => id === cell.name)!,
-      partner = content.child(partners[item.id] ?? '');
-    if (partner && checkPointInColliderOrNode(partner, icon.worldPosition)) {
-      const mixture = this.words.touchList.find(({ id }) => id === MIXTURE)!;
-      this.label(partner, mixture);
-      tell(tipNode, `${mixture.name}做好啦！`);
-    } else if (!checkIsIntersection(icon, area)) return false;
+      partner = content.child(partners[item.id] ?? ''),
+      isMixed = partner && checkPointInColliderOrNode(partner, icon.worldPosition);
+    if (isMixed) this.label(partner, this.words.touchList.find(({ id }) => id === MIXTURE)!);
+    else if (!checkIsIntersection(icon, area)) return false;
     else if (this.steps.isCanUse(Number(item.id))) void this.carryOut(item);
     else {
       this.lookOn('等等，');
@@ -266,6 +279,7 @@ export abstract class Griddle extends PuzzleLevel {
     icon.destroy();
     cell.destroy();
     allUsed.active = !content.children.length;
+    if (isMixed) this.lookOn();
     return true;
   }
 
@@ -275,7 +289,7 @@ export abstract class Griddle extends PuzzleLevel {
     if (audio) void this.playLevelSound(audio);
     if (id === MIXTURE) for (const part of Object.keys(partners)) this.steps.setPartState(Number(part));
     // alone a part is lost for the mixture
-    const missed = partners[id] ? Number(MIXTURE) : this.missedBefore(step);
+    const missed = partners[id] ? PARTS : this.missedBefore(step);
     this.finish(step);
     if (missed) this.spoil(this.mistake(step), missed);
     else this.lookOn();
@@ -308,13 +322,11 @@ export abstract class Griddle extends PuzzleLevel {
   private async heat(): Promise<void> {
     if (!(await this.whenIdle()) || !this.steps.isCanUse(HEAT)) return;
     const free = this.busy(),
-      { open, close, swich } = this.dict;
+      { open, close } = this.dict;
     open.active = true;
     close.active = false;
     void this.playClickSound();
     this.finish(HEAT);
-    stopTweens(swich);
-    swich.scale = 1;
     this.lookOn();
     await this.playOnce('shuizhengqi');
     free();

@@ -1,5 +1,6 @@
 import { Label, type Node, registerComponent, tween } from '../../engine/index.ts';
 import { LevelUtil } from '../common/LevelUtil.ts';
+import { beckonInList } from '../common/pieces/beckon.ts';
 import { Pieces } from '../common/pieces/Pieces.ts';
 import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
 import { say, tell } from '../common/pieces/say.ts';
@@ -49,7 +50,7 @@ export class Level26997 extends PuzzleLevel {
       wrong: () => this.tell(`等等，${this.next.sign}`),
       landed: (id, icon) => void this.use(id, icon),
     });
-    this.tell(this.next.sign);
+    this.guide();
     await this.tools.play();
     while (this.atWork && !this.isEnd) await this.rest(0.1);
   }
@@ -74,6 +75,7 @@ export class Level26997 extends PuzzleLevel {
     for (const item of used) if (item.active) this.tools.recall(item.child(item.name.replace('item', 'icon'))!);
     this.isEnd = this.isSpoiled = false;
     this.atWork = 0;
+    this.guide();
   }
 
   /** The tools lie in any order, but the container and what is poured into it side by side. */
@@ -118,7 +120,7 @@ export class Level26997 extends PuzzleLevel {
       this.failTips(mistake);
       this.tell(mistake);
     } else {
-      if (this.left.length) this.tell(this.next.sign);
+      this.guide();
       this.wear();
     }
     void this.playLevelSound(id);
@@ -152,6 +154,14 @@ export class Level26997 extends PuzzleLevel {
       void tween(layer)
         .to(0.5, { opacity: layer.opacity * 0.9 })
         .start();
+  }
+
+  /** Tells what to do next, and shows the tool for it. */
+  private guide(): void {
+    const [due] = this.left;
+    if (!due) return;
+    this.tell(tools[due].sign);
+    beckonInList(this.dict.sv_content, this.itemOf(due));
   }
 
   private tell(text: string): void {

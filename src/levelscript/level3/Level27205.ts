@@ -1,7 +1,7 @@
 import { type Node, registerComponent } from '../../engine/index.ts';
 import { nodesApart } from '../common/kit/hits.ts';
 import { cleaning } from './cleaning.ts';
-import { Griddle, type Result } from './Griddle.ts';
+import { Griddle, PARTS, type Result } from './Griddle.ts';
 
 const MISTAKE = '您的操作已失误，正确操作为：';
 const allCleaning =
@@ -28,12 +28,12 @@ export class Level27205 extends Griddle {
   protected override readonly lines = { wish: '1_19', blame: '1_20', praise: '1_21' };
   protected override readonly signs = {
     ...cleaning.signs,
-    13: '好亮呀！没有油会粘锅的',
-    14: '汉堡包，先要有面包',
-    15: '面包有了，肉呢？',
-    16: '肉球圆滚滚的，夹不住',
+    13: '好亮呀！抹上黄油就不粘了',
+    14: '先放面包',
+    15: '面包有了，再放牛肉团',
+    16: '肉团太圆，用压具压扁它',
     17: '我还想要一片芝士！',
-    18: '夹起来，就能给我啦！',
+    18: '把面包拖到肉饼上，再拖给我！',
   };
   protected override readonly table = [
     ...cleaning.table,
@@ -55,6 +55,10 @@ export class Level27205 extends Griddle {
 
   protected override mistake(step: number): string {
     return MISTAKE + (orders[step] ?? this.func_getTips() ?? '');
+  }
+
+  protected override complaint(missed: number, mistake: string): string {
+    return missed === PARTS ? MISTAKE + this.signs[missed] : mistake;
   }
 
   protected override prepare(): void {

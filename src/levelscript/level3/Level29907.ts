@@ -9,17 +9,17 @@ export class Level29907 extends Griddle {
   protected override readonly served = 22;
   protected override readonly signs: Record<number, string> = {
     ...cleaning.signs,
-    13: '好亮！可没有油会粘的',
+    13: '好亮！抹上黄油就不粘了',
     14: '油热了，铺一张冷面吧',
     15: '光有面可不行，加个鸡蛋！',
-    16: '蛋黄圆鼓鼓的，把它摊开',
-    17: '好香！再刷点酱吧',
+    16: '用摊蛋耙把鸡蛋摊开',
+    17: '好香！用酱刷刷点酱吧',
     18: '我要吃火腿肠！',
     19: '再来点洋葱，甜甜的',
     20: '香菜呢？我最爱香菜',
-    21: '料都齐啦，两把铲子一卷！',
-    22: '好烫好烫！用什么装呢？',
-    23: '装好了，快给我吧！',
+    21: '料都齐啦，用双铲卷起来！',
+    22: '好烫好烫！用餐盒装起来',
+    23: '装好了，快拖给我吧！',
   };
   protected override readonly table = [
     ...cleaning.table,

@@ -1,7 +1,7 @@
 import type { StepRecord } from '../common/kit/Steps.ts';
 import type { Result } from './Griddle.ts';
 
-/** How a griddle gets clean, in steps 1 to 12: what each needs and forbids, what it shows, and what the girl sees before it. */
+/** How a griddle gets clean, in steps 1 to 12: what each needs and forbids, what it shows, and what the girl says before it. */
 export const cleaning = {
   table: [
     { obstacle: '13,14,15' },
@@ -29,15 +29,16 @@ export const cleaning = {
     12: { tool: '10dao', spills: '10yeti', boils: 'show_12', removes: ['show_11', 'show_12', 'haze'] },
   } satisfies Record<number, Result>,
   signs: {
-    1: '铁板上粘着一块块焦渣……',
-    4: '好油呀！火碱加上热水，就是清洁剂',
-    5: '满是泡沫，快擦掉',
-    6: '铁板还是凉的，开关在这儿！',
-    7: '铁板热了，可焦垢还是硬硬的',
-    8: '焦垢化开了，使劲擦！',
-    9: '还有一层黑黑的渣子',
-    10: '渣子刮松了，冲一冲吧',
-    11: '铁板上全是水',
-    12: '还有点白白的水印',
+    1: '先用铲子铲掉焦渣',
+    2: '火碱和热水要先混合：把一个拖到另一个上！',
+    4: '清洁喷壶好了，往铁板上喷一喷',
+    5: '满是泡沫，用抹布擦掉',
+    6: '先打开铁板开关！',
+    7: '焦垢还很硬，倒上煎锅液',
+    8: '焦垢泡过了，用钢丝球使劲擦',
+    9: '还有黑渣子，用刮片刮掉',
+    10: '渣子松了，倒点水冲一冲',
+    11: '全是水，用厨房纸擦干',
+    12: '还有水印，倒点白醋',
   },
 };
