@@ -282,6 +282,13 @@ export const utensils: Record<string, Painted> = {
     oval(110, 48, 10, 21, '#e9bd84') +
     oval(110, 48, 5, 11, '#a8713a') +
     shine(50, 38, 36, 4, 0, 0.8),
+  /** Bottom up, as flat bread is baked on it. */
+  'upturned wok': (c = DARK) =>
+    line('M12 82C-3 76-1 98 13 96M116 82c15-6 13 16-1 14', darker(c, 0.2), 7) +
+    solid('M9 86C14 50 38 32 64 32s50 18 55 54a55 25 0 0 1-110 0z', c, 6) +
+    line('M10 86a54 24 0 0 0 108 0', lighter(c, 0.3), 4) +
+    oval(64, 54, 34, 15, lighter(c, 0.12)) +
+    shine(36, 56, 12, 4, -40, 0.35),
   'rubber band': (c = '#f0a03a') =>
     line('M14 62C8 30 60 14 92 30s30 62-8 72S20 96 14 62z', darker(c, 0.3), 12) +
     line('M14 60C8 28 60 12 92 28s30 62-8 72S20 94 14 60z', c, 8) +

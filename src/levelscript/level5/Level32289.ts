@@ -1,0 +1,116 @@
+import { registerComponent } from '../../engine/index.ts';
+import type { Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+const makeDough: Scene = {
+  next: 'cj1_next',
+  enter: [{ lock: 'moveBox_5' }],
+  moves: [
+    {
+      box: 'moveBox_1',
+      on: 'area_wan',
+      times: 3,
+      each: [
+        { play: 'cj1_daomianfen' },
+        { nth: 1, fadeIn: 'cj1_mianfen' },
+        { nth: 2, by: { cj1_mianfen: { scale: 0.25 } }, for: 0.2 },
+        { nth: 3, by: { cj1_mianfen: { scale: 0.25 } }, for: 0.2 },
+      ],
+    },
+    { box: 'moveBox_2', on: 'area_bei', after: [], each: [{ play: 'cj1_sayan' }] },
+    { box: 'moveBox_3', on: 'area_bei', each: [{ play: 'cj1_daoyou1' }] },
+    {
+      box: 'longBox_4',
+      do: 'hold',
+      after: [3],
+      guide: true,
+      picture: 'moveBox_5',
+      pick: [{ shake: 'moveBox_5', for: 0.5 }],
+      result: [{ loop: 'cj1_shaozijiao', fadeIn: ['show_4', 'show_4_2'], fadeOut: ['hide_4', 'show_3'], for: 1 }, { free: 'moveBox_5' }],
+    },
+    { box: 'moveBox_5', on: 'area_wan', each: [{ hide: 'cj1_beiying', play: 'cj1_daoyou2' }] },
+    {
+      box: 'slideBox_6',
+      do: 'left',
+      times: 2,
+      picture: 'cj1_wan',
+      each: [
+        { loop: 'cj1_roumianfen', for: 1 },
+        { nth: 1, fadeIn: 'hide_6', fadeOut: 'show_5' },
+      ],
+      result: [{ fadeOut: ['hide_6', 'show_1', 'cj1_mianfen'], fadeIn: 'moveBox_7' }],
+    },
+    { box: 'moveBox_7', on: 'area_board' },
+    {
+      box: 'clickBox_8',
+      do: 'touch',
+      times: 3,
+      picture: 'mianRoot',
+      each: [
+        { hide: 'cj1_gan' },
+        ...[1, 2, 3].map(nth => ({
+          nth,
+          loop: ['cj1_roumianfen2', 'cj1_roumianfen3'],
+          fadeOut: `mianRoot/${nth - 1}`,
+          fadeIn: `mianRoot/${nth}`,
+          for: 1,
+        })),
+        { show: 'cj1_gan' },
+      ],
+      result: [{ wait: 0.5 }],
+    },
+  ],
+};
+
+const bakeAndFill: Scene = {
+  next: 'cj2_next',
+  moves: [
+    { box: 'moveBox_9', on: 'area_zhuo', land: true, picture: ['moveBox_9', 'cj2_dianzi'] },
+    {
+      box: 'moveBox_10',
+      on: 'area_pen',
+      result: [
+        { show: ['show_10', 'cj2_huochai'], meanwhile: [{ fadeOut: 'show_10', for: 1 }], fadeIn: 'show_10_2', for: 1 },
+        { fadeOut: 'cj2_huochai', fadeIn: 'cj2_huo', for: 0.2 },
+      ],
+    },
+    { box: 'moveBox_9', on: 'area_pen', step: 11, result: [{ show: 'show_11' }] },
+    { box: 'doubleBox_12', do: 'double', guide: true, picture: 'show_11', result: [{ hide: 'show_11', pose: 'cj2_fanguo' }] },
+    {
+      box: 'moveBox_13',
+      on: 'area_pen',
+      result: [{ fadeIn: 'show_13' }, { loop: 'cj2_jian', for: 2 }, { fadeOut: 'show_13', fadeIn: 'moveBox_14' }],
+    },
+    { box: 'moveBox_14', on: 'area_board2', appears: false, result: [{ fadeIn: ['show_14', 'hide_15'] }] },
+    {
+      box: 'doubleBox_15',
+      do: 'double',
+      guide: true,
+      picture: 'hide_15',
+      result: [{ hide: 'hide_15', play: 'cj2_fanbing' }, { show: 'show_15' }],
+    },
+    // each lies on those before it
+    ...[16, 17, 18].map(n => ({
+      box: `moveBox_${n}`,
+      on: 'area_board2',
+      result: [{ into: { [`show_${n}`]: 'cj2_liao' }, fadeIn: `show_${n}` }],
+    })),
+    { box: 'moveBox_19', on: 'area_board2' },
+  ],
+};
+
+const eat: Scene = {
+  enter: [
+    { wait: 0.5 },
+    { sound: 'fang_effect', fadeOut: 'cj3_bing', fadeIn: 'cj3_juan', hide: 'cj3_yan' },
+    { sound: 'chi_effect', loop: 'cj3_shuita,animation2', to: { cj3_juan: { y: 90, scale: 0.5 } }, for: 0.5 },
+    { to: { cj3_juan: { scale: 0 } }, for: 1.2 },
+    { sound: 'f31956/kaixin_effect', loop: 'cj3_shuita,animation3', fadeIn: 'jiesuan', wait: 1 },
+  ],
+};
+
+/** A street pancake: knead and roll the dough, light a fire, bake it on the upturned wok, fill it. */
+export class Level32289 extends StepLevel {
+  override readonly plan: Plan = { endRest: 2, scenes: [makeDough, bakeAndFill, eat] };
+}
+registerComponent('Level-32289', Level32289);
