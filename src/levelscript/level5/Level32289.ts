@@ -45,19 +45,18 @@ const makeDough: Scene = {
       box: 'clickBox_8',
       do: 'touch',
       times: 3,
+      keep: true,
       picture: 'mianRoot',
       each: [
         { hide: 'cj1_gan' },
-        ...[1, 2, 3].map(nth => ({
-          nth,
-          loop: ['cj1_roumianfen2', 'cj1_roumianfen3'],
-          fadeOut: `mianRoot/${nth - 1}`,
-          fadeIn: `mianRoot/${nth}`,
-          for: 1,
-        })),
-        { show: 'cj1_gan' },
+        ...[1, 2, 3].flatMap(nth => [
+          { nth, loop: ['cj1_roumianfen2', 'cj1_roumianfen3'], fadeIn: `mianRoot/${nth}`, for: 0.8 },
+          { nth, fadeOut: `mianRoot/${nth - 1}`, for: 0.2 },
+        ]),
+        { nth: 1, show: 'cj1_gan' },
+        { nth: 2, show: 'cj1_gan' },
       ],
-      result: [{ wait: 0.5 }],
+      result: [{ hide: 'clickBox_8', wait: 0.5 }],
     },
   ],
 };
@@ -65,7 +64,13 @@ const makeDough: Scene = {
 const bakeAndFill: Scene = {
   next: 'cj2_next',
   moves: [
-    { box: 'moveBox_9', on: 'area_zhuo', land: true, picture: ['moveBox_9', 'cj2_dianzi'] },
+    {
+      box: 'moveBox_9',
+      on: 'area_zhuo',
+      land: true,
+      picture: ['moveBox_9', 'cj2_dianzi'],
+      result: [{ hide: 'moveBox_9', show: 'moveBox_11' }],
+    },
     {
       box: 'moveBox_10',
       on: 'area_pen',
@@ -74,8 +79,14 @@ const bakeAndFill: Scene = {
         { fadeOut: 'cj2_huochai', fadeIn: 'cj2_huo', for: 0.2 },
       ],
     },
-    { box: 'moveBox_9', on: 'area_pen', step: 11, result: [{ show: 'show_11' }] },
-    { box: 'doubleBox_12', do: 'double', guide: true, picture: 'show_11', result: [{ hide: 'show_11', pose: 'cj2_fanguo' }] },
+    { box: 'moveBox_11', on: 'area_pen', appears: false, when: level => level.nodeOf('show_10_2').active, result: [{ show: 'show_11' }] },
+    {
+      box: 'doubleBox_12',
+      do: 'double',
+      guide: true,
+      picture: 'show_11',
+      result: [{ hide: 'show_11', play: 'cj2_fanguo' }, { show: 'cj2_guobei' }],
+    },
     {
       box: 'moveBox_13',
       on: 'area_pen',
@@ -103,7 +114,8 @@ const eat: Scene = {
   enter: [
     { wait: 0.5 },
     { sound: 'fang_effect', fadeOut: 'cj3_bing', fadeIn: 'cj3_juan', hide: 'cj3_yan' },
-    { sound: 'chi_effect', loop: 'cj3_shuita,animation2', to: { cj3_juan: { y: 90, scale: 0.5 } }, for: 0.5 },
+    { sound: 'chi_effect', loop: 'cj3_shuita,animation2' },
+    { to: { cj3_juan: { y: 90, scale: 0.5 } }, for: 0.5 },
     { to: { cj3_juan: { scale: 0 } }, for: 1.2 },
     { sound: 'f31956/kaixin_effect', loop: 'cj3_shuita,animation3', fadeIn: 'jiesuan', wait: 1 },
   ],
