@@ -222,10 +222,33 @@ const tortilla =
     [56, 92, 8],
     [86, 94, 4],
   ]);
+const leaf = (x: number, y: number) =>
+  solid(`M${x - 15} ${y + 10}q-7-8 0-12-2-9 7-9 3-8 10-3 8-3 10 4 8 2 5 10 6 6-1 11z`, '#7cc24c', 3) +
+  line(`M${x} ${y + 8}v-12M${x} ${y + 2}l-7-5M${x} ${y + 2}l7-5`, '#c4e69a', 2);
+const cucumberSlice = (x: number, y: number) =>
+  ball(x, y, 11, 11, '#3f8f3a', 2) +
+  oval(x, y, 8.5, 8.5, '#dff2b8') +
+  fan(5, 0, 288, a => turned(oval(x, y - 4.5, 1.1, 2, '#9cc96a'), a, x, y));
+const tomatoSlice = (x: number, y: number) =>
+  ball(x, y, 12, 12, '#d8382c', 2) +
+  fan(3, 0, 240, a => turned(oval(x, y - 5.5, 3.4, 3.6, '#ff9a6a') + oval(x, y - 5.5, 1, 1.8, '#ffe08a'), a, x, y));
+const chip = (x: number, y: number, angle = 12) => turned(box(x - 4, y - 13, 8, 26, 2, '#ffc24a', 2), angle, x, y);
+const shreds = (x: number, y: number) =>
+  line(`M${x - 9} ${y + 9}l5-20M${x - 2} ${y + 10}l-1-22M${x + 4} ${y + 10}l4-21`, '#b9713c', 5) +
+  line(`M${x - 6} ${y + 8}l9-18M${x + 8} ${y + 8}l-7-16`, '#e3a86c', 4);
+
 /** Half folded over what lies in it. */
 const tortillaFold =
   solid('M4 62q6-8 16-8h88q10 0 16 8 4 40-60 40T4 62z', darker(TORTILLA, 0.08), 5) +
-  [24, 44, 64, 84, 104].map((x, i) => ball(x, 52, 13, 9, ['#7cc24c', '#e8443a', '#c98048', '#a8d672', '#ffd24d'][i], 3)).join('') +
+  leaf(20, 50) +
+  leaf(44, 46) +
+  leaf(100, 50) +
+  cucumberSlice(34, 52) +
+  tomatoSlice(56, 50) +
+  chip(72, 48) +
+  chip(81, 50, -14) +
+  shreds(94, 50) +
+  cucumberSlice(110, 55) +
   solid('M2 60q62 10 124 0 0 42-62 42T2 60z', TORTILLA, 6) +
   toasted([
     [28, 74, 6],
@@ -235,11 +258,14 @@ const tortillaFold =
   ]);
 /** Lies on its side; the filling looks out at both ends. */
 const tortillaRoll =
-  [6, 122]
-    .map(x => ball(x, 56, 9, 8, '#7cc24c', 3) + ball(x + (x < 64 ? 1 : -1), 66, 9, 8, '#e8443a', 3) + ball(x, 74, 8, 6, '#ffd24d', 2))
-    .join('') +
-  solid('M12 44h104q6 20 0 40H12q-6-20 0-40z', TORTILLA, 7) +
-  line('M14 74q50 6 100-2', darker(TORTILLA, 0.22), 3) +
+  leaf(12, 54) +
+  turned(chip(10, 66), 76, 10, 66) +
+  tomatoSlice(13, 72) +
+  leaf(116, 54) +
+  turned(shreds(118, 64), 80, 118, 64) +
+  cucumberSlice(115, 73) +
+  solid('M14 44h100q6 20 0 40H14q-6-20 0-40z', TORTILLA, 7) +
+  line('M16 74q48 6 96-2', darker(TORTILLA, 0.22), 3) +
   toasted([
     [28, 54, 5],
     [52, 62, 6],
@@ -251,11 +277,14 @@ const tortillaRoll =
 
 /** The same, upright in its paper. */
 const wrapInPaper = turned(
-  ball(46, 22, 17, 16, '#7cc24c', 5) +
-    ball(84, 22, 16, 16, '#7cc24c', 5) +
-    ball(64, 16, 17, 15, '#e8443a', 5) +
-    ball(50, 32, 11, 10, '#ffb84a', 3) +
-    ball(76, 32, 12, 10, '#b5713f', 3) +
+  leaf(44, 18) +
+    leaf(66, 12) +
+    leaf(86, 18) +
+    chip(56, 16, -10) +
+    chip(76, 17, 14) +
+    tomatoSlice(44, 28) +
+    shreds(65, 26) +
+    cucumberSlice(85, 29) +
     solid('M30 30q34 20 68 0l-4 70H34z', TORTILLA, 6) +
     toasted([
       [46, 50, 6],

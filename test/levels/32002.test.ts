@@ -48,3 +48,12 @@ test('food lies on the cake in the order in which it comes', async () => {
   expect(laid).toEqual(['food12', 'food11', undefined, undefined, undefined, undefined]);
   level.close();
 });
+
+test('the roll may be laid on the paper too', async () => {
+  const { level, player, dict } = await openAfter(32002, 39);
+  await player.wait(3);
+  await player.play('drag wrapBase > wrapPaper\nup paperFold1\ndown paperFold2');
+  await player.wait(1);
+  expect([dict.wrapPaper.active, dict.paperState3.active]).toEqual([false, true]);
+  level.close();
+});

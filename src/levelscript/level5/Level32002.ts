@@ -130,7 +130,7 @@ const fry: Scene = {
     {
       box: 'tearPad',
       do: 'up',
-      times: 12,
+      times: 4,
       each: [{ run: tear }, { fill: 'chickenPlate' }],
       result: [
         { hide: ['tearSpine', 'tearMeter', 'chickenPlate'], show: 'tornChickenDish', wait: 0.3 },
@@ -157,13 +157,10 @@ function flip(sound: Sound): Beat[] {
   ];
 }
 
-/** Three pulls strip a piece of chicken; then the next one is taken. */
+/** Each pull strips a leg; then the next one is taken. */
 async function tear(level: KitLevel, { nth, last }: At) {
-  const pull = nth % 3;
-  const clip = ['tearFinal', 'animation1', 'animation2'][pull];
-  await level.play([{ sound: 'si_effect', pose: `tearSpine,${clip}`, by: { 'tearMeter/Bar': { fill: 1 / 12 } }, for: 0.6 }]);
-  if (pull || last) return;
-  await level.play([{ loop: 'tearSpine', hide: ['chickenPartA', 'chickenPartB', 'chicken4'][nth / 3 - 1] }]);
+  await level.play([{ sound: 'si_effect', pose: 'tearSpine,tearFinal', by: { 'tearMeter/Bar': { fill: 1 / 4 } }, for: 0.6 }]);
+  if (!last) await level.play([{ loop: 'tearSpine', hide: ['chickenPartA', 'chickenPartB', 'chicken4'][nth - 1] }]);
 }
 
 const fill: Scene = {
@@ -230,13 +227,29 @@ const wrap: Scene = {
   tick: false,
   next: 'next4',
   moves: [
-    { box: 'wrapPaper', on: 'wrapTarget', within: 200, result: [{ sound: 'zhizhang_effect', show: 'paperFold1' }] },
-    { box: 'paperFold1', do: 'up', result: [{ sound: 'zhezhi_effect', show: 'paperFold2' }] },
+    // the paper comes to the roll, or the roll to the paper
+    {
+      box: 'wrapPaper',
+      on: 'wrapTarget',
+      within: 200,
+      step: 6,
+      result: [{ sound: 'zhizhang_effect', hide: 'wrapBase', show: 'paperFold1' }, { done: [7] }],
+    },
+    {
+      box: 'wrapBase',
+      on: 'wrapPaper',
+      within: 200,
+      step: 7,
+      after: [],
+      picture: false,
+      result: [{ sound: 'zhizhang_effect', hide: 'wrapPaper', show: 'paperFold1' }, { done: [6] }],
+    },
+    { box: 'paperFold1', do: 'up', after: [6, 7], result: [{ sound: 'zhezhi_effect', show: 'paperFold2' }] },
     { box: 'paperFold2', do: 'down', result: [{ sound: 'zhezhi_effect', show: 'paperState3' }] },
     {
       box: 'paperFlap',
       do: 'right',
-      result: [{ sound: 'zhizhang_effect', hide: ['paperState3', 'wrapBase'], show: 'wrappedParcel', wait: 0.2 }],
+      result: [{ sound: 'zhizhang_effect', hide: 'paperState3', show: 'wrappedParcel', wait: 0.2 }],
     },
   ],
   leave: [
