@@ -75,6 +75,7 @@ const washAndCut: Scene = {
       after: [8],
       result: [
         { play: 'toothpickSk' },
+        { show: 'cj2_qian1..4', wait: 0.3 },
         { tick: 'rightMarkSk2' },
         { hint: true, by: { chickenLayer: { x: -750 } }, from: { vegetableLayer: { x: 750 } }, for: 0.5 },
       ],
@@ -173,13 +174,25 @@ const turns = (before: number): Beat => ({
   show: `appleChickenBox1/sp${before + 1}`,
 });
 
+/** The roasting tin as it is seen on the table, and in the oven. */
+const fromAbove = { cj4_kaopan: { height: 300 }, ironDishNode: { y: 35 }, cj4_cai: { y: -50 } },
+  fromTheFront = { cj4_kaopan: { height: 190 }, cj4_huangyou: { height: 130 }, ironDishNode: { y: 10 }, cj4_cai: { y: -35 } };
+
 const stuffAndBake: Scene = {
   next: 'cj4_next',
   enter: [{ lock: ['appleChickenBox1', 'ironDishBox'] }],
   moves: [
     { box: 'chickenSlideBox1', do: 'right', step: 3201, result: [turns(1)] },
     { box: 'chickenSlideBox2', do: 'left', step: 3202, result: [turns(2)] },
-    { box: 'appleBox1..6', on: 'stuffArea', step: 33, times: 6, each: [{ fill: 'appleRef' }] },
+    // the first apple opens what is half open
+    {
+      box: 'appleBox1..6',
+      on: 'stuffArea',
+      step: 33,
+      after: [3201],
+      times: 6,
+      each: [{ done: [3202], ...turns(2) }, { fill: 'appleRef' }],
+    },
     { box: 'toothpickBox2', on: 'stuffArea', step: 34, result: [{ play: 'toothpickSk2' }, turns(3)] },
     { box: 'butterBox', on: 'stuffArea', step: 35, result: [{ fadeIn: 'cj4_huangyou' }] },
     { box: 'flavourBox9', on: 'stuffArea', step: 36, after: [34], result: [{ play: 'flavourSk9' }, turns(4)] },
@@ -209,7 +222,13 @@ const stuffAndBake: Scene = {
       ],
     },
     { box: 'ovenDoorBox1', do: 'down', step: 42, result: [{ hide: 'cj4_kao', show: 'ovenDoor' }] },
-    { box: 'ironDishBox', on: 'ovenChamber', land: true, step: 43, result: [{ to: { ironDishBox: { x: 0, y: 0, scale: 0.47 } } }] },
+    {
+      box: 'ironDishBox',
+      on: 'ovenChamber',
+      land: true,
+      step: 43,
+      result: [{ to: { ironDishBox: { x: 0, y: -35, scale: 0.7 }, ...fromTheFront } }],
+    },
     { box: 'ovenDoorBox2', do: 'up', picture: 'ovenDoor', step: 44, result: [{ hide: 'ovenDoor', show: ['cj4_kao', 'cj4_boli'] }] },
     {
       box: 'ovenSwitchBox',
@@ -236,7 +255,7 @@ const stuffAndBake: Scene = {
       step: 46,
       result: [
         { hide: ['cj4_kao', 'cj4_boli'], show: 'ovenDoor' },
-        { to: { ironDishBox: { y: 340, scale: 1.1 } }, for: 0.5, wait: 0.5 },
+        { to: { ironDishBox: { y: 340, scale: 1.1 }, ...fromAbove }, for: 0.5, wait: 0.5 },
       ],
     },
   ],
