@@ -20,7 +20,7 @@ const brought = {
 const along: Readonly<Record<string, string>> = { 16: '18', 25: '28' };
 
 /** Units a second. */
-const SPEED = 200;
+const SPEED = 160;
 /** From thing to thing on the belt, and from ridge to ridge of its picture. */
 const PITCH = 134,
   RIDGE = 60;
