@@ -5,6 +5,9 @@ import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
 import { popUp } from '../common/pieces/popUp.ts';
 import { say } from '../common/pieces/say.ts';
 
+/** Free room on both sides of the fridge. */
+const beside = [-275, -385, -495].flatMap(y => [-260, 260].map(x => ({ x, y })));
+
 /** "拼完猪肉位置": a butcher's chart fell apart. A button brings the parts of the pig, and each belongs to its place. */
 export class Level30145 extends PuzzleLevel {
   private pieces!: Pieces;
@@ -15,10 +18,10 @@ export class Level30145 extends PuzzleLevel {
       pieces: bg.children,
       places: targetRoot,
       within: 60,
-      bounds: { left: -300, right: 300, bottom: -150, top: 380 },
+      bounds: { left: -300, right: 300, bottom: -500, top: 380 },
       miss: 'stay',
     });
-    dealer(this, btn, bg.children, -335);
+    dealer(this, btn, bg.children, -335, undefined, beside);
   }
 
   protected override async solve(): Promise<void> {

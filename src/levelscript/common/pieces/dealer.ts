@@ -1,14 +1,14 @@
-import { type Node, tween } from '../../../engine/index.ts';
+import { type Node, type Point, tween } from '../../../engine/index.ts';
 import type { PuzzleLevel } from './PuzzleLevel.ts';
 
-/** Where the pieces come to rest in their own space: side by side, so that a quick player isn't left with a pile. */
-const rests = [250, 145, 40].flatMap(y => [0, -110, 110].map(x => ({ x, y })));
+/** Side by side, so that a quick player isn't left with a pile. */
+const middle = [250, 145, 40].flatMap(y => [0, -110, 110].map(x => ({ x, y })));
 /** Seconds until the button brings another one. */
 const PAUSE = 0.25;
 
 /**
  * Hides the pieces. Each click on the button brings one up from `fromY`: the next one, unless `draw` chooses another, and in the end
- * again what still lies about.
+ * again what still lies about. They come to rest at `rests` in turn, in their own space.
  */
 export function dealer(
   level: PuzzleLevel,
@@ -16,6 +16,7 @@ export function dealer(
   pieces: readonly Node[],
   fromY: number,
   draw = ([next]: readonly Node[]): Node => next,
+  rests: readonly Point[] = middle,
 ): void {
   const all = [...pieces],
     hidden = new Set(all);
