@@ -10,14 +10,15 @@ const cookRice: Scene = {
   moves: [
     { box: 'moveBox_1', on: 'area_1', result: [{ play: 'cj1_zimi', fadeOut: 'hide_1' }, { show: 'moveBox_2' }] },
     { box: 'moveBox_2', on: 'area_2', each: [{ play: 'cj1_daomi' }] },
-    wash(3),
+    { ...wash(3), result: [{ fadeIn: 'show_3' }, { fadeOut: 'show_3', fadeIn: 'show_3_2', for: 0.6 }] },
     {
       box: 'moveBox_4',
       on: 'area_4',
-      each: [{ hide: 'show_3_2', play: 'cj1_ximishui' }],
+      each: [{ hide: 'show_3_2', show: 'cj1_hun', play: 'cj1_ximishui' }],
       result: [{ home: 'moveBox_4', show: 'show_4', meanwhile: [{ wait: 0.5 }, { to: { show_4: { scale: 0, opacity: 0 } } }] }],
     },
-    wash(5),
+    // now the water stays clear
+    { ...wash(5), result: [{ fadeIn: 'show_3', fadeOut: 'cj1_hun' }] },
     { box: 'moveBox_4', on: 'area_6', step: 6 },
     { box: 'slideBox_7', do: 'up', result: [{ from: { show_7: { y: -80 } }, for: 0.2 }] },
     { box: 'clickBox_8', result: [{ hide: 'show_6', fadeOut: 'hide_8', fadeIn: 'gaizi' }] },
@@ -31,13 +32,12 @@ const cookRice: Scene = {
   ],
 };
 
-/** Water on the rice, which turns purple. */
+/** Water on the rice. */
 function wash(step: number): Move {
   return {
     box: `moveBox_${step}`,
     on: 'area_2',
     each: [{ show: `pz_${step}`, play: 'cj1_shui' }],
-    result: [{ fadeIn: 'show_3' }, { fadeOut: 'show_3', fadeIn: 'show_3_2', for: 0.6 }],
   };
 }
 
