@@ -11,6 +11,7 @@ const yard: Scene = {
       guide: 6,
       rest: ['henSk1', 'wish'],
       pick: [{ sound: 'hencluck_effect' }],
+      put: [{ react: 'henSk1,nod' }],
       result: [
         { hide: ['henSk1', 'wish'], show: ['nestHenNode', 'clockSk'], sound: 'nestle_effect', play: 'nestHenSk' },
         { play: 'nestHenSk,animation2' },
@@ -114,7 +115,7 @@ const cook: Scene = {
     },
     {
       box: 'inductionCookerPotBox',
-      on: 'sandwich',
+      on: 'breadBoard',
       keep: true,
       picture: ['inductionCookerPotBox', 'breadArea'],
       result: [

@@ -21,6 +21,7 @@ const mixBeef: Scene = {
     {
       box: 'moveBox_1',
       on: 'firstDropArea',
+      guide: true,
       result: [{ play: 'stepOneSk' }, { sound: 'fengli_effect', from: { knifeSk2: { x: -255, y: -190 } } }],
     },
     ...cuttingBoard(
@@ -78,7 +79,12 @@ const fryPatty: Scene = {
       ],
     },
     { box: 'moveBox_14', on: 'spatulaArea', result: [{ hide: 'spatulaIdle', pose: 'cj2_chan' }] },
-    { box: 'moveBox_15', on: 'area_guo', result: [{ hide: 'panMarker', pose: 'panPourSk' }, { show: 'panMarker' }] },
+    {
+      box: 'moveBox_15',
+      on: 'area_guo',
+      picture: ['moveBox_15', 'cj3_rou'],
+      result: [{ hide: 'panMarker', pose: 'panPourSk' }, { show: 'panMarker' }],
+    },
     { box: 'clickBox_16', result: [{ fadeOut: ['show_10', 'sixteenOff', 'panMarker', 'cj2_yan'], wait: 0.5 }] },
   ],
 };
