@@ -185,6 +185,16 @@ test('on the griddle a step out of turn is refused with a word, or it spoils the
   expect(opened.play.outcome).toBe('lost');
 });
 
+test('a part of the mixture that is used alone ends the play, and the girl says what to do with it', async () => {
+  const { player, play, dict } = await open(27205),
+    said = () => dict.tipNode.child('text')!.need(Label).text;
+  await player.wait(3);
+  await play('drag 2 > area_2');
+  expect(said()).toBe('您的操作已失误，正确操作为：火碱和热水要先混合：把一个拖到另一个上！');
+  await player.wait(8);
+  expect(opened.play.outcome).toBe('lost');
+});
+
 test('what is dropped while the griddle is at work waits there for its turn; the last hint stays until the girl is served', async () => {
   const { level, player, play, dict } = await open(29907),
     { content, area_22, show_22: dish, roleArea } = dict;
