@@ -7,8 +7,20 @@ const fry: Scene = {
   next: 'next1',
   tick: 'rightMarkSk3',
   moves: [
-    { box: 'switchBox1', step: 1, result: [{ show: 'switch2' }] },
+    { box: 'switchBox1', step: 1, result: [{ show: 'switch2', fadeIn: 'glow' }] },
     oil(1, 2, [1]),
+    {
+      box: 'cj1_eggBox1..2',
+      on: 'pot',
+      step: 3,
+      after: [2],
+      times: 2,
+      picture: 'wholeEgg',
+      // there is room for one: each must be whole still, or on the plate already
+      when: level => [1, 2].every(n => level.nodeOf(`cj1_eggBox${n}`).active || level.nodeOf(`egg${n}`).active),
+      each: [{ play: 'pot_eggSk#', show: 'turnerBox#' }, ...heat(['potEgg#_1', 'eggWater'], 'potEgg#_2')],
+      result: [],
+    },
     ...fryEgg(1),
     ...fryEgg(2),
     { after: [4, 7], result: [{ fadeOut: 'oil' }] },
@@ -40,11 +52,11 @@ const fry: Scene = {
     },
     oil(3, 15, [14]),
     { box: 'cj1_breadBox', on: 'pot', result: heat('potBread1', 'potBread2') },
-    ...press(1, 'potBread2'),
-    { box: 'turnerBox4', on: 'pot', result: [...turn('potBread2', 'breadTurnSk', 'potBread3'), { fadeOut: 'oil' }] },
+    ...press(1, 'potBread3'),
+    { box: 'turnerBox4', on: 'pot', result: [...turn('potBread3', 'breadTurnSk', 'potBread3'), { fadeOut: 'oil' }] },
     ...press(2, 'potBreadBox'),
     { box: 'potBreadBox', on: 'cj1_dish4', appears: false, result: [{ hide: 'wish4', show: 'breadDone' }] },
-    { box: 'switchBox2', result: [{ hide: 'switch2' }] },
+    { box: 'switchBox2', result: [{ hide: 'switch2', fadeOut: 'glow' }] },
   ],
 };
 
@@ -65,20 +77,18 @@ function oil(nth: number, step: number, after: number[]): Move {
   };
 }
 
-/** There is room for one egg: the other one must be whole still, or on the plate already. */
+/** It is turned and put on the plate. */
 function fryEgg(n: 1 | 2): Move[] {
-  const step = 3 * n,
-    other = 3 - n;
+  const step = 3 * n;
   return [
     {
-      box: `cj1_eggBox${n}`,
+      box: `turnerBox${n}`,
       on: 'pot',
-      step,
+      step: step + 1,
       after: [2],
-      when: level => level.nodeOf(`cj1_eggBox${other}`).active || level.nodeOf(`egg${other}`).active,
-      result: [{ play: `pot_eggSk${n}`, show: `turnerBox${n}` }, ...heat([`potEgg${n}_1`, 'eggWater'], `potEgg${n}_2`)],
+      appears: false,
+      result: turn(`potEgg${n}_2`, `pot_eggTurnSk${n}`, `potEggBox${n}`),
     },
-    { box: `turnerBox${n}`, on: 'pot', step: step + 1, result: turn(`potEgg${n}_2`, `pot_eggTurnSk${n}`, `potEggBox${n}`) },
     { box: `potEggBox${n}`, on: 'eggPlate', step: step + 2, result: [{ hide: `wish${n}`, show: `egg${n}` }] },
   ];
 }
@@ -154,7 +164,8 @@ const fill: Scene = {
 
 /** On top of what lies on the lower slice. */
 function lay(box: Names, topping: Name): Move {
-  return { box, on: 'cj2_breadBox2', result: [{ from: { [`cj2_breadBox2/${topping}`]: { scale: 0.3 } }, for: 0.2 }] };
+  const layer = `cj2_breadBox2/${topping}`;
+  return { box, on: 'cj2_breadBox2', picture: layer, result: [{ from: { [layer]: { scale: 0.3 } }, for: 0.2 }] };
 }
 
 const serve: Scene = {
