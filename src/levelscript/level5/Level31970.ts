@@ -82,7 +82,7 @@ const fryPatty: Scene = {
     {
       box: 'moveBox_15',
       on: 'area_guo',
-      picture: ['moveBox_15', 'cj3_rou'],
+      picture: ['moveBox_15', 'show_rou'],
       result: [{ hide: 'panMarker', pose: 'panPourSk' }, { show: 'panMarker' }],
     },
     { box: 'clickBox_16', result: [{ fadeOut: ['show_10', 'sixteenOff', 'panMarker', 'cj2_yan'], wait: 0.5 }] },
