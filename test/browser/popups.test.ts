@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import { afterAll, expect, test } from 'vitest';
 import { openPages } from '../../tools/browser.ts';
 import { GamePage } from './GamePage.ts';
@@ -5,12 +6,15 @@ import { GamePage } from './GamePage.ts';
 const pages = await openPages();
 afterAll(() => pages.close());
 
+/** Its page is the last one of the book, before that for wishes. */
+const lastLevel = JSON.parse(readFileSync('src/game/config/menu.json', 'utf8')).length - 1;
+
 /** The game as a player meets it who has this record. */
 async function open(record: Record<string, unknown>): Promise<GamePage> {
   const game = await GamePage.open(pages.browser),
     { page } = game;
   await page.route('**/common/switch/get', route => route.fulfill({ json: { status: 0, data: { Feedback: 1 } } }));
-  const stored = { isFirst: false, loginDate: new Date().toDateString(), levels: 25, ...record };
+  const stored = { isFirst: false, loginDate: new Date().toDateString(), levels: lastLevel, ...record };
   await page.addInitScript(stored => {
     if (!localStorage.user_levels) for (const [key, value] of Object.entries(stored)) localStorage[`user_${key}`] = JSON.stringify(value);
   }, stored);

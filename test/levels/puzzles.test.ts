@@ -64,6 +64,9 @@ test('what was hung up before its tree stood there counts as soon as the tree do
   expect(isHung()).toEqual([false, true]);
   await play('drag pieces/1 > bg/1');
   expect(isHung()).toEqual([true, false]);
+  // wherever on the tree it is hung
+  await play('drag pieces/3..7 > bg/1');
+  expect([3, 4, 5, 6, 7].map(key => bg.child(String(key))!.active)).toEqual([true, true, true, true, true]);
 });
 
 test('a shut drawer takes nothing and opens by a stroke down alone; then its things must come near their places', async () => {

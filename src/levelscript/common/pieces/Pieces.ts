@@ -19,7 +19,10 @@ export interface Board {
   bounds?: { left: number; right: number; bottom: number; top: number };
   /** A piece that is dropped outside of it goes home. */
   zone?: Node;
-  /** Holds an area for each key, which the piece must meet. One that is hidden takes nothing. */
+  /**
+   * Holds an area for each key, which the piece must meet. One that is hidden takes nothing. One for several keys, '2,3,4', takes
+   * their pieces anywhere, however far from their places.
+   */
   areas?: Node;
   /** The middle of the piece must be on its area, and in the zone: for areas side by side. */
   middle?: boolean;
@@ -179,8 +182,10 @@ export class Pieces {
   private fits(piece: Node, key: string): boolean {
     const { places, areas, within, when } = this.board;
     if (!this.isTurnOf(key)) return false;
-    if (areas && !this.meets(piece, childOf(areas, key))) return false;
-    if (places && within !== undefined && nodesApart(piece, childOf(places, key)) >= within) return false;
+    const area = areas && childOf(areas, key),
+      isShared = area && keysOf(area).length > 1;
+    if (area && !this.meets(piece, area)) return false;
+    if (places && within !== undefined && !isShared && nodesApart(piece, childOf(places, key)) >= within) return false;
     return when?.(key, piece) ?? true;
   }
 
