@@ -12,7 +12,7 @@ const bothLoaves = (tool: string, layer: string, sounds: [string, string]): Beat
 /** The lowest piece of the banana drops onto the dish. */
 const cut: Beat[] = [
   { to: { knifeSk: 'bananerClickBox#' }, for: 0 },
-  { play: 'knifeSk', to: { 'cj2_piece#': 'cj2_dishBananer#' }, for: 0.3 },
+  { play: 'knifeSk', to: { 'cj2_piece#': 'cj2_dishBananer#' }, by: { shadow: { y: 41, height: -82 } }, for: 0.3 },
   { hide: 'cj2_piece#', show: 'cj2_dishBananer#' },
 ];
 
@@ -103,9 +103,9 @@ export class Level32296 extends StepLevel {
             do: 'up',
             result: [
               { to: { tray: { y: 265, scale: 0.68 } }, for: 0.5 },
-              { hide: 'trayBread1..2', show: ['trayBread3', 'ovenBar'] },
-              { loop: 'ovenSk', to: { ovenProgressBar: { fill: 1 } }, for: 2.5 },
-              { sound: 'f31935/kaoxiangwancheng_effect', hide: ['switch2', 'ovenBar'], show: ['ovenCover', 'switch1'], wait: 0.5 },
+              { hide: 'trayBread1..2', show: ['trayBread3', 'ovenCover', 'ovenBar'] },
+              { loop: 'ovenSk', to: { ovenProgressBar: { fill: 1 } }, fadeIn: 'ovenCover/baked1..2', for: 2.5 },
+              { sound: 'f31935/kaoxiangwancheng_effect', hide: ['switch2', 'ovenBar'], show: 'switch1', wait: 0.5 },
               { hide: 'ovenCover', to: { tray: { y: -110, scale: 1 } }, for: 0.5, wait: 0.5 },
             ],
           },
