@@ -29,6 +29,8 @@ export abstract class Appearance {
   private ax = 0.5;
   private ay = 0.5;
   private tint = 0xffffff;
+  private nx = 0;
+  private ny = 0;
 
   /** Tells the view that something must be drawn again. */
   abstract changed(what: number): void;
@@ -57,6 +59,22 @@ export abstract class Appearance {
   set position({ x, y }: Point) {
     this.x = x;
     this.y = y;
+  }
+
+  /** How far off its place it is drawn, for a shake or a hop: touches and tweens of its place know nothing of it. */
+  get nudgeX(): number {
+    return this.nx;
+  }
+  set nudgeX(value: number) {
+    this.nx = value;
+    this.changed(Change.Place);
+  }
+  get nudgeY(): number {
+    return this.ny;
+  }
+  set nudgeY(value: number) {
+    this.ny = value;
+    this.changed(Change.Place);
   }
 
   /** Both directions at once; reads the horizontal one. A negative scale mirrors. */

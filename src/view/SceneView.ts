@@ -87,7 +87,7 @@ export class SceneView {
     this.isStale = true;
     drawn.visible = true;
     if (changes & Change.Place) {
-      drawn.position.set(node.x, -node.y);
+      drawn.position.set(node.x + node.nudgeX, -node.y - node.nudgeY);
       drawn.scale.set(node.scaleX, node.scaleY);
       drawn.angle = -node.angle;
       drawn.alpha = node.opacity / 255;

@@ -133,3 +133,31 @@ test('without progress a hand acts out the stroke on a box that is still there',
   await pass(stage, 0.4);
   expect([hand.active, Math.abs(x - 200) < 50, hand.x === x, hand.y < y]).toEqual([true, true, true, true]);
 });
+
+test('what is refused says so, and what has to come first beckons; a thing that is only put aside is left alone', async () => {
+  const { nodes } = await openKit(
+    stage,
+    { egg: [-300, -300], pan: [0, 300], lamp: [300, 300], next: [0, -600] },
+    {
+      next: 'next',
+      moves: [
+        { box: 'lamp', step: 1 },
+        { box: 'egg', on: 'pan', step: 2 },
+      ],
+    },
+  );
+  paint([nodes.egg, nodes.pan, nodes.lamp]);
+  const watch = async () => {
+    const moved = new Set<string>();
+    for (let i = 0; i < 20; i++) {
+      await pass(stage, 0.05);
+      for (const { name, nudgeX, nudgeY, scale } of Object.values(nodes)) if (nudgeX || nudgeY || scale !== 1) moved.add(name);
+    }
+    return [...moved].sort();
+  };
+  stage.drag([-300, -300], [-300, 0]);
+  expect(await watch()).toEqual([]);
+  stage.drag([-300, -300], [0, 300]);
+  expect(await watch()).toEqual(['lamp', 'next', 'pan']);
+  expect(await watch()).toEqual([]);
+});

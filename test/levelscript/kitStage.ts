@@ -1,4 +1,4 @@
-import type { Node } from '../../src/engine/index.ts';
+import { host, type Node, SilentPlayer } from '../../src/engine/index.ts';
 import type { Plan, Scene } from '../../src/levelscript/common/kit/Plan.ts';
 import { StepLevel } from '../../src/levelscript/common/kit/StepLevel.ts';
 import type { Stage } from '../engine/stage.ts';
@@ -8,6 +8,7 @@ export async function openKit(stage: Stage, places: Record<string, [x: number, y
   class Kitchen extends StepLevel {
     override readonly plan: Plan = { scenes: [{ tick: false, ...scene }] };
   }
+  quiet();
   const root = stage.put({}, stage.put({ name: 'content' })),
     panel = stage.put({ name: 'scene1' }, stage.put({ name: 'game' }, root)),
     nodes: Record<string, Node> = {};
@@ -15,6 +16,11 @@ export async function openKit(stage: Stage, places: Record<string, [x: number, y
   const level = root.add(Kitchen);
   await pass(stage, 0.1);
   return { level, nodes };
+}
+
+/** Sounds that are there, and that nobody hears. */
+export function quiet(): void {
+  Object.assign(host, { sound: new SilentPlayer(), files: { sound: async () => ({ duration: 1, release() {} }) } });
 }
 
 /** Lets time pass, with all promises that it keeps. */

@@ -2,12 +2,14 @@ import type { Node } from '../../src/engine/index.ts';
 import type { Plan } from '../../src/levelscript/common/kit/Plan.ts';
 import { StepLevel } from '../../src/levelscript/common/kit/StepLevel.ts';
 import type { Stage } from '../engine/stage.ts';
+import { quiet } from './kitStage.ts';
 
 /** Starts a level of a plan and a few nodes. */
 export function tinyLevel(stage: Stage, plan: Plan, ...nodes: Partial<Node>[]) {
   class Tiny extends StepLevel {
     override readonly plan = plan;
   }
+  quiet();
   const root = stage.put({}, stage.put({ name: 'content' })),
     scenes = stage.put({ name: 'scenes' }, stage.put({ name: 'game' }, root));
   for (const node of nodes) stage.put(node, scenes);

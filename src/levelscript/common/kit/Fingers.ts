@@ -151,7 +151,10 @@ export class Fingers extends TouchFollower {
     if (made && !earlier && this.isSecondTap(made.row, touch)) return false;
     if (made?.waits) this.wait(box, made, () => this.judge(box, touched, touch, made));
     else if (made) void level.take(made.row, box, [touched.box]);
-    else if (!touched.lost) void level.refuse(level.nextRow(box)?.move);
+    else if (!touched.lost) {
+      const next = level.nextRow(box);
+      void level.refuse(box, next?.move, next && level.steps.isOpen(next) ? undefined : touched.box);
+    }
     return false;
   }
 

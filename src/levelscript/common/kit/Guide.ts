@@ -1,4 +1,5 @@
-import { centreOf, clock, type Node, type Rect } from '../../../engine/index.ts';
+import { centreOf, clock, ease, type Node, type Rect, tween } from '../../../engine/index.ts';
+import { AUDIO_URL } from '../LevelConstant.ts';
 import { Hand } from './Hand.ts';
 import type { KitLevel } from './KitLevel.ts';
 import { frameOf, picturesAt, picturesIn } from './looks.ts';
@@ -19,6 +20,8 @@ export interface OpenMove {
 const PATIENCE = 5;
 /** Seconds that most fades and glides take at most. */
 const REST = 0.5;
+/** Seconds of a shake and a hop. */
+const ANSWER = 0.7;
 const OBVIOUS: readonly Gesture[] = ['drop', 'tap', 'touch'];
 
 /** Shows the player what he can do: chevrons on boxes that are stroked, the panel of the next moves, and a hand that acts one out. */
@@ -31,6 +34,7 @@ export class Guide {
   private chevrons: Sign[] = [];
   /** When the last move was accepted or its result was over. */
   private since = 0;
+  private refused = Number.NEGATIVE_INFINITY;
   private acted?: Row;
   private hand?: Hand;
 
@@ -72,6 +76,28 @@ export class Guide {
     if (due?.row === this.acted) return;
     this.rest();
     if (due) this.act(due);
+  }
+
+  /** Something can't be done yet: what was hit shakes its head, then what has to come first hops. */
+  refuse(box: Name, hit: Node, open: OpenMove[]): void {
+    const { level } = this,
+      wanted = level.nextRow(box),
+      first = level.steps.leadingTo(wanted?.step ?? 0),
+      due = open.find(({ row }) => first.has(row.step)) ?? open[0];
+    if (clock.now - this.refused < ANSWER || (hit === level.nodeOf(box) && !due)) return;
+    this.refused = clock.now;
+    void level.playRemoteSound(AUDIO_URL.PULLDOWN_WOOD, false, 0.5);
+    for (const node of this.seenOf(hit)) void nudge(node, 'nudgeX', [12, -12, 8, -8]);
+    if (!due) return;
+    this.panel?.pulse();
+    const goal = due.boxes.includes(box) ? placesOf(level, this.goalsOf(due.row))[0] : undefined;
+    for (const node of this.seenOf(goal ?? level.nodeOf(due.boxes[0]))) void nudge(node, 'nudgeY', [0, 0, 0, 0, 30, 0, 12]);
+  }
+
+  /** The outermost pictures of a thing; those at its place, if it has none. */
+  private seenOf(node: Node): Node[] {
+    const pictures = picturesIn(node).length ? [node] : picturesAt(this.sceneNode, frameOf(node));
+    return pictures.filter(picture => !pictures.some(other => other !== picture && [...other.all()].includes(picture)));
   }
 
   private patienceFor({ move }: Row): number {
@@ -125,7 +151,8 @@ export class Guide {
   }
 
   private get sceneNode(): Node {
-    return this.level.nodeOf(`scene${this.level.plan.scenes.indexOf(this.scene) + 1}`);
+    const { level } = this;
+    return level.findNode(`scene${level.plan.scenes.indexOf(this.scene) + 1}`) ?? level.node;
   }
 
   /** All that is seen at a place, or a picture that is only seen here. */
@@ -164,4 +191,12 @@ export class Guide {
       carry: goals ? { goal: centreOf(this.placeOf(goals)), pictures: this.lookOf(name, row) } : undefined,
     }));
   }
+}
+
+/** Draws a node off its place, in steps of 0.08 seconds, and then there again. */
+async function nudge(node: Node, way: 'nudgeX' | 'nudgeY', steps: number[]): Promise<void> {
+  const moving = tween(node);
+  for (const units of [...steps, 0]) moving.to(0.08, { [way]: units }, ease.sineInOut);
+  await moving.start();
+  node[way] = 0;
 }

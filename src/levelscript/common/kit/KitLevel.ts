@@ -294,8 +294,12 @@ export abstract class KitLevel extends ZezuzLevelBase {
     else if (this.plan.pick) void this.playLevelSound(this.plan.pick);
   }
 
-  async refuse(move: Move | undefined): Promise<void> {
-    if (!move?.miss) return;
+  /** Answers a move that can't be made, by the plan's own beats or by a shake of what was hit. */
+  async refuse(box: Name, move: Move | undefined, hit: Node | undefined): Promise<void> {
+    if (!move?.miss) {
+      if (hit) this.guide.refuse(box, hit, this.openMoves());
+      return;
+    }
     const free = this.results.begin(usesOf(this, move.miss));
     try {
       await this.play(move.miss);

@@ -30,6 +30,7 @@ export class NextPanel {
   private readonly cards = new Sign();
   private readonly strip?: Sign;
   private readonly size: Size;
+  private readonly scale: number;
   private isEmpty = false;
   private fading?: Tween<Node>;
 
@@ -39,6 +40,7 @@ export class NextPanel {
     private readonly hand: Node | undefined,
   ) {
     this.size = place.width ? place : USUAL;
+    this.scale = place.scale;
     if (!place.parent?.get(Sprite) || place.parent.width >= USUAL.width) {
       this.strip = new Sign();
       place.addChild(this.strip);
@@ -66,6 +68,14 @@ export class NextPanel {
       scale = Math.min(1, room.width / width);
     Object.assign(this.cards, { scale, x: (-width * scale) / 2 });
     if (this.strip) strip(this.strip, { width: Math.max(220, width * scale + 2 * EDGE), height: this.size.height });
+  }
+
+  pulse(): void {
+    const { place, scale } = this;
+    void tween(place)
+      .to(0.15, { scale: 1.12 * scale })
+      .to(0.25, { scale })
+      .start();
   }
 
   /** Without anything to do the strip goes, but short results don't make it flicker. */

@@ -2,7 +2,7 @@ import type { Node, Touch } from '../../../engine/index.ts';
 import type { Made } from './Fingers.ts';
 import { checkPointInColliderOrNode } from './hits.ts';
 import { KitLevel } from './KitLevel.ts';
-import { gestureOf, LIFTED, setLifted } from './moves.ts';
+import { gestureOf, hitBy, LIFTED, setLifted } from './moves.ts';
 import type { Name, Scene, Touched } from './Plan.ts';
 import { type Row, Steps } from './Steps.ts';
 import type { Rest } from './TouchFollower.ts';
@@ -97,9 +97,10 @@ export abstract class SceneLevel extends KitLevel {
       this.fingers.wait(name, made, () => this.judge(held, touched, touch, made));
       return;
     }
+    const hit = made ? undefined : hitBy(this, name, { ...touched, box }, touch);
     this.putBack(held);
     if (!made) {
-      void this.refuse(held.row.move);
+      void this.refuse(name, held.row.move, hit);
       return;
     }
     const { keep, heap } = made.row.move,

@@ -1,7 +1,7 @@
 import type { Node, Touch } from '../../../engine/index.ts';
 import type { Made } from './Fingers.ts';
 import { KitLevel } from './KitLevel.ts';
-import { gestureOf, isTap, LIFTED, setLifted } from './moves.ts';
+import { gestureOf, hitBy, isTap, LIFTED, setLifted } from './moves.ts';
 import type { Move, Name, Touched } from './Plan.ts';
 import type { Rest } from './TouchFollower.ts';
 
@@ -79,7 +79,7 @@ export abstract class StepLevel extends KitLevel {
     if (!made && !earlier && this.fingers.waitsAgain(name, touch)) return;
     void this.play(next?.put, { box: name, nth: 0 });
     if (!made) {
-      void this.refuse(next);
+      void this.refuse(name, next, touched.lost ? undefined : hitBy(this, name, touched, touch));
       void this.bringHome(name, next);
       return;
     }

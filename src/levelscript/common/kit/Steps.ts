@@ -103,6 +103,15 @@ export class Steps {
     return this.isLeft(row) && this.isCanUse(row.step) && areMade(earlier, row.step);
   }
 
+  /** A step, and those that still have to come before it. */
+  leadingTo(step: number): Set<number> {
+    const found = new Set([step]);
+    // it grows on the way
+    for (const each of found)
+      for (const before of this.partInfo[each]?.precondition ?? []) if (!this.isCompletedById(before)) found.add(before);
+    return found;
+  }
+
   /** Whether one more of these moves makes its step. */
   isLast(row: Row): boolean {
     return row.step > 0 && this.rows.every(each => each.step !== row.step || each.used + Number(each === row) >= each.times);

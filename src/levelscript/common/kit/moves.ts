@@ -51,6 +51,17 @@ function lies(box: Node, target: Node, within: Move['within'], touch: Touch): bo
   return within ? nodesApart(box, target) <= within : checkIsIntersection(box, target);
 }
 
+/** What a thing was dropped on: its own target, or anything else of the scene. Nothing when it was only moved a little or put aside. */
+export function hitBy(level: KitLevel, name: Name, { box, dx, dy }: Touched, touch: Touch): Node | undefined {
+  if (Math.hypot(dx, dy) < AIMED) return undefined;
+  const things = level.rowsNow().flatMap(({ move, boxes }) => [...placesOf(level, move.on), ...boxes.map(other => level.nodeOf(other))]),
+    middle = centreOf(solid(box).worldBox()),
+    [own] = level.rowsNow(name).flatMap(({ move }) => targetOf(level, move, box, touch) ?? []);
+  return own ?? things.find(thing => thing !== box && thing.isShown && checkPointInColliderOrNode(thing, middle));
+}
+
+/** From this way on a drop is meant. */
+const AIMED = 60;
 /** From this way on a box looks carried. */
 export const LIFTED = 5;
 
