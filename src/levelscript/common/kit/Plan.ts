@@ -73,7 +73,7 @@ export interface Move {
   each?: Beat[];
   /** Result of the step, after that of its last move; default: `show_N` fades in, `hide_N` fades out. */
   result?: Beat[];
-  /** After a refused move; others wait for its end. */
+  /** After a refused move, in place of the usual shake; others wait for its end. */
   miss?: Beat[];
   /** `each` holds nothing up: by itself a result does for moves that need its nodes or its target, or, with `run`, for all. */
   open?: boolean;
