@@ -36,7 +36,7 @@ test('the panel shows what can be taken now and where it goes, with all that lie
   expect(shown()).toEqual([3, 4, 5]);
 });
 
-test('equal things are shown once, with their number', async () => {
+test('equal things are shown once, with their number if nothing has to be done between them', async () => {
   const { nodes } = await openKit(
     stage,
     { egg1: [-300, -300], egg2: [-100, -300], egg3: [100, -300], salt: [300, -300], pot: [0, 300], next: [0, -600] },
@@ -51,6 +51,21 @@ test('equal things are shown once, with their number', async () => {
   for (const x of [-300, 100]) stage.drag([x, -300], [0, 300]);
   await pass(stage, 0.3);
   expect(shown()).toEqual(['egg']);
+
+  const inTurn = await openKit(
+    stage,
+    { egg1: [-300, -300], egg2: [-100, -300], whisk: [300, -300], pot: [0, 300], next: [0, -600] },
+    {
+      next: 'next',
+      moves: [
+        { box: 'egg1..2', on: 'pot', step: 1 },
+        { box: 'whisk', on: 'pot', step: 2, times: 2, each: [{ reopen: [1] }] },
+      ],
+    },
+  );
+  for (const n of [1, 2]) inTurn.nodes[`egg${n}`].add(Sprite).frame = { texture: egg };
+  await pass(stage, 1);
+  expect([...inTurn.nodes.next.all()].flatMap(node => node.get(Label)?.text ?? [])).toEqual([]);
 });
 
 test('without a move to show the panel goes, but a short result leaves it', async () => {

@@ -134,6 +134,7 @@ export class Guide {
         card = cards.get(key);
       if (card) card.things.push(...things);
       else cards.set(key, { things, gesture, target: goal ? this.sceneOf(goal) : undefined });
+      if (!this.level.canFollow(row, boxes)) cards.get(key)!.isSingle = true;
     }
     return [...cards.values()];
   }

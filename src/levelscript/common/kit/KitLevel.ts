@@ -198,6 +198,18 @@ export abstract class KitLevel extends ZezuzLevelBase {
     }
   }
 
+  /** Whether all these boxes can make their move one after the other, with nothing else in between. */
+  canFollow({ move }: Row, boxes: Name[]): boolean {
+    const made: Made[] = [];
+    return boxes.every(box => {
+      const isNext = (row: Row) => String(row.move.on) === String(move.on) && this.steps.isOpen(row),
+        row = this.foresee(made, () => this.rowsNow(box).find(isNext));
+      if (row) made.push({ row, waits: false });
+      // what a condition says after a move, nobody knows yet
+      return row && !row.move.when;
+    });
+  }
+
   /** What one more of these moves changes in the ledger. */
   private outcomeOf(row: Row): Outcome {
     const { each = [] } = row.move,

@@ -9,6 +9,8 @@ export interface Card {
   things: Node[][];
   gesture: Gesture;
   target?: Node[];
+  /** Another move comes between two of these, so their number would mislead. */
+  isSingle?: boolean;
 }
 
 interface Drawn {
@@ -89,7 +91,7 @@ export class NextPanel {
     void this.fading.start();
   }
 
-  private draw({ things, gesture, target }: Card, height: number): Drawn[] {
+  private draw({ things, gesture, target, isSingle }: Card, height: number): Drawn[] {
     const small = (pictures: Node[]) => copyOf(pictures, { width: 1.4 * height, height }),
       kinds: { pictures: Node[]; count: number }[] = [];
     for (const pictures of things.filter(pictures => pictures.length)) {
@@ -99,7 +101,7 @@ export class NextPanel {
     }
     const signs: Drawn[] = kinds
       .slice(0, MOST)
-      .flatMap(({ pictures, count }) => [{ sign: small(pictures) }, ...(count > 1 ? [{ sign: amount(count) }] : [])]);
+      .flatMap(({ pictures, count }) => [{ sign: small(pictures) }, ...(count > 1 && !isSingle ? [{ sign: amount(count) }] : [])]);
     if (isPress(gesture)) return [...signs, ...this.drawHand(gesture, height)];
     const way = arrow(gesture);
     way.scale = (0.55 * height) / way.height;
