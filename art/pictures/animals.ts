@@ -67,8 +67,8 @@ export const animals: Record<string, Painted> = { hen, eel, 'shark fin': sharkFi
 /** A whole fish from the side, and what is cut from the same drawing. */
 export function fishOf(back: string, belly: string, flesh: string, marks = '') {
   const body = 'M4 68C16 46 46 36 74 41c16 3 28 11 36 19l15-17q-7 21 1 44L108 73C98 86 74 96 48 93 28 91 12 83 4 68z';
-  const whole =
-    solid('M44 42q10-18 34-14l10 18zM52 92q4 14 20 16l2-18z', darker(back, 0.12), 4) +
+  const fins = solid('M44 42q10-18 34-14l10 18zM52 92q4 14 20 16l2-18z', darker(back, 0.12), 4);
+  const finless =
     solid(body, back, 6) +
     clipped(path('M0 70Q30 78 60 72t50-8l-4 60H0z', belly) + marks, body) +
     line('M112 60q4 6 12 2M112 72q4-4 12 2', darker(back, 0.25), 2.5) +
@@ -77,6 +77,7 @@ export function fishOf(back: string, belly: string, flesh: string, marks = '') {
     line('M5 70q8 5 15 2', darker(back, 0.5), 2.5) +
     oval(22, 60, 6, 6, '#fff') +
     eye(21, 60, 3.6);
+  const whole = fins + finless;
   const face = (x: number, y: number, ry: number) =>
     oval(x, y, ry * 0.34, ry, darker(back, 0.2)) +
     oval(x, y, ry * 0.27, ry * 0.88, flesh) +
@@ -86,6 +87,10 @@ export function fishOf(back: string, belly: string, flesh: string, marks = '') {
     whole,
     head: clipped(whole, 'M-9-9H42V140H-9z') + face(42, 67, 26),
     body: clipped(whole, 'M42-9h52v149H42z') + face(42, 67, 26),
+    trunk: clipped(finless, 'M42-9h52v149H42z') + face(42, 67, 26),
+    fin:
+      solid('M8 100C20 56 56 22 118 18q-12 22-6 38-16 4-20 22-16 2-24 18-32-4-60 4z', darker(back, 0.12), 6) +
+      line('M26 90 100 36M40 92 96 58M56 92l26-14', darker(back, 0.35), 4),
     tail: clipped(whole, 'M92-9h50v149H92z') + face(92, 66, 18),
   };
 }

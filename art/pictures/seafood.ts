@@ -309,6 +309,8 @@ export const seafood: Record<string, Food> = {
   'salmon head': thing(salmon.head),
   'salmon body': thing(salmon.body),
   'salmon tail': thing(salmon.tail),
+  'salmon trunk': thing(salmon.trunk),
+  'salmon fin': thing(salmon.fin),
   carp: cutInto(thing(carp.whole), apart(carp)),
   'fish head': thing(carp.head),
   'fish body': thing(carp.body),

@@ -1,0 +1,244 @@
+import { host, type Node, registerComponent } from '../../engine/index.ts';
+import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import type { KitLevel } from '../common/kit/KitLevel.ts';
+import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+import { sink } from '../common/kit/sink.ts';
+import { LevelUtil } from '../common/LevelUtil.ts';
+
+/** What may take the bait. */
+interface Fish {
+  /** What is seen of it in the water, and how it swims there: after so many seconds, and as a share of the time until it bites. */
+  seen: Name;
+  swim(seen: Node, time: number, near: number): void;
+  /** It bites after a whole number of seconds, from the first one to just below the second. */
+  bites: [number, number];
+  /** Seconds that it holds on. */
+  stays: number;
+  /** While it does. */
+  bite: Beat;
+  /** When it is pulled up. */
+  caught: Beat[];
+}
+
+const catchSalmon: Scene = { enter: [{ run: goFishing }, { done: [1] }] };
+
+const rodShakes: Beat = { loop: ['diaoyuSp,animation2', 'cj1_piao,animation2'] };
+
+const salmon: Fish = {
+  seen: 'cj1_sanwenyu',
+  swim(seen, _, near) {
+    seen.x = 165 - 560 * (1 - Math.min(1, near));
+  },
+  bites: [3, 7],
+  stays: 2,
+  bite: { ...rodShakes, show: 'cj1_yaogou' },
+  caught: [{ show: 'diaoyuSp:sanwenyu', sound: 'gaoxing_effect', react: 'cj1_shuita,animation2', pose: 'diaoyuSp,animation3', wait: 0.3 }],
+};
+
+const shark: Fish = {
+  seen: 'cj1_yuqi',
+  swim(seen, time) {
+    seen.x = 140 + 190 * Math.sin(1.6 * time);
+    seen.scaleX = Math.cos(1.6 * time) > 0 ? -1 : 1;
+  },
+  bites: [2, 5],
+  stays: 3,
+  bite: rodShakes,
+  caught: [
+    { show: 'diaoyuSp:shayu', sound: 'shark_effect', react: 'cj1_shuita,animation3', pose: 'diaoyuSp,animation5' },
+    { hide: 'diaoyuSp:shayu', sound: 'paogan_effect', play: 'cj1_shuihua' },
+  ],
+};
+
+const nothing: Beat[] = [
+  { sound: 'shibai_effect', react: 'cj1_shuita,animation4', pose: 'diaoyuSp,animation3' },
+  { sound: 'paogan_effect', play: 'cj1_shuihua' },
+];
+
+async function goFishing(level: KitLevel): Promise<void> {
+  while ((await castOut(level)) !== salmon);
+}
+
+/** The rod is out until the player lifts it, or a fish has had enough. Answers what he pulled up. */
+async function castOut(level: KitLevel): Promise<Fish | undefined> {
+  const fish = host.random() < 0.3 ? shark : salmon,
+    bitesAt = LevelUtil.getRandomInt(...fish.bites),
+    seen = level.nodeOf(fish.seen);
+  let time = 0,
+    isLifted = false;
+  level.listen('slideBox_1', {
+    move({ dy }) {
+      isLifted ||= dy > level.swipe;
+      return !isLifted;
+    },
+  });
+  fish.swim(seen, 0, 0);
+  await level.play([{ loop: ['diaoyuSp', 'cj1_piao'], show: ['slideBox_1', 'cj1_piao', fish.seen] }]);
+  await level.eachFrame(frames => {
+    const bitBefore = time >= bitesAt;
+    time += frames / 60;
+    fish.swim(seen, time, time / bitesAt);
+    if (time >= bitesAt && !bitBefore) void level.play([fish.bite]);
+    return isLifted || time > bitesAt + fish.stays;
+  });
+  await level.play([{ hide: [fish.seen, 'cj1_yaogou'] }]);
+  if (!isLifted) return undefined;
+  const caught = time >= bitesAt ? fish : undefined;
+  await level.play([{ hide: ['slideBox_1', 'cj1_piao'], sound: 'qigan_effect', meanwhile: [{ play: 'cj1_shuihua' }] }]);
+  await level.play(caught?.caught ?? nothing);
+  return caught;
+}
+
+/** The knife goes through the salmon from head to tail. */
+const cutAlong: Beat = { loop: 'daoSp', from: { daoSp: { x: -460 } }, for: 1 };
+
+const [plug, tap, wash, drain] = sink({ name: 'cj2_', box: 'moveBox_4', washed: 'moveBox_5' });
+
+const fillet: Scene = {
+  next: 'cj2_next',
+  tick: false,
+  moves: [
+    { ...plug, step: 2 },
+    { ...tap, step: 3 },
+    {
+      ...wash,
+      result: [...wash.result!, { by: { cj2_pan: { x: 300 } }, for: 0.2 }, { hide: 'cj2_pan', from: { cj2_tong: { x: 300 } }, for: 0.2 }],
+    },
+    { box: 'moveBox_5', on: 'area_board', appears: false },
+    { ...drain, step: 6 },
+    { box: 'moveBox_7', on: 'area_board', each: [{ play: 'cj2_zhijin' }] },
+    {
+      box: 'moveBox_8',
+      on: 'area_board',
+      each: [cutAlong],
+      result: [{ hide: 'show_5', show: ['show_8', 'fishMoveBox_1..8'] }],
+    },
+    {
+      box: 'fishMoveBox_1..8',
+      on: 'area_lajitong',
+      step: 9,
+      times: 8,
+      appears: false,
+      open: true,
+      each: [{ react: 'cj2_tong,animation2' }],
+    },
+    {
+      box: 'moveBox_10',
+      on: 'area_board',
+      each: [cutAlong],
+      result: [{ hide: 'show_8', fadeIn: ['show_10', 'moveBox_11'] }],
+    },
+    { box: 'moveBox_11', on: 'area_lajitong', appears: false, result: [{ react: 'cj2_tong,animation2' }] },
+    { box: 'moveBox_12', on: 'area_board', each: [{ play: 'cj2_yan' }] },
+    {
+      box: 'slideBox_13',
+      do: 'right',
+      after: [11],
+      each: [{ show: ['moveBox_13', 'cj2_gai'], by: { cj2_gai: { x: 90, opacity: -255 } }, for: 0.3 }],
+    },
+    { box: 'moveBox_13', on: 'area_board', each: [{ play: 'cj2_hujiao' }] },
+  ],
+};
+
+const [plugAgain, tapAgain, washAll] = sink({
+  name: 'cj3_',
+  box: ['moveBox16_17', 'moveBox16_21', 'moveBox16_25', 'moveBox16_30'],
+  washed: 'moveBox_#',
+});
+
+const prepareVegetables: Scene = {
+  next: 'cj3_next',
+  moves: [
+    { ...plugAgain, step: 14 },
+    { ...tapAgain, step: 15 },
+    { ...washAll, step: 16 },
+    ...cuttingBoard(
+      { on: 'area_board2', knife: 'knifeSk2,animation3', tool: 'moveBox_dao', press: 'knifeBox3' },
+      { box: 'moveBox_17', appears: false, lies: 'vagetableBox_17', flies: 'moveBox_20' },
+      { box: 'moveBox_21', appears: false, lies: 'vagetableBox_21', flies: 'moveBox_24' },
+      { box: 'moveBox_25', appears: false, lies: 'vagetableBox_25', flies: 'moveBox_28' },
+    ),
+    ...[20, 24, 28].map(toPlate),
+    { box: 'clickBox_29', after: [16], result: [{ show: 'cj3_kai', fadeIn: 'show_29' }] },
+    { box: 'moveBox_30', on: 'area_xiaoguo', after: [], appears: false },
+    {
+      after: [29, 30],
+      result: [
+        { loop: 'cj3_feiteng', fadeOut: 'show_30', fadeIn: 'moveBox_34', for: 1.5 },
+        { show: 'clickBox_34', done: [31, 32, 33] },
+      ],
+    },
+    { box: 'clickBox_34', appears: false, each: [{ hide: ['cj3_kai', 'cj3_feiteng'], fadeOut: 'show_29' }] },
+    { box: 'moveBox_34', on: 'area_panzi', appears: false },
+  ],
+};
+
+/** With its pile on the plate, all that was done to a vegetable is done. */
+function toPlate(step: number): Move {
+  return {
+    box: `moveBox_${step}`,
+    on: 'area_panzi',
+    after: [],
+    appears: false,
+    result: [{ fadeIn: `show_${step}`, done: [step - 3, step - 2, step - 1] }],
+  };
+}
+
+const cook: Scene = {
+  next: 'cj4_next',
+  moves: [
+    { box: 'clickBox_35', result: [{ show: 'cj4_kai', fadeIn: 'show_35' }] },
+    { box: 'moveBox_36', on: 'area_guo', each: [{ play: 'cj2_you' }], result: [{ fadeIn: 'you1' }] },
+    {
+      box: 'moveBox_37',
+      on: 'area_guo',
+      result: [
+        { fadeIn: 'show_37', wait: 0.3 },
+        { show: ['cj4_paopao', 'cj4_yan'], fadeOut: 'show_37', fadeIn: 'moveBox_38', for: 2 },
+      ],
+    },
+    { box: 'moveBox_38', on: 'area_dapan', appears: false, result: [{ hide: 'cj4_paopao', fadeOut: 'you1', fadeIn: 'moveBox_50' }] },
+    { box: 'moveBox_39', on: 'area_guo', each: [{ play: 'cj2_you' }], result: [{ fadeIn: 'you1', show: 'cj4_paopao' }] },
+    { box: 'moveBox_40', on: 'area_guo' },
+    { box: 'moveBox_41', on: 'area_guo' },
+    stir(42, ['show_40', 'show_41']),
+    { box: 'moveBox_43', on: 'area_guo' },
+    { box: 'moveBox_44', on: 'area_guo', each: [{ play: 'cj4_daojiu' }] },
+    { box: 'moveBox_45', on: 'area_guo', each: [{ play: 'cj4_daonai' }] },
+    stir(46, ['you1', 'show_44..45']),
+    { box: 'moveBox_47', on: 'area_guo', each: [{ play: 'cj3_yan' }] },
+    { box: 'moveBox_48', on: 'area_guo' },
+    stir(49, ['show_46..47']),
+    { box: 'moveBox_50', on: 'area_guo', appears: false, result: [{ fadeIn: 'show_50', wait: 1.5 }] },
+    { box: 'clickBox_51', result: [{ hide: ['cj4_kai', 'cj4_paopao'], fadeOut: ['show_35', 'cj4_yan'], wait: 0.5 }] },
+  ],
+};
+
+/** What lay apart in the wok becomes one dish. */
+function stir(step: number, apart: Name[]): Move {
+  return {
+    box: `moveBox_${step}`,
+    on: 'area_guo',
+    result: [{ loop: 'cj2_chanzi', shake: 'potNode', fadeOut: apart, fadeIn: `show_${step}`, for: 1.5 }],
+  };
+}
+
+const eat: Scene = {
+  enter: [
+    { from: { cj5_shuita: { x: -500 } }, for: 0.5 },
+    { from: { cj5_mao: { x: 500 } }, for: 0.5 },
+    { sound: 'f31957/liangjingjing_effect', loop: 'cj5_xing', wait: 0.5 },
+    { sound: 'f31956/kaixin_effect', loop: ['cj5_shuita,animation2', 'cj5_mao,animation2'], wait: 2 },
+  ],
+};
+
+/** Salmon in cream: catch the salmon, wash and fillet it, prepare the vegetables, cook the sauce, and share it with the cat. */
+export class Level32008 extends StepLevel {
+  override readonly plan: Plan = {
+    endRest: 1,
+    effectDict: { slideBox_13: 'kaigai_effect', clickBox_34: 'di_effect' },
+    scenes: [catchSalmon, fillet, prepareVegetables, cook, eat],
+  };
+}
+registerComponent('Level-32008', Level32008);
