@@ -152,6 +152,18 @@ const candyStick = (c: string) =>
 const foot = (c: string, y: number) => fan(9, 16, 112, x => ball(x, y, 9, 7, lighter(c, 0.2), 2.5));
 const shellOf = (c: string) =>
   foot(c, 84) + solid('M6 82C6 44 34 32 64 32s58 12 58 50q-58 10-116 0z', c, 8) + shine(38, 50, 15, 5, -24, 0.6);
+/** Its flat side up, ready for the cream. */
+const turnedShellOf = (c: string) =>
+  solid('M8 62C14 88 40 96 64 96s50-8 56-34z', c, 6) +
+  fan(10, 8, 120, x => oval(x, 62 + 22 * Math.sqrt(Math.max(0, 1 - ((x - 64) / 58) ** 2)), 8, 6, lighter(c, 0.2))) +
+  oval(64, 62, 61, 25, lighter(c, 0.2)) +
+  oval(64, 61, 54, 20, lighter(c, 0.45)) +
+  [34, 50, 72, 92].map((x, i) => oval(x, 58 + (i % 2) * 7, 3, 1.6, lighter(c, 0.2))).join('');
+const pipedCream =
+  solid('M6 58q0-22 58-24 58 2 58 24v14q-6 24-58 24T6 72z', '#fff3dc', 7) +
+  oval(64, 56, 52, 18, '#fffaf0') +
+  line('M28 56q36-18 72 0-34 16-58 2', '#f0dfbf', 4) +
+  line('M20 74v10M42 80v10M64 82v10M86 80v10M108 74v10', '#f0dfbf', 4);
 const macaronOf = (c: string, cream: string) =>
   solid('M8 88q56-10 112 0-4 28-56 28T8 88z', darker(c, 0.06), 6) +
   foot(c, 88) +
@@ -283,6 +295,8 @@ export const pastry: Record<string, Food> = {
   'loaf glaze': thing(path(loaf, '#f7a520', 'opacity=".5"') + shine(46, 46, 24, 4, -6, 0.8) + shine(98, 58, 8, 4, 40, 0.7)),
   'salmon roll slices': thing(salmonSlice(40, 38) + salmonSlice(88, 48) + salmonSlice(56, 88)),
   'macaron shell': thing(shellOf(PINK), undefined, 3),
+  'turned macaron shell': thing(turnedShellOf(PINK), undefined, 3),
+  'piped cream': thing(pipedCream, undefined, 3),
   macaron: thing(macaronOf(PINK, '#fff3dc'), undefined, 3),
   'flat cake': thing(flatCake),
   tiramisu: cutInto(thing(tiramisu), tiramisuSlice),
