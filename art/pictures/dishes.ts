@@ -587,6 +587,11 @@ const pearlMilkTea = (() => {
   );
 })();
 
+const LATTE = '#b5774a';
+/** Poured into coffee, as it is seen from above. */
+const milkHeart =
+  solid('M64 120C28 96 2 74 8 42 12 16 48 8 64 34 80 8 116 16 120 42c6 32-20 54-56 78z', '#fff4dc', 5, '#ecd3ab') +
+  line('M30 44q4 32 34 54 30-22 34-54M47 46q4 18 17 30 13-12 17-30', LATTE, 4.5);
 const latteCup = (c: string) =>
   line('M108 52c30 0 22 38-8 36', darker('#f5f3ef', 0.18), 10) +
   solid('M4 60h112q0 50-56 50T4 60z', '#f5f3ef', 7) +
@@ -634,7 +639,8 @@ export const dishes: Record<string, Food> = {
   'boned chicken leg': thing(bonedLeg, inside('#e9b99a', '#f7dccb', 'marble', '#ffffff')),
   'curry block': thing(curryBlock),
   'pearl milk tea': thing(pearlMilkTea),
-  latte: thing(latteCup('#b5774a')),
+  latte: thing(latteCup(LATTE)),
+  'milk heart': thing(milkHeart),
   'egg roll': thing(wafer(62, 36, -14) + wafer(66, 66, -10) + wafer(62, 96, -14)),
   'tofu skin': thing(tofuSkin),
   'fish cake': thing(noto('fish-cake-with-swirl'), undefined, 3),

@@ -1,7 +1,7 @@
 /** Devices, jars and boxes that show what lies in them. An open device has the outline of the closed one, so that they can take turns. */
 import { ball, box, centred, clipped, darker, fan, lighter, line, oval, path, rect, roundedBox, shine, solid, turned } from '../draw.ts';
 import { noto } from '../noto.ts';
-import { helping, type Place, type Stuff, surface } from './stuff.ts';
+import { column, helping, type Place, type Stuff, surface } from './stuff.ts';
 import { riceCookerPanel } from './tools.ts';
 import { uncapped, type Vessel, vessels, within } from './vessels.ts';
 
@@ -260,6 +260,18 @@ const filterHolder: Vessel = (contents, colour = DARK) =>
   oval(48, 60, 44, 17, lighter(STEEL, 0.35)) +
   oval(48, 61, 37, 13, darker(STEEL, 0.5)) +
   inMouth({ x: 48, y: 64, rx: 34, ry: 12 }, contents, 37);
+/** Stands on a grinder and feeds it. */
+const hopper: Vessel = (contents, colour = '#d5eaf0') => {
+  const wall = 'M6 22h116l-24 74H30z';
+  return (
+    path(wall, colour, 'opacity=".6"') +
+    within(clipped(column(contents, 64, 40, 96, 60, 8), wall)) +
+    line(wall, '#9fb4bd', 4) +
+    oval(64, 22, 58, 8, '#ffffff', 'opacity=".6"') +
+    box(34, 94, 60, 12, 4, DARK, 3) +
+    shine(28, 54, 3.5, 20, -17, 0.8)
+  );
+};
 const milkJug: Vessel = (contents, colour = STEEL) =>
   line('M94 44c34-4 30 52-4 54', darker(colour, 0.3), 10) +
   line('M94 43c32-4 28 50-4 52', lighter(colour, 0.1), 5) +
@@ -310,6 +322,7 @@ export const holders: Record<string, Vessel> = {
   'cup from above': cupFromAbove,
   scoop,
   'filter holder': filterHolder,
+  hopper,
   'milk jug': milkJug,
   'lolly mould': lollyMould,
   'paper bag': paperBag,

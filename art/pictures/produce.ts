@@ -157,7 +157,52 @@ const walnutShell =
   oval(64, 50, 60, 22, '#dcb47e') +
   oval(64, 52, 51, 16, '#8a5c30') +
   line('M64 38v28M40 46q10 6 8 14M88 46q-10 6-8 14', '#b5824a', 4);
-const coffeeBean = ball(64, 64, 40, 56, '#7a4526', 9) + line('M64 12c-14 30 14 60 0 104', '#4a2614', 7) + shine(42, 44, 5, 14, 12, 0.4);
+const coffeeBean = (c: string) =>
+  ball(64, 64, 40, 56, c, 9) + line('M64 12c-14 30 14 60 0 104', darker(c, 0.45), 7) + shine(42, 44, 5, 14, 12, 0.4);
+const UNROASTED = '#c3b889';
+
+/** As they are picked: the beans are in the fruits. Birds and worms have been at the spoilt ones. */
+const coffeeFruits = (c: string, leafColour: string, marks = '') =>
+  [
+    [38, 58, 27],
+    [90, 56, 27],
+    [64, 90, 29],
+  ]
+    .map(
+      ([x, y, r]) =>
+        ball(x, y, r, r * 1.08, c, 7) + oval(x + r * 0.2, y + r * 0.84, 6, 3.4, darker(c, 0.45)) + shine(x - 10, y - 12, 6, 4, -30, 0.7),
+    )
+    .join('') +
+  marks +
+  solid('M62 36C44 6 22 4 6 12c8 20 30 30 56 24zM66 36C78 8 100 2 120 8c-6 22-28 32-54 28z', leafColour, 5) +
+  line('M58 34Q34 24 16 16M70 34q22-12 40-20', lighter(leafColour, 0.4), 3);
+const bite = (x: number, y: number, r: number) => oval(x, y, r, r * 0.9, '#4a3020') + oval(x + 1, y + 2, r * 0.66, r * 0.56, '#2c1a10');
+const spoiltMarks =
+  bite(34, 62, 9) +
+  bite(96, 48, 7) +
+  bite(58, 100, 10) +
+  line('M58 98q2-16 14-15t11-11', '#b9d96a', 9) +
+  oval(83, 70, 6.5, 6, '#a3c94e') +
+  oval(85, 68, 1.8, 2, '#2f2622');
+/** Coffee beans that a civet has eaten, stuck together. */
+const droppings = (() => {
+  const lump = [
+    [34, 46, -30],
+    [60, 36, 14],
+    [88, 44, 40],
+    [24, 74, 20],
+    [50, 66, -16],
+    [78, 70, 24],
+    [104, 70, -26],
+    [40, 92, 34],
+    [66, 96, -10],
+    [92, 92, 16],
+  ];
+  return (
+    solid('M10 76C6 48 28 24 62 22s60 20 58 50-22 40-56 42S14 104 10 76z', '#5d3c22', 8) +
+    lump.map(([x, y, a]) => centred(coffeeBean(UNROASTED), x, y, 36, a)).join('')
+  );
+})();
 
 const osmanthus = (() => {
   const flower = (x: number, y: number, s: number) =>
@@ -259,7 +304,11 @@ export const produce: Record<string, Food> = {
   'pistachio kernels': { ...grain(pistachioKernel, '#7aa83a', 1.5), inside: inside('#8fbf4a', '#b9d67a') },
   'walnut kernel': thing(walnutKernel, inside('#cf9854', '#f2d9ae'), 3),
   'walnut shell': thing(walnutShell, undefined, 2),
-  'coffee beans': grain(coffeeBean, '#7a4526', 1.2),
+  'coffee fruits': thing(coffeeFruits('#dc2f2a', '#4f9a3a')),
+  'spoilt coffee fruits': thing(coffeeFruits('#9a8248', '#a89a4c', spoiltMarks)),
+  droppings: thing(droppings),
+  'coffee beans': grain(coffeeBean('#7a4526'), '#7a4526', 1.2),
+  'green coffee beans': grain(coffeeBean(UNROASTED), UNROASTED, 1.2),
   osmanthus: thing(osmanthus),
   'tea leaves': thing(teaLeaves, undefined, 3),
   'sugar cane': thing(sugarCane, inside('#7a8f4a', '#f7efc8', 'plain', '#e9dca0', true)),

@@ -144,6 +144,14 @@ export const utensils: Record<string, Painted> = {
     box(54, 64, 20, 22, 3, STEEL, 4) +
     solid('M20 88h88v18q-44 16-88 0z', darker(STEEL, 0.12), 6) +
     oval(64, 88, 44, 12, lighter(STEEL, 0.4)),
+  /** Turned on ground coffee, it spreads it evenly. */
+  'coffee leveller': (c = '#3f8f8a') =>
+    solid('M14 74h100v20q-50 28-100 0z', darker(STEEL, 0.15), 6) +
+    oval(64, 74, 50, 20, lighter(STEEL, 0.35)) +
+    solid('M26 44h76v24q-38 22-76 0z', c, 6) +
+    oval(64, 44, 38, 15, lighter(c, 0.3)) +
+    fan(6, 30, 98, x => line(`M${x} ${58 + 4 * Math.cos((x - 64) / 24)}v13`, darker(c, 0.25), 3)) +
+    line('M48 40a18 8 0 1 1 2 9M50 49l-8-1M50 49l3-8', '#ffffff', 4),
   'lemon squeezer': (c = '#f5c22e') =>
     line('M70 60 120 26', darker(c, 0.3), 17) +
     line('M70 58 119 24', c, 12) +

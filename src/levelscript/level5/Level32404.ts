@@ -1,0 +1,237 @@
+import { distance, type Point, registerComponent } from '../../engine/index.ts';
+import type { KitLevel } from '../common/kit/KitLevel.ts';
+import type { Move, Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+import { LevelUtil } from '../common/LevelUtil.ts';
+
+type Side = 'lf' | 'rg';
+
+const feedCivets: Scene = {
+  next: 'cj1_next',
+  enter: [{ meanwhile: [{ run: rustle }] }],
+  moves: [
+    ...civet('lf', 1),
+    ...civet('rg', 2),
+    {
+      box: ['moveBox_lf1..2', 'moveBox_rg1..2'],
+      on: 'area_lanzi',
+      step: 3,
+      after: [],
+      times: 4,
+      appears: false,
+      each: [{ fill: 'lanziNode' }],
+    },
+  ],
+};
+
+/** It comes out of the shaking grass, eats two good fruits, and leaves their beans. */
+function civet(side: Side, step: 1 | 2): Move[] {
+  const grass = `${side}Cao`,
+    found = 100 + step,
+    figure = `cj1_mao${step}`,
+    area = `area_${side}`;
+  return [
+    {
+      box: `slideBox_${side}`,
+      do: 'up',
+      step: found,
+      after: [],
+      appears: false,
+      guide: true,
+      result: [{ sound: 'caodong', hide: grass, show: [`${grass}2`, figure], from: { [figure]: { y: -50 } }, for: 0.3 }],
+    },
+    // nobody is in there now
+    {
+      box: grass,
+      do: 'up',
+      step: 0,
+      keep: true,
+      open: true,
+      each: [
+        { sound: 'caodong', hide: grass, show: `${grass}2`, wait: 2 },
+        { hide: `${grass}2`, show: grass },
+      ],
+    },
+    {
+      box: 'goodBox_1..4',
+      on: area,
+      step,
+      after: [found],
+      times: 2,
+      each: [{ sound: 'chidou', pose: `${figure},eat` }, { loop: figure }],
+      result: [{ sound: 'doudo', fadeIn: `moveBox_${side}1..2`, fadeOut: figure, for: 0.6 }],
+    },
+    {
+      box: 'badBox_1..2',
+      on: area,
+      step: 0,
+      when: level => level.nodeOf(figure).isShown,
+      each: [
+        { sound: 'shengqi', show: `cj1_qi${step}`, pose: `${figure},animation2`, wait: 0.6 },
+        { hide: `cj1_qi${step}`, loop: figure },
+      ],
+    },
+  ];
+}
+
+/** Now and then the grass shakes where a civet still hides, on one side or on both. */
+async function rustle(level: KitLevel): Promise<void> {
+  const sides: Side[] = ['lf', 'rg'],
+    isHidden = (side: Side) => !level.isGone(`slideBox_${side}`);
+  while (sides.some(isHidden)) {
+    await level.rest(LevelUtil.getRandomInt(3, 7));
+    // where the player has just looked in vain, the grass is still coming back
+    const quiet = sides.filter(side => isHidden(side) && level.nodeOf(`${side}Cao`).isShown);
+    if (!quiet.length) continue;
+    const shaking = LevelUtil.getRandomItem([...quiet.map(side => [side]), quiet]),
+      [grass, boxes] = [shaking.map(side => `${side}Cao,animation2`), shaking.map(side => `slideBox_${side}`)];
+    await level.play([{ sound: 'caodong', show: boxes, meanwhile: [{ loop: grass }], wait: 2 }]);
+    const missed = shaking.filter(isHidden);
+    await level.play([{ hide: boxes, loop: missed.map(side => `${side}Cao`) }]);
+  }
+}
+
+const washAndDry: Scene = {
+  next: 'cj2_next',
+  moves: [
+    { box: 'clickBox_4', each: [{ loop: 'cj2_shui', fadeIn: 'show_4', for: 1 }], result: [] },
+    { box: 'moveBox_5', on: 'area_tong', result: [{ fadeIn: 'hide_6' }] },
+    {
+      box: 'slideBox_6',
+      do: 'right',
+      each: [{ loop: 'cj2_jiao', fadeOut: 'hide_6', fadeIn: 'moveBox_7', for: 1 }],
+      result: [],
+    },
+    { box: 'moveBox_7', on: 'area_boji', appears: false },
+    {
+      box: 'slideBox_8',
+      do: 'right',
+      keep: true,
+      each: [{ by: { slideBox_8: { x: 500 } }, fadeOut: 'hide_8', for: 0.6 }],
+      result: [{ loop: 'cj2_sun', fadeOut: 'show_7', fadeIn: 'show_8', for: 1.2 }],
+    },
+  ],
+};
+
+const roast: Scene = {
+  next: 'cj3_next',
+  moves: [
+    { box: 'clickBox_9' },
+    { box: 'moveBox_10', on: 'area_board' },
+    {
+      box: 'moveBox_11',
+      on: 'area_board',
+      each: [{ hide: 'show_10', loop: 'cj3_chao', shake: 'potNode', for: 1.5 }],
+      result: [{ show: ['show_11', 'cj3_yan'] }],
+    },
+    { box: 'clickBox_12', result: [{ fadeOut: ['show_9', 'cj3_yan'] }, { hide: 'show_11', show: 'moveBox_13' }] },
+    { box: 'moveBox_13', on: 'area_wan', appears: false },
+  ],
+};
+
+const brew: Scene = {
+  next: 'cj4_next',
+  moves: [
+    { box: 'slideBox_14', do: 'up', keep: true, each: [{ by: { slideBox_14: { y: 120 } }, fadeOut: 'slideBox_14', for: 0.3 }] },
+    { box: 'moveBox_15', on: 'area_qufenqu', result: [{ hide: 'cj4_wei1', show: 'moveBox_19' }] },
+    {
+      box: 'moveBox_16',
+      on: 'area_doucang',
+      result: [{ fadeIn: 'show_16' }, { show: 'gaizi', from: { gaizi: { y: 100 } }, for: 0.2 }],
+    },
+    { box: 'slideBox_17', do: 'left', each: [{ by: { cj4_zhen: { angle: 100 } }, for: 0.3 }] },
+    {
+      box: 'clickBox_18',
+      after: [15, 16, 17],
+      each: [{ show: 'show_18', hide: 'show_16', hum: 'modou', loop: 'cj4_modou', fadeIn: 'cj4_fen', for: 1.2 }],
+      result: [{ hide: 'show_18' }],
+    },
+    { box: 'moveBox_19', on: 'area_tiaozhengqu', appears: false, result: [{ show: 'moveBox_22' }] },
+    { box: 'moveBox_20', on: 'area_tiaozhengqu', each: [{ play: 'cj4_bu', fadeOut: 'hide_20', fadeIn: 'show_20' }], result: [] },
+    { box: 'moveBox_21', on: 'area_tiaozhengqu', each: [{ play: 'cj4_yafen2' }], result: [{ fadeIn: 'cj4_wei2' }] },
+    { box: 'moveBox_22', on: 'area_cuiququ', appears: false, result: [{ hide: 'cj4_wei2', show: 'show_22' }] },
+    { box: 'moveBox_23', on: 'area_cuiququ', after: [21], result: [{ show: 'cj4_bei' }] },
+    {
+      box: 'clickBox_24',
+      after: [22, 23],
+      each: [{ show: ['show_24', 'cj4_kafei'], hum: 'kafei', fadeIn: 'moveBox_25', for: 1.2 }],
+      result: [{ hide: ['show_24', 'cj4_kafei', 'cj4_bei'] }],
+    },
+    { box: 'moveBox_25', on: 'area_kafeidian', appears: false, result: [{ fadeIn: ['show_25', 'cj4_gang'], hint: true }] },
+    {
+      box: 'moveBox_26',
+      on: 'area_lahuagang',
+      each: [{ play: 'cj4_daoniunai' }],
+      result: [{ show: ['moveBox_27', 'cj4_wei3'], hide: 'cj4_gang' }],
+    },
+    {
+      box: 'moveBox_27',
+      on: 'area_penzui',
+      each: [{ hide: 'cj4_wei3', show: 'penqi1', loop: 'penqi2', hum: 'penqi', for: 3.8 }],
+      result: [{ hide: 'penqi1', show: ['moveBox_28', 'cj4_wei4'], tick: 'rightMarkSk4_1' }],
+    },
+    { box: 'moveBox_28', on: 'area_lahuagang', appears: false, result: [{ hide: 'cj4_wei4', show: ['moveBox_30', 'cj4_zang'] }] },
+    { box: 'moveBox_29', on: 'area_penzui', each: [{ loop: 'cj4_ca', fadeOut: 'cj4_zang', for: 1 }] },
+    { box: 'moveBox_30', on: 'area_kafeidian', appears: false },
+  ],
+};
+
+const drawHeart: Scene = { enter: [{ run: pour }, { done: [31] }] };
+
+/** So near a dot, in units, the milk meets it. */
+const REACH = 50;
+
+/** The jug goes as the finger goes. Its milk draws the heart along the dots, one after the other. */
+function pour(level: KitLevel): Promise<void> {
+  const jug = level.nodeOf('moveBox_31'),
+    tip = level.nodeOf('pencil'),
+    heart = level.nodeOf('show_31'),
+    dots = level.nodeOf('dottedLine').children;
+  let last = 0;
+  const moveTip = (dx: number, dy: number) => {
+    const { x, y } = jug.worldPosition;
+    jug.worldPosition = { x: x + dx, y: y + dy };
+  };
+  const backToLine = () => {
+    const [from, to] = [tip.worldPosition, dots[last].worldPosition];
+    moveTip(to.x - from.x, to.y - from.y);
+  };
+  backToLine();
+  return new Promise(resolve => {
+    level.listen('touchBox', {
+      down: () => void level.play([{ hide: 'cj5_hand', sound: 'lahua' }]),
+      move(_, { dx, dy }) {
+        const from = tip.worldPosition;
+        moveTip(dx, dy);
+        // a quick finger passes several dots at once
+        while (last < dots.length - 1 && wayFrom(dots[last + 1].worldPosition, from, tip.worldPosition) < REACH) {
+          last++;
+          dots[last].active = false;
+          Object.assign(heart, { active: true, opacity: (255 * last) / (dots.length - 1) });
+        }
+        if (last < dots.length - 1) return true;
+        void level.play([{ hide: ['touchBox', 'dottedLine'], fadeOut: 'moveBox_31', wait: 0.5 }]).then(resolve);
+        return false;
+      },
+      up: backToLine,
+    });
+  });
+}
+
+/** How far a point lies from the way between two others. */
+function wayFrom(point: Point, from: Point, to: Point): number {
+  const length = distance(from, to),
+    part = length && ((point.x - from.x) * (to.x - from.x) + (point.y - from.y) * (to.y - from.y)) / length ** 2,
+    passed = Math.min(1, Math.max(0, part));
+  return distance(point, { x: from.x + (to.x - from.x) * passed, y: from.y + (to.y - from.y) * passed });
+}
+
+const drink: Scene = {
+  enter: [{ sound: 'f31956/kaixin_effect', loop: ['end_xx', 'cj6_ke,animation2', 'cj6_shuita,animation2'], wait: 1.5 }],
+};
+
+/** Civet coffee: feed two civets, wash and roast what they leave, brew it, and draw a heart with milk. */
+export class Level32404 extends StepLevel {
+  override readonly plan: Plan = { endRest: 2, scenes: [feedCivets, washAndDry, roast, brew, drawHeart, drink] };
+}
+registerComponent('Level-32404', Level32404);
