@@ -99,12 +99,35 @@ const foldedPastry =
 // --- a long loaf of meat in its wraps
 
 const loaf = 'M10 92C4 70 10 42 34 36q32-8 64 0c22 6 26 34 20 56-2 10-104 10-108 0z';
+const fillet = 'M12 64q0-31 36-31h48q22 3 22 33t-22 33H46Q12 97 12 64z';
+/** Its right end shows how far it is cooked. */
+const filletOf = (c: string, flesh: string, marks: string) =>
+  solid(fillet, c, 8) +
+  clipped(marks, fillet) +
+  oval(97, 66, 20, 32, darker(c, 0.2)) +
+  oval(98, 66, 17, 27, flesh) +
+  line('M90 56q8 6 14-2M88 72q9 7 18 0', lighter(flesh, 0.45), 3.5);
+const rawFillet = filletOf('#c9343f', '#e0535a', line('M18 58q16-12 30 0t36-4M24 82q16-9 30 0t30-2M40 42q12 6 30 1', '#f6bdb4', 4.5));
+const searedFillet = filletOf('#83431f', '#d98273', line('M28 32 50 100M48 32l22 68M66 32l20 66', '#4f240f', 5));
+const brushedFillet =
+  searedFillet +
+  clipped(solid('M10 30h74q8 12-2 22t-12 18-12 0-13 8-13-9-12 6-12-10-10-6z', '#f0bf2c', 4), fillet) +
+  shine(40, 42, 16, 3.5, -4, 0.8);
+const rolledUp = 'M16 66C10 40 40 34 64 34s54 6 48 32-22 32-48 32-42-6-48-32z';
+const hamRoll =
+  solid(rolledUp, '#e48a82', 7) +
+  clipped(
+    line('M44 30q-14 36 2 72M78 30q-14 36 2 72', '#fbe0d8', 6) +
+      line('M28 40q-6 26 4 50M62 34q-8 30 2 64M96 38q-8 26 0 56', '#c96a64', 3.5),
+    rolledUp,
+  ) +
+  shine(50, 44, 20, 3.5, -4, 0.6);
 const inFilm =
-  solid('M16 66C10 40 40 34 64 34s54 6 48 32-22 32-48 32-42-6-48-32z', '#d98a7a', 7) +
+  hamRoll +
   [0, 1]
     .map(i => `<g transform="translate(${i * 128} 0) scale(${i ? -1 : 1} 1)">${solid('M18 66 2 48q-4 18 0 36z', '#cfeaf3', 3)}</g>`)
     .join('') +
-  path('M16 66C10 40 40 34 64 34s54 6 48 32-22 32-48 32-42-6-48-32z', '#d8f2fa', 'opacity=".55"') +
+  path(rolledUp, '#d8f2fa', 'opacity=".55"') +
   line('M34 40q-8 26 2 52M56 36q-6 30 2 60M78 36q6 30-2 60M98 42q6 24-2 46', '#ffffff', 3.5, 'opacity=".8"') +
   shine(50, 46, 22, 4, -4, 0.9);
 const inPastry = (c: string, marks = '') => solid(loaf, c, 8) + clipped(marks, loaf) + line('M14 88q50 10 100 0', darker(c, 0.2), 3);
@@ -117,6 +140,17 @@ const cutLoaf =
   oval(98, 68, 18, 24, '#6b4a34') +
   oval(98, 68, 15, 20, '#e58a86') +
   oval(98, 68, 10, 14, '#d4525a');
+
+/** Pastry, mushrooms, ham and beef, from the outside in. */
+const rollSlice =
+  oval(68, 72, 56, 50, '#a8661c') +
+  ball(62, 64, 56, 50, '#d98f38', 4) +
+  oval(62, 64, 49, 43, '#f8dfa6') +
+  oval(62, 64, 43, 37, '#6b4a34') +
+  oval(62, 64, 36, 31, '#f0a09a') +
+  oval(62, 64, 32, 27, '#9a4a3a') +
+  oval(62, 64, 28, 23, '#d8545a') +
+  line('M46 58q10-7 18 0t14-2M48 72q12 6 26-1', '#f0a8a4', 4);
 
 // --- banana bread; raw it is a `roll in pastry`, whose outline it keeps
 
@@ -285,12 +319,16 @@ export const pastry: Record<string, Food> = {
   'browned tart shell': thing(baked(brownSpots), undefined, 3),
   'filled wrapper': thing(filledWrapper),
   'folded pastry': thing(foldedPastry),
+  'beef fillet': { ...thing(searedFillet), cuts: { raw: rawFillet } },
+  'brushed fillet': thing(brushedFillet),
+  'ham roll': thing(hamRoll),
   'roll in film': thing(inFilm),
   'roll in pastry': thing(inPastry(DOUGH)),
   'brushed roll': thing(inPastry('#f5c25c', shine(50, 46, 24, 5, -6, 0.8) + shine(92, 58, 8, 4, 40, 0.7))),
   'scored roll': thing(inPastry('#f5c25c', scores('#d9993c'))),
   'baked roll': cutInto(thing(inPastry('#d98f38', scores('#b06a20') + shine(50, 44, 22, 4, -6, 0.5))), cutLoaf),
   'cut roll': thing(cutLoaf),
+  'roll slice': thing(rollSlice),
   'banana bread': cutInto(thing(bananaBread), cutBananaBread),
   'loaf glaze': thing(path(loaf, '#f7a520', 'opacity=".5"') + shine(46, 46, 24, 4, -6, 0.8) + shine(98, 58, 8, 4, 40, 0.7)),
   'salmon roll slices': thing(salmonSlice(40, 38) + salmonSlice(88, 48) + salmonSlice(56, 88)),

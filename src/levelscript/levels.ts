@@ -36,6 +36,7 @@ export const levels: Record<number, () => Promise<unknown>> = {
   32008: () => import('./level5/Level32008.ts'),
   32064: () => import('./level5/Level32064.ts'),
   32065: () => import('./level5/Level32065.ts'),
+  32068: () => import('./level5/Level32068.ts'),
   32069: () => import('./level5/Level32069.ts'),
   32070: () => import('./level5/Level32070.ts'),
   32120: () => import('./level5/Level32120.ts'),

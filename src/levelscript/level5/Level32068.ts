@@ -1,0 +1,371 @@
+import { registerComponent } from '../../engine/index.ts';
+import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+/** The scene's tick in its midst, for which nobody waits. */
+const ticked = (scene: number): Beat => ({ meanwhile: [{ tick: `rightMarkSk${scene}` }] });
+
+const season: Scene = {
+  next: 'next1',
+  moves: [
+    ...seasonSide(1, []),
+    {
+      box: 's1_steak',
+      do: 'up',
+      step: 4,
+      keep: true,
+      result: [
+        { sound: 'fanmian_effect', hide: 's1_steak', play: 'flipEffect' },
+        { hide: 'seasonedLook', show: ['s1_steak', 'rawLook'] },
+      ],
+    },
+    ...seasonSide(5, [4]),
+  ],
+};
+
+/** Pepper and salt in any order, then the glove rubs them in: three steps from `first` on. */
+function seasonSide(first: number, after: number[]): Move[] {
+  const sprinkle = (box: Name, step: number, effect: Name, grains: Name): Move => ({
+    box,
+    on: 's1_plate',
+    within: 300,
+    step,
+    after,
+    result: [
+      { sound: 'sa_effect', loop: effect, for: 1 },
+      { fadeIn: grains, home: box },
+    ],
+  });
+  return [
+    sprinkle('pepper', first, 'pepperEffect', 'pepperFinish'),
+    sprinkle('s1_salt', first + 1, 's1_saltEffect', 'saltFinish'),
+    {
+      box: 'glove',
+      on: 's1_plate',
+      within: 300,
+      step: first + 2,
+      after: [first, first + 1],
+      result: [
+        { hum: 'roumian_effect', loop: 'rubEffect', for: 1.8 },
+        { hide: ['rawLook', 'pepperFinish', 'saltFinish'], show: 'seasonedLook', home: 'glove', ...(first === 1 && ticked(1)) },
+      ],
+    },
+  ];
+}
+
+const blend: Scene = {
+  next: 'next2',
+  moves: [
+    {
+      box: 'ingredient1..3',
+      on: 's2_box',
+      within: 150,
+      times: 3,
+      step: 8,
+      each: [{ sound: 'na_effect', into: { 'ingredient#': 's2_mixTool/*' } }],
+    },
+    {
+      box: 's2_salt',
+      on: 's2_box',
+      within: 150,
+      step: 9,
+      after: [],
+      result: [{ sound: 'sa_effect', loop: 's2_saltEffect', for: 1 }, { home: 's2_salt' }],
+    },
+    {
+      box: 'blender',
+      on: 'lidPlace',
+      within: 200,
+      land: true,
+      after: [8, 9],
+      picture: ['blender', 's2_box'],
+      result: [{ sound: 'juanban_effect', shake: 's2_box', fadeOut: 's2_mixTool', fadeIn: 'paste', for: 2 }],
+    },
+    { box: 's2_box', do: 'up', keep: true, result: [{ by: { blender: { y: 100, opacity: -255 } }, for: 0.3 }, { hide: 'blender' }] },
+    {
+      box: 's2_box',
+      on: 's2_plate',
+      within: 150,
+      result: [{ sound: 'daojiang_effect', play: 's2_outEffect' }, { fadeIn: 'finish1' }],
+    },
+  ],
+};
+
+const fryMushrooms: Scene = {
+  next: 'next3',
+  moves: [
+    { box: 's3_stoveSwitch', picture: 's3_off', result: [{ sound: 'kai_effect', show: ['s3_lu/r', 's3_lu/o'] }] },
+    {
+      box: 's3_plate',
+      on: 's3_box',
+      within: 150,
+      result: [{ sound: 'daojiang_effect', play: 's3_outEffect' }, { fadeIn: 'rawPaste' }, { show: 's3_panSmoke' }],
+    },
+    { box: 's3_shovel', on: 's3_box', within: 150, result: [{ show: ['stirring', 'cookProgress'] }] },
+    {
+      box: 'panTouch',
+      do: 'left',
+      times: 6,
+      keep: true,
+      each: [
+        {
+          sound: 'chao_effect',
+          pose: 'stirring',
+          by: { fillBar: { fill: 1 / 6 }, rawPaste: { opacity: -42.5 }, cookedPaste: { opacity: 42.5 } },
+          for: 0.4,
+        },
+      ],
+      result: [{ hide: ['cookProgress', 'rawPaste', 'stirring', 's3_panSmoke'] }],
+    },
+    {
+      box: 'panTouch',
+      on: 'pasteBowl',
+      within: 150,
+      result: [
+        { sound: 'daojiang_effect', play: 'pourEffect' },
+        { hide: 'cookedPaste', home: 'panTouch', fadeIn: 'pasteInBowl' },
+      ],
+    },
+  ],
+};
+
+const OIL = 'oilEffect1..2';
+
+const sear: Scene = {
+  next: 'next4',
+  moves: [
+    {
+      box: 'oilBottle',
+      on: 's4_box',
+      within: 300,
+      result: [{ sound: 'daoyou_effect', play: 'oilPourEffect' }, { fadeIn: 'panOil' }, { show: OIL }],
+    },
+    {
+      box: 's4_steak',
+      on: 's4_box',
+      within: 300,
+      result: [{ hide: OIL, show: ['steakInPan', 's4_panSmoke'], hum: 'niupai_effect', wait: 1.5 }, ticked(4)],
+    },
+    {
+      box: 's4_shovel',
+      on: 's4_box',
+      within: 300,
+      result: [
+        { sound: 'fannrou_effect', hide: 'steakInPan', play: 'panFlipEffect' },
+        { show: 's4_cookedItem', home: 's4_shovel', hum: 'niupai_effect', wait: 1.5 },
+        { hide: 's4_panSmoke', ...ticked(4) },
+      ],
+    },
+    {
+      box: 's4_cookedItem',
+      on: 's4_plate',
+      within: 300,
+      land: true,
+      appears: false,
+      step: 10,
+      result: [{ sound: 'na_effect', show: OIL }],
+    },
+    {
+      box: 's4_brushTool',
+      on: 's4_plate',
+      within: 300,
+      after: [10],
+      result: [
+        { sound: 'shuajiang_effect', play: 'brushEffect' },
+        { hide: 's4_cookedItem', show: 'steakBrushed', home: 's4_brushTool' },
+      ],
+    },
+    { box: 's4_stoveSwitch', after: [10], result: [{ sound: 'guanbi_effect', hide: ['stoveFire', OIL] }] },
+  ],
+};
+
+const roll: Scene = {
+  next: 'next5',
+  moves: [
+    {
+      box: 'clingTouch',
+      do: 'right',
+      picture: false,
+      result: [{ sound: 'baoxianmo_effect', by: { 'mask/film': { x: 430 } }, for: 0.5 }, { hide: '53' }],
+    },
+    {
+      box: ['firstSlice', 'slice2', 'slice3'],
+      on: ['beefslice1', 'slice2Laid', 'slice3Laid'],
+      within: 300,
+      land: true,
+      times: 3,
+      each: [{ sound: 'na_effect' }],
+    },
+    {
+      box: 's5_bowl',
+      on: 's5_box',
+      within: 300,
+      result: [{ sound: 'daojiang_effect', play: 's5_pourEffect' }, { fadeIn: 'sauceLaid' }],
+    },
+    { box: 's5_steak', on: 's5_box', within: 300, result: [{ sound: 'na_effect', show: 'steakLaid' }] },
+    {
+      box: 'switchTouch',
+      do: 'right',
+      times: 2,
+      picture: false,
+      // the roll takes up what it rolls over
+      each: [{ sound: 'juan_effect', show: 'rollEffect', by: { rollEffect: { x: 290 }, assembly: { width: -290 } }, for: 0.6 }],
+      result: [{ to: { rollEffect: { x: 0, angle: 0 } } }, { fadeOut: 'rollEffect', fadeIn: 's5_finish1' }],
+    },
+    { box: 's5_door', do: 'right', result: [{ sound: 'kaimen_effect', show: 'fridgeOpen' }] },
+    {
+      box: 's5_finish1',
+      on: 'ice',
+      within: 300,
+      appears: false,
+      picture: ['s5_finish1', 'fridgeOpen'],
+      result: [{ sound: 'na_effect', show: 'finish2' }],
+    },
+    {
+      box: 'ice',
+      do: 'left',
+      result: [
+        { hide: ['fridgeOpen', 'finish2'], show: 's5_door' },
+        { hum: 'shizhong_effect', loop: 's5_clockEffect', for: 2 },
+      ],
+    },
+  ],
+};
+
+const openOven: Move = {
+  box: 'ovenTouch',
+  do: 'any',
+  result: [{ sound: 'kaimen_effect', hide: 's6_door', show: 'ovenDoorOpen' }],
+};
+
+const bake: Scene = {
+  next: 'next6',
+  moves: [
+    {
+      box: 'eggItem',
+      on: 'blow',
+      within: 200,
+      result: [{ sound: 'jidan_effect', play: 'eggCrackEffect' }, { fadeIn: 'eggInBowl' }],
+    },
+    {
+      box: 's6_mixTool',
+      on: 'blow',
+      within: 200,
+      result: [{ hum: 'dadan_effect', loop: 'beatEffect', fadeOut: 'eggInBowl', fadeIn: 'eggBeaten', for: 1.2 }],
+    },
+    {
+      box: 'wrapTouch',
+      do: 'right',
+      keep: true,
+      result: [{ sound: 'mian_effect', to: { 'wrapBase/left': { fill: -0.2 } }, from: { wrapStage1: { x: -110 } } }],
+    },
+    {
+      box: 'wrapTouch',
+      do: 'left',
+      result: [
+        { sound: 'mian_effect', to: { 'wrapBase/right': { fill: 0.2 } }, from: { wrapStage2: { x: 110 } } },
+        { hide: ['wrapBase', 'wrapStage1..2', 'beef'], show: 'wrappedBeef' },
+      ],
+    },
+    {
+      box: 'wrappedBeef',
+      on: 's6_board',
+      within: 200,
+      land: true,
+      appears: false,
+      result: [{ to: { wrappedBeef: { x: -200 } } }],
+    },
+    {
+      box: 'beefClearTouch',
+      do: 'right',
+      times: 2,
+      each: [{ sound: 'juanqi_effect', by: { wrappedBeef: { x: 200 }, 'wrappedBeef/seam': { x: 45 } }, for: 0.5 }],
+      result: [{ to: { wrappedBeef: { x: 0, angle: -90 } } }, { hide: 'wrappedBeef', show: 'beefRoll' }],
+    },
+    { box: 's6_brushTool', on: 'blow', within: 150, result: [{ sound: 'na_effect', show: 'brushFill' }] },
+    {
+      box: 'brushFill',
+      on: 's6_board',
+      within: 200,
+      appears: false,
+      result: [
+        { sound: 'shuadan_effect', play: 'brushing' },
+        { hide: 'beefRoll', show: 'beefRollBrushed' },
+      ],
+    },
+    { box: 's6_knife', on: 'table', within: 250, picture: ['s6_knife', 'beefRollBrushed'], result: [{ show: 'knifeCutEffect' }] },
+    {
+      box: 'table',
+      do: 'right',
+      result: [1, 2, 3, 4].flatMap(n => [
+        { sound: n === 1 ? 'qie_effect' : 'kan_effect', pose: 'knifeCutEffect' },
+        { show: `cutLine${n}`, by: { knifeCutEffect: { x: 80 } }, for: 0.1 },
+      ]),
+    },
+    {
+      box: 's6_board',
+      do: 'down',
+      keep: true,
+      result: [
+        { sound: 'kan_effect', by: { knifeCutEffect: { x: -200 } }, for: 0.1 },
+        { pose: 'knifeCutEffect' },
+        { hide: ['knifeCutEffect', 'cutLine1..4', 'beefRollBrushed'], show: 'beefRollCut' },
+      ],
+    },
+    openOven,
+    {
+      box: 'beefRollCut',
+      on: 'ovenInside',
+      picture: ['beefRollCut', 'ovenDoorOpen'],
+      within: 200,
+      appears: false,
+      result: [{ sound: 'na_effect', show: 'beefRollCut2' }],
+    },
+    { box: 'ovenInside', do: 'any', result: [{ sound: 'guanbingxiang_effect', hide: 'ovenDoorOpen', show: 's6_door' }] },
+    {
+      box: 'ovenOpen',
+      picture: 'ovenButton',
+      result: [
+        { sound: 'kai_effect', show: 'ovenFire', to: { ovenButton: { angle: -60 } } },
+        { hum: 'shizhong_effect', loop: 's6_clockEffect', for: 2 },
+        { hide: ['ovenFire', 'beefRollCut2'], show: 's6_cookedItem', home: 'ovenTouch', to: { ovenButton: { angle: 0 } }, ...ticked(6) },
+      ],
+    },
+    openOven,
+    { box: 's6_cookedItem', on: 's6_board', within: 200, appears: false, result: [{ sound: 'na_effect', show: 'bakedOnBoard' }] },
+  ],
+};
+
+const serve: Scene = {
+  tick: false,
+  next: 'next7',
+  moves: [
+    {
+      box: 's7_knife',
+      on: 's7_board',
+      within: 300,
+      result: [
+        { sound: 'kan_effect', play: 's7_knifeCutEffect' },
+        { hide: 'bread', show: ['breadLeft', 'breadRight'], by: { breadLeft: { x: -50 }, breadRight: { x: 50 } }, home: 's7_knife' },
+      ],
+    },
+  ],
+  leave: [
+    { tick: 'rightMarkSk7' },
+    { show: 'sceneFinish', from: { finishDish: { x: 700 } }, for: 0.5 },
+    { sound: 'liangjingjing_effect', fadeIn: ['other1', 'other2'], pose: 'pencake,animation2' },
+    { loop: 'pencake,animation3', wait: 1 },
+    { run: level => level.playRightOnce() },
+  ],
+};
+
+/** Beef Wellington: season, sear and brush the beef, roll it into mushrooms, ham and pastry, bake and cut it. */
+export class Level32068 extends StepLevel {
+  override readonly plan: Plan = {
+    swipe: 100,
+    pick: 'f31935/naqi_effect',
+    endRest: 0,
+    scenes: [season, blend, fryMushrooms, sear, roll, bake, serve],
+  };
+}
+registerComponent('Level-32068', Level32068);
