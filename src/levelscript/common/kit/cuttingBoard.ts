@@ -28,7 +28,7 @@ interface Cut {
   press?: Name;
   /** Default: by its width, four at most. */
   cuts?: number;
-  /** Another knife; false: the bare hand. */
+  /** Another tool, seen only for its cuts, where it lies; false: the bare hand. */
   knife?: Clip | false;
   sound?: Sound;
   /** Seen during a cut. */
@@ -69,7 +69,7 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
       [next] = others,
       food = level.nodeOf(lies, at),
       cuts = cut.cuts ?? Math.min(MOST, Math.ceil(food.width / CUT)),
-      clip = cut.knife ?? knife,
+      clip = cut.knife === undefined ? knife : undefined,
       button = cut.press ?? press;
     if (clip && !level.nodeOf(nameOf(clip)).active) await level.eachFrame(() => level.nodeOf(nameOf(clip)).active);
     await level.play([{ show: button }]);
@@ -79,7 +79,7 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
       await level.eachFrame(() => touches.get(level)! > 0);
       touches.set(level, touches.get(level)! - 1);
       if (clip) await level.play([{ by: { [nameOf(clip)]: { x: food.width / cuts } }, for: 0.1 }]);
-      await level.play([{ show: crumbs, sound, pose: clip || [] }, { hide: crumbs }], at);
+      await level.play([{ show: crumbs, sound, pose: clip, play: cut.knife || undefined }, { hide: crumbs }], at);
       showCut(level, lies, at, nth / cuts);
     }
     await level.play([{ hide: next && next.press === cut.press ? [] : button, free: next || flies ? [] : lies }], at);
@@ -95,7 +95,9 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
     if (next) await cutUp(level, others, at);
   }
 
-  const bareHanded = foods.flatMap(cutsOf).flatMap(cut => (cut.knife === false ? (cut.press ?? press) : []));
+  const tools = new Map(
+    foods.flatMap(cutsOf).map(cut => [cut.press ?? press, cut.knife === false ? undefined : nameOf(cut.knife ?? knife)]),
+  );
 
   return [
     ...(tool ? [{ box: tool, on, after, each: [{ show: nameOf(knife) }] }] : []),
@@ -120,7 +122,7 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
       ([box, gesture]): Move => ({
         box,
         do: gesture,
-        picture: bareHanded.includes(box) ? undefined : nameOf(knife),
+        picture: tools.get(box),
         step: 0,
         guide: 2,
         keep: true,
