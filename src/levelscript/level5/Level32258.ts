@@ -1,0 +1,218 @@
+import { registerComponent } from '../../engine/index.ts';
+import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import type { KitLevel } from '../common/kit/KitLevel.ts';
+import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import { Prey } from '../common/kit/Prey.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+/** In its ink the squid is gone, and another one swims in. */
+const flee: Beat[] = [
+  { hide: 'cj1_xin', to: { cj1_mozhi: 'cj1_youyu' }, for: 0 },
+  { sound: 'liu_effect', play: 'cj1_mozhi', by: { cj1_youyu: { x: -1100 } }, for: 0.5 },
+  { hide: 'cj1_youyu', show: 'youyuNode' },
+];
+/** The squid stops where it swims. */
+const halt: Beat = { hide: 'youyuNode', show: 'cj1_youyu', to: { cj1_youyu: 'youyuNode' }, for: 0 };
+
+/** The lamp has three lights. Only the third one attracts the squid; from the others it flees. */
+const catchSquid: Scene = {
+  enter: [{ run: swim }],
+  moves: [
+    {
+      box: 'clickBox_sw',
+      step: 46,
+      after: [],
+      keep: true,
+      guide: 5,
+      each: [{ hide: ['l_1', 's_1'], show: ['l_2', 's_2'] }, halt, ...flee],
+    },
+    {
+      box: 'clickBox_sw',
+      step: 46,
+      keep: true,
+      guide: 5,
+      each: [{ hide: ['l_2', 's_2'], show: ['l_3', 's_3'] }, halt, { show: 'cj1_xin', to: { cj1_youyu: 'cj1_dengxia' }, for: 0.6 }],
+    },
+    {
+      box: 'clickBox_sw',
+      step: 0,
+      keep: true,
+      each: [{ hide: ['l_3', 's_3'], show: ['l_1', 's_1'], reopen: [46] }, ...flee],
+    },
+    {
+      box: 'cj1_yuwang',
+      step: 47,
+      after: [46],
+      keep: true,
+      guide: 5,
+      miss: [raiseNet(260), halt, ...flee, raiseNet(-260)],
+      result: [
+        raiseNet(260),
+        { hide: 'cj1_youyu', show: 'cj1_buzhu', loop: 'cj1_shuita,animation2', wait: 0.2 },
+        { by: { cj1_yuwang: { y: 120 } }, for: 0.5, wait: 0.4 },
+      ],
+    },
+  ],
+};
+
+function swim(level: KitLevel) {
+  new Prey(level, { youyuNode: { way: [{ x: -1110, for: 3.5 }, { for: 0.5 }] } });
+}
+function raiseNet(y: number): Beat {
+  return { sound: 'rushui_effect', by: { cj1_yuwang: { y } }, for: 0.35 };
+}
+
+const [knife, ...foods] = cuttingBoard(
+  { on: 'area_board', knife: 'knifeSk2', tool: 'moveBox_1', press: 'knifeBox3' },
+  { box: 'moveBox_2', lies: 'vagetableBox_201', crumbs: 'cj2_suiyangcong' },
+  { box: 'moveBox_5', lies: 'vagetableBox_501', crumbs: 'cj2_suifanqie' },
+  { box: 'moveBox_8', lies: 'vagetableBox_801', do: 'up', press: 'slideBox_9', cuts: 1, knife: 'daoSp', sound: 'qieguang_effect' },
+  { box: 'moveBox_11', lies: 'vagetableBox_1101', do: 'hold', press: 'longBox_12', cuts: 1, knife: 'daoSp2', sound: 'qiao_effect' },
+  {
+    box: 'moveBox_14',
+    lies: 'cj2_youyu',
+    do: 'tap',
+    press: 'vagetableClickBox_14',
+    cuts: 1,
+    knife: 'daoSp3',
+    sound: 'qierou_effect',
+    each: [{ by: { cj2_tou: { x: -500 } }, for: 0.3 }, { hide: 'cj2_tou' }],
+    again: { lies: 'vagetableBox_1401', do: 'touch', cuts: 3, sound: 'qierou_effect' },
+  },
+);
+
+const prepare: Scene = {
+  next: 'cj2_next',
+  moves: [
+    { ...knife, step: 1 },
+    ...foods,
+    backToPlate(2, 4, [2, 3]),
+    backToPlate(5, 7, [5, 6]),
+    backToPlate(8, 10, [8, 9]),
+    backToPlate(11, 13, [11, 12]),
+    backToPlate(14, 17, [14, 15, 16]),
+  ],
+};
+
+/** With the food on its plate again, all that was done to it is done. */
+function backToPlate(food: number, step: number, done: number[]): Move {
+  const box = `vagetableBox_${food}01`;
+  return {
+    box,
+    on: 'area_diezis',
+    picture: [box, `cj2_die${food}`],
+    step,
+    after: [],
+    appears: false,
+    result: [{ fadeIn: `show_${food}`, done }],
+  };
+}
+
+const fry: Scene = {
+  next: 'cj3_next',
+  moves: [
+    { box: 'clickBox_18' },
+    { box: 'moveBox_19', on: 'area_guo', each: [{ play: 'cj3_daoyou' }], result: [{ fadeIn: 'show_19' }, { show: 'cj2_jianyou1' }] },
+    ...fryAlone(20, 'cj3_pan1'),
+    ...fryAlone(24, 'cj3_pan2'),
+    { box: 'moveBox_28', on: 'area_guo' },
+    { box: 'moveBox_29', on: 'area_guo' },
+    { box: 'moveBox_30', on: 'area_guo', result: [] },
+    stir(31, [{ fadeOut: ['show_28', 'show_29'], fadeIn: 'show_31', show: 'clickBox_35' }]),
+    { box: 'moveBox_32', on: 'area_guo' },
+    { box: 'moveBox_33', on: 'area_guo', after: [31], each: [{ play: 'cj2_saheijiao' }] },
+    { box: 'moveBox_34', on: 'area_guo', after: [31], each: [{ play: 'cj3_sayan' }] },
+    { ...stir(35, [{ fadeOut: ['show_31..34', 'cj2_jianyou1'], fadeIn: 'show_35', show: 'cj2_yan2', wait: 0.5 }]), after: [32, 33, 34] },
+  ],
+};
+
+/** Scallops and shrimps are fried one after the other: in, stirred, and back to their plate. */
+function fryAlone(step: number, plate: Name): Move[] {
+  const fried = `moveBox_${step + 3}`;
+  return [
+    { box: `moveBox_${step}`, on: 'area_guo', when: isWokFree },
+    { box: `moveBox_${step + 1}`, on: 'area_guo', result: [] },
+    {
+      box: `clickBox_${step + 2}`,
+      do: 'touch',
+      result: [
+        { shake: 'potNode', loop: 'cj2_chao3', for: 1 },
+        { fadeOut: `show_${step}`, fadeIn: fried },
+      ],
+    },
+    { box: fried, on: 'area_diezis2', picture: [fried, plate], appears: false },
+  ];
+}
+function isWokFree({ steps }: KitLevel): boolean {
+  return [20, 24].every(step => steps.isCompletedById(step) === steps.isCompletedById(step + 3));
+}
+
+/** Five taps on the spatula, with a star for each. */
+function stir(step: number, result: Beat[]): Move {
+  const box = `clickBox_${step}`;
+  return {
+    box,
+    do: 'touch',
+    times: 5,
+    each: [{ show: ['prog', 'prog@'], hide: `${box}/0`, shake: 'potNode', loop: 'cj2_chao3', for: 0.5 }, { show: `${box}/0` }],
+    result: [{ hide: ['prog', 'prog1..5'] }, ...result],
+  };
+}
+
+const cookRice: Scene = {
+  next: 'cj4_next',
+  moves: [
+    { ...pour(36, 'cj2_daoshui'), result: [{ fadeIn: 'show_36', fadeOut: 'hide_39' }] },
+    pour(37, 'cj4_daomi'),
+    { box: 'moveBox_38', on: 'area_guo2', result: [] },
+    { box: 'slideBox39_1', do: 'left', step: 39, each: [{ shake: 'potNode2', loop: 'cj2_chanzijiao', for: 1 }] },
+    {
+      box: 'slideBox39_2',
+      do: 'right',
+      step: 39,
+      each: [{ shake: 'potNode2', loop: 'cj2_chanzijiao2', for: 1 }],
+      result: [{ fadeOut: ['show_36', 'show_37'], fadeIn: ['show_39', 'cj4_quan'] }],
+    },
+    { box: 'moveBox_40', on: 'area_guo2' },
+    { box: 'moveBox_41', on: 'area_guo2', after: [39] },
+    {
+      box: 'moveBox_42',
+      on: 'area_guo2',
+      after: [40, 41],
+      result: [
+        { fadeIn: 'show_42', wait: 0.2 },
+        { show: 'gaizi', to: { gaizi: 'gaiziEndPos' }, for: 0.3 },
+        { sound: 'f32120/guogai_effect', fadeOut: 'show_39', fadeIn: 'show_44', loop: 'shizhong2', for: 1.5 },
+        { by: { gaizi: { x: -800 } }, show: 'cj4_zhengqi', for: 0.3 },
+        { hide: 'gaizi', done: [44] },
+      ],
+    },
+    {
+      box: 'longBox_43',
+      do: 'hold',
+      guide: true,
+      pick: [{ shake: 'longBox_43', for: 1 }],
+      result: [{ play: 'cj2_qingning', fadeIn: 'show_43' }, { show: 'moveBox_44' }],
+    },
+    // who likes may stir once more
+    { box: 'moveBox_44', on: 'area_guo2', step: 0, keep: true, each: [{ shake: 'potNode2', loop: 'cj2_chanzijiao', for: 1 }] },
+    { box: 'clickBox_45', after: [43], result: [{ hide: 'cj4_zhengqi', fadeOut: ['hide_45', 'show_43'], wait: 0.5 }] },
+  ],
+};
+
+function pour(step: number, vessel: Name): Move {
+  return { box: `moveBox_${step}`, on: 'area_guo2', each: [{ play: vessel }] };
+}
+
+const eat: Scene = {
+  enter: [
+    { into: { potNode2: 'endNode' }, sound: 'f31957/liangjingjing_effect', wait: 0.5 },
+    { sound: 'f31956/kaixin_effect', loop: ['jiesuan,animation2', 'cj5_nvhai,animation2', 'cj5_yeye,animation2'], wait: 2 },
+  ],
+};
+
+/** Squid and seafood rice: net a squid by night, prepare and fry the catch, cook it with rice in one wok. */
+export class Level32258 extends StepLevel {
+  override readonly plan: Plan = { endRest: 2, scenes: [catchSquid, prepare, fry, cookRice, eat] };
+}
+registerComponent('Level-32258', Level32258);
