@@ -283,6 +283,19 @@ const pulledCandy = (c: string) =>
   [30, 64, 98].map((x, i) => line(`M${x - 8} ${32 + (i % 2) * -6}q14 30 2 66`, '#ffffff', 3, 'opacity=".45"')).join('') +
   shine(36, 42, 14, 4, -30, 0.8);
 
+/** A sliced roll that has risen in the oven. Its dough may have any colour, its crust stays brown. */
+const leafCake = [20, 42, 64, 86, 108]
+  .map(x => {
+    const bun = `M${x - 16} 86V62q0-28 16-28t16 28v24q-16 8-32 0z`;
+    return (
+      solid(bun, '#a47cc0', 5) +
+      clipped(oval(x, 42, 24, 18, '#c98436') + oval(x, 40, 22, 14, '#e2a04a'), bun) +
+      line(`M${x + 16} 62v24`, '#7d5a94', 2, 'opacity=".5"') +
+      shine(x - 5, 44, 4, 6, 20, 0.6)
+    );
+  })
+  .join('');
+
 /** A tart in its mould, step by step; all have one outline. */
 const inMould = (rim: string, hollow: string, inside: string) =>
   solid('M12 54h104l-14 48q-2 6-10 6H36q-8 0-10-6z', '#c3ccd2', 6) +
@@ -337,6 +350,7 @@ export const pastry: Record<string, Food> = {
   'piped cream': thing(pipedCream, undefined, 3),
   macaron: thing(macaronOf(PINK, '#fff3dc'), undefined, 3),
   'flat cake': thing(flatCake),
+  'leaf cake': thing(leafCake),
   tiramisu: cutInto(thing(tiramisu), tiramisuSlice),
   'tiramisu slice': thing(tiramisuSlice),
   lolly: thing(lolly('#fff1cf'), undefined, 2),

@@ -42,6 +42,7 @@ export const levels: Record<number, () => Promise<unknown>> = {
   32120: () => import('./level5/Level32120.ts'),
   32257: () => import('./level5/Level32257.ts'),
   32258: () => import('./level5/Level32258.ts'),
+  32288: () => import('./level5/Level32288.ts'),
   32289: () => import('./level5/Level32289.ts'),
   32295: () => import('./level5/Level32295.ts'),
   32296: () => import('./level5/Level32296.ts'),

@@ -1,0 +1,219 @@
+import { registerComponent } from '../../engine/index.ts';
+import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import type { Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+const makeDough: Scene = {
+  next: 'cj1_next',
+  moves: [
+    {
+      box: 'spoonBox',
+      on: 'cj1_bowlTarget',
+      step: 1,
+      times: 3,
+      rest: 'spoon',
+      picture: 'spoonBox/sp',
+      each: [
+        { play: 'spoonSk' },
+        { nth: 1, fadeIn: 'powder' },
+        { nth: 2, by: { powder: { scale: 0.25 } }, for: 0.2 },
+        { nth: 3, by: { powder: { scale: 0.25 } }, for: 0.2 },
+      ],
+    },
+    {
+      box: 'milkBox',
+      on: 'cj1_bowlTarget',
+      step: 2,
+      after: [],
+      result: [{ play: 'cj1_milkPourSk' }, { fadeIn: 'cj1_milkInBowl' }],
+    },
+    { box: 'saltBox', on: 'cj1_bowlTarget', step: 3, after: [], result: [{ play: 'saltSk' }, { show: 'cj1_saltInBowl' }] },
+    { box: 'sugarBox', on: 'cj1_bowlTarget', step: 4, after: [], result: [{ play: 'cj1_sugarPourSk' }, { show: 'sugar' }] },
+    {
+      box: 'cj1_bowlBox',
+      do: 'left',
+      after: [1, 2, 3, 4],
+      times: 2,
+      picture: 'cj1_wan',
+      each: [
+        { nth: 1, loop: 'cj1_mixSk', fadeIn: 'cj1_mian', fadeOut: ['cj1_saltInBowl', 'sugar', 'cj1_milkInBowl'], for: 1 },
+        { nth: 2, loop: 'cj1_handSk1', fadeOut: ['cj1_mian', 'powder'], fadeIn: 'pasteBox', for: 1.2 },
+      ],
+    },
+    { box: 'pasteBox', on: 'cj1_boardTarget', appears: false, result: [{ show: 'cj1_doughOnBoard' }] },
+    {
+      box: 'cj1_longClickBox1',
+      do: 'hold',
+      guide: true,
+      picture: 'cj1_doughOnBoard',
+      pick: [{ shake: 'cj1_doughOnBoard', for: 0.5 }],
+      result: [{ loop: 'cj1_handSk2', fadeOut: 'cj1_doughOnBoard', fadeIn: 'cj1_doughSheet', for: 1.5 }],
+    },
+    {
+      box: 'cj1_boardSlideBox',
+      do: 'right',
+      picture: 'cj1_doughSheet',
+      result: [{ by: { cj1_doughSheet: { angle: -90 } }, for: 0.5 }],
+    },
+    {
+      box: 'cj1_longClickBox2',
+      do: 'hold',
+      guide: true,
+      picture: 'cj1_doughSheet',
+      pick: [{ shake: 'cj1_doughSheet', for: 0.5 }],
+      result: [
+        { play: ['cj1_ranSk1', 'cj1_ranSk2'], fadeIn: ['cj1_se1', 'cj1_se2'] },
+        { loop: 'cj1_handSk2', fadeOut: ['cj1_doughSheet', 'cj1_se1', 'cj1_se2'], fadeIn: 'cj1_cakeDough', for: 1.2 },
+        { sound: 'f31935/xing_effect', play: 'cj1_sparkleSk', react: 'cj1_shuita,animation2' },
+      ],
+    },
+  ],
+};
+
+const cutDough: Scene = {
+  next: 'cj2_next',
+  moves: [
+    ...cuttingBoard(
+      { on: 'cj2_boardTarget', knife: 'knifeSk', tool: 'knifeBox1', press: 'knifeBox2' },
+      {
+        box: 'foodBox11',
+        lies: 'foodBox21',
+        do: 'up',
+        press: 'cj2_boardSlideBox',
+        cuts: 1,
+        knife: false,
+        sound: 'slide_effect',
+        each: [
+          {
+            hide: 'foodBox21/whole',
+            show: 'foodBox21/pieces',
+            meanwhile: [{ play: ['cj2_slideSk1', 'cj2_slideSk2', 'cj2_slideSk3', 'cj2_slideSk4'] }],
+          },
+        ],
+      },
+      { box: 'foodBox12', lies: 'foodBox22', cuts: 5, sound: 'cut_effect' },
+      { box: 'foodBox13', lies: 'foodBox23', cuts: 5, sound: 'cut_effect' },
+    ),
+    {
+      box: 'foodBox21..23',
+      on: 'cj2_slotRoot/*',
+      land: true,
+      after: [],
+      times: 3,
+      appears: false,
+      each: [{ to: { 'foodBox#': { scale: 0.55 } }, for: 0.25 }],
+    },
+    {
+      box: 'leafClickBox1',
+      do: 'touch',
+      step: 15,
+      after: [],
+      picture: 'leaf1',
+      result: [{ by: { leaf1: { x: -250, y: -120, angle: 40 } }, fadeOut: 'leaf1', for: 0.4 }],
+    },
+    {
+      box: 'leafClickBox2',
+      do: 'touch',
+      after: [15],
+      picture: 'leaf2',
+      result: [
+        { by: { leaf2: { x: 250, y: -120, angle: -40 } }, fadeOut: 'leaf2', for: 0.4 },
+        { sound: 'pangxie_effect', loop: 'cj2_leafCover,animation2', by: { cj2_leafCover: { x: 560 } }, for: 1 },
+        { hide: 'cj2_leafCover', play: 'cj2_leafUncovered' },
+      ],
+    },
+  ],
+};
+
+const bake: Scene = {
+  next: 'cj3_next',
+  enter: [{ lock: 'cj3_board' }],
+  moves: [
+    { box: 'cj3_dishBox', on: 'cj3_foodTarget', step: 17, result: [{ play: 'sauceSk', fadeIn: 'sauce' }] },
+    {
+      box: 'bagMouthBox',
+      do: 'right',
+      after: [],
+      picture: 'cheeseBag',
+      result: [
+        { by: { cheeseBag: { angle: -30 } }, for: 0.3 },
+        { show: 'cheeseBox', by: { cheeseBox: { y: 80 } }, for: 0.4 },
+      ],
+    },
+    {
+      box: ['foodBox31..33', 'cheeseBox'],
+      on: 'cj3_foodTarget',
+      step: 18,
+      after: [],
+      times: 4,
+      appears: false,
+      each: [{ show: 'cj3_placedRoot/@' }, { nth: 4, fadeOut: ['cheeseBag', 'cj3_die31..33'] }],
+    },
+    { box: 'ovenDoorBox1', do: 'down', after: [17, 18], result: [{ hide: 'ovenDoorClosed', show: 'ovenDoorOpen', free: 'cj3_board' }] },
+    {
+      box: 'cj3_board',
+      on: 'ovenNode',
+      keep: true,
+      result: [{ into: { cj3_board: 'ovenInside' }, to: { cj3_board: { scale: 0.4 } }, for: 0.4 }],
+    },
+    { box: 'ovenDoorBox2', do: 'up', result: [{ hide: ['ovenDoorOpen', 'cj3_board'], show: ['ovenDoorClosed', 'ovenInnerLight'] }] },
+    {
+      box: 'ovenSwitchBox',
+      result: [
+        { hide: 'ovenSwitchOff', show: ['ovenSwitchLit', 'ovenBar'] },
+        { to: { ovenProgressBar: { fill: 1 } }, fadeOut: 'ovenRawDish', fadeIn: 'ovenDish3', for: 2.5 },
+        { hide: ['ovenSwitchLit', 'ovenBar'], show: 'ovenSwitchOff', sound: 'f31935/kaoxiangwancheng_effect', play: 'ovenDoneSk' },
+      ],
+    },
+    {
+      box: 'ovenDoorBox3',
+      do: 'down',
+      result: [
+        { hide: ['ovenDoorClosed', 'ovenInnerLight'], show: ['ovenDoorOpen', 'foodBox34'], to: { foodBox34: { scale: 0.4 } }, for: 0 },
+        { wait: 0.3 },
+        { to: { foodBox34: 'cj3_servePlace' }, from: { cj3_leafTarget: { y: -500 } }, for: 0.5 },
+      ],
+    },
+    { box: 'foodBox34', on: 'cj3_leafTarget', appears: false, result: [{ show: 'cj3_leaf', wait: 0.5 }] },
+  ],
+};
+
+const eat: Scene = {
+  enter: [
+    { sound: 'shuita_effect', pose: 'endOtterSk' },
+    { sound: 'f31956/kaixin_effect', loop: ['endOtterSk,animation3', 'loveSk'], fadeIn: 'endFestiveSk', wait: 1.5 },
+  ],
+};
+
+/** Leaf cakes: knead a dough, cut three colours of it, bake them with cheese on a leaf. */
+export class Level32288 extends StepLevel {
+  override readonly plan: Plan = {
+    speed: 800,
+    pick: 'naqi_effect',
+    effectDict: {
+      spoonBox: 'put_effect',
+      milkBox: 'milk_effect',
+      saltBox: 'sprinkle_effect',
+      sugarBox: 'sprinkle_effect',
+      cj1_bowlBox: 'stir_effect',
+      pasteBox: 'put_effect',
+      cj1_longClickBox1: 'nian_effect',
+      cj1_boardSlideBox: 'put_effect',
+      cj1_longClickBox2: 'stir_effect',
+      knifeBox1: 'put_effect',
+      'foodBox11..13': 'put_effect',
+      'foodBox21..23': 'put_effect',
+      'leafClickBox1..2': 'leaf_effect',
+      cj3_dishBox: 'stir_effect',
+      'foodBox31..34': 'put_effect',
+      cheeseBox: 'put_effect',
+      bagMouthBox: 'bagMouth_effect',
+      ovenDoorBox1: 'ovenDoor_effect',
+      cj3_board: 'put_effect',
+      ovenSwitchBox: 'ovenSwitch_effect',
+      'ovenDoorBox2..3': 'f31935/kaikaoxiang_effect',
+    },
+    scenes: [makeDough, cutDough, bake, eat],
+  };
+}
+registerComponent('Level-32288', Level32288);
