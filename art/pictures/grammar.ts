@@ -257,7 +257,7 @@ export function insideOf(look: string): {
   return {
     vessel,
     isSpoon: /^(spoon|wooden spoon|ladle|scoop)$/.test(outer.name),
-    colour: (inner && colour) || (word?.bits ?? food?.inside?.flesh ?? food?.colour),
+    colour: ((inner || outer.name === 'puddle') && colour) || (word?.bits ?? food?.inside?.flesh ?? food?.colour),
     piece: inner && food && (food.kind === 'grain' || food.kind === 'thing') ? food.art : undefined,
     large: food?.kind === 'thing',
     lip: outer.word?.lip,
