@@ -336,15 +336,15 @@ export abstract class KitLevel extends ZezuzLevelBase {
   /** What the player can do now. */
   private openMoves(): OpenMove[] {
     if (this.isClosed) return [];
-    const isThere = ({ move, laid }: Row, name: Name) => {
+    const isThere = ({ move, step, laid }: Row, name: Name) => {
       const box = this.nodeOf(name);
-      // conditions of taps are a matter of the right moment
+      // conditions of taps and strokes that make a step are a matter of the right moment
       return (
         !laid.includes(name) &&
         !this.isLocked(name) &&
         !this.fingers.isWaiting(name) &&
         box.isShown &&
-        (gestureOf(move) !== 'drop' || (move.when?.(this, atRest(box)) ?? true))
+        ((step > 0 && gestureOf(move) !== 'drop') || (move.when?.(this, atRest(box)) ?? true))
       );
     };
     return this.rowsNow()

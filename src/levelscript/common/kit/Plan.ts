@@ -90,7 +90,7 @@ export interface Move {
   appears?: false;
   /** What the hint button says until the step is done: '3-点击打开电磁炉'. */
   tip?: string;
-  /** The hand comes for this move at once, never, or after other seconds than the scene's. Moves of no step are shown only with it. */
+  /** The hand comes for this move at once, never, or after other seconds than the scene's. Moves of no step are shown only with it, and while `when` holds. */
   guide?: boolean | number;
   /** What the panel shows for the thing, and for its target, where their own looks don't do; false: it leaves the move out. */
   picture?: Names | false;
