@@ -1,0 +1,262 @@
+import { registerComponent } from '../../engine/index.ts';
+import { customers } from '../common/kit/customers.ts';
+import type { KitLevel } from '../common/kit/KitLevel.ts';
+import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import { SceneLevel } from '../common/kit/SceneLevel.ts';
+import { ItemType, JUICE, JuiceBar, type Objection } from './JuiceBar.ts';
+import { sliceFruits } from './sliceFruits.ts';
+
+const { fruit1, fruit2, fruit3, fruit4, fruit5, baixiangguo, iceCube, tea, milk, drinkStraw, cubeSugar } = ItemType;
+const juiceOf = (fruit: number): number[] => Array(3).fill(fruit + JUICE);
+
+const orders = [
+  [...juiceOf(fruit1), iceCube, drinkStraw, fruit3],
+  [...juiceOf(fruit4), cubeSugar, cubeSugar, iceCube, drinkStraw],
+  [tea, fruit1, fruit2, fruit5, cubeSugar, cubeSugar, baixiangguo, iceCube, drinkStraw],
+  [milk, milk, baixiangguo, iceCube, drinkStraw, fruit3],
+];
+
+/** Seconds without progress until a hand shows what the customer still wants. */
+const PATIENCE = 7;
+
+/** While something is carried that can be thrown away, a bin comes up. */
+const wasted = {
+  pick: [{ sound: 'na_effect', to: { s2_waste_bin: { y: -430 } } }],
+  put: [{ to: { s2_waste_bin: { y: -960 } } }],
+} satisfies Partial<Move>;
+const cup = { box: 'touch_cup', carry: 's2_cup', ...wasted } satisfies Move;
+const jar = { box: 'touch_m_container', carry: 's2_m_up', ...wasted } satisfies Move;
+const smallCup = { box: 'touch_small_cup', carry: 's2_small_cup', ...wasted } satisfies Move;
+
+function serveDrinks(bar: JuiceBar): Scene {
+  const emptyCup: Beat[] = [
+    { run: () => bar.emptyCup(), reset: 's2_cup' },
+    { from: { s2_cup: { x: -600 } }, for: 0.4 },
+  ];
+  const queue = customers({
+    actors: 'roles',
+    signs: 'bubbles',
+    feelings: 's2_actor_ax',
+    sounds: { come: 'f32565/gukelai_effect', glad: 'shuitakaixin_effect', angry: 'f32565/shengqi@_effect' },
+    orders,
+    itemsOf: () => bar.cup,
+    goods: { ...cup, on: 'touch_actor' },
+    // the customer holds the drink while he shows what he thinks of it
+    taken: [{ meanwhile: [{ copy: { s2_cup: 's2_hand' }, wait: 2.2 }, { reset: 's2_hand' }] }, ...emptyCup],
+    next: [
+      { run: () => bar.welcome(), reset: ['s2_machine', 's2_small_cup', 's2_passion'], hide: 'touch_fruit_8' },
+      // from the second customer on there is everything
+      { show: ['touch_bxg_lid', 'touch_later'], from: { s2_later: { y: 30, opacity: -255 } } },
+    ],
+  });
+  return {
+    enter: [{ save: ['s2_machine', 's2_m_up', 's2_cup', 's2_small_cup', 's2_passion', 's2_hand'] }, { meanwhile: queue.enter }],
+    guide: PATIENCE,
+    moves: [
+      ...queue.moves,
+      ...useMachine(bar),
+      ...useBarrels(bar),
+      ...[1, 2, 3, 4, 9].flatMap(place => takeFruit(bar, place)),
+      ...intoJar(bar, cubeSugar, 'touch_cube_sugar', 's2_cube_sugar'),
+      ...intoCup(bar, cubeSugar, 'touch_cube_sugar', 's2_cube_sugar', [
+        { sound: 'fang_effect', from: { s2_cup_sugar: { y: 60 } }, for: 0.2 },
+        { fadeOut: 's2_cup_sugar', for: 0.2 },
+      ]),
+      ...takePassionFruit(bar),
+      ...intoCup(bar, iceCube, 'touch_fruit_5', 'pre_fruit_part_5', [
+        { sound: 'bingkuai_effect', copy: { pre_fruit_part_5: 's2_cup_fruits/*' } },
+      ]),
+      ...intoCup(bar, drinkStraw, 'touch_drink_straw', 'pre_drink_straw', [
+        { sound: 'fang_effect', from: { s2_cup_drink_straw: { y: 30 } }, for: 0.2 },
+      ]),
+      throwAway(cup, emptyCup),
+      throwAway(jar, [{ run: () => bar.emptyJar(), reset: 's2_m_up' }]),
+      throwAway(smallCup, [{ run: () => bar.fillSmallCup(0), reset: 's2_small_cup' }]),
+    ],
+    leave: [{ wait: 0.5 }],
+  };
+}
+
+/** A move that is open at any time, if nothing speaks against it. */
+interface Free extends Move {
+  unless(): Objection;
+  /** Whether it brings the drink further. */
+  wanted?(): boolean;
+}
+
+/** The hand shows it when it is wanted; when something speaks against it, the player reads what. */
+function free({ unless, wanted = () => false, ...move }: Free): Move[] {
+  const open: Move = { ...move, step: 0, keep: true };
+  return [
+    { ...open, guide: PATIENCE, when: () => !unless() && wanted() },
+    { ...open, when: () => !unless() },
+    { ...open, open: true, each: [{ run: level => tell(level, unless()) }] },
+  ];
+}
+
+const tell = (level: KitLevel, text = ''): Promise<void> =>
+  level.play([
+    { sound: 'tishi_effect', write: { s2_note_text: text }, fadeIn: 's2_note', for: 0.1, wait: 1.4 },
+    { fadeOut: 's2_note', for: 0.2 },
+  ]);
+
+const throwAway = (move: Move, each: Beat[]): Move => ({
+  ...move,
+  on: 'touch_waste_bin',
+  step: 0,
+  keep: true,
+  each: [{ sound: 'daoshui_effect' }, ...each],
+});
+
+/** Lid up, fruit in, lid down, switch on; then lid up again, and the jar is poured into the cup. */
+function useMachine(bar: JuiceBar): Move[] {
+  const turnLid = (way: 1 | -1): Beat[] => [
+    { run: () => bar.turnLid(way > 0), sound: 'gaizi_effect', by: { s2_m_lid: { x: 70 * way, y: 45 * way, angle: -50 * way } } },
+  ];
+  const lid = { box: 'touch_m_cover', step: 0, keep: true } satisfies Move,
+    open: Move = { ...lid, do: 'up', when: () => !bar.isLidOpen, each: turnLid(1) },
+    close: Move = { ...lid, do: 'down', when: () => bar.isLidOpen, each: turnLid(-1) };
+  return [
+    { ...open, guide: PATIENCE, when: () => !bar.isLidOpen && bar.wantsJuice && (bar.hasJuice || !bar.isJarFull) },
+    { ...close, guide: PATIENCE, when: () => bar.isLidOpen && bar.wantsJuice && !bar.hasJuice && bar.isJarFull },
+    open,
+    close,
+    ...free({
+      box: 'touch_switch',
+      unless: () => bar.notJuiced(),
+      wanted: () => bar.wantsJuice,
+      each: [{ sound: 'kaiguan_effect', run: level => makeJuice(level, bar) }],
+    }),
+    ...free({
+      ...jar,
+      on: 'touch_cup',
+      unless: () => bar.notPoured(),
+      wanted: () => bar.wantsJuice,
+      each: [{ run: () => bar.pourJuice() }, pour(bar, 's2_m_up'), { reset: 's2_m_up' }],
+    }),
+  ];
+}
+
+/** Three lamps tell how far it is. */
+async function makeJuice(level: KitLevel, bar: JuiceBar): Promise<void> {
+  await level.play([
+    {
+      show: 's2_m_switch_light',
+      hum: 'zhazhi_effect',
+      shake: 's2_m_up',
+      fadeOut: 's2_m_fruits',
+      fadeIn: `s2_m_up/juice${bar.fruits.at(-1)}`,
+      meanwhile: [1, 2, 3].flatMap((n): Beat[] => [{ wait: 0.7 }, { show: `s2_m_pb/${n}` }]),
+      for: 2.3,
+    },
+    { hide: ['s2_m_switch_light', 's2_m_pb/1..3'] },
+  ]);
+  bar.hasJuice = true;
+}
+
+/** Milk and tea are carried in a small cup. */
+function useBarrels(bar: JuiceBar): Move[] {
+  const fill = (drink: number, name: string): Move[] => {
+    const below = `s2_bucket_${name}_sc`;
+    return free({
+      ...smallCup,
+      on: `touch_bucket_${name}`,
+      unless: () => (bar.smallCup ? '小杯已经满了' : undefined),
+      wanted: () => !bar.wantsJuice && bar.wants(drink),
+      each: [
+        { run: () => bar.fillSmallCup(drink) },
+        { sound: 'daoshui_effect', hide: 's2_small_cup', show: below, from: { [`${below}/1`]: { fill: -1 } }, for: 0.6 },
+        { hide: below, show: ['s2_small_cup', `s2_sc_${name}`] },
+      ],
+    });
+  };
+  return [
+    ...free({
+      ...smallCup,
+      on: 'touch_cup',
+      unless: () => bar.notAdded(),
+      wanted: () => bar.wants(bar.smallCup),
+      each: [{ run: () => bar.addSmallCup() }, pour(bar, 's2_small_cup'), { reset: 's2_small_cup' }],
+    }),
+    ...fill(milk, 'milk'),
+    ...fill(tea, 'tea'),
+  ];
+}
+
+/** What the cup has got now runs out of a vessel over it. */
+const pour = (bar: JuiceBar, vessel: Name): Beat => ({
+  run: level =>
+    level.play([
+      {
+        sound: 'daozhi_effect',
+        hide: vessel,
+        play: `pre_pour_anim${bar.drink}`,
+        meanwhile: [{ wait: 0.3 }, { run: level => fillCup(level, bar) }],
+      },
+    ]),
+});
+
+/** Up to where its contents reach. */
+const fillCup = (level: KitLevel, { drink, level: height }: JuiceBar): Promise<void> | undefined =>
+  drink ? level.play([{ show: `s2_cup/drink${drink}`, to: { [`s2_cup/drink${drink}`]: { fill: height } }, for: 0.5 }]) : undefined;
+
+/** There is always another one of what lies at a station. It counts where the finger is. */
+const intoCup = (bar: JuiceBar, item: number, box: Name, carry: Name, each: Beat[]): Move[] =>
+  free({
+    box,
+    carry,
+    on: 'touch_cup',
+    within: 0,
+    unless: () => bar.notInCup(item),
+    wanted: () => bar.wants(item),
+    each: [{ run: () => bar.cup.push(item) }, ...each, { meanwhile: [{ run: level => fillCup(level, bar) }] }],
+  });
+const intoJar = (bar: JuiceBar, item: number, box: Name, carry: Name): Move[] =>
+  free({
+    box,
+    carry,
+    on: 'touch_m_container',
+    within: 0,
+    unless: () => bar.notInJar(item),
+    wanted: () => bar.wantsJuice && bar.wants(item + JUICE),
+    each: [{ sound: 'fang_effect', copy: { [carry]: 's2_m_fruits/*' }, run: () => bar.jar.push(item) }],
+  });
+
+/** The first slice of orange sits on the cup's rim. */
+function takeFruit(bar: JuiceBar, place: number): Move[] {
+  const item = place === 9 ? fruit5 : place,
+    box = `touch_fruit_${place}`,
+    piece = `pre_fruit_part_${place}`,
+    isOnRim = () => item === fruit3 && bar.cup.indexOf(item) === bar.cup.length - 1;
+  const lay = (): Beat => (isOnRim() ? { from: { s2_cup_orange: { y: 30 } }, for: 0.2 } : { copy: { [piece]: 's2_cup_fruits/*' } });
+  return [
+    ...intoJar(bar, item, box, piece),
+    ...intoCup(bar, item, box, piece, [{ sound: 'fang_effect', run: level => level.play([lay()]) }]),
+  ];
+}
+
+function takePassionFruit(bar: JuiceBar): Move[] {
+  const lid: Move = {
+    box: 'touch_bxg_lid',
+    do: 'up',
+    step: 0,
+    keep: true,
+    each: [{ sound: 'gaizi_effect', hide: 'touch_bxg_lid', show: 'touch_fruit_8', by: { s2_bxg_lid: { y: 50, opacity: -255 } } }],
+  };
+  return [
+    { ...lid, guide: PATIENCE, when: () => bar.wants(baixiangguo) },
+    lid,
+    ...intoCup(bar, baixiangguo, 'touch_fruit_8', 'pre_fruit_part_8', [
+      { sound: 'guorou_effect', play: 'pre_bxg_anim', meanwhile: [{ wait: 0.3 }, { fadeIn: 's2_cup_bxg' }] },
+    ]),
+  ];
+}
+
+/** A juice bar at the beach: cut the fruit that is thrown up, then mix what four customers want. */
+export class Level32121 extends SceneLevel {
+  override readonly plan: Plan = {
+    pick: 'na_effect',
+    scenes: [{ enter: [{ run: sliceFruits }], leave: [{ wait: 1 }] }, serveDrinks(new JuiceBar(orders))],
+  };
+}
+registerComponent('Level-32121', Level32121);

@@ -1,0 +1,280 @@
+import { host, Label, type Node, type Point, Skeleton, segmentsMeet, stopTweens, type Touch, tween } from '../../engine/index.ts';
+import type { KitLevel } from '../common/kit/KitLevel.ts';
+import { LevelUtil } from '../common/LevelUtil.ts';
+
+/** How many fruits are to be cut, by the numbers of the prefab's labels, and what cuts one through. */
+const KINDS: Record<number, { count: number; strokes: number; chips?: number }> = {
+  /** Watermelon: it gives way in pieces, which part at the last stroke. */
+  1: { count: 1, strokes: 5 },
+  /** Pineapple: a chip flies off with each of the first strokes. */
+  2: { count: 1, strokes: 15, chips: 10 },
+  /** Orange, passion fruit, mango, blueberry. */
+  3: { count: 2, strokes: 1 },
+  4: { count: 3, strokes: 1 },
+  5: { count: 2, strokes: 1 },
+  6: { count: 5, strokes: 1 },
+};
+const isBig = (kind: number): boolean => KINDS[kind].strokes > 1;
+
+type Range = readonly [least: number, most: number];
+/** Ways up from below the screen, left, middle and right: the start, the degrees, and the speeds to the side and up. */
+const LANES: { x: Range; angle: Range; aside: Range; up: Range }[] = [
+  { x: [-300, -200], angle: [75, 84], aside: [600, 800], up: [1400, 1750] },
+  { x: [0, 0], angle: [75, 105], aside: [400, 400], up: [1500, 1800] },
+  { x: [200, 300], angle: [90, 105], aside: [600, 800], up: [1500, 1800] },
+];
+/** On screens less than twice as high as wide. */
+const LOWER: Range = [1400, 1600];
+const some = ([least, most]: Range): number => least + (most - least) * host.random();
+const toward = (degrees: number, length: number): Point => {
+  const angle = (degrees * Math.PI) / 180;
+  return { x: length * Math.cos(angle), y: length * Math.sin(angle) };
+};
+
+/** Units a second, a second. */
+const GRAVITY = -1000;
+/** Seconds between two throws, and how many fruits may be in the air before one. */
+const REST = 0.5,
+  CROWD = 3;
+/** Seconds until a row of cuts is broken. */
+const COMBO = 2;
+const ZOOM = 1.8;
+/** From here down a big fruit can't be hit: it would hang too low. */
+const LOWEST = -200;
+
+interface Falling {
+  node: Node;
+  velocity: Point;
+}
+interface Fruit extends Falling {
+  kind: number;
+  /** It was hit, and hangs in the air. */
+  isHeld: boolean;
+  strokes: number;
+  /** Which way the stroke over it goes, -1 or 1; 0: there is none. */
+  way: number;
+}
+
+/** Fruits fly up and fall, and the player cuts them with strokes, until all of the list are cut. */
+export function sliceFruits(level: KitLevel): Promise<void> {
+  return new FruitSlicing(level).play();
+}
+
+class FruitSlicing {
+  private readonly air: Node;
+  /** Shows a stroke until the first cut. */
+  private readonly hand: Node;
+  /** The kind of each fruit that is still to be cut. */
+  private left = Object.entries(KINDS).flatMap(([kind, { count }]) => Array<number>(count).fill(Number(kind)));
+  private fruits: Fruit[] = [];
+  private pieces: Falling[] = [];
+  private sinceThrow = REST;
+  private combo = { count: 0, time: 0 };
+
+  constructor(private readonly level: KitLevel) {
+    this.air = level.nodeOf('s1_throw_fruits');
+    this.hand = level.nodeOf('s1_hand');
+  }
+
+  play(): Promise<void> {
+    const { level } = this,
+      blade = level.nodeOf('s1_flash_gas');
+    level.listen('s1_touchNode', {
+      down: (_, touch) => {
+        blade.worldPosition = touch;
+        blade.active = true;
+        return true;
+      },
+      move: (_, touch) => {
+        blade.worldPosition = touch;
+        this.stroke(touch);
+        return true;
+      },
+      up: () => {
+        blade.active = false;
+        for (const fruit of this.fruits) fruit.way = 0;
+      },
+    });
+    void tween(this.hand).set({ x: -150 }).to(0.7, { x: 150 }).delay(0.4).forever().start();
+    this.hand.active = true;
+    return new Promise(resolve => {
+      void level.eachFrame(frames => {
+        this.live(frames / 60);
+        if (!this.left.length) resolve();
+        return !this.left.length && !this.pieces.length;
+      });
+    });
+  }
+
+  private live(seconds: number): void {
+    this.fruits = this.fruits.filter(fruit => fruit.isHeld || fall(fruit, seconds));
+    this.pieces = this.pieces.filter(piece => fall(piece, seconds));
+    for (const { node, isHeld } of this.fruits) if (!isHeld) node.child('f')!.angle += 120 * seconds;
+    this.combo.time -= seconds;
+    this.sinceThrow += seconds;
+    if (this.fruits.length > CROWD || this.sinceThrow < REST) return;
+    this.sinceThrow = 0;
+    const kinds = this.kindsToThrow();
+    if (kinds.length) this.throwFruit(LevelUtil.getRandomItem(kinds));
+  }
+
+  /** The big ones come alone and last. What is in the air already is left out. */
+  private kindsToThrow(): number[] {
+    const small = this.left.filter(kind => !isBig(kind)),
+      kinds = small.length ? small : this.left.slice(0, 1);
+    for (const { kind } of this.fruits) if (kinds.includes(kind)) kinds.splice(kinds.indexOf(kind), 1);
+    return kinds;
+  }
+
+  private throwFruit(kind: number): void {
+    const { air } = this,
+      { width, height } = air.scene!.root,
+      lane = LevelUtil.getRandomItem(LANES),
+      angle = some(lane.angle),
+      node = this.level.nodeOf(`pre_s1_ft_${kind}`).clone();
+    air.addChild(node);
+    node.active = true;
+    node.position = { x: some(lane.x), y: -height / 2 - 100 };
+    const velocity = { x: toward(angle, some(lane.aside)).x, y: toward(angle, some(width / height < 0.5 ? lane.up : LOWER)).y };
+    this.fruits.push({ node, velocity, kind, isHeld: false, strokes: 0, way: 0 });
+  }
+
+  /** Each fruit takes one cut from a stroke, until it turns back. */
+  private stroke({ x, y, dx, dy }: Touch): void {
+    if (!dx && !dy) return;
+    const here = { x, y },
+      before = { x: x - dx, y: y - dy };
+    for (const fruit of [...this.fruits]) {
+      if (isBig(fruit.kind) && fruit.node.y < LOWEST) continue;
+      const way = isHit(fruit, before, here) ? (dx < 0 ? -1 : 1) : 0,
+        isNew = way !== 0 && way !== fruit.way;
+      fruit.way = way;
+      if (isNew) this.cut(fruit, here, (Math.atan2(dy, dx) * 180) / Math.PI);
+    }
+  }
+
+  /** @param angle of the stroke, in degrees */
+  private cut(fruit: Fruit, here: Point, angle: number): void {
+    const { level, air } = this,
+      { node, kind } = fruit;
+    stopTweens(this.hand);
+    this.hand.active = false;
+    fruit.isHeld = true;
+    fruit.strokes++;
+    this.countCombo(node);
+    this.flash('pre_s1_xx', air.toLocal(here), angle);
+    this.flash(`pre_s1_fb_${kind}`, node.position, 0);
+    void level.playLevelSound(isBig(kind) ? 'daguo_effect' : kind < 5 ? 'zhongguo_effect' : 'xiaoshuiguo_effect');
+    if (isBig(kind)) this.hew(fruit);
+    else this.halve(node, angle);
+    if (fruit.strokes === KINDS[kind].strokes) this.finish(fruit);
+  }
+
+  /** The halves lie on both sides of the stroke, and show what is in the fruit. */
+  private halve(fruit: Node, angle: number): void {
+    const turn = fruit.child('f')!.angle,
+      speed = some([200, 300]);
+    for (const [name, side] of [
+      ['c1', 90],
+      ['c2', -90],
+    ] as const) {
+      const half = fruit.child(name)!;
+      half.angle = angle;
+      half.children[0].angle = turn - angle;
+      this.letFall(half, toward(angle + side, speed));
+    }
+  }
+
+  /** A big fruit comes close, and loses a piece with each stroke, or only looser ones. */
+  private hew({ node, kind, strokes }: Fruit): void {
+    const { strokes: all, chips = 0 } = KINDS[kind],
+      whole = node.child('f')!,
+      pieces = node.children.filter(piece => piece !== whole),
+      outward = () => some([0, 360]);
+    if (whole.active) {
+      node.angle = ((whole.angle + 180) % 360) - 180;
+      whole.active = false;
+      for (const piece of pieces) {
+        piece.active = true;
+        // each shows its part of the whole
+        piece.children[0].position = { x: -piece.x, y: -piece.y };
+      }
+      void tween(node).to(0.2, { angle: 0 }).start();
+    }
+    this.focus(node.position, ZOOM);
+    if (strokes === all) for (const piece of pieces) this.letFall(piece, toward(outward(), some([200, 300])));
+    else if (strokes <= chips) this.letFall(pieces[0], toward(outward(), some([200, 300])));
+    else {
+      const { x, y } = toward(outward(), 18),
+        piece = pieces[(strokes - chips - 1) % pieces.length];
+      piece.position = { x: piece.x + x, y: piece.y + y };
+    }
+  }
+
+  private letFall(piece: Node, velocity: Point): void {
+    piece.active = true;
+    piece.moveTo(this.air);
+    this.pieces.push({ node: piece, velocity });
+  }
+
+  private finish(fruit: Fruit): void {
+    const { level, left } = this,
+      { kind } = fruit;
+    this.fruits = this.fruits.filter(other => other !== fruit);
+    fruit.node.destroy();
+    left.splice(left.indexOf(kind), 1);
+    if (isBig(kind)) this.focus({ x: 0, y: 0 }, 1);
+    const more = left.filter(other => other === kind).length,
+      item = `s1_top_item${kind}`;
+    if (more) level.nodeOf(`${item}/count`).need(Label).text = `×${more}`;
+    else void level.play([{ hide: `${item}/count`, from: { [`${item}/tick`]: { scale: -1, opacity: -255 } }, for: 0.5 }]);
+  }
+
+  /** Brings a place into the middle of the screen. */
+  private focus({ x, y }: Point, scale: number): void {
+    stopTweens(this.air);
+    void tween(this.air)
+      .to(0.2, { x: -scale * x, y: -scale * y, scale })
+      .start();
+  }
+
+  /** A copy of an effect plays once. */
+  private flash(name: string, place: Point, angle: number): void {
+    const effect = this.level.nodeOf(name).clone(),
+      skeleton = effect.need(Skeleton);
+    this.air.addChild(effect);
+    Object.assign(effect, { position: place, angle, active: true });
+    skeleton.onComplete(() => effect.destroy());
+    skeleton.play('animation');
+  }
+
+  private countCombo(fruit: Node): void {
+    const { combo, level } = this,
+      label = level.nodeOf('s1_combo'),
+      { x, y } = label.parent!.toLocal(fruit.toWorld({ x: -150, y: 150 }));
+    combo.count = combo.time > 0 ? combo.count + 1 : 1;
+    combo.time = COMBO;
+    if (combo.count < 2) return;
+    label.need(Label).text = `连击 ×${combo.count}`;
+    stopTweens(label);
+    // beside the fruit, but on the screen
+    Object.assign(label, { x: Math.max(-240, Math.min(240, x)), y: Math.min(400, y), scale: 0, opacity: 0, active: true });
+    void tween(label).to(0.2, { scale: 1, opacity: 255 }).delay(COMBO).to(0.1, { opacity: 0 }).start();
+  }
+}
+
+/** Answers whether it is still in the air; otherwise it is gone. */
+function fall({ node, velocity }: Falling, seconds: number): boolean {
+  node.x += velocity.x * seconds;
+  node.y += velocity.y * seconds + (GRAVITY * seconds ** 2) / 2;
+  velocity.y += GRAVITY * seconds;
+  if (node.y > -1000) return true;
+  node.destroy();
+  return false;
+}
+
+/** A stroke must cross a small fruit's border; in a big one its end is enough. */
+function isHit({ node, kind }: Fruit, before: Point, here: Point): boolean {
+  const corners = node.worldCorners();
+  return corners.some((corner, i) => segmentsMeet(before, here, corner, corners[(i + 1) % 4])) || (isBig(kind) && node.holds(here));
+}
