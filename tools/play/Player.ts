@@ -91,13 +91,9 @@ export class Player {
       host.random = () => Number(move.what);
       return;
     }
-    let made = 0;
-    // before its turn comes, what a move hides in the end may be hidden too
-    if (this.manner.hasty && move.until) {
-      await this.gesture({ ...move, until: undefined });
-      made++;
-    }
-    for (; move.until ? !this.holds(move.until) : made < move.times; made++) {
+    // before its turn comes, what a move hides in the end is hidden too
+    if (move.until) await this.gesture({ ...move, until: undefined });
+    for (let made = 0; move.until ? !this.holds(move.until) : made < move.times; made++) {
       if (made > 200) throw new Error(`done 200 times, and still not "${move.until}"`);
       await this.gesture(move);
     }
