@@ -34,6 +34,7 @@ export const levels: Record<number, () => Promise<unknown>> = {
   32005: () => import('./level3/Level32005.ts'),
   32006: () => import('./level3/Level32006.ts'),
   32008: () => import('./level5/Level32008.ts'),
+  32016: () => import('./level5/Level32016.ts'),
   32064: () => import('./level5/Level32064.ts'),
   32065: () => import('./level5/Level32065.ts'),
   32068: () => import('./level5/Level32068.ts'),

@@ -1,0 +1,174 @@
+import { registerComponent } from '../../engine/index.ts';
+import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import type { Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+import { sink } from '../common/kit/sink.ts';
+
+const [plug, tap, wash, drain] = sink({ name: 'cj1_', box: 'boardChikenBox1', washed: 'waterChikenBox1' }),
+  [cutMeat, pressOnMeat] = cuttingBoard(
+    { on: 'boardArea1', knife: 'knifeSk2,animation3', press: 'knifeBox1_3' },
+    { box: 'knifeBox1_2', lies: 'boardChikenBoneless', flies: 'boardChikenBox5' },
+  );
+
+const marinate: Scene = {
+  next: 'cj1_next',
+  moves: [
+    plug,
+    tap,
+    wash,
+    { box: 'waterChikenBox1', on: 'boardArea1', step: 4, appears: false, result: [{ show: 'boardChikenWashed' }] },
+    // the plug is pulled or pressed, whatever the thumb does
+    { ...drain, do: 'touch' },
+    {
+      box: 'knifeBox1_1',
+      on: 'boardArea1',
+      step: 6,
+      after: [4],
+      result: [
+        { loop: 'knifeSk1', for: 1.2 },
+        { hide: 'boardChikenWashed', show: ['boardChiken3', 'boneBox'] },
+      ],
+    },
+    { box: 'boneBox', on: 'trashBinTarget', appears: false, result: [{ react: 'cj1_tong,animation2' }] },
+    // the meat lies there already: it is the knife that is laid on the board
+    { ...cutMeat, when: undefined, after: undefined, each: [{ hide: 'boardChiken3', show: 'knifeSk2' }, ...cutMeat.each!] },
+    pressOnMeat,
+    { box: 'boardChikenBox5', on: 'bowlArea1', step: 10, appears: false, result: [{ hide: 'knifeSk2', show: 'cj1_bowlChiken1' }] },
+    season(11, 'turmericPowderBox', 'cj1_daofen', 'bowlTurmericPowder'),
+    season(1100, 'saltBox', 'saltSk', 'bowlSalt'),
+    season(12, 'yogurtBox', 'yogurtSk', 'bowlYogurt'),
+    season(13, 'whitePepperBox', 'whitePepperSk', 'bowlWhitePepper'),
+    {
+      box: 'cj1_bowlBox',
+      after: [11, 1100, 12, 13],
+      rub: {
+        loop: 'cj1_shaozi',
+        hum: 'creamWiping_effect',
+        to: { cj1_bowlChiken1: { opacity: 0 }, cj1_liao: { opacity: 0 }, cj1_bowlChiken2: { opacity: 255 } },
+      },
+    },
+  ],
+};
+
+function season(step: number, box: Name, pouring: Name, inBowl: Name): Move {
+  return { box, on: 'bowlArea1', step, after: [10], each: [{ play: pouring }, { show: inBowl }] };
+}
+
+const [plugAgain, tapAgain, washAll] = sink({ name: 'cj2_', box: 'vagetableBox11..17', washed: 'vagetableBox2@' });
+
+/** Each vegetable goes its own way through sink and board to the tray, before or after the others. */
+const cutVegetables: Scene = {
+  next: 'cj2_next',
+  moves: [
+    plugAgain,
+    tapAgain,
+    {
+      ...washAll,
+      result: [...washAll.result!, { by: { rawVegetableTray: { x: 400 } }, for: 0.5 }, { hide: 'rawVegetableTray' }],
+    },
+    ...cuttingBoard(
+      { on: 'boardArea2', knife: 'knifeSk3,animation3', tool: 'knifeBox2_1', press: 'knifeBox2_2' },
+      { box: 'vagetableBox21..27', appears: false, lies: 'vagetableBox3@', cuts: 3 },
+    ),
+    {
+      box: 'vagetableBox31..37',
+      on: 'plateSlotRoot/*',
+      land: true,
+      step: 21,
+      after: [],
+      times: 7,
+      appears: false,
+      each: [{ to: { 'vagetableBox#': { scale: 2 / 3 } } }],
+    },
+  ],
+};
+
+const cook: Scene = {
+  next: 'cj3_next',
+  moves: [
+    { box: 'switchBox1', result: [{ show: 'cj3_kai', fadeIn: 'stoveFire' }] },
+    { box: 'oilBox', on: 'potArea', each: [{ play: 'oilSk' }], result: [{ fadeIn: 'potOil', show: 'cj3_paopao' }] },
+    add('potatoBox1', 'potPotato1_1'),
+    stir(1, ['potPotato1_1'], 'potPotatoBox1'),
+    { ...add('potPotatoBox1', 'potatoBox2'), on: 'potatoDishArea', step: 26 },
+    { ...add('garlicBox', 'potGarlic'), step: 27, after: [26] },
+    { ...add('onionBox', 'potOnion'), step: 28, after: [26] },
+    { ...add('gingerBox', 'potGinger'), step: 29, after: [26] },
+    { ...stir(2, ['potOil', 'potGarlic', 'potOnion', 'potGinger'], 'potFood1'), after: [27, 28, 29] },
+    add('curryBox', 'potCurry'),
+    { ...stir(3, ['potFood1', 'potCurry'], 'potFood2'), step: 32 },
+    { ...add('tomatoBox', 'potTomato'), step: 33, after: [32] },
+    { ...add('pepperBox', 'potPepper'), step: 34, after: [32] },
+    { ...stir(4, ['potFood2', 'potTomato', 'potPepper'], 'potFood3'), after: [33, 34] },
+    add('chickenBox', 'potChiken'),
+    stir(5, ['potFood3', 'potChiken'], 'potFood4'),
+    { box: 'cupBox', on: 'potArea', each: [{ play: 'cupSk' }], result: [{ fadeOut: 'potFood4', fadeIn: 'potFood5', show: 'cj3_yan' }] },
+    add('potatoBox2', 'potPotato2'),
+    stir(6, ['potFood5', 'potPotato2'], 'potFood6'),
+    { ...add('corianderBox', 'potCoriander'), each: [{ play: 'corianderSk' }] },
+    { box: 'switchBox2', result: [{ hide: ['cj3_kai', 'cj3_paopao'], fadeOut: ['stoveFire', 'cj3_yan'], wait: 0.5 }] },
+  ],
+};
+
+function add(box: Name, inPot: Name): Move {
+  return { box, on: 'potArea', step: 'own', result: [{ fadeIn: inPot }] };
+}
+
+/** What lay apart in the pot becomes one. */
+function stir(n: number, apart: Name[], becomes: Name): Move {
+  return {
+    box: `turnerBox${n}`,
+    on: 'potArea',
+    result: [{ loop: 'turnerSk', shake: 'potNode', fadeOut: apart, fadeIn: becomes, for: 1.5 }],
+  };
+}
+
+const serve: Scene = {
+  enter: [
+    {
+      from: { servingLeftItem: { x: -500 }, chopsticks: { x: -500 }, servingRightItem: { x: 500 }, spoon: { x: 500 } },
+      for: 0.5,
+    },
+    { sound: 'f31935/xing_effect', pose: 'starSk2' },
+    { sound: 'f31956/kaixin_effect', loop: ['cj4_shuita,animation2', 'cj4_houzi,animation2'], wait: 2 },
+  ],
+};
+
+/** Chicken curry: marinate the chicken, prepare seven vegetables, cook all of it, and serve it with rice. */
+export class Level32016 extends StepLevel {
+  override readonly plan: Plan = {
+    speed: 800,
+    pick: 'naqi_effect',
+    endRest: 1,
+    effectDict: {
+      'cj1..2_coverBox': 'saizi_effect',
+      boardChikenBox1: 'luoshui_effect',
+      waterChikenBox1: 'fangrou_effect',
+      boardChikenBox5: 'fangrou_effect',
+      knifeBox1_1: 'duorou_effect',
+      vagetableBox11: 'luoshui_effect',
+      vagetableBox12: 'dropwater_effect',
+      'vagetableBox13..17': 'luoshui_effect',
+      vagetableBox21: 'SockDrop2_effect',
+      vagetableBox22: 'fangcai_effect',
+      vagetableBox23: 'SockDrop2_effect',
+      'vagetableBox24..27': 'fangcai_effect',
+      'vagetableBox31..37': 'yezi_effect',
+      'vagetableBox32..33': 'Leaf_effect',
+      vagetableBox36: 'Leaf_effect',
+      'switchBox1..2': 'di_effect',
+      oilBox: 'daoyou_effect',
+      'potatoBox1..2': 'xiaguo_effect',
+      tomatoBox: 'xiaguo_effect',
+      pepperBox: 'Pourin2_effect',
+      'turnerBox1..6': 'chao_effect',
+      turnerBox1: 'guoc_effect',
+      turnerBox5: 'guoc_effect',
+      curryBox: 'gali_effect',
+      chickenBox: 'jirou_effect',
+      corianderBox: 'xiangcai_effect',
+    },
+    scenes: [marinate, cutVegetables, cook, serve],
+  };
+}
+registerComponent('Level-32016', Level32016);
