@@ -93,6 +93,7 @@ function tint(n: number): Move[] {
       after: [coloured],
       keep: true,
       appears: false,
+      quiet: true,
       result: [
         { hide: 'spoonBox1', sound: 'jiaoban_effect', loop: `${bowl}/spoonSk2`, fadeOut: batter, fadeIn: mixed, for: 1.2 },
         { home: 'spoonBox1' },
@@ -134,13 +135,18 @@ const tintBatter: Scene = {
     {
       box: 'spoonBox1',
       on: 'cj2_bowlNode',
+      within: 'middle',
       step: 12,
       // there are three spoonfuls
       when: level => !level.nodeOf('cj2_sauce2/3').active,
       optional: true,
       keep: true,
       appears: false,
-      result: [{ hide: ['spoonBox1', 'cj2_sauce2/0..3'] }, { show: 'cj2_sauce2/@', home: 'spoonBox2' }],
+      quiet: true,
+      result: [
+        { sound: 'wa_effect', hide: ['spoonBox1', 'cj2_sauce2/0..3'] },
+        { show: 'cj2_sauce2/@', home: 'spoonBox2' },
+      ],
     },
     ...COLOURS.flatMap(tint),
     { after: [121, 122, 123], result: [{ fadeOut: 'spoonBox1' }] },
@@ -151,18 +157,16 @@ function whisk(before: Name[], after: Name): Beat {
   return { loop: 'cj2_stirrerSk', fadeOut: before, fadeIn: after, for: 1.6 };
 }
 
-/** A bag goes from place to place by itself, and something grows on each. */
-function pipe(bag: Name, number: number, places: Name[], sound: Sound, blob: Name, then: (place: Name) => Beat[] = () => []): Beat[] {
+/** A bag goes from place to place by itself, and is squeezed on each. */
+function pipe(bag: Name, places: Name[], squeeze: (place: Name) => Beat[]): Beat[] {
   return [
-    { to: { [`${bag}${number}`]: places[0] }, for: 0 },
-    { loop: `${bag}Sk${number}` },
-    ...places.flatMap((place): Beat[] => [
-      { to: { [`${bag}${number}`]: place }, for: 0.2 },
-      { sound, show: `${place}/${blob}`, to: { [`${place}/${blob}`]: { scale: 1 } }, for: 0.4, meanwhile: [{ wait: 0.4 }, ...then(place)] },
-    ]),
-    { hide: `${bag}Sk${number}` },
+    { to: { [bag]: places[0] }, for: 0 },
+    { loop: `${bag}/0` },
+    ...places.flatMap(place => [{ to: { [bag]: place }, for: 0.2 }, ...squeeze(place)]),
+    { hide: `${bag}/0` },
   ];
 }
+const grow = (blob: Name, sound: Sound): Beat => ({ sound, show: blob, to: { [blob]: { scale: 1 } }, for: 0.4 });
 
 const BUBBLES = ['bubbleSk1..2', 'bubbleSk3', 'bubbleSk4..5'];
 
@@ -178,8 +182,9 @@ const pipeShells: Scene = {
         open: true,
         quiet: true,
         each: [
-          ...pipe('cj3_colorpiping', n, eachName(`circleRootRoot/circleRow${n}/circle1..4`), 'jihuadai_effect', 'cream1', place => [
-            { fadeOut: `${place}/cream1`, fadeIn: `${place}/cream2`, for: 0.5 },
+          ...pipe(`cj3_colorpiping${n}`, eachName(`circleRootRoot/circleRow${n}/circle1..4`), place => [
+            grow(`${place}/cream1`, 'jihuadai_effect'),
+            { meanwhile: [{ fadeOut: `${place}/cream1`, fadeIn: `${place}/cream2`, for: 0.5 }] },
           ]),
           { fadeIn: BUBBLES[n - 1] },
         ],
@@ -237,7 +242,7 @@ const bake: Scene = {
 const rowOf = (row: number | '$'): Name => `cj5_circleRootRoot/circleRow${row}`;
 
 function turn(level: KitLevel, { box }: { box: Name }): Promise<void> {
-  return level.play([{ hide: `${box}/face1`, play: `${box}/jumpSk` }, { show: `${box}/face2` }]);
+  return level.play([{ sound: 'fanmian_effect', hide: `${box}/face1`, play: `${box}/jumpSk` }, { show: `${box}/face2` }]);
 }
 
 const fill: Scene = {
@@ -246,14 +251,14 @@ const fill: Scene = {
     ...ROWS.flatMap((row): Move[] => {
       const shells = eachName(`${rowOf(row)}/circle1..3_2`);
       return [
-        { box: shells, do: 'touch', step: 240 + row, after: [], times: 3, keep: true, open: true, each: [{ run: turn }] },
+        { box: shells, do: 'touch', step: 240 + row, after: [], times: 3, keep: true, open: true, quiet: true, each: [{ run: turn }] },
         {
           box: 'cj5_colorpipingBox1..2',
           on: rowOf(row),
           step: 250 + row,
           open: true,
           quiet: true,
-          each: pipe('cj5_colorpiping', row, shells, 'jinaiyou_effect', 'cream'),
+          each: pipe(`cj5_colorpiping${row}`, shells, shell => [grow(`${shell}/cream`, 'jinaiyou_effect')]),
         },
       ];
     }),
@@ -266,8 +271,10 @@ const fill: Scene = {
         after: [251, 252],
         times: 2,
         land: true,
+        quiet: true,
         each: [
-          { wait: 0.4 },
+          { wait: 0.3 },
+          { sound: 'fangbing_effect', wait: 0.1 },
           { to: { [`${rowOf('$')}/circle${n}_2`]: `cj5_dish${n}/slot$` }, for: 0.4 },
           { hide: `${rowOf('$')}/circle${n}_2`, show: `cj5_dish${n}/slot$` },
         ],
@@ -320,7 +327,6 @@ export class Level32069 extends StepLevel {
       'stirrerBox1..2': 'jiaobanji_effect',
       cj2_sugarBox: 'daotangfen_effect',
       cj2_saltBox: 'daofen_effect',
-      spoonBox1: 'wa_effect',
       spoonBox2: 'shaozi_effect',
       'colorBox1..3': 'diyanliao_effect',
       'pipingBagBox1..3': 'jihuadai_effect',
