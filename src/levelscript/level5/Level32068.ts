@@ -94,14 +94,16 @@ const blend: Scene = {
 const fryMushrooms: Scene = {
   next: 'next3',
   moves: [
-    { box: 's3_stoveSwitch', picture: 's3_off', result: [{ sound: 'kai_effect', show: ['s3_lu/r', 's3_lu/o'] }] },
+    { box: 's3_stoveSwitch', step: 11, picture: 's3_off', result: [{ sound: 'kai_effect', show: ['s3_lu/r', 's3_lu/o'] }] },
     {
       box: 's3_plate',
       on: 's3_box',
       within: 150,
-      result: [{ sound: 'daojiang_effect', play: 's3_outEffect' }, { fadeIn: 'rawPaste' }, { show: 's3_panSmoke' }],
+      step: 12,
+      after: [],
+      result: [{ sound: 'daojiang_effect', play: 's3_outEffect' }, { fadeIn: 'rawPaste' }],
     },
-    { box: 's3_shovel', on: 's3_box', within: 150, result: [{ show: ['stirring', 'cookProgress'] }] },
+    { box: 's3_shovel', on: 's3_box', within: 150, after: [11, 12], result: [{ show: ['stirring', 'cookProgress', 's3_panSmoke'] }] },
     {
       box: 'panTouch',
       do: 'left',
@@ -151,7 +153,7 @@ const sear: Scene = {
       on: 's4_box',
       within: 300,
       result: [
-        { sound: 'fannrou_effect', hide: 'steakInPan', play: 'panFlipEffect' },
+        { sound: 'fanrou_effect', hide: 'steakInPan', play: 'panFlipEffect' },
         { show: 's4_cookedItem', home: 's4_shovel', hum: 'niupai_effect', wait: 1.5 },
         { hide: 's4_panSmoke', ...ticked(4) },
       ],
@@ -251,11 +253,13 @@ const bake: Scene = {
       box: 's6_mixTool',
       on: 'blow',
       within: 200,
+      step: 13,
       result: [{ hum: 'dadan_effect', loop: 'beatEffect', fadeOut: 'eggInBowl', fadeIn: 'eggBeaten', for: 1.2 }],
     },
     {
       box: 'wrapTouch',
       do: 'right',
+      after: [],
       keep: true,
       result: [{ sound: 'mian_effect', to: { 'wrapBase/left': { fill: -0.2 } }, from: { wrapStage1: { x: -110 } } }],
     },
@@ -278,11 +282,12 @@ const bake: Scene = {
     {
       box: 'beefClearTouch',
       do: 'right',
+      step: 14,
       times: 2,
       each: [{ sound: 'juanqi_effect', by: { wrappedBeef: { x: 200 }, 'wrappedBeef/seam': { x: 45 } }, for: 0.5 }],
       result: [{ to: { wrappedBeef: { x: 0, angle: -90 } } }, { hide: 'wrappedBeef', show: 'beefRoll' }],
     },
-    { box: 's6_brushTool', on: 'blow', within: 150, result: [{ sound: 'na_effect', show: 'brushFill' }] },
+    { box: 's6_brushTool', on: 'blow', within: 150, after: [13, 14], result: [{ sound: 'na_effect', show: 'brushFill' }] },
     {
       box: 'brushFill',
       on: 's6_board',
