@@ -129,12 +129,6 @@ export const utensils: Record<string, Painted> = {
     oval(64, 30, 32, 11, lighter(STEEL, 0.4)) +
     line('M64 28V10H108', darker(STEEL, 0.45), 8) +
     box(100, 2, 14, 26, 6, RED, 3),
-  'pepper mill': (c = '#8a4b2a') =>
-    ball(64, 13, 10, 9, '#e0b04a', 3) +
-    solid('M40 40q-4-18 24-18t24 18q0 8-8 10H48q-8-2-8-10z', c, 6) +
-    rect(46, 50, 36, 6, 2, '#e0b04a') +
-    solid('M46 56h36q-8 18 4 36 6 12 4 26-26 10-52 0-2-14 4-26 12-18 4-36z', c, 7) +
-    line('M52 108h24', darker(c, 0.3), 4),
   'coffee grinder': (c = WOOD) =>
     box(22, 66, 84, 56, 6, c, 6) +
     box(44, 86, 40, 24, 4, lighter(c, 0.2), 4) +
