@@ -204,6 +204,17 @@ const droppings = (() => {
   );
 })();
 
+const cherryRadish =
+  line('M62 100q2 14-6 24', '#f3e3e0', 5) +
+  solid('M62 46C50 30 34 20 22 4c20 0 34 10 42 28C66 18 72 8 88 2c4 18-6 32-20 44z', '#5fae3c', 5) +
+  ball(64, 72, 42, 34, '#d9365e', 8) +
+  solid('M38 94q26 14 52 0-12 18-26 18T38 94z', '#fbeef0', 3) +
+  shine(46, 60, 9, 6, -30, 0.7);
+const radishSlice =
+  ball(64, 64, 58, 56, '#d9365e', 5) +
+  ball(63, 62, 47, 45, '#fdf6f5', 4) +
+  fan(6, 0, 300, a => turned(line('M64 44v-12', '#f3d3da', 3.5), a));
+
 const osmanthus = (() => {
   const flower = (x: number, y: number, s: number) =>
     fan(4, 45, 315, a => turned(ball(x, y - s * 0.62, s * 0.44, s * 0.52, '#ffb52e', 2.5), a, x, y)) +
@@ -304,6 +315,8 @@ export const produce: Record<string, Food> = {
   'pistachio kernels': { ...grain(pistachioKernel, '#7aa83a', 1.5), inside: inside('#8fbf4a', '#b9d67a') },
   'walnut kernel': thing(walnutKernel, inside('#cf9854', '#f2d9ae'), 3),
   'walnut shell': thing(walnutShell, undefined, 2),
+  'cherry radish': thing(cherryRadish),
+  'radish slice': thing(radishSlice, undefined, 3),
   'coffee fruits': thing(coffeeFruits('#dc2f2a', '#4f9a3a')),
   'spoilt coffee fruits': thing(coffeeFruits('#9a8248', '#a89a4c', spoiltMarks)),
   droppings: thing(droppings),
@@ -522,6 +535,8 @@ const COLD = ['#4a4544', ''] as const,
 export const fuel: Record<string, Food> = {
   charcoal: thing(coals(...COLD)),
   'glowing charcoal': thing(coals(...HOT)),
+  /** Burns at once, so that the coals catch fire. */
+  'fire starter': thing(box(20, 30, 88, 72, 9, '#fbf0da', 7) + centred(noto('fire'), 62, 64, 56), undefined, 3),
   'coal lump': thing(lump(64, 64, 56, 0, ...COLD), undefined, 5),
   'glowing coal lump': thing(lump(64, 64, 56, 0, ...HOT), undefined, 5),
 };

@@ -300,6 +300,28 @@ const lobsterMeat =
   line('M22 52q20 8 28 30M46 34q18 14 20 38M76 28q10 14 8 44M102 38q2 14-4 32M14 78q18 4 26 20', '#f0704c', 5.5) +
   shine(44, 42, 8, 3.5, -30);
 
+/** An eel that lies straight, in three pieces of one height. */
+const EEL = '#5b6150',
+  EEL_BELLY = '#e8dfb4',
+  EEL_FLESH = '#f6c9bb';
+const eelTrunk = (c: string, more: string) =>
+  solid('M5 44h118v40H5z', c, 6) +
+  more +
+  [5, 123].map(x => oval(x, 64, 5, 20, darker(EEL_FLESH, 0.15)) + oval(x, 64, 3, 16, EEL_FLESH)).join('');
+const eelHead =
+  solid('M66 43C42 36 12 46 4 62c8 18 36 27 62 23z', EEL, 6) +
+  path('M9 70c16 11 38 16 57 13v-7c-20 3-40 0-57-6z', EEL_BELLY) +
+  line('M6 66q14 5 26 1', darker(EEL, 0.5), 3) +
+  solid('M48 62q14-10 18 2-2 12-18 6z', darker(EEL, 0.12), 3) +
+  oval(22, 55, 4.6, 4.8, '#fff') +
+  oval(21, 55, 3, 3.4, '#2f2622');
+const eelTail =
+  solid('M62 43c26 0 52 8 62 21-10 13-36 21-62 21z', EEL, 6) +
+  path('M62 82c18 0 36-4 48-10-14 3-30 4-48 4z', EEL_BELLY) +
+  line('M66 46q30 0 52 16', darker(EEL, 0.25), 3);
+const slit = line('M16 64h96', '#b8382f', 6) + line('M16 62h96', '#f0968a', 2.5);
+const eelBone = bones('M4 64H124', 7) + fan(9, 14, 114, x => bones(`M${x} 50q6 14 0 28`, 4.5)) + line('M4 64H124', '#fff8ea', 7);
+
 const eelFillet = splitEel('#5b6150', '#fbe6da', '#e9bba6', '');
 /** Head, body and tail, side by side. */
 const apart = ({ head, body, tail }: ReturnType<typeof fishOf>) => at(head, -12, 0) + body + at(tail, 12, 0);
@@ -320,7 +342,14 @@ export const seafood: Record<string, Food> = {
   'fish maw': thing(fishMaw, undefined, 3),
   'fish roe': thing(roeOf('#f5732c')),
   eel: cutInto(thing(animals.eel()), eelFillet),
+  'eel head': thing(eelHead),
+  'eel trunk': thing(eelTrunk(EEL, line('M12 80h104', EEL_BELLY, 5) + shine(50, 52, 34, 3, 0, 0.4))),
+  'eel belly': thing(eelTrunk(EEL_BELLY, shine(50, 52, 34, 3, 0, 0.7))),
+  'slit eel belly': thing(eelTrunk(EEL_BELLY, slit)),
+  'eel tail': thing(eelTail),
+  'eel bone': thing(eelBone),
   'eel fillet': thing(eelFillet),
+  'eel skin': thing(splitEel(darker(EEL, 0.35), EEL, darker(EEL, 0.16), shine(40, 48, 22, 3, -3, 0.5))),
   'grilled eel': thing(splitEel('#4a2410', '#b8591f', '#8a3c10', shine(40, 48, 22, 3, -3, 0.7) + shine(78, 50, 9, 2.5, 6, 0.7))),
   'squid body': cutInto(thing(squidBody), squidRings),
   'squid head': thing(squidHead),

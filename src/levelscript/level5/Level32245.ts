@@ -1,0 +1,306 @@
+import { distance, type Point, rectHolds, registerComponent } from '../../engine/index.ts';
+import type { KitLevel } from '../common/kit/KitLevel.ts';
+import { eachName } from '../common/kit/names.ts';
+import type { Beat, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+const pond: Scene = { enter: [{ run: catchEel }] };
+
+/** Units a second. */
+const EEL_SPEED = 1800;
+
+/** The eel slips into the sand or the weed when it is beside it: there the tongs get it. From open water it escapes. */
+const hidingPlaces: Record<Name, Name[]> = { areaBox4: ['point1'], areaBox5: ['point1', 'point2'] };
+
+/** The player throws a bait into the water, and then closes the tongs. */
+async function catchEel(level: KitLevel): Promise<void> {
+  for (;;) {
+    await level.play([{ show: ['cj1_hand', 'cj1_er'], to: { cj1_hand: 'point1' }, for: 0 }]);
+    const point = await lure(level, await tapped(level)),
+      [near] = Object.keys(hidingPlaces).filter(place => hidingPlaces[place].includes(point));
+    if (near) await level.play([{ show: 'cj1_hand', to: { cj1_hand: near }, for: 0 }]);
+    const goal = await tapped(level),
+      caught = Object.keys(hidingPlaces).find(
+        place => hidingPlaces[place].includes(point) && rectHolds(level.nodeOf(place).worldBox(), goal),
+      );
+    if (caught) return grab(level, caught);
+    await miss(level, goal);
+  }
+}
+
+/** Where the player taps the water next, in the space of the scene. */
+function tapped(level: KitLevel): Promise<Point> {
+  return new Promise(resolve => {
+    level.nodeOf('touchBox1').active = true;
+    level.listen('touchBox1', {
+      down(_, { x, y }) {
+        void level.play([{ hide: ['touchBox1', 'cj1_hand'] }]);
+        resolve({ x, y });
+        return false;
+      },
+    });
+  });
+}
+
+/** The bait drifts to the nearest point, and the eel comes for it. */
+async function lure(level: KitLevel, goal: Point): Promise<Name> {
+  const apart = (point: Name) => distance(level.nodeOf(point).worldPosition, goal),
+    [point] = eachName('point1..5').sort((a, b) => apart(a) - apart(b));
+  await level.play([
+    { to: { clampSk: goal, deadFish: goal }, for: 0.5 },
+    { sound: 'luoshui_effect', hide: 'cj1_er', show: 'deadFish', to: { deadFish: point, clampSk: 'clampPos' }, for: 0.5 },
+    { to: { longFish: point }, for: distance(level.nodeOf('longFish').worldPosition, level.nodeOf(point).worldPosition) / EEL_SPEED },
+    { sound: 'chi_effect', fadeOut: 'deadFish', for: 0.5 },
+  ]);
+  return point;
+}
+
+const grab = (level: KitLevel, place: Name): Promise<void> =>
+  level.play([
+    { to: { longFish: place, clampSk: place, sandSk: place }, for: 0.3 },
+    { sound: 'jia_effect', pose: 'cj1_jia,animation2', meanwhile: [{ play: 'sandSk' }] },
+    { sound: 'zhuazhu_effect', hide: 'longFish', show: 'cj1_zhua', loop: 'cj1_shuita,animation2' },
+    { to: { clampSk: { x: 0, y: 150 } }, for: 0.5, wait: 0.5 },
+  ]);
+
+const miss = (level: KitLevel, goal: Point): Promise<void> =>
+  level.play([
+    { sound: 'taopao_effect', to: { longFish: 'longFishRef', clampSk: goal }, for: 0.3 },
+    { sound: 'fang_effect', pose: 'cj1_jia,animation2' },
+    { to: { longFish: 'longFishPos', clampSk: 'clampPos' }, for: 0.6 },
+  ]);
+
+const board: Scene = {
+  next: 'cj2_next',
+  moves: [
+    {
+      box: 'cj2_knifeBox',
+      on: 'fishHead',
+      step: 3,
+      keep: true,
+      each: [{ play: 'cj2_knifeSk1,animation2' }, { by: { fishHead: { x: -60 } }, fadeOut: 'fishHead', for: 0.5 }],
+    },
+    {
+      box: 'cj2_knifeBox',
+      on: 'fishTail',
+      step: 4,
+      after: [],
+      keep: true,
+      each: [{ play: 'cj2_knifeSk2,animation2' }, { by: { fishTail: { x: 60 } }, fadeOut: 'fishTail', for: 0.5 }],
+    },
+    {
+      box: 'slideBox1',
+      do: 'down',
+      step: 5,
+      after: [3, 4],
+      result: [{ hide: 'cj2_boadEll1', play: 'cj2_fan1' }, { show: 'cj2_boadEll2' }],
+    },
+    { box: 'cj2_knifeBox', on: 'cuttingBoardNode', step: 6, result: [{ show: 'cj2_boadKnife' }] },
+    {
+      box: 'slideBox2',
+      do: 'right',
+      result: [{ by: { cj2_boadKnife: { x: 320 } }, fadeIn: 'cj2_boadEll3', for: 0.6 }, { hide: ['cj2_boadKnife', 'cj2_boadEll2'] }],
+    },
+    { box: 'slideBox3', do: 'up', result: [{ fadeOut: 'cj2_boadEll3', fadeIn: ['cj2_boadEll4', 'fishpond', 'cj2_flatKnife'] }] },
+    {
+      box: 'slideBox4',
+      do: 'right',
+      result: [
+        { by: { cj2_flatKnife: { x: 320 } }, for: 0.6 },
+        { hide: ['cj2_flatKnife', 'fishpond'], show: 'fishpondBox' },
+      ],
+    },
+    { box: 'fishpondBox', on: ['cj2_gudie', 'cj2_pang'], appears: false },
+    { box: 'slideBox5', do: 'up', result: [{ hide: 'cj2_boadEll4', play: 'cj2_fan2' }, { show: 'cj2_boadEll6Box' }] },
+    {
+      box: 'cj2_boadEll6Box',
+      on: 'cj2_bowlNode',
+      step: 12,
+      appears: false,
+      result: [
+        { show: 'cj2_man', tick: 'rightMarkSk2_1', hint: true },
+        { by: { cj2_zuo: { x: -750 } }, from: { cj2_chi: { x: 750 }, cj2_liao: { x: -750 } }, for: 0.5 },
+      ],
+    },
+    { box: 'cj2_spoonBox', on: 'cj2_bowl1', step: 131, after: [12], result: [{ show: 'cj2_spoonBox1' }] },
+    {
+      box: 'cj2_spoonBox1',
+      on: 'cj2_bowlNode',
+      step: 14,
+      after: [131],
+      times: 2,
+      appears: false,
+      each: [{ show: 'cj2_fen', fadeIn: 'cj2_fen@', home: 'cj2_spoonBox' }, { reopen: [131] }],
+    },
+    { box: 'cj2_spoonBox', on: 'cj2_bowl2', step: 132, after: [12], result: [{ show: 'cj2_spoonBox2' }] },
+    {
+      box: 'cj2_spoonBox2',
+      on: 'cj2_bowlNode',
+      step: 15,
+      after: [132],
+      appears: false,
+      result: [{ show: 'cj2_fen', fadeIn: 'cj2_yan1', home: 'cj2_spoonBox' }],
+    },
+    { after: [14, 15], result: [{ fadeOut: 'cj2_liao' }, { loop: 'cj2_handSk', hum: 'cuorou_effect', fadeOut: 'cj2_fen', for: 2 }] },
+    { box: 'cj2_bowl3', on: 'cj2_bowlNode2', step: 'own', land: true },
+    { box: 'faucetBox', result: [{ loop: 'cj2_liu', fadeIn: 'cj2_shuiwei', for: 1.5 }] },
+    {
+      box: 'slideBox6',
+      do: 'down',
+      result: [
+        { hide: 'cj2_bowl3', play: 'cj2_bowlSk' },
+        { hide: 'cj2_shuiwei', show: 'cj2_bowl3', wait: 0.5 },
+      ],
+    },
+  ],
+};
+
+const fire: Scene = {
+  next: 'cj3_next',
+  moves: [
+    { box: 'cj3_bowlBox', on: 'cj3_grillNode', result: [{ play: 'cj3_bowlSk' }, { fadeIn: 'charcoalRoot1' }] },
+    {
+      box: 'clampBox2',
+      on: 'cj3_grillNode',
+      result: [{ show: 'cj3_clampSk' }, ...eachName('1..9').flatMap(layCoal), { hide: 'cj3_clampSk' }],
+    },
+    { box: 'cj3_dishBox', on: 'cj3_grillNode', result: [{ from: { cj3_kuai: { y: 150 } }, for: 0.3 }] },
+    { box: 'lighterBox', on: 'cj3_grillNode', result: [{ loop: 'cj3_dahuo', for: 0.8 }, { loop: 'fireSk1..3' }] },
+    {
+      box: 'slideBox7',
+      do: 'up',
+      result: [{ loop: 'cj3_shansk', fadeIn: 'cj3_hong', fadeOut: 'cj3_kuai', for: 1.5 }, { fadeOut: 'fireSk1..3' }],
+    },
+  ],
+};
+
+/** The tongs take one from the heap to its place. */
+function layCoal(coal: string): Beat[] {
+  return [
+    { to: { cj3_clampSk: `cj3_tan${coal}` }, for: 0.12 },
+    { sound: 'jia_effect', to: { cj3_clampSk: `cj3_kong${coal}`, [`cj3_tan${coal}`]: `cj3_kong${coal}` }, for: 0.12 },
+  ];
+}
+
+const sauce: Scene = {
+  next: 'cj4_next',
+  moves: [
+    {
+      box: 'flavourBox1..5',
+      on: 'cj31_dishNode',
+      times: 5,
+      each: [{ play: 'flavourSk#' }, { fadeIn: 'cj31_ceng#' }],
+      result: [
+        { loop: 'cj31_kuaizi', hum: 'jiaoban_effect', fadeIn: ['cj31_dishSauce', 'cj31_dishMeat2'], fadeOut: 'flavourRoot', for: 1.5 },
+      ],
+    },
+    {
+      box: 'slideBox8',
+      do: 'up',
+      result: [
+        { hide: ['cj31_dishMeat1', 'cj31_dishMeat2'], play: 'cj31_fan' },
+        { show: 'cj31_dishMeat4', wait: 0.5 },
+      ],
+    },
+  ],
+};
+
+const grill: Scene = {
+  next: 'cj5_next',
+  moves: [
+    { box: 'skewerBox', on: 'cj5_dishNode', result: [{ hide: 'cj5_rou', show: 'cj31_dishMeat3Box' }] },
+    { box: 'cj31_dishMeat3Box', on: 'cj3_bakeNode', appears: false, result: [{ show: 'bakeSk', loop: 'cj5_yan' }] },
+    { box: 'brushBox1', on: 'cj5_dishNode', step: 28, result: [{ show: 'brushBox2' }] },
+    {
+      box: 'brushBox2',
+      on: 'cj3_bakeNode',
+      step: 29,
+      keep: true,
+      result: [{ play: 'brushSk', fadeIn: 'cj3_bakeSauce', for: 0.5 }],
+    },
+    {
+      box: 'bakeBox',
+      do: 'up',
+      step: 30,
+      times: 7,
+      keep: true,
+      guide: 3,
+      each: [
+        { by: { bakeSk: { y: 70 } }, fadeOut: 'cj3_bakeSauce', for: 0.15 },
+        { fill: 'cj5_kao', by: { bakeSk: { y: -70 } }, for: 0.15 },
+        { reopen: [29] },
+      ],
+      result: [{ wait: 0.6 }],
+    },
+  ],
+};
+
+const plate: Scene = {
+  next: 'cj6_next',
+  moves: [
+    {
+      box: 'cj4_sissorsBox',
+      on: 'cj4_luoboNode',
+      step: 31,
+      times: 3,
+      each: [{ play: 'sissorsSk' }, { fadeIn: 'radishCircleBox@' }],
+      result: [{ fadeOut: 'cj4_luobo' }],
+    },
+    { box: 'cj4_spoonBox', on: 'cj4_guoNode', step: 32, after: [], result: [{ fadeIn: 'cj4_shaofan' }] },
+    {
+      box: 'cj4_knifeBox',
+      on: 'cj4_rouNode',
+      step: 33,
+      after: [],
+      result: [{ play: 'cj4_knifeSk,animation2' }, { play: 'cj4_knifeSk,animation2' }, { hide: 'cj4_rou', show: 'cj4_meatBox' }],
+    },
+    { after: [31, 32, 33], result: [{ tick: 'rightMarkSk6_1', hint: true }, { hide: 'cj4_shaofan' }] },
+    { box: 'cj4_spoonBox1', on: 'cj4_wanNode', step: 34, result: [{ fadeIn: 'bowl_rice1' }] },
+    { box: 'cj4_spoonBox2', on: 'cj4_wanNode', step: 35, result: [{ fadeIn: 'bowl_rice2' }] },
+    { box: 'cj4_meatBox', on: 'cj4_wanNode', step: 36, appears: false, result: [{ fadeIn: 'bowl_meat' }] },
+    { box: 'eggCakeBox', on: 'cj4_wanNode', after: [36], result: [{ fadeIn: 'bowl_eggCake' }] },
+    { box: 'radishCircleBox1..3', on: 'cj4_wanNode', after: [36], times: 3, appears: false, each: [{ fadeIn: 'bowl_radishCircle#' }] },
+    { box: 'broccoliBox', on: 'cj4_wanNode', after: [36], result: [{ fadeIn: 'bowl_broccoli' }] },
+  ],
+};
+
+const eat: Scene = {
+  enter: [{ into: { cj4_wan: 'endNode' }, sound: 'f31956/kaixin_effect', loop: 'otterSk,animation2', wait: 2 }],
+};
+
+/** Grilled eel on rice: catch and clean an eel, light the coals, mix a sauce, grill it, and lay all of it in a bowl. */
+export class Level32245 extends StepLevel {
+  override readonly plan: Plan = {
+    speed: 800,
+    scenes: [pond, board, fire, sauce, grill, plate, eat],
+    effectDict: {
+      cj2_knifeBox: 'qietou_effect',
+      slideBox1: 'fanmian_effect',
+      slideBox2: 'qiekai_effect',
+      slideBox3: 'fanmian_effect',
+      slideBox4: 'guagu_effect',
+      slideBox5: 'fanmian_effect',
+      cj2_boadEll6Box: 'fang_effect',
+      'cj2_spoonBox1..2': 'daofen_effect',
+      cj2_bowl3: 'fang_effect',
+      faucetBox: 'shui_effect',
+      slideBox6: 'daoshui_effect',
+      cj3_bowlBox: 'daotan_effect',
+      clampBox2: 'jia_effect',
+      cj3_dishBox: 'fang_effect',
+      lighterBox: 'dahuo_effect',
+      slideBox7: 'shanhuo_effect',
+      'flavourBox1..3': 'daojiang_effect',
+      'flavourBox4..5': 'daofen_effect',
+      slideBox8: 'fanmian_effect',
+      skewerBox: 'jia_effect',
+      cj31_dishMeat3Box: 'kao_effect',
+      brushBox1: 'jia_effect',
+      brushBox2: 'shuajiang_effect',
+      bakeBox: 'fanmian_effect',
+      cj4_sissorsBox: 'jiandao_effect',
+      cj4_knifeBox: 'qietou_effect',
+    },
+  };
+}
+registerComponent('Level-32245', Level32245);

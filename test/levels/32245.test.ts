@@ -1,0 +1,17 @@
+import { expect, test } from 'vitest';
+import { openAfter } from '../../tools/play/levels.ts';
+
+test.each([
+  ['point1', 'areaBox4', true],
+  ['point1', 'areaBox5', true],
+  ['point2', 'areaBox5', true],
+  ['point2', 'areaBox4', false],
+  ['point4', 'areaBox5', false],
+])('lured to %s, the eel is caught at %s: %s', async (point, place, isCaught) => {
+  const { level, player, dict } = await openAfter(32245, 0),
+    home = dict.longFish.position;
+  await player.play(`tap ${point}\ntap ${place}\nwait 2s`);
+  expect([dict.cj1_zhua.active, dict.longFish.active]).toEqual([isCaught, !isCaught]);
+  if (!isCaught) expect([dict.longFish.position, dict.touchBox1.isShown]).toEqual([home, true]);
+  level.close();
+});
