@@ -181,6 +181,36 @@ const salmonSlice = (x: number, y: number) =>
 const candyStick = (c: string) =>
   box(4, 50, 120, 28, 13, c, 7) + line('M18 57h84', '#ffffff', 4, 'opacity=".75"') + line('M14 70h98', darker(c, 0.14), 3);
 
+// --- biscuits with chocolate and cranberries, as dough and baked
+
+/** A piece of chocolate, or of a cranberry, in turn. */
+const bits = (places: [x: number, y: number][]) =>
+  places
+    .map(([x, y], i) =>
+      i % 2
+        ? ball(x, y, 7, 5.5, '#c41c34', 2.5) + shine(x - 2, y - 2, 2, 1.2, -20, 0.8)
+        : turned(box(x - 7, y - 6, 14, 12, 3, '#5f3520', 3), i * 23, x, y),
+    )
+    .join('');
+const onTop: [number, number][] = [
+  [40, 42],
+  [66, 34],
+  [92, 46],
+  [28, 64],
+  [56, 60],
+  [82, 70],
+  [104, 66],
+  [44, 86],
+  [70, 90],
+];
+const biscuitDough = solid('M4 84C2 52 24 22 62 20s66 28 62 62q-10 26-60 26T4 84z', '#e8c898', 8) + bits(onTop);
+const BISCUIT = '#dc9848';
+const biscuit =
+  ball(64, 66, 60, 52, BISCUIT, 9) +
+  oval(60, 58, 48, 38, lighter(BISCUIT, 0.25), 'opacity=".7"') +
+  line('M22 50q8-14 20-18M84 96q14-4 22-16M50 74l12 6M76 52l10-5', darker(BISCUIT, 0.22), 3.5) +
+  bits(onTop);
+
 // --- cakes and sweets
 
 const foot = (c: string, y: number) => fan(9, 16, 112, x => ball(x, y, 9, 7, lighter(c, 0.2), 2.5));
@@ -349,6 +379,8 @@ export const pastry: Record<string, Food> = {
   'turned macaron shell': thing(turnedShellOf(PINK), undefined, 3),
   'piped cream': thing(pipedCream, undefined, 3),
   macaron: thing(macaronOf(PINK, '#fff3dc'), undefined, 3),
+  'biscuit dough': thing(biscuitDough),
+  'cranberry biscuit': thing(biscuit),
   'flat cake': thing(flatCake),
   'leaf cake': thing(leafCake),
   tiramisu: cutInto(thing(tiramisu), tiramisuSlice),

@@ -3,7 +3,7 @@ import { ball, box, centred, clipped, darker, ellipsePath, fan, lighter, line, o
 import { noto } from '../noto.ts';
 import type { Cuts } from './cuts.ts';
 import { cutInto, type Food, grain, thing } from './foods.ts';
-import { face, inside } from './pieces.ts';
+import { crumbs, face, inside } from './pieces.ts';
 import type { Painted } from './tools.ts';
 
 /** A leaf that points up, its stalk at the foot. */
@@ -292,6 +292,7 @@ const cherryHalves = [
   .join('');
 /** How walnuts open. */
 export const produceCuts: Record<string, Cuts> = {
+  cranberries: { minced: crumbs(['#c41c34', '#e0465a', '#8a1226', '#f28a8f'], [3, 5, 7, 7], 7.5) },
   walnut: { cut: centred(walnutShell, 88, 44, 80, 12) + centred(walnutShell, 42, 82, 82, -8) + centred(walnutKernel, 43, 68, 54) },
 };
 

@@ -152,9 +152,9 @@ const bake: Scene = {
     { box: 'ovenDoorBox1', do: 'down', after: [17, 18], result: [{ hide: 'ovenDoorClosed', show: 'ovenDoorOpen', free: 'cj3_board' }] },
     {
       box: 'cj3_board',
-      on: 'ovenNode',
-      keep: true,
-      result: [{ into: { cj3_board: 'ovenInside' }, to: { cj3_board: { scale: 0.4 } }, for: 0.4 }],
+      on: 'ovenInside',
+      land: true,
+      result: [{ to: { cj3_board: { scale: 0.4 } }, for: 0.3 }],
     },
     { box: 'ovenDoorBox2', do: 'up', result: [{ hide: ['ovenDoorOpen', 'cj3_board'], show: ['ovenDoorClosed', 'ovenInnerLight'] }] },
     {
