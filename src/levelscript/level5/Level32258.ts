@@ -122,7 +122,10 @@ const fry: Scene = {
     { box: 'moveBox_32', on: 'area_guo' },
     { box: 'moveBox_33', on: 'area_guo', after: [31], each: [{ play: 'cj2_saheijiao' }] },
     { box: 'moveBox_34', on: 'area_guo', after: [31], each: [{ play: 'cj3_sayan' }] },
-    { ...stir(35, [{ fadeOut: ['show_31..34', 'cj2_jianyou1'], fadeIn: 'show_35', show: 'cj2_yan2', wait: 0.5 }]), after: [32, 33, 34] },
+    {
+      ...stir(35, [{ fadeOut: ['show_19', 'show_31..34', 'cj2_jianyou1'], fadeIn: 'show_35', show: 'cj2_yan2', wait: 0.5 }]),
+      after: [32, 33, 34],
+    },
   ],
 };
 
