@@ -1,0 +1,18 @@
+import { expect, test } from 'vitest';
+import { openAfter } from '../../tools/play/levels.ts';
+
+test.each([
+  ['nothing before a bite', 0.99, 5, 1],
+  ['the salmon while it bites', 0.99, 8.5, 2],
+  ['nothing when it has gone again', 0.99, 11, 1],
+  ['a shark, and fishes on', 0.1, 4.5, 1],
+])('the otter pulls up %s', async (_, chance, seconds, scene) => {
+  const { level, player } = await openAfter(32008, 0);
+  await player.play(`random ${chance}
+    up slideBox_1
+    wait ${seconds}s
+    up slideBox_1`);
+  await player.wait(4);
+  expect(level.play.level.func_getTipsOrder?.()).toBe(scene);
+  level.close();
+});
