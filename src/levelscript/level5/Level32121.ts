@@ -44,13 +44,16 @@ function serveDrinks(bar: JuiceBar): Scene {
     // the customer holds the drink while he shows what he thinks of it
     taken: [{ meanwhile: [{ copy: { s2_cup: 's2_hand' }, wait: 2.2 }, { reset: 's2_hand' }] }, ...emptyCup],
     next: [
-      { run: () => bar.welcome(), reset: ['s2_machine', 's2_small_cup', 's2_passion'], hide: 'touch_fruit_8' },
+      { run: () => bar.welcome(), reset: ['s2_machine', 's2_small_cup', 's2_passion'], hide: 'touch_fruit_8', lock: jar.box },
       // from the second customer on there is everything
       { show: ['touch_bxg_lid', 'touch_later'], from: { s2_later: { y: 30, opacity: -255 } } },
     ],
   });
   return {
-    enter: [{ save: ['s2_machine', 's2_m_up', 's2_cup', 's2_small_cup', 's2_passion', 's2_hand'] }, { meanwhile: queue.enter }],
+    enter: [
+      { save: ['s2_machine', 's2_m_up', 's2_cup', 's2_small_cup', 's2_passion', 's2_hand'], lock: jar.box },
+      { meanwhile: queue.enter },
+    ],
     guide: PATIENCE,
     moves: [
       ...queue.moves,
@@ -111,7 +114,13 @@ const throwAway = (move: Move, each: Beat[]): Move => ({
 /** Lid up, fruit in, lid down, switch on; then lid up again, and the jar is poured into the cup. */
 function useMachine(bar: JuiceBar): Move[] {
   const turnLid = (way: 1 | -1): Beat[] => [
-    { run: () => bar.turnLid(way > 0), sound: 'gaizi_effect', by: { s2_m_lid: { x: 70 * way, y: 45 * way, angle: -50 * way } } },
+    {
+      run: () => bar.turnLid(way > 0),
+      sound: 'gaizi_effect',
+      by: { s2_m_lid: { x: 70 * way, y: 45 * way, angle: -50 * way } },
+      // under a closed lid the jar stays where it is
+      [way > 0 ? 'free' : 'lock']: jar.box,
+    },
   ];
   const lid = { box: 'touch_m_cover', step: 0, keep: true } satisfies Move,
     open: Move = { ...lid, do: 'up', when: () => !bar.isLidOpen, each: turnLid(1) },
@@ -215,7 +224,7 @@ const intoJar = (bar: JuiceBar, item: number, box: Name, carry: Name): Move[] =>
   free({
     box,
     carry,
-    on: 'touch_m_container',
+    on: 'touch_m_mouth',
     within: 0,
     unless: () => bar.notInJar(item),
     wanted: () => bar.wantsJuice && bar.wants(item + JUICE),

@@ -1,0 +1,75 @@
+import { describe, expect, test, vi } from 'vitest';
+import { Label } from '../../src/engine/index.ts';
+import { ItemType, JUICE, JuiceBar } from '../../src/levelscript/level5/JuiceBar.ts';
+import { openAfter } from '../../tools/play/levels.ts';
+
+vi.setConfig({ testTimeout: 20_000 });
+
+const { fruit1, fruit2, fruit3, fruit4, baixiangguo, iceCube, tea, milk, drinkStraw, cubeSugar } = ItemType;
+const juice = [fruit1, fruit1, fruit1].map(fruit => fruit + JUICE);
+
+describe('the juice bar', () => {
+  test.each([
+    ['a straw into an empty cup', [], drinkStraw, true],
+    ['ice into an empty cup', [], iceCube, false],
+    ['a second ice', [...juice, iceCube], iceCube, false],
+    ['a third piece of fruit beside the slice on the rim', [tea, fruit3, fruit1, fruit2], fruit4, true],
+    ['a fourth one', [tea, fruit3, fruit1, fruit2, fruit4], fruit1, false],
+    ['the slice on the rim of a full cup', [tea, fruit1, fruit2, fruit4], fruit3, true],
+    ['passion fruit on half a cup', [tea, fruit1, fruit2, fruit4, cubeSugar], baixiangguo, false],
+    ['passion fruit on half a cup with five pieces', [tea, fruit1, fruit2, fruit4, cubeSugar, cubeSugar], baixiangguo, true],
+    ['passion fruit on a full cup', [milk, milk], baixiangguo, true],
+  ])('%s', (_, cup, item, isFine) => {
+    const bar = new JuiceBar([]);
+    bar.cup = cup;
+    expect(bar.notInCup(item) === undefined).toBe(isFine);
+  });
+
+  test.each([
+    ['tea on tea', [tea], tea, true],
+    ['milk on tea', [tea], milk, false],
+    ['a third one', [tea, tea], tea, false],
+    ['milk on juice', juice, milk, false],
+  ])('%s', (_, cup, drink, isFine) => {
+    const bar = new JuiceBar([]);
+    bar.cup = cup;
+    bar.fillSmallCup(drink);
+    expect(bar.notAdded() === undefined).toBe(isFine);
+  });
+
+  test('fruit that comes when the juice is ready makes no more of it', () => {
+    const bar = new JuiceBar([]);
+    bar.turnLid(true);
+    expect(bar.notInJar(fruit1)).toBeUndefined();
+    bar.jar = [fruit1, fruit1, fruit1, cubeSugar];
+    bar.hasJuice = true;
+    expect(bar.notInJar(fruit1)).toBeDefined();
+    bar.pourJuice();
+    expect([bar.cup, bar.notInJar(fruit1)]).toEqual([[...juice, cubeSugar], undefined]);
+  });
+});
+
+test('a stroke cuts a big fruit once, and again when it turns back', async () => {
+  const { level, touches, dict } = await openAfter(32121, 2),
+    cuts = () => Number(dict.s1_combo.need(Label).text.replace(/\D+/, '')),
+    melon = () => dict.s1_throw_fruits.children.find(node => node.name === 'pre_s1_ft_1');
+  while ((melon()?.y ?? -999) < -50) await level.frame();
+  const { x, y } = melon()!.worldPosition,
+    before = cuts(),
+    counted: number[] = [];
+  touches.begin(0, x - 100, y);
+  for (const aside of [-50, 0, 50, 20, -20]) {
+    touches.move(0, x + aside, y);
+    counted.push(cuts() - before);
+  }
+  expect(counted).toEqual([1, 1, 1, 2, 2]);
+  level.close();
+});
+
+test('fruit that nobody cuts comes again', async () => {
+  const { level, player, dict } = await openAfter(32121, 1);
+  await player.wait(30);
+  expect(dict.s1_throw_fruits.children.length).toBeGreaterThan(1);
+  expect(dict.s1_top_item6.child('count')!.need(Label).text).toBe('×5');
+  level.close();
+});
