@@ -78,7 +78,7 @@ export class JuiceBar {
     return !this.hasDrink && this.order.some(isJuice) && this.fruits.every(fruit => this.wants(fruit + JUICE));
   }
 
-  /** What the cup was filled with, by the last part of its number. */
+  /** What the cup was filled with; juice counts as its fruit. */
   get drink(): number {
     return (this.cup.find(isDrink) ?? 0) % JUICE;
   }

@@ -1,18 +1,27 @@
 import { host, Label, type Node, type Point, Skeleton, segmentsMeet, stopTweens, type Touch, tween } from '../../engine/index.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
+import type { Sound } from '../common/kit/Plan.ts';
 import { LevelUtil } from '../common/LevelUtil.ts';
 
-/** How many fruits are to be cut, by the numbers of the prefab's labels, and what cuts one through. */
-const KINDS: Record<number, { count: number; strokes: number; chips?: number }> = {
-  /** Watermelon: it gives way in pieces, which part at the last stroke. */
-  1: { count: 1, strokes: 5 },
-  /** Pineapple: a chip flies off with each of the first strokes. */
-  2: { count: 1, strokes: 15, chips: 10 },
-  /** Orange, passion fruit, mango, blueberry. */
-  3: { count: 2, strokes: 1 },
-  4: { count: 3, strokes: 1 },
-  5: { count: 2, strokes: 1 },
-  6: { count: 5, strokes: 1 },
+interface Kind {
+  /** To be cut. */
+  count: number;
+  /** That cut one through. */
+  strokes: number;
+  /** So many first strokes take a chip off; the others only loosen a piece. */
+  chips?: number;
+  sound: Sound;
+}
+/** By the numbers in the prefab's labels. */
+const KINDS: Record<number, Kind> = {
+  // watermelon and pineapple
+  1: { count: 1, strokes: 5, sound: 'daguo_effect' },
+  2: { count: 1, strokes: 15, chips: 10, sound: 'daguo_effect' },
+  // orange, passion fruit, mango and blueberry
+  3: { count: 2, strokes: 1, sound: 'zhongguo_effect' },
+  4: { count: 3, strokes: 1, sound: 'zhongguo_effect' },
+  5: { count: 2, strokes: 1, sound: 'xiaoshuiguo_effect' },
+  6: { count: 5, strokes: 1, sound: 'xiaoshuiguo_effect' },
 };
 const isBig = (kind: number): boolean => KINDS[kind].strokes > 1;
 
@@ -164,7 +173,7 @@ class FruitSlicing {
     this.countCombo(node);
     this.flash('pre_s1_xx', air.toLocal(here), angle);
     this.flash(`pre_s1_fb_${kind}`, node.position, 0);
-    void level.playLevelSound(isBig(kind) ? 'daguo_effect' : kind < 5 ? 'zhongguo_effect' : 'xiaoshuiguo_effect');
+    void level.playLevelSound(KINDS[kind].sound);
     if (isBig(kind)) this.hew(fruit);
     else this.halve(node, angle);
     if (fruit.strokes === KINDS[kind].strokes) this.finish(fruit);
