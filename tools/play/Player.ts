@@ -91,11 +91,24 @@ export class Player {
       host.random = () => Number(move.what);
       return;
     }
+    let made = 0;
     // before its turn comes, what a move hides in the end is hidden too
-    if (move.until) await this.gesture({ ...move, until: undefined });
-    for (let made = 0; move.until ? !this.holds(move.until) : made < move.times; made++) {
+    if (move.until?.startsWith('!')) await this.appearance(move.until.slice(1));
+    if (this.manner.hasty && move.until) {
+      await this.gesture({ ...move, until: undefined });
+      made++;
+    }
+    for (; move.until ? !this.holds(move.until) : made < move.times; made++) {
       if (made > 200) throw new Error(`done 200 times, and still not "${move.until}"`);
       await this.gesture(move);
+    }
+  }
+
+  /** Waits until a node is shown. When nothing happens for a second, it has been there before and is used up. */
+  private async appearance(path: string): Promise<void> {
+    for (let frames = 0, idle = 0; !this.holds(path) && idle < FRAMES_A_SECOND && frames < PATIENCE * FRAMES_A_SECOND; frames++) {
+      if (!isBusy(this.scene.root.all())) idle++;
+      await this.frame();
     }
   }
 

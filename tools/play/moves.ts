@@ -34,7 +34,7 @@ export const ways: Partial<Record<Move['verb'], Point>> = {
  *     rub pan 3s                    to and fro; "hold" and "wait" take a time too
  *     zoom out                      two fingers come together on the screen
  *     tap knife x5                  five times
- *     tap knife until slices        once, and on until "slices" is shown; "until !onion" until "onion" is hidden
+ *     tap knife until slices        until "slices" is shown; "until !onion" until "onion" has been there and is hidden
  *     random 0.99                   all chance of this play
  *     tap pan   # 点一下平底锅
  *
