@@ -8,7 +8,7 @@ test.each([
   [5, true],
 ])('after %i taps on the switch the net catches the squid: %s', async (taps, isCaught) => {
   const { level, player, dict } = await openAfter(32258, 0);
-  await player.play(`tap clickBox_sw x${taps}\ntap cj1_yuwang`);
+  await player.play(`${'tap clickBox_sw\nwait 0.3\n'.repeat(taps)}tap cj1_yuwang`);
   await player.wait(1.5);
   expect(dict.cj1_buzhu.active).toBe(isCaught);
   // a miss costs nothing

@@ -7,10 +7,15 @@ import { StepLevel } from '../common/kit/StepLevel.ts';
 
 /** In its ink the squid is gone, and another one swims in. */
 const flee: Beat[] = [
-  { hide: 'cj1_xin', to: { cj1_mozhi: 'cj1_youyu' }, for: 0 },
-  { sound: 'liu_effect', play: 'cj1_mozhi', by: { cj1_youyu: { x: -1100 } }, for: 0.5 },
+  { hide: 'cj1_xin', meanwhile: squirt('cj1_youyu'), by: { cj1_youyu: { x: -1100 } }, for: 0.5 },
   { hide: 'cj1_youyu', show: 'youyuNode' },
 ];
+function squirt(squid: Name): Beat[] {
+  return [
+    { to: { cj1_mozhi: squid }, for: 0 },
+    { sound: 'liu_effect', play: 'cj1_mozhi' },
+  ];
+}
 /** The squid stops where it swims. */
 const halt: Beat = { hide: 'youyuNode', show: 'cj1_youyu', to: { cj1_youyu: 'youyuNode' }, for: 0 };
 
@@ -24,7 +29,7 @@ const catchSquid: Scene = {
       after: [],
       keep: true,
       guide: 5,
-      each: [{ hide: ['l_1', 's_1'], show: ['l_2', 's_2'] }, halt, ...flee],
+      each: [{ hide: ['l_1', 's_1'], show: ['l_2', 's_2'], meanwhile: squirt('youyuNode') }],
     },
     {
       box: 'clickBox_sw',
