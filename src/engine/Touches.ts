@@ -1,8 +1,10 @@
-import type { Point } from './geometry.ts';
+import { distance, type Point } from './geometry.ts';
 import { host } from './host.ts';
 import type { Node } from './Node.ts';
 
 const kinds = ['touchstart', 'touchmove', 'touchend', 'touchcancel'] as const;
+/** Units. Quick fingers come in leaps, but what lies on their way feels them too. */
+const STEP = 60;
 /** 'wheel' is a step of the mouse wheel: its `dy` tells how far, above 0 when it is turned towards the player, to read on. */
 export type TouchKind = (typeof kinds)[number] | 'wheel';
 
@@ -83,12 +85,16 @@ export class Touches {
     this.check();
     if (this.idle.has(id)) this.idle.set(id, { x, y });
     const touch = this.down.find(t => t.id === id);
-    if (!touch || (x === touch.x && y === touch.y)) return;
-    this.shift(touch, x, y);
-    this.send('touchmove', touch);
+    if (!touch) return;
+    for (let left = Math.ceil(distance(touch, { x, y }) / STEP); left > 0 && this.down.includes(touch); left--) {
+      this.shift(touch, touch.x + (x - touch.x) / left, touch.y + (y - touch.y) / left);
+      this.send('touchmove', touch);
+    }
   }
 
   end(id: number, x: number, y: number): void {
+    // a quick one is lifted far from where it was last heard of
+    this.move(id, x, y);
     const touch = this.lift(id);
     if (!touch) return;
     this.shift(touch, x, y);

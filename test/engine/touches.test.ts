@@ -23,11 +23,11 @@ test('a touch belongs to the topmost listening node, seen or not, and bubbles un
   stage.put();
   touches.begin(0, 0, 0);
   touches.end(0, 20, 0);
-  expect(told()).toBe('start b0, start a0, end b0, end a0');
+  expect(told()).toBe('start b0, start a0, move b0, move a0, end b0, end a0');
   touches.begin(0, 48, 48);
   expect(told()).toBe('start a0');
-  touches.end(0, 500, 0);
-  expect(told()).toBe('cancel a0');
+  touches.end(0, 160, 0);
+  expect(told()).toBe('move a0, move a0, move a0, cancel a0');
   button.touchShape = [
     { x: 0, y: 0 },
     { x: 50, y: 0 },
@@ -62,12 +62,12 @@ test('several fingers, each with its own node; one comes down again without havi
   listening({ name: 'b', x: 200 });
   touches.begin(0, -200, 0);
   touches.begin(1, 200, 0);
-  touches.move(1, -200, 0);
+  touches.move(1, 150, 0);
   touches.move(0, -200, 0);
   touches.begin(0, 200, 0);
   expect(told()).toBe('start a0, start b1, move b1, cancel a0, start b0');
   expect(touches.down.map(({ id, x, dx }) => [id, x, dx])).toEqual([
-    [1, -200, -400],
+    [1, 150, -50],
     [0, 200, 0],
   ]);
 });

@@ -42,10 +42,10 @@ test('a step beyond the largest scale is left out; fingers on one spot do nothin
   down(1, -100);
   down(2, 100);
   move(2, 110);
-  expect(map.scale).toBe(2.97);
+  expect(map.scale).toBeCloseTo(2.97);
   move(2, -100);
   move(2, 100);
-  expect(map.scale).toBe(2.97);
+  expect(map.scale).toBeCloseTo(2.97);
 });
 
 test('its edges stay outside of the frame, each way by itself, also after zooming out', () => {

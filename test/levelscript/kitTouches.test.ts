@@ -157,6 +157,26 @@ test.each<[Gesture, string, [number, number][], number]>([
   expect(level.steps.rows[0].used).toBe(count);
 });
 
+test('a flick of two events is a stroke, and a tool takes what it flies over', async () => {
+  const { level, nodes } = await open({
+    moves: [
+      { box: 'lamp', do: 'left', step: 1 },
+      { box: 'bell', takes: ['salt', 'oil'], on: 'sugar', step: 2 },
+      { box: 'pot', step: 3 },
+    ],
+  });
+  const { touches } = stage.scene;
+  touches.begin(0, 300, 300);
+  touches.end(0, -300, 300);
+  await pass(stage, 0.5);
+  expect(level.steps.isCompletedById(1)).toBe(true);
+  nodes.salt.position = { x: 0, y: 0 };
+  touches.begin(0, -300, 300);
+  touches.end(0, 300, -300);
+  await pass(stage, 0.5);
+  expect(level.steps.isCompletedById(2)).toBe(true);
+});
+
 test('a hasty double tap makes one step of a box, not two', async () => {
   const { level } = await open({
     moves: [
