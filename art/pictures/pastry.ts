@@ -48,29 +48,6 @@ const doughPieces = [18, 41, 64, 87, 110]
   .map(x => box(x - 10, 44, 20, 42, 8, DOUGH, 5) + oval(x + 3, 65, 6, 16, lighter(DOUGH, 0.45)))
   .join('');
 const doughStrips = fan(4, 20, 108, x => box(x - 10, 6, 20, 116, 5, DOUGH, 4));
-const LATTICE = ellipsePath(64, 64, 60, 46);
-/** Strips over and under each other, on a round pie. */
-const woven = (c: string) => {
-  const across = (y: number) =>
-      rect(0, y, 128, 15, 0, darker(c, 0.25)) + rect(0, y, 128, 12, 0, c) + rect(0, y, 128, 3, 0, lighter(c, 0.4)),
-    down = (x: number, y: number) =>
-      rect(x, y, 17, 23, 0, darker(c, 0.25)) + rect(x, y, 14, 23, 0, lighter(c, 0.08)) + rect(x, y, 3, 23, 0, lighter(c, 0.45));
-  return [22, 45, 68, 91]
-    .map((y, r) => across(y) + [12, 36, 60, 84, 108].map((x, i) => ((i + r) % 2 ? down(x - 3, y - 4) : '')).join(''))
-    .join('');
-};
-const lattice =
-  oval(64, 70, 63, 48, darker(CRUST, 0.3)) +
-  oval(64, 64, 63, 48, DOUGH) +
-  clipped(
-    rect(0, 0, 128, 128, 0, '#e0913a') +
-      [12, 36, 60, 84, 108]
-        .map(x => rect(x - 3, 0, 14, 128, 0, lighter(DOUGH, 0.1)) + rect(x + 9, 0, 3, 128, 0, darker(DOUGH, 0.2)))
-        .join('') +
-      woven(DOUGH),
-    LATTICE,
-  ) +
-  `<path d="${ellipsePath(64, 64, 60, 45)}" fill="none" stroke="${darker(DOUGH, 0.12)}" stroke-width="7"/>`;
 
 const filledWrapper =
   d.flatDough +
@@ -348,7 +325,6 @@ const brownSpots = [
 export const pastry: Record<string, Food> = {
   'dough roll': cutInto(thing(doughRoll), doughPieces),
   'dough strips': thing(doughStrips),
-  lattice: thing(lattice),
   'pastry roll': cutInto(thing(pastryRoll), heap(pastrySlice, 3)),
   'pastry slice': thing(pastrySlice, undefined, 3),
   'tart mould': thing(inMould('#e3e9ec', '#87939b', oval(64, 58, 42, 11, '#a9b5bc')), undefined, 3),

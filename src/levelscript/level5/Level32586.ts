@@ -1,0 +1,305 @@
+import { registerComponent } from '../../engine/index.ts';
+import { eachName } from '../common/kit/names.ts';
+import type { Beat, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+import { weaving } from './weaving.ts';
+
+/** Only the apples above the basket fall into it. */
+const catchApple: Scene = {
+  next: 'cj1_next',
+  enter: [{ from: { cj1_shuita1: { x: -400 } }, for: 0.6 }],
+  moves: [
+    {
+      box: 'slideBox_1',
+      do: 'down',
+      result: [{ hide: 'cj1_shuita1:cj1_maozi', show: 'cj1_lanzi', from: { cj1_lanzi: { y: 230 } }, for: 0.3 }],
+    },
+    {
+      box: 'pgClickBox_1..2',
+      step: 2,
+      guide: 4,
+      picture: 'pgSp_2',
+      result: [
+        { to: { 'pgSp_#': 'cj1_kou' }, for: 0.3 },
+        {
+          sound: 'shuitakaixin_effect',
+          hide: 'pgSp_#',
+          show: 'cj1_zhong',
+          loop: ['cj1_shuita1,animation2', 'cj1_shuita2,animation2'],
+          wait: 1,
+        },
+      ],
+    },
+    { box: 'pgClickBox_1..2', step: 0, keep: true, each: missApple('cj1_shuita1') },
+    { box: 'pgClickBox_3..5', step: 0, keep: true, each: missApple('cj1_shuita2') },
+  ],
+};
+
+/** It bursts on the ground, and another one grows. */
+function missApple(otter: Name): Beat[] {
+  return [
+    { to: { 'pgSp_#': 'pgEndPos_#' }, for: 0.3 },
+    { sound: ['cuopingguo_effect', 'shuitajusang_effect'], hide: 'pgSp_#', show: 'pgEndPos_#', react: `${otter},animation3`, wait: 0.7 },
+    { fadeOut: 'pgEndPos_#', to: { 'pgSp_#': 'pgClickBox_#' }, for: 0 },
+    { fadeIn: 'pgSp_#' },
+  ];
+}
+
+const cutApple: Scene = {
+  next: 'cj2_next',
+  moves: [
+    {
+      box: 'slideBox_3',
+      do: 'right',
+      result: [
+        { by: { cj2_xiaopi: { x: 420 } }, to: { cj2_pi1: { fill: 0 } }, for: 0.5 },
+        { by: { cj2_xiaopi: { x: -420, y: -150 } }, for: 0.2 },
+      ],
+    },
+    {
+      box: 'slideBox_4',
+      do: 'right',
+      result: [
+        { by: { cj2_xiaopi: { x: 420 } }, to: { cj2_pi2: { fill: 0 } }, for: 0.5 },
+        { fadeOut: 'cj2_xiaopi', fadeIn: 'cj2_dao' },
+      ],
+    },
+    {
+      box: 'slideBox_5',
+      do: 'right',
+      result: [
+        { by: { cj2_dao: { x: 480 } }, for: 0.4 },
+        { hide: ['cj2_pingguo', 'cj2_ying'], from: { cj2_ban1: { x: 100 }, cj2_ban2: { x: -100 } }, for: 0.25 },
+      ],
+    },
+    {
+      box: 'clickBox_7',
+      do: 'touch',
+      result: [
+        { hide: 'cj2_dao', loop: 'cj2_qie', to: { cj2_ban1: { x: -90 }, cj2_ban2: { x: 90 } }, for: 0.9 },
+        { hide: 'cj2_ban1..2', show: 'cj2_ding', wait: 0.4 },
+        { to: { cj2_ding: { y: -280, scale: 0.7 } }, for: 0.4 },
+        { hide: 'cj2_ding', show: 'show_7' },
+      ],
+    },
+  ],
+};
+
+const makeDough: Scene = {
+  next: 'cj3_next',
+  moves: [
+    { box: 'moveBox_8', on: 'area_wan2' },
+    {
+      box: 'moveBox_9',
+      on: 'area_wan2',
+      each: [{ sound: 'keli_effect', play: 'cj3_daomianfen' }, { show: 'cj3_shaimian' }],
+      result: [{ shake: ['show_8', 'cj3_shaimian'], fadeIn: 'show_9', fadeOut: 'cj3_shaimian', for: 1.2 }, { fadeOut: 'show_8' }],
+    },
+    { box: 'moveBox_10', on: 'area_shuicao', land: true, result: [] },
+    { box: 'clickBox_11', result: knead('show_9', 'cj3_mian1') },
+    { box: 'moveBox_10', on: 'area_shuicao', step: 12, land: true, picture: ['moveBox_10', 'cj3_chi'], result: [] },
+    { box: 'clickBox_14', result: [...knead('cj3_mian1', 'show_14_2'), { tick: 'rightMarkSk3_1', hint: true }] },
+    { box: 'moveBox_16', on: 'area_wan2' },
+    { box: 'slideBox_17', do: 'right', after: [14], result: [{ hide: 'cj3_men', show: 'cj3_bing' }] },
+    {
+      box: 'moveBox_10',
+      on: 'area_bingxiang',
+      step: 18,
+      after: [16, 17],
+      land: true,
+      result: [{ to: { moveBox_10: { scale: 0.45 } }, for: 0.2 }],
+    },
+    { box: 'slideBox_19', do: 'left', result: [{ hide: ['cj3_bing', 'moveBox_10'], show: 'cj3_men' }] },
+  ],
+};
+
+/** Water runs into the bowl, which comes back to be kneaded. */
+function knead(before: Name, after: Name): Beat[] {
+  return [
+    { loop: 'cj3_liu', fadeIn: 'cj3_shui', for: 0.9 },
+    { to: { moveBox_10: 'cj3_wanPos' }, for: 0.4 },
+    { hum: 'roumian_effect', loop: 'cj3_shou', fadeOut: [before, 'cj3_shui'], fadeIn: after, for: 1.3 },
+  ];
+}
+
+const cookFilling: Scene = {
+  next: 'cj4_next',
+  moves: [
+    { box: 'moveBox_20', on: 'area_guo', each: [{ play: 'daohuangyou' }] },
+    { box: 'clickBox_21', after: [], result: [{ hide: 'cj4_hong', show: 'show_21' }] },
+    { after: [20, 21], result: [{ sound: 'rongjie_effect', fadeOut: 'show_20', fadeIn: ['cj4_you', 'cj4_pao'], for: 1 }] },
+    { box: 'moveBox_22', on: 'area_guo', after: [20, 21], each: [{ play: 'cj4_daopingguo' }] },
+    { box: 'moveBox_23', on: 'area_guo', after: [22], each: [{ play: 'cj3_daotang' }] },
+    { box: 'moveBox_24', on: 'area_guo', result: [] },
+    {
+      box: 'slideBox_25',
+      do: 'left',
+      times: 4,
+      each: [
+        { hide: 'cj4_chan', shake: 'potNode', play: 'chanzichao' },
+        { nth: 2, fadeIn: 'cj4_jiao', fadeOut: 'show_23' },
+        { show: 'cj4_chan' },
+      ],
+      result: [{ hide: ['show_22', 'cj4_you'] }],
+    },
+    { box: 'moveBox_26', on: 'area_diezi', after: [], each: [{ play: 'cj3_daoshui' }] },
+    {
+      box: 'moveBox_27',
+      on: 'area_diezi',
+      result: [
+        { hum: 'jiaoban_effect', loop: 'cj3_tieshao', for: 1 },
+        { hide: ['cj4_die', 'show_26'], show: 'moveBox_28' },
+      ],
+    },
+    {
+      box: 'moveBox_28',
+      on: 'area_guo',
+      after: [25, 27],
+      appears: false,
+      each: [{ play: 'cj3_daomianhu' }],
+      result: [{ fadeIn: 'show_28' }, { fadeOut: ['show_28', 'cj4_jiao'], fadeIn: 'cj4_xian', for: 1 }],
+    },
+    { box: 'clickBox_29', result: [{ hide: ['show_21', 'cj4_pao'], show: 'cj4_hong', from: { area_dapan: { y: -500 } }, for: 0.4 }] },
+    {
+      box: 'moveBox_30',
+      on: 'area_dapan',
+      rest: 'potNode',
+      each: [{ hide: 'potNode', play: 'cj4_daoxian' }],
+    },
+  ],
+};
+
+const shapeDough: Scene = {
+  next: 'cj5_next',
+  moves: [
+    {
+      box: 'slideBox_31',
+      do: 'left',
+      result: [{ hide: 'cj5_mian', from: { cj4_miantuan1: { x: 100 }, cj4_miantuan2: { x: -100 } }, for: 0.3 }],
+    },
+    {
+      box: 'moveBox_32',
+      on: 'area_board',
+      keep: true,
+      result: [{ loop: 'cj5_gan', fadeOut: 'cj4_miantuan1', fadeIn: 'moveBox_33', for: 1 }],
+    },
+    { box: 'moveBox_33', on: 'area_moju', appears: false },
+    {
+      box: 'moveBox_32',
+      on: 'area_board',
+      step: 36,
+      result: [
+        { to: { cj4_miantuan2: { x: 0 }, cj5_gan: { x: 0 } }, for: 0.2 },
+        { loop: 'cj5_gan', fadeOut: 'cj4_miantuan2', fadeIn: 'cj5_mianpi', for: 1 },
+      ],
+    },
+    {
+      box: 'moveBox_37',
+      on: 'area_board',
+      result: [{ show: 'knifeSkSp' }, ...eachName('1..8').flatMap(cutStrip), { hide: 'knifeSkSp', wait: 0.5 }],
+    },
+    { box: 'moveBox_34', on: 'area_moju', after: [33], each: [{ loop: 'cj4_chazi', for: 1 }] },
+    { box: 'moveBox_35', on: 'area_moju', each: [{ play: 'cj4_daopingguoding' }] },
+  ],
+};
+
+function cutStrip(strip: string): Beat[] {
+  return [
+    { sound: 'qiemiantiao_effect', by: { knifeSkSp: { y: -50 } }, for: 0.07 },
+    { show: `cj5_tiao${strip}`, by: { knifeSkSp: { x: 60, y: 50 }, cj5_mianpi: { fill: 1 / 8 } }, for: 0.07 },
+  ];
+}
+
+const weave: Scene = {
+  next: 'cj6_next',
+  enter: [{ save: 'cj6_mian' }],
+  moves: [
+    ...weaving,
+    {
+      after: [54, 55],
+      result: [
+        { sound: 'dengdeng_effect', hide: 'clickBox_refresh', fadeOut: 'cj6_bing', fadeIn: 'dabing', for: 0.6 },
+        { by: { nodePanzi: { x: -800 } }, from: { cj6_dan: { x: 700 } }, for: 0.4 },
+      ],
+    },
+    { box: 'moveBox_56', on: 'area_wan3', result: [{ loop: 'cj4_shuazi', fadeIn: 'show_56', for: 1.2 }] },
+  ],
+};
+
+const bake: Scene = {
+  next: 'cj7_next',
+  moves: [
+    { box: 'slideBox_57', do: 'down', result: [{ hide: 'cj4_kaoxiang', show: 'show_57' }] },
+    { box: 'moveBox_58', on: 'area_kaoxiang' },
+    { box: 'slideBox_59', do: 'up', result: [{ hide: ['show_57', 'show_58'], show: ['cj4_kaoxiang', 'cj7_li'] }] },
+    {
+      box: 'clickBox_60',
+      result: [
+        { hide: 'cj7_guan', show: ['cj7_kai', 'ovenProgressRoot'] },
+        { to: { ovenProgressBar: { fill: 1 } }, fadeIn: 'cj7_kao', for: 2.5 },
+        { sound: 'kaihao_effect', hide: ['cj7_kai', 'ovenProgressRoot'], show: 'cj7_guan' },
+      ],
+    },
+    {
+      box: 'slideBox_61',
+      do: 'down',
+      result: [
+        { hide: ['cj4_kaoxiang', 'cj7_li'], show: ['show_57', 'cj7_shu'], wait: 0.3 },
+        { hide: 'cj7_shu', show: 'cj7_reqi', from: { cj7_pai: { y: 400, scale: -0.4 } }, for: 0.5, wait: 0.5 },
+      ],
+    },
+  ],
+};
+
+const eat: Scene = {
+  enter: [
+    { pose: ['cj8_shuita1,animation2', 'cj8_shuita2,animation2'] },
+    {
+      sound: ['f31957/liangjingjing_effect', 'f32070/shuitayao_effect'],
+      loop: ['cj8_shuita1,animation3', 'cj8_shuita2,animation3', 'end_xx'],
+      wait: 2,
+    },
+  ],
+};
+
+/** Apple pie: catch an apple, peel and dice it, make dough and filling, weave a lattice, bake. */
+export class Level32586 extends StepLevel {
+  override readonly plan: Plan = {
+    scenes: [catchApple, cutApple, makeDough, cookFilling, shapeDough, weave, bake, eat],
+    effectDict: {
+      slideBox_1: 'lanzi_effect',
+      'pgClickBox_1..5': 'pingguo_effect',
+      'slideBox_3..4': 'xuepi_effect',
+      slideBox_5: 'qiekai_effect',
+      clickBox_7: 'qieding_effect',
+      'moveBox_8..10': 'fang_effect',
+      clickBox_11: 'shui_effect',
+      clickBox_14: 'shui_effect',
+      moveBox_16: 'baoxianmo_effect',
+      slideBox_17: 'kaimen_effect',
+      slideBox_19: 'guanbingxiang_effect',
+      moveBox_20: 'fang_effect',
+      clickBox_21: 'kai_effect',
+      moveBox_22: 'fang_effect',
+      moveBox_23: 'keli_effect',
+      moveBox_24: 'fang_effect',
+      slideBox_25: 'chao_effect',
+      moveBox_26: 'shui_effect',
+      moveBox_28: 'shui_effect',
+      clickBox_29: 'kai_effect',
+      moveBox_30: 'fang_effect',
+      slideBox_31: 'qiekai_effect',
+      moveBox_32: 'ganmian_effect',
+      moveBox_33: 'fang_effect',
+      moveBox_34: 'chazi_effect',
+      moveBox_35: 'fang_effect',
+      moveBox_56: 'shuadan_effect',
+      slideBox_57: 'kaoxiang_effect',
+      moveBox_58: 'fang_effect',
+      slideBox_59: 'kaoxiang_effect',
+      clickBox_60: 'kai_effect',
+      slideBox_61: 'kaoxiang_effect',
+    },
+  };
+}
+registerComponent('Level-32586', Level32586);

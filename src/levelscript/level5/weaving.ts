@@ -1,0 +1,132 @@
+import type { KitLevel } from '../common/kit/KitLevel.ts';
+import { eachName } from '../common/kit/names.ts';
+import type { Beat, Look, Move, Name } from '../common/kit/Plan.ts';
+
+/** Upright strips that are rolled up together, so that another one can lie across where they were. */
+interface Fold {
+  /** Ends the names of its parts: `aBox_102` to touch, and `kou_102`, the pieces that lie over the strip across. */
+  code: number;
+  /** The box over the rolls. */
+  rolls: Name;
+  strips: number[];
+  /** Its steps: rolled up, and down again over the strip across. */
+  up: number;
+  down: number;
+}
+
+/** Rows from the top: the step of the strip across, and what has to be folded for it. */
+const rows: { lay: number; folds: Fold[] }[] = [
+  { lay: 43, folds: [{ code: 102, rolls: 'aBox_1002', strips: [2, 4], up: 42, down: 44 }] },
+  { lay: 46, folds: [{ code: 101, rolls: 'aBox_1001', strips: [1, 3], up: 45, down: 47 }] },
+  { lay: 49, folds: [{ code: 203, rolls: 'aBox_2003', strips: [2, 4], up: 48, down: 50 }] },
+  {
+    lay: 53,
+    folds: [
+      { code: 301, rolls: 'aBox_3001', strips: [1], up: 51, down: 54 },
+      { code: 401, rolls: 'aBox_4001', strips: [3], up: 52, down: 55 },
+    ],
+  },
+];
+/** Folds of a later row that can be tapped too, by the row whose turn it is. */
+const tempting: Record<number, Fold[]> = { 0: rows[2].folds, 2: rows[3].folds };
+
+/** All strips lie ready and are alike. */
+const across = ['moveBox_43', 'moveBox_46', 'moveBox_49', 'moveBox_53'];
+
+/** From the middle of the pie to the ends of the strips, and from row to row. */
+const END = 235,
+  ROW = 96;
+
+const boxOf = ({ code }: Fold): Name => `aBox_${code}`;
+
+/** The strips of a fold end at this height, and their rolls lie there. */
+function roll({ strips }: Fold, y: number): Beat {
+  const to: [Name, Look][] = strips.flatMap(n => [
+    [`mt_${n}`, { fill: (y - END) / (2 * END) }],
+    [`juan_${n}`, { y }],
+  ]);
+  return { sound: 'bian_effect', to: Object.fromEntries(to), for: 0.3 };
+}
+const rollsOf = ({ strips }: Fold) => strips.map(n => `juan_${n}`);
+const rollUp = (fold: Fold, row: number, others: Fold[]): Beat[] => [
+  { ...roll(fold, ROW * (2 - row)), hide: [fold, ...others].map(boxOf), show: rollsOf(fold) },
+  { show: fold.rolls },
+];
+const rollDown = (fold: Fold): Beat[] => [roll(fold, -END), { hide: [...rollsOf(fold), fold.rolls] }];
+
+/** Tapped again before anything lies across, a fold is undone. */
+const undo = (fold: Fold, others: Fold[], isDue: boolean): Move => ({
+  box: fold.rolls,
+  do: 'touch',
+  step: 0,
+  keep: true,
+  when: (level: KitLevel) => level.steps.isCompletedById(fold.up) === isDue,
+  each: [...rollDown(fold), { show: [fold, ...others].map(boxOf), reopen: isDue ? [fold.up] : [] }],
+});
+
+const weaveRow = ({ lay, folds }: (typeof rows)[number], row: number): Move[] => {
+  const before = rows[row - 1]?.folds.map(fold => fold.down) ?? [38],
+    others = tempting[row] ?? [],
+    next = (tempting[row + 1] ?? []).map(boxOf);
+  return [
+    ...folds.map(
+      (fold): Move => ({
+        box: boxOf(fold),
+        do: 'touch',
+        step: fold.up,
+        after: before,
+        guide: 5,
+        picture: `${boxOf(fold)}/0`,
+        result: rollUp(fold, row, others),
+      }),
+    ),
+    {
+      box: across,
+      on: 'area_wan3',
+      step: lay,
+      after: folds.map(fold => fold.up),
+      result: [{ hide: `xu_${row + 1}`, fadeIn: `mt_${row + 5}` }],
+    },
+    ...folds.flatMap((fold): Move[] => [
+      {
+        box: fold.rolls,
+        do: 'touch',
+        step: fold.down,
+        picture: rollsOf(fold)[0],
+        after: [lay],
+        appears: false,
+        result: [{ fadeIn: `kou_${fold.code}` }, ...rollDown(fold), { show: [...next, ...(rows[row + 1] ? [`xu_${row + 2}`] : [])] }],
+      },
+      undo(fold, others, true),
+    ]),
+  ];
+};
+
+/** Folds that come too early. Until one is undone, what is due can't be folded. */
+const foldEarly = ({ folds }: (typeof rows)[number], row: number): Move[] => {
+  const others = tempting[row] ?? [];
+  return others.flatMap((fold): Move[] => {
+    const rest = [...folds, ...others].filter(other => other !== fold),
+      own = rows.findIndex(each => each.folds.includes(fold));
+    return [{ box: boxOf(fold), do: 'touch', step: 0, keep: true, each: rollUp(fold, own, rest) }, undo(fold, rest, false)];
+  });
+};
+
+/** A lattice of four strips upright and four across, and a button to begin it anew. */
+export const weaving: Move[] = [
+  {
+    box: 'moveBox_38..41',
+    on: 'area_wan3',
+    times: 4,
+    each: [{ fadeIn: 'mt_@' }],
+    result: [{ show: ['xu_1', ...across, ...tempting[0].map(boxOf)] }],
+  },
+  ...rows.flatMap(weaveRow),
+  ...rows.flatMap(foldEarly),
+  {
+    box: 'clickBox_refresh',
+    step: 0,
+    keep: true,
+    each: [{ reset: 'cj6_mian' }, { reopen: [38, ...eachName('42..55').map(Number)] }],
+  },
+];
