@@ -173,7 +173,13 @@ const eggBox: Vessel = (contents, colour = '#b9ad9c') =>
   solid('M10 20h108l6 40H4z', lighter(colour, 0.12), 5) +
   fan(3, 32, 96, x => oval(x, 40, 13, 10, darker(colour, 0.1))) +
   path('M4 60h120l-3 16H7z', darker(colour, 0.45)) +
-  within(contents.length ? fan(3, 26, 102, x => `<g transform="translate(${x - 21} 42) scale(.33)">${contents[0].art}</g>`) : '') +
+  within(
+    contents
+      .map(({ art, level = 1 }) =>
+        fan(3, 26, 102, (x, i) => (i < 3 * level ? `<g transform="translate(${x - 21} 42) scale(.33)">${art}</g>` : '')),
+      )
+      .join(''),
+  ) +
   solid('M4 76q10-12 20 0t20 0 20 0 20 0 20 0 20 0l-7 40q-2 6-8 6H19q-6 0-8-6z', colour, 6) +
   line('M44 82l3 34M84 82l-3 34', darker(colour, 0.2), 4);
 const can: Vessel = (contents, colour = '#e2574b') =>

@@ -145,6 +145,12 @@ export const home: Record<string, Painted> = {
     oval(64, 50, 38, 5, lighter(c, 0.6)) +
     line('M96 52v16', darker(c, 0.3), 2) +
     ball(96, 70, 3, 3, darker(c, 0.2), 1),
+  'hanging lamp': (c = '#b79ae0') =>
+    line('M64 0v30', darker(c, 0.5), 5) +
+    oval(64, 84, 26, 18, '#fff6d0') +
+    solid('M52 26h24q38 12 46 54H6q8-42 46-54z', c, 7) +
+    line('M8 80h112', darker(c, 0.25), 5) +
+    shine(38, 52, 6, 16, 34, 0.6),
   'washing machine': (c = '#f3f5f6') =>
     rect(20, 119, 14, 7, 2, DARK) +
     rect(94, 119, 14, 7, 2, DARK) +

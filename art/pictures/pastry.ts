@@ -222,6 +222,47 @@ const flatCake =
   path('M86 58 124 32v20L86 84z', '#e6c080') +
   [16, 32, 48, 64, 78].map((x, i) => oval(x, 68 + (i % 2) * 8, 2.2, 1.6, '#d9b06a')).join('');
 
+/** A round of cake or cream that lies on its side of that height; all have the same outline from above. */
+const tier = (c: string, height: number, more = '', top = lighter(c, 0.12)) => {
+  const side = `M4 26v${height}a60 22 0 0 0 120 0v${-height}z`;
+  return solid(side, c, 5) + clipped(more, side) + oval(64, 26, 60, 22, lighter(c, 0.3)) + oval(64, 26.8, 58.5, 20.8, top);
+};
+const onRim = (x: number) => 26 + 22 * Math.sqrt(Math.max(0, 1 - ((x - 64) / 60) ** 2));
+const CHOCOLATE = '#84502f';
+const pores = [
+  [34, 22],
+  [58, 33],
+  [86, 20],
+  [98, 31],
+  [66, 15],
+]
+  .map(([x, y]) => oval(x, y, 3, 1.6, darker(CHOCOLATE, 0.25)))
+  .join('');
+const cakeRound = tier(CHOCOLATE, 9) + pores;
+const cakeLayer = tier(CHOCOLATE, 18, line('M4 35a60 22 0 0 0 120 0', darker(CHOCOLATE, 0.4), 2.5)) + pores;
+const CREAM = '#fff3e0';
+const frostedCake = tier(CREAM, 64, line('M4 48a60 22 0 0 0 120 0M4 70a60 22 0 0 0 120 0', darker(CREAM, 0.07), 2.5), '#fffdf8');
+/** Sauce over its top, which runs down the side here and there. */
+const drippedCake = (() => {
+  const runs = (c: string, dy: number) =>
+    fan(12, 9, 119, (x, i) => line(`M${x} ${onRim(x) - 5 + dy}v${[14, 26, 9, 20, 32, 12, 24, 10, 30, 16, 22, 11][i]}`, c, 10.5));
+  return (
+    frostedCake +
+    runs(darker(CHOCOLATE, 0.55), 2) +
+    runs(darker(CHOCOLATE, 0.3), 0) +
+    oval(64, 26, 60, 22, darker(CHOCOLATE, 0.3)) +
+    oval(64, 25, 55, 18, darker(CHOCOLATE, 0.15)) +
+    shine(36, 19, 14, 3, -14, 0.6)
+  );
+})();
+/** Little shells of cream along the foot of a cake. */
+const pipedBorder = fan(
+  13,
+  10,
+  118,
+  x => ball(x, onRim(x), 7, 6, '#fffaf0', 2.5) + line(`M${x - 3} ${onRim(x) + 1}q3-4 6-1`, '#e6d4b4', 1.6),
+);
+
 const layers = (x: number, w: number, top: number) =>
   [
     ['#fff6e6', 12],
@@ -358,6 +399,12 @@ export const pastry: Record<string, Food> = {
   'biscuit dough': thing(biscuitDough),
   'cranberry biscuit': thing(biscuit),
   'flat cake': thing(flatCake),
+  'cake round': thing(cakeRound),
+  'cake layer': thing(cakeLayer),
+  'cream layer': thing(tier(CREAM, 4, '', '#fffdf8')),
+  'frosted cake': thing(frostedCake),
+  'dripped cake': thing(drippedCake),
+  'piped border': thing(pipedBorder),
   'leaf cake': thing(leafCake),
   tiramisu: cutInto(thing(tiramisu), tiramisuSlice),
   'tiramisu slice': thing(tiramisuSlice),

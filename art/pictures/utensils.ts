@@ -1,5 +1,22 @@
 /** Hand tools of the kitchen, the farm and the workshop, besides those of tools.ts. They stand upright here and lean in pictures. */
-import { ball, box, clipped, darker, ellipsePath, fan, lighter, line, oval, path, rect, shine, solid, turned } from '../draw.ts';
+import {
+  ball,
+  box,
+  centred,
+  clipped,
+  darker,
+  ellipsePath,
+  fan,
+  lighter,
+  line,
+  oval,
+  path,
+  rect,
+  roundedBox,
+  shine,
+  solid,
+  turned,
+} from '../draw.ts';
 import { noto } from '../noto.ts';
 import { leaning, type Painted } from './tools.ts';
 
@@ -162,6 +179,20 @@ export const utensils: Record<string, Painted> = {
     oval(44, 76, 35, 19, darker(c, 0.35)) +
     ball(44, 70, 31, 16, '#ffe14a', 5) +
     solid('M8 62Q14 28 46 26q30 2 36 32-36-10-74 4z', c, 6),
+  /** Under a cake that is creamed; its disc is as round as the cake. */
+  turntable: (c = '#f4f1ef') =>
+    solid('M46 50h36l8 26H38z', darker(c, 0.2), 4) +
+    oval(64, 76, 30, 8, darker(c, 0.3)) +
+    oval(64, 74, 30, 8, darker(c, 0.08)) +
+    oval(64, 32, 62, 22.7, darker(c, 0.28)) +
+    oval(64, 26, 62, 22.7, c) +
+    oval(64, 25, 56, 19, darker(c, 0.06)),
+  /** For round pieces; what lies in it can be seen. */
+  'ring mould': (c = STEEL) =>
+    line('M6 40a58 20 0 0 1 116 0', darker(c, 0.35), 5) +
+    solid('M4 26v16a60 22 0 0 0 120 0V26h-5a55 18 0 0 1-110 0z', c, 5) +
+    `<path d="${ellipsePath(64, 26, 58, 20)}" fill="none" stroke="${lighter(c, 0.5)}" stroke-width="4"/>` +
+    shine(34, 54, 12, 4, 18, 0.8),
   'cake stand': (c = '#f4f1ef') =>
     solid('M54 74h20l6 34H48z', darker(c, 0.1), 4) +
     oval(64, 112, 34, 10, darker(c, 0.25)) +
@@ -185,6 +216,15 @@ export const utensils: Record<string, Painted> = {
     box(50, 4, 28, 20, 6, c, 4) +
     line('M34 48h60', darker(c, 0.35), 4) +
     shine(50, 84, 4, 26, -4, 0.9),
+  'birthday candle': (c = '#f28fb0') =>
+    line('M64 22V6', '#4a3a30', 4) +
+    box(53, 20, 22, 106, 6, c, 5) +
+    clipped([30, 56, 82, 108].map(y => line(`M48 ${y + 8}L80 ${y - 8}`, '#ffffff', 9)).join(''), roundedBox(53, 20, 22, 106, 6)),
+  'birthday card': (c = '#f28fb0') =>
+    solid('M66 16 116 26v92L66 108z', darker(c, 0.12), 4) +
+    solid('M12 26 66 14v96l-54 12z', c, 5) +
+    centred(noto('birthday-cake'), 40, 68, 46, -8) +
+    line('M76 44l30 5M76 60l30 5M76 76l22 4', '#ffffff', 5, 'opacity=".8"'),
   'party hat': (c = '#f28fb0') =>
     solid('M64 12 104 116q-40 14-80 0z', c, 7) +
     clipped([24, 56, 88].map(y => line(`M10 ${y + 24}L110 ${y}`, '#ffe14a', 8)).join(''), 'M64 12 104 116q-40 14-80 0z') +

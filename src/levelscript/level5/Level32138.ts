@@ -1,0 +1,405 @@
+import { distance, type Point, registerComponent } from '../../engine/index.ts';
+import type { KitLevel } from '../common/kit/KitLevel.ts';
+import { eachName } from '../common/kit/names.ts';
+import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+const tearCalendar: Scene = {
+  next: 'cj1_next',
+  moves: [
+    {
+      box: 'calendarBox1..5',
+      do: 'down',
+      times: 5,
+      each: [{ show: 'calendarBox#', by: { 'calendarBox#': { y: -560, angle: 40, opacity: -255 } }, for: 0.5 }, { hide: 'calendarBox#' }],
+      result: [
+        { pose: 'calendarSk,animation2' },
+        { sound: 'f31956/kaixin_effect', loop: 'calendarSk,animation3', fadeIn: 'cj1_xiang', wait: 1 },
+      ],
+    },
+  ],
+};
+
+/** The bowl goes into the pot and then into the fridge. */
+const meltChocolate: Scene = {
+  next: 'cj2_next',
+  moves: [
+    { box: 'switchBox1', step: 6, picture: 's2_off', result: [{ show: ['s2_lu/r', 's2_lu/o'] }] },
+    { box: 'cj2_cupBox', on: 'potNode', step: 7, after: [], result: [{ play: 'potWaterSk1', fadeIn: 'potWaterSk2' }] },
+    { after: [6, 7], result: [{ loop: 'cj2_paopao' }] },
+    { box: 'cj2_milkBox', on: 'cj2_bowlNode', step: 8, after: [], result: [{ play: 'cj2_daonai' }, { fadeIn: 'cj2_bowlMilk' }] },
+    { box: 'cj2_chocolateBox', on: 'cj2_bowlNode', step: 9, after: [], result: [{ from: { cj2_bowlChocolate1: { y: 130 } } }] },
+    {
+      box: 'cj2_bowlBox',
+      on: 'potNode',
+      step: 10,
+      after: [6, 7, 8, 9],
+      land: true,
+      result: [
+        { to: { cj2_bowlBox: { scale: 0.9 } } },
+        { loop: 'cj2_zhong', fadeOut: ['cj2_bowlMilk', 'cj2_bowlChocolate1'], fadeIn: 'cj2_bowlChocolateWater', for: 2 },
+      ],
+    },
+    {
+      box: 'switchBox2',
+      step: 11,
+      picture: 's2_lu/o',
+      result: [{ hide: ['s2_lu/r', 's2_lu/o'], fadeOut: 'cj2_paopao', for: 0.5 }],
+    },
+    {
+      box: 'plasticWrapBox',
+      on: 'potNode',
+      step: 12,
+      result: [{ play: 'cj2_bowlPlasticWrapSk' }, { show: 'cj2_bowlPlasticWrap' }],
+    },
+    {
+      box: 'refrigeratorDoorBox1',
+      do: 'right',
+      step: 13,
+      after: [],
+      picture: 'refrigeratorClosed',
+      result: [{ hide: 'refrigeratorClosed', show: 'refrigeratorOpen' }],
+    },
+    {
+      box: 'cj2_bowlBox',
+      on: 'cj2_bowlRoot2',
+      step: 14,
+      after: [12, 13],
+      land: true,
+      result: [{ to: { cj2_bowlBox: { scale: 0.62 } } }],
+    },
+    {
+      box: 'refrigeratorDoorBox2',
+      do: 'left',
+      picture: 'refrigeratorOpen',
+      result: [{ hide: ['refrigeratorOpen', 'cj2_bowlRoot2'], show: 'refrigeratorClosed', wait: 0.3 }],
+    },
+  ],
+};
+
+const mixBatter: Scene = {
+  next: 'cj3_next',
+  moves: [
+    {
+      box: 'eggBox',
+      on: 'cj3_bowlBox3',
+      step: 16,
+      times: 3,
+      picture: 'eggBox/sp',
+      each: [
+        { nth: 1, hide: 'cj3_he3', show: 'cj3_he2' },
+        { nth: 2, hide: 'cj3_he2', show: 'cj3_he1' },
+        { nth: 3, hide: 'cj3_he1' },
+        { play: 'cj3_eggSk1', fadeIn: 'cj3_danqing' },
+        { from: { 'cj3_danhuang@': { x: -185, y: 250 } }, for: 0.4 },
+      ],
+    },
+    { box: 'cj3_powderBox', on: 'cj3_batter', step: 17, after: [], result: [{ play: 'cj3_powderSk' }, { fadeIn: 'cj3_powder' }] },
+    { box: 'cj3_sugarBox1', on: 'cj3_batter', step: 18, after: [], result: [{ play: 'cj3_bowlSugarSk1' }, { fadeIn: 'cj3_sugar1' }] },
+    {
+      box: 'cj3_stirrerBox2_1',
+      on: 'cj3_batter',
+      step: 19,
+      after: [17, 18],
+      result: [{ loop: 'cj3_stirrerSk1', fadeOut: ['cj3_powder', 'cj3_sugar1'], fadeIn: 'cj3_bowlChocolateWater2', for: 1.5 }],
+    },
+    { box: 'cj3_bowlBox2', on: 'cj3_batter', step: 20, after: [16, 19], result: [{ play: 'cj3_bowlSk2' }, { fadeIn: 'cj3_huang' }] },
+    {
+      box: 'cj3_stirrerBox2_2',
+      on: 'cj3_batter',
+      step: 21,
+      result: [
+        { loop: 'cj3_stirrerSk1', fadeOut: 'cj3_huang', fadeIn: 'cj3_bowlChocolateWater3', for: 1.5 },
+        { tick: 'rightMarkSk3_1', hint: true },
+      ],
+    },
+    { box: 'cj3_sugarBox2', on: 'cj3_whites', after: [16, 21], result: [{ play: 'cj3_bowlSugarSk3' }, { fadeIn: 'cj3_sugar2' }] },
+    {
+      box: 'cj3_stirrerBox1_1',
+      on: 'cj3_whites',
+      step: 23,
+      result: [{ loop: 'cj3_mixerSk', fadeOut: 'cj3_sugar2', fadeIn: 'cj3_bowlCream3_1', for: 1.5 }],
+    },
+    { box: 'cj3_sugarBox3', on: 'cj3_whites', result: [{ play: 'cj3_bowlSugarSk3' }, { fadeIn: 'cj3_sugar3' }] },
+    {
+      box: 'cj3_stirrerBox1_2',
+      on: 'cj3_whites',
+      result: [{ loop: 'cj3_mixerSk', fadeOut: 'cj3_sugar3', fadeIn: 'cj3_bowlCream3_2', for: 1.5 }],
+    },
+    {
+      box: 'cj3_turnerBox1',
+      on: 'cj3_whites',
+      result: [{ hide: ['cj3_bowlCream3_2', 'cj3_bowlCream3_1', 'cj3_danqing'], show: 'cj3_turnerBox2' }],
+    },
+    {
+      box: 'cj3_turnerBox2',
+      on: 'cj3_batter',
+      appears: false,
+      result: [
+        { show: 'cj3_bowlCream1', wait: 0.2 },
+        { loop: 'cj3_turnerSk2', fadeOut: 'cj3_bowlCream1', fadeIn: 'cj3_bowlChocolateWater4', for: 1.5 },
+      ],
+    },
+  ],
+};
+
+const fillTray: Scene = {
+  next: 'cj4_next',
+  moves: [
+    {
+      box: 'cj4_turnerBox1',
+      do: 'any',
+      step: 28,
+      picture: 'cj4_wan',
+      result: [{ hide: 'cj4_turner', play: 'cj4_turnerSk1' }, { show: 'cj4_turnerBox2' }],
+    },
+    {
+      box: 'cj4_turnerBox2',
+      on: 'ironDish',
+      times: 3,
+      appears: false,
+      each: [
+        { play: 'cj4_turnerSk2', fadeIn: 'face@', by: { cj4_bowlEggWater: { scale: -0.2 } }, for: 0.6 },
+        { show: 'cj4_turner', reopen: [28] },
+      ],
+      result: [{ fadeOut: ['cj4_bowlEggWater', 'cj4_turner'] }],
+    },
+  ],
+};
+
+const bake: Scene = {
+  next: 'cj5_next',
+  moves: [
+    { box: 'switchBox3', step: 30, picture: 'cj5_guan', result: [{ hide: 'cj5_guan', show: 'cj5_liang' }] },
+    { box: 'paperBox', on: 'cj5_panNode', step: 31, after: [], result: [{ from: { cj5_zhi: { y: 120 } } }] },
+    {
+      box: 'trayBox1',
+      do: 'up',
+      after: [30, 31],
+      picture: 'cj5_tie',
+      result: [
+        { to: { cj5_pan: 'cj5_rukou' }, for: 0.4 },
+        { to: { cj5_pan: { scale: 0.5 } } },
+        { hide: ['cj5_pan', 'cj5_kai'], show: ['ovenCover', 'cj5_bar'] },
+        { to: { cj5_jindu: { fill: 1 } }, for: 2.5 },
+        { sound: 'f31935/kaoxiangwancheng_effect', hide: ['ovenCover', 'cj5_bar', 'cj5_liang', 'cj5_sheng', 'cj5_zhi'] },
+        { show: ['cj5_kai', 'cj5_guan', 'cj5_shu', 'cj5_pan'] },
+      ],
+    },
+    {
+      box: 'trayBox2',
+      do: 'down',
+      picture: 'cj5_kai',
+      result: [{ to: { cj5_pan: 'cj5_zhuo' }, for: 0.4 }, { to: { cj5_pan: { scale: 1 } }, loop: 'cj5_yan' }, { wait: 0.5 }],
+    },
+  ],
+  // it cools down while the screen is dark
+  tick: false,
+  leave: [{ tick: 'rightMarkSk5' }, { fadeIn: 'blackMask', for: 0.5 }],
+};
+
+const cutRounds: Scene = {
+  next: 'cj6_next',
+  enter: [{ fadeOut: 'blackMask', for: 0.5 }],
+  moves: [
+    {
+      box: 'cj6_circleBox1..6',
+      on: 'cj6_kong/*',
+      step: 34,
+      times: 6,
+      land: true,
+      picture: ['cj6_circleBox1', 'cj6_dangao'],
+      each: [{ wait: 0.3 }, { show: ['cj6_dong$', 'cj6_circleBox2_$'] }],
+    },
+    {
+      box: 'cj6_circleBox2_1..6',
+      on: 'cj6_dish',
+      after: [],
+      times: 6,
+      appears: false,
+      each: [{ fill: 'cj6_die' }],
+    },
+  ],
+};
+
+/** One more layer: laid on the others, then creamed with the scraper while the plate turns. */
+function layer(n: 1 | 2 | 3): Move[] {
+  return [
+    { box: `cj7_circleBox${n}`, on: 'cj7_cakeNode', result: [{ from: { [`cj7_gao${n}`]: { y: 60 } }, for: 0.2 }] },
+    { box: `cj7_cardBox${n}`, on: 'cj7_cakeNode', result: [{ pose: `cardSk${n}`, fadeIn: `cj7_small${n}` }] },
+    {
+      box: `cj7_dishFaceBox${n}`,
+      do: 'side',
+      picture: 'cj7_tai',
+      result: [{ loop: `cardSk${n}`, fadeOut: `cj7_small${n}`, fadeIn: `cj7_big${n}`, for: 1 }],
+    },
+  ];
+}
+
+/** The bag goes along the foot of the cake, and the border follows it. */
+const pipeTo = (point: string): Beat => ({
+  to: { cj7_biaohua: `cj7_lu${point}`, cj7_bian: { fill: (+point - 1) / 6 } },
+  for: 0.15,
+});
+
+const decorate: Scene = {
+  next: 'cj7_next',
+  moves: [
+    ...layer(1),
+    ...layer(2),
+    ...layer(3),
+    { box: 'cj7_cardBox4', on: 'cj7_cakeNode', result: [{ show: 'cj7_gua', hide: 'cj7_pan' }] },
+    {
+      box: 'bigFaceBox',
+      do: 'side',
+      picture: 'cj7_tai',
+      result: [{ hide: 'cj7_gua', loop: 'cj7_guaSk', fadeIn: 'cj7_cake2', for: 1.5 }, { hide: 'cj7_ceng1..3' }],
+    },
+    {
+      box: 'cj7_dishBox3',
+      on: 'cj7_cakeNode',
+      result: [{ play: 'cj7_jiangSk' }, { fadeIn: 'cj7_cake3', for: 0.6 }, { hide: 'cj7_cake2' }],
+    },
+    {
+      box: 'cj7_pipingBagBox1',
+      on: 'cj7_cakeNode',
+      step: 48,
+      result: [{ show: 'cj7_biaohua' }, ...eachName('1..7').map(pipeTo), { hide: 'cj7_biaohua' }],
+    },
+    { open: true, each: [{ run: pipeRosettes }] },
+    { box: 'cj7_dishBox2', on: 'cj7_cakeNode', result: [{ from: { 'cj7_guo1..6': { y: 60 } }, wait: 0.5 }] },
+  ],
+  leave: [{ copy: { cj7_dangao: 'cj8_wei' } }],
+};
+
+/** So near its place, in units, a rosette is piped. */
+const REACH = 55;
+
+/** Each free place that the bag comes over gets its rosette, one by one or all in one go. */
+async function pipeRosettes(level: KitLevel): Promise<void> {
+  const name: Name = 'cj7_pipingBagBox2',
+    bag = level.nodeOf(name),
+    tip = bag.child('box')!;
+  await level.play([{ fadeIn: [name, 'cj7_kong1..6', 'cj7_hand'] }]);
+  await new Promise<void>(resolve => {
+    level.listen(name, {
+      down: () => void level.play([{ hide: 'cj7_hand' }]),
+      move(_, touch) {
+        const { x, y } = bag.worldPosition;
+        bag.worldPosition = { x: x + touch.dx, y: y + touch.dy };
+        // some aim with the tip, others with the finger
+        const isNear = (place: Point) => [tip.worldPosition, touch].some(aim => distance(place, aim) < REACH),
+          free = eachName('1..6').filter(n => !level.nodeOf(`cj7_hua${n}`).active),
+          near = free.find(n => isNear(level.nodeOf(`cj7_hua${n}`).worldPosition));
+        if (near) void level.play([{ sound: 'ji_effect', hide: `cj7_kong${near}`, from: { [`cj7_hua${near}`]: { scale: -0.9 } } }]);
+        if (near && free.length === 1) resolve();
+        return !near || free.length > 1;
+      },
+      up: () => void level.play([{ to: { [name]: 'cj7_daiwei' } }]),
+    });
+  });
+  await level.play([{ fadeOut: name, wait: 0.2 }]);
+}
+
+const celebrate: Scene = {
+  next: 'cj8_next',
+  moves: [
+    { box: 'birthdayCardBox', on: ['matchNode', 'cj8_kaNode'], step: 51, result: [{ fadeIn: 'cj8_ka' }] },
+    { box: 'candleBox', on: 'matchNode', step: 52, after: [], result: [{ from: { cj8_lazhu: { y: 60 } } }] },
+    {
+      box: 'matchBoxBox1',
+      do: 'up',
+      step: 53,
+      after: [],
+      picture: 'cj8_he',
+      result: [{ show: 'match1', to: { match1: 'match2' } }],
+    },
+    {
+      box: 'matchBoxBox2',
+      do: 'right',
+      step: 54,
+      after: [53],
+      picture: 'cj8_he',
+      result: [{ hide: 'match1', play: 'matchSk' }, { show: 'matchBox' }],
+    },
+    {
+      box: 'matchBox',
+      on: 'matchNode',
+      step: 55,
+      after: [52, 54],
+      appears: false,
+      result: [
+        { loop: 'fireSk', hide: 'cj8_he' },
+        { fadeIn: 'cj8_guang', to: { cj8_hei: { opacity: 60 } }, for: 0.5 },
+      ],
+    },
+    {
+      box: 'lightBox',
+      do: 'down',
+      step: 56,
+      picture: 'lightSk',
+      result: [
+        { by: { lightSk: { y: -40 } }, for: 0.1 },
+        { by: { lightSk: { y: 40 } }, hide: ['lightOff', 'cj8_guang'], show: 'lightOn', fadeOut: 'cj8_hei', fadeIn: 'cj8_liang', for: 0.2 },
+        { by: { actorSk2: { x: -300 } }, for: 0.4 },
+        { sound: 'f31956/kaixin_effect', pose: 'actorSk2,animation2' },
+      ],
+    },
+    { box: 'crownBox', on: 'actorSk2', result: [{ show: ['actorSk2:crown', 'loveSk'], wait: 0.5 }] },
+  ],
+  leave: [
+    {
+      sound: 'shengrikuaile_effect',
+      hide: 'loveSk',
+      loop: ['noteSk1..2', 'actorSk,animation3', 'actorSk2,animation3'],
+      fadeIn: 'cj8_caidai',
+      wait: 3.8,
+    },
+  ],
+};
+
+/** A birthday cake: count the days, melt chocolate, bake, cut, cream and decorate, and surprise a friend with it. */
+export class Level32138 extends StepLevel {
+  override readonly plan: Plan = {
+    speed: 800,
+    effectDict: {
+      'calendarBox1..5': 'sirili_effect',
+      'switchBox1..2': 'kaiguan_effect',
+      cj2_cupBox: 'daoshui_effect',
+      cj2_milkBox: 'daoshui_effect',
+      cj2_chocolateBox: 'fang_effect',
+      cj2_bowlBox: 'fang_effect',
+      refrigeratorDoorBox1: 'kaibingxiang_effect',
+      refrigeratorDoorBox2: 'guanbingxiang_effect',
+      eggBox: 'jidan_effect',
+      cj3_powderBox: 'daomianfen_effect',
+      'cj3_sugarBox1..3': 'daomianfen_effect',
+      'cj3_stirrerBox2_1..2': 'jiaoban_effect',
+      cj3_bowlBox2: 'fang_effect',
+      'cj3_stirrerBox1_1..2': 'dadan_effect',
+      'cj3_turnerBox1..2': 'guaban_effect',
+      'cj4_turnerBox1..2': 'guaban_effect',
+      switchBox3: 'kai_effect',
+      paperBox: 'si_effect',
+      'trayBox1..2': 'kaopan_effect',
+      'cj6_circleBox1..6': 'muju_effect',
+      'cj6_circleBox2_1..6': 'fang_effect',
+      'cj7_circleBox1..3': 'fang_effect',
+      'cj7_cardBox1..4': 'guaban_effect',
+      'cj7_dishFaceBox1..3': 'monaiyou_effect',
+      bigFaceBox: 'monaiyou_effect',
+      cj7_dishBox3: 'jiang_effect',
+      cj7_pipingBagBox1: 'ji_effect',
+      cj7_dishBox2: 'fang_effect',
+      birthdayCardBox: 'fang_effect',
+      candleBox: 'fang_effect',
+      matchBoxBox1: 'fang_effect',
+      matchBoxBox2: 'huocai_effect',
+      matchBox: 'huo_effect',
+      lightBox: 'kaiguan_effect',
+      crownBox: 'fang_effect',
+    },
+    scenes: [tearCalendar, meltChocolate, mixBatter, fillTray, bake, cutRounds, decorate, celebrate],
+  };
+}
+registerComponent('Level-32138', Level32138);
