@@ -78,7 +78,10 @@ const board: Scene = {
       on: 'fishHead',
       step: 3,
       keep: true,
-      each: [{ play: 'cj2_knifeSk1,animation2' }, { by: { fishHead: { x: -60 } }, fadeOut: 'fishHead', for: 0.5 }],
+      each: [
+        { hide: 'cj2_knifeBox', play: 'cj2_knifeSk1,animation2' },
+        { home: 'cj2_knifeBox', by: { fishHead: { x: -60 } }, fadeOut: 'fishHead', for: 0.5 },
+      ],
     },
     {
       box: 'cj2_knifeBox',
@@ -86,7 +89,10 @@ const board: Scene = {
       step: 4,
       after: [],
       keep: true,
-      each: [{ play: 'cj2_knifeSk2,animation2' }, { by: { fishTail: { x: 60 } }, fadeOut: 'fishTail', for: 0.5 }],
+      each: [
+        { hide: 'cj2_knifeBox', play: 'cj2_knifeSk2,animation2' },
+        { home: 'cj2_knifeBox', by: { fishTail: { x: 60 } }, fadeOut: 'fishTail', for: 0.5 },
+      ],
     },
     {
       box: 'slideBox1',
@@ -216,7 +222,7 @@ const grill: Scene = {
       on: 'cj3_bakeNode',
       step: 29,
       keep: true,
-      result: [{ play: 'brushSk', fadeIn: 'cj3_bakeSauce', for: 0.5 }],
+      result: [{ hide: 'brushBox2', play: 'brushSk', fadeIn: 'cj3_bakeSauce', for: 0.5 }, { home: 'brushBox2' }],
     },
     {
       box: 'bakeBox',
