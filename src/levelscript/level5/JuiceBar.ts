@@ -1,3 +1,5 @@
+import type { Objection } from '../common/kit/freeMoves.ts';
+
 /** What a drink consists of. */
 export const ItemType = {
   /** Watermelon, mango, orange, blueberry and pineapple. */
@@ -25,9 +27,6 @@ const isPoured = (item: number): boolean => item === tea || item === milk;
 const isDrink = (item: number): boolean => isJuice(item) || isPoured(item);
 
 const count = (items: number[], item: number): number => items.filter(other => other === item).length;
-
-/** Why something can't be done, for the player. */
-export type Objection = string | undefined;
 
 /** What lies in the cup, the machine and the small cup, and what may come into them. */
 export class JuiceBar {

@@ -1,9 +1,10 @@
 import { registerComponent } from '../../engine/index.ts';
 import { customers } from '../common/kit/customers.ts';
+import { freeMoves, overBin } from '../common/kit/freeMoves.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
 import { SceneLevel } from '../common/kit/SceneLevel.ts';
-import { ItemType, JUICE, JuiceBar, type Objection } from './JuiceBar.ts';
+import { ItemType, JUICE, JuiceBar } from './JuiceBar.ts';
 import { sliceFruits } from './sliceFruits.ts';
 
 const { fruit1, fruit2, fruit3, fruit4, fruit5, baixiangguo, iceCube, tea, milk, drinkStraw, cubeSugar } = ItemType;
@@ -18,12 +19,9 @@ const orders = [
 
 /** Seconds without progress until a hand shows what the customer still wants. */
 const PATIENCE = 7;
+const free = freeMoves('s2_note', PATIENCE);
 
-/** While something is carried that can be thrown away, a bin comes up. */
-const wasted = {
-  pick: [{ sound: 'na_effect', to: { s2_waste_bin: { y: -430 } } }],
-  put: [{ to: { s2_waste_bin: { y: -960 } } }],
-} satisfies Partial<Move>;
+const wasted = overBin('s2_waste_bin', -430, 'na_effect');
 const cup = { box: 'touch_cup', carry: 's2_cup', ...wasted } satisfies Move;
 const jar = { box: 'touch_m_container', carry: 's2_m_up', ...wasted } satisfies Move;
 const smallCup = { box: 'touch_small_cup', carry: 's2_small_cup', ...wasted } satisfies Move;
@@ -79,29 +77,6 @@ function serveDrinks(bar: JuiceBar): Scene {
     leave: [{ wait: 0.5 }],
   };
 }
-
-/** A move that is open at any time, if nothing speaks against it. */
-interface Free extends Move {
-  unless(): Objection;
-  /** Whether it brings the drink further. */
-  wanted?(): boolean;
-}
-
-/** The hand shows it when it is wanted; when something speaks against it, the player reads what. */
-function free({ unless, wanted = () => false, ...move }: Free): Move[] {
-  const open: Move = { ...move, step: 0, keep: true };
-  return [
-    { ...open, guide: PATIENCE, when: () => !unless() && wanted() },
-    { ...open, when: () => !unless() },
-    { ...open, open: true, each: [{ run: level => tell(level, unless()) }] },
-  ];
-}
-
-const tell = (level: KitLevel, text = ''): Promise<void> =>
-  level.play([
-    { sound: 'tishi_effect', write: { s2_note_text: text }, fadeIn: 's2_note', for: 0.1, wait: 1.4 },
-    { fadeOut: 's2_note', for: 0.2 },
-  ]);
 
 const throwAway = (move: Move, each: Beat[]): Move => ({
   ...move,

@@ -1,5 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { customers } from '../common/kit/customers.ts';
+import { overBin } from '../common/kit/freeMoves.ts';
 import type { Beat, Clip, Look, Move, Name, Plan, Scene, Sound } from '../common/kit/Plan.ts';
 import { SceneLevel } from '../common/kit/SceneLevel.ts';
 
@@ -208,12 +209,11 @@ const clearSnack: Beat[] = [
   { reopen: [2, 3, 4, 5, 6, 7, CREAM, SAUCE, ...SEASONINGS.map(n => 1000 + n)] },
 ];
 
-/** The snack in its box; while it is carried, a waste bin comes up. */
+/** The snack in its box. */
 const snack = {
+  ...overBin('s4_waste_bin', -580, 'jichu_effect'),
   box: 's4_touch_dz',
   carry: 's4_dz',
-  pick: [{ sound: 'jichu_effect', to: { s4_waste_bin: { y: -580 } } }],
-  put: [{ to: { s4_waste_bin: { y: -960 } } }],
   picture: false,
 } satisfies Move;
 

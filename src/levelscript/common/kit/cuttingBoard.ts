@@ -28,6 +28,8 @@ interface Cut {
   press?: Name;
   /** Default: by its width, four at most. */
   cuts?: number;
+  /** The first touch makes all cuts. */
+  atOnce?: boolean;
   /** Another tool, seen only for its cuts, where it lies; false: the bare hand. */
   knife?: Clip | false;
   sound?: Sound;
@@ -76,8 +78,10 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
     await Promise.all(thatLie(level).map(each => leaving.get(each)));
     const putKnifeBack = clip ? await takeKnife(level, nameOf(clip), food) : undefined;
     for (let nth = 1; nth <= cuts; nth++) {
-      await level.eachFrame(() => touches.get(level)! > 0);
-      touches.set(level, touches.get(level)! - 1);
+      if (nth === 1 || !cut.atOnce) {
+        await level.eachFrame(() => touches.get(level)! > 0);
+        touches.set(level, touches.get(level)! - 1);
+      }
       if (clip) await level.play([{ by: { [nameOf(clip)]: { x: food.width / cuts } }, for: 0.1 }]);
       await level.play([{ show: crumbs, sound, pose: clip, play: cut.knife || undefined }, { hide: crumbs }], at);
       showCut(level, lies, at, nth / cuts);

@@ -1,0 +1,45 @@
+import type { Move, Name, Sound } from './Plan.ts';
+
+/** Why something can't be done now, for the player. */
+export type Objection = string | undefined;
+
+/** A move that is open at any time, if nothing speaks against it. */
+interface Free extends Move {
+  unless(): Objection;
+  /** Whether it brings the player further. */
+  wanted?(): boolean;
+}
+
+/**
+ * For scenes in which the player does what he likes, such as a kitchen whose pots keep their own state. A move that is wanted is
+ * shown by the panel, and by a hand after `patience` seconds. What speaks against a move is written into the first child of `note`.
+ */
+export const freeMoves =
+  (note: Name, patience: number) =>
+  ({ unless, wanted = () => false, ...move }: Free): Move[] => {
+    const open: Move = { ...move, step: 0, keep: true };
+    return [
+      { ...open, guide: patience, when: () => !unless() && wanted() },
+      { ...open, when: () => !unless() },
+      {
+        ...open,
+        open: true,
+        each: [
+          {
+            run: level =>
+              level.play([
+                { sound: 'tishi_effect', write: { [`${note}/0`]: unless() ?? '' }, fadeIn: note, for: 0.1, wait: 1.4 },
+                { fadeOut: note, for: 0.2 },
+              ]),
+          },
+        ],
+      },
+    ];
+  };
+
+/** For things that can be thrown away: while one is carried, a bin comes up to `y` from below the screen. */
+export const overBin = (bin: Name, y: number, sound: Sound) =>
+  ({
+    pick: [{ sound, to: { [bin]: { y } } }],
+    put: [{ to: { [bin]: { y: -960 } } }],
+  }) satisfies Partial<Move>;
