@@ -231,6 +231,34 @@ test('a tool takes the nearest thing under it and carries it on, or home, and ea
   expect(level.steps.rows[0].used).toBe(1);
 });
 
+test('what a tool takes can be dragged itself, once its turn has come', async () => {
+  const { level, nodes } = await open({
+    moves: [
+      { box: 'lamp', step: 1 },
+      {
+        box: 'bell',
+        takes: ['salt', 'oil'],
+        on: 'pot',
+        step: 2,
+        times: 2,
+        keep: true,
+        each: [{ run: (level, { box }) => level.nodeOf(box).remove() }],
+      },
+      { box: 'sugar', step: 3 },
+    ],
+  });
+  const used = async (x: number) => {
+    stage.drag([x, -300], [0, 300]);
+    await pass(stage, 1);
+    return level.steps.rows[1].used;
+  };
+  expect(await used(0)).toBe(0);
+  stage.drag([300, 300]);
+  await pass(stage, 0.5);
+  expect([await used(0), await used(-300), level.steps.isCompletedById(2)]).toEqual([1, 2, true]);
+  expect(nodes.bell.worldPosition).toEqual({ x: -300, y: 300 });
+});
+
 test('what was laid down stays there, and counts once', async () => {
   const { level, nodes } = await open({
     moves: [{ box: ['oil', 'salt'], on: ['pot', 'lamp'], land: true, step: 1, times: 2 }],

@@ -196,6 +196,14 @@ export class Fingers extends TouchFollower {
     return !hasSlipped;
   }
 
+  /** A tool comes to a thing and takes it. */
+  fetch(move: Move, tool: Node, thing: Node): void {
+    const [goal, tip] = [thing, solid(tool)].map(node => centreOf(node.worldBox())),
+      { x, y } = tool.worldPosition;
+    tool.worldPosition = { x: x + goal.x - tip.x, y: y + goal.y - tip.y };
+    this.reach(move, tool);
+  }
+
   /** A tool takes the nearest thing under its tip, one at a time. */
   reach(move: Move | undefined, tool: Node): void {
     const { level } = this;

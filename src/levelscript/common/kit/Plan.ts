@@ -101,7 +101,7 @@ export interface Move {
   put?: Beat[];
   /**
    * The box is a tool: it takes the nearest of these things under its tip, the child `box` if it has one. Its drop counts when it
-   * holds one, and '#' is then the number of the thing.
+   * holds one, and '#' is then the number of the thing. In a `StepLevel` a thing that is dragged itself brings the tool along.
    */
   takes?: Names;
   /** When it takes one. */

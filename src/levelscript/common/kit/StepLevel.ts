@@ -1,8 +1,10 @@
 import type { Node, Touch } from '../../../engine/index.ts';
 import type { Made } from './Fingers.ts';
 import { KitLevel } from './KitLevel.ts';
-import { gestureOf, hitBy, isTap, LIFTED, setLifted } from './moves.ts';
+import { gestureOf, heldBy, hitBy, isTap, LIFTED, setLifted } from './moves.ts';
+import { eachName } from './names.ts';
 import type { Move, Name, Touched } from './Plan.ts';
+import type { Row } from './Steps.ts';
 import type { Rest } from './TouchFollower.ts';
 
 /**
@@ -23,6 +25,7 @@ export abstract class StepLevel extends KitLevel {
 
   protected override refreshMoves(): void {
     for (const name of this.boxesNow()) if (!this.hasUse(name)) this.fingers.ignore(this.nodeOf(name));
+    for (const row of this.rowsNow()) for (const name of eachName(row.move.takes)) this.attendTaken(name, row);
     super.refreshMoves();
   }
 
@@ -37,6 +40,27 @@ export abstract class StepLevel extends KitLevel {
       down: (touched, touch) => this.pick(name, touched, touch),
       move: (touched, touch) => this.carry(name, touched, touch),
       up: (touched, touch) => void this.fingers.letGo(name, touch, () => this.judge(name, touched, touch)),
+    });
+  }
+
+  /** What a tool takes can be dragged itself: then the tool comes along. */
+  private attendTaken(name: Name, row: Row): void {
+    const { fingers } = this,
+      { move, boxes } = row,
+      [tool] = boxes,
+      [thing, box] = [name, tool].map(each => this.nodeOf(each));
+    if (this.boxesNow().has(name)) return;
+    if (this.isGone(name) || !this.steps.isOpen(row)) {
+      fingers.ignore(thing);
+      return;
+    }
+    fingers.listen(thing, {
+      down: (touched, touch) => [name, undefined].includes(heldBy(this, move, box)) && this.pick(tool, { ...touched, box }, touch),
+      move: (touched, touch) => {
+        if (!heldBy(this, move, box)) fingers.fetch(move, box, thing);
+        return this.carry(tool, { ...touched, box }, touch);
+      },
+      up: (touched, touch) => void fingers.letGo(tool, touch, () => this.judge(tool, { ...touched, box }, touch)),
     });
   }
 
