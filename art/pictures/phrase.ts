@@ -49,6 +49,8 @@ export const ofFood = new Set([
   'piled',
   'grilled',
   'floured',
+  'battered',
+  'crispy',
   'braised',
   'glazed',
 ]);

@@ -101,6 +101,9 @@ const splitEel = (skin: string, flesh: string, crease: string, more: string) => 
   );
 };
 
+/** How they looked before they were boiled. */
+const grey = (name: string) => tint(noto(name), '.34 .24 .1 .2', '.22 .36 .14 .2', '.2 .3 .3 .24');
+
 // --- squid, shrimp
 
 const SQUID = '#f48abb';
@@ -142,12 +145,13 @@ const peeledShrimp = (flesh: string, bands: string) =>
   solid(curl, flesh, 7) +
   clipped(line('M92 10q-4 24 2 46M58 10q-4 24 10 44M24 28q16 8 32 34M6 72q24-2 46 6M28 116q14-14 30-30', bands, 6), curl) +
   shine(52, 28, 14, 4, -18);
-/** Its back is cut open, and the dark vein is to be seen. */
-const openShrimp =
+const shrimpVein = line('M102 26C74 16 32 28 26 64c-1 18 8 28 22 33', '#5a4638', 3.6);
+/** Its back is cut open. */
+const splitShrimp =
   peeledShrimp('#fbd9c6', '#f6a987') +
   line('M106 26C74 14 28 26 22 64c-2 22 12 36 32 38', '#ffffff', 13) +
-  line('M106 26C74 14 28 26 22 64c-2 22 12 36 32 38', '#e8b59c', 2, 'transform="translate(0 7)"') +
-  line('M102 26C74 16 32 28 26 64c-1 18 8 28 22 33', '#5a4638', 3.6);
+  line('M106 26C74 14 28 26 22 64c-2 22 12 36 32 38', '#e8b59c', 2, 'transform="translate(0 7)"');
+const openShrimp = splitShrimp + shrimpVein;
 
 // --- shells
 
@@ -356,6 +360,9 @@ export const seafood: Record<string, Food> = {
   'squid rings': thing(squidRings),
   'peeled shrimp': cutInto(thing(peeledShrimp('#fbd9c6', '#f6a987'), undefined, 3), openShrimp),
   'open shrimp': thing(openShrimp, undefined, 3),
+  'veined shrimp': thing(grey('shrimp') + line('M66 46C82 34 104 38 113 58q4 11 1 25', '#3a2a22', 4.5), undefined, 3),
+  'shrimp vein': thing(line('M64 4c-14 16 14 28 0 46s14 28 0 46 6 18 4 28', '#3a2a22', 6)),
+  'split shrimp': thing(splitShrimp, undefined, 3),
   'open scallop': thing(openScallop, undefined, 3),
   'river snail': cutInto(thing(riverSnail, undefined, 3), cutSnail),
   'cut river snail': thing(cutSnail, undefined, 3),
@@ -376,8 +383,7 @@ export const seafood: Record<string, Food> = {
   'lobster meat': thing(lobsterMeat),
 };
 
-const grey = (name: string) => tint(noto(name), '.34 .24 .1 .2', '.22 .36 .14 .2', '.2 .3 .3 .24');
-/** How a cook cuts them, and how they looked before they were boiled. */
+/** How a cook cuts them, and how they looked before. */
 export const seafoodCuts: Record<string, Cuts> = {
   squid: { cut: squidRings, sliced: squidRings },
   lobster: { cut: centred(lobsterHead, 38, 38, 84, 8) + centred(lobsterTail, 86, 92, 78, 8), raw: grey('lobster') },
