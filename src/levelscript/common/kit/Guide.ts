@@ -82,8 +82,8 @@ export class Guide {
   refuse(box: Name, hit: Node, open: OpenMove[]): void {
     const { level } = this,
       wanted = level.nextRow(box),
-      first = level.steps.leadingTo(wanted?.step ?? 0),
-      due = open.find(({ row }) => first.has(row.step)) ?? open[0];
+      first = wanted?.step ? level.steps.leadingTo(wanted.step) : new Set<number>(),
+      due = open.find(({ boxes }) => boxes.includes(box)) ?? open.find(({ row }) => first.has(row.step)) ?? open[0];
     if (clock.now - this.refused < ANSWER || (hit === level.nodeOf(box) && !due)) return;
     this.refused = clock.now;
     void level.playRemoteSound(AUDIO_URL.PULLDOWN_WOOD, false, 0.5);
