@@ -1,0 +1,277 @@
+import { Label, type Node, registerComponent } from '../../engine/index.ts';
+import type { KitLevel } from '../common/kit/KitLevel.ts';
+import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+const backToRest: Beat = { loop: 'clampSk', to: { clamp: 'clampRest' }, for: 0.4 };
+
+const catchShrimps: Scene = {
+  next: 'cj1_next',
+  moves: [
+    {
+      // the first tap only stirs up the mud
+      box: 'holeBox',
+      step: 'own',
+      times: 2,
+      keep: true,
+      each: [
+        { to: { clamp: 'holeBox' } },
+        { sound: 'dong_effect', pose: 'clampSk,animation2', meanwhile: [{ pose: 'sedimentSk' }, { play: 'sedimentSk,animation2' }] },
+        { nth: 2, hide: ['holeBox', 'cj1_pao'], fadeIn: 'shrimpBox3', for: 0.5 },
+        backToRest,
+      ],
+    },
+    {
+      box: 'shrimpBox1..3',
+      step: 1,
+      after: [],
+      times: 3,
+      appears: false,
+      each: [
+        { to: { clamp: 'shrimpBox#' } },
+        { pose: 'clampSk,animation3' },
+        { sound: 'jiaqi_effect', show: 'clampSk:shrimp', loop: 'clampSk,animation5', to: { clamp: 'overBasket' }, for: 0.4 },
+        { hide: 'clampSk:shrimp', from: { 'basketShrimp#': { y: 200 } }, meanwhile: [backToRest], for: 0.3 },
+        { run: count },
+      ],
+    },
+    {
+      box: 'decoyBox',
+      step: 0,
+      keep: true,
+      each: [{ to: { clamp: 'decoyBox' } }, { pose: 'clampSk,animation4' }, backToRest],
+    },
+  ],
+};
+
+/** How many lie in the basket. */
+function count(level: KitLevel): void {
+  const caught = level.nodeOf('basketRoot').children.filter(shrimp => shrimp.active);
+  level.nodeOf('shrimpCountLbl').need(Label).text = `${caught.length}/3`;
+}
+
+const cleanShrimps: Scene = {
+  next: 'cj2_next',
+  moves: [
+    {
+      box: 'centerCoverBox',
+      step: 2,
+      result: [
+        { fadeOut: ['blueWater', 'cj2_plug'], for: 0.5 },
+        { hide: 'cj2_inWater', show: 'waterShrimpBox' },
+      ],
+    },
+    { box: 'waterShrimpBox', on: 'cj2_board', step: 3, appears: false, result: [{ show: 'cj2_boardShrimps' }] },
+    {
+      box: 'toothPickBox1..3',
+      on: 'boardShrimpBox1..3',
+      step: 4,
+      times: 3,
+      each: [{ play: 'boardShrimpBox$/lineSk', hide: 'boardShrimpBox$/sp1', show: 'boardShrimpBox$/sp2' }],
+    },
+    {
+      box: 'knifeBox',
+      on: 'cj2_board',
+      step: 5,
+      result: [3, 2, 1].flatMap(n => [
+        { sound: 'qiexia_effect', play: `boardShrimpBox${n}/knifeSk` },
+        { hide: `boardShrimpBox${n}/sp2`, show: `boardShrimpBox${n}/sp3` },
+      ]),
+    },
+    { box: 'boardShrimpBox1..3', on: 'cj2_dishBox', step: 6, times: 3, each: [{ fill: 'cj2_slots' }] },
+    { box: 'cj2_dishBox', on: 'cj2_sinkArea', step: 7, land: true },
+    {
+      box: 'faucetBox',
+      step: 8,
+      picture: 'cj2_tap',
+      result: [
+        { loop: ['cj2_waterSk', 'cj2_handSk'], for: 2 },
+        { to: { cj2_dishBox: 'cj2_dishHome' }, for: 0.4 },
+        { sound: 'f31957/liangjingjing_effect', play: 'cj2_sparkle' },
+      ],
+    },
+  ],
+};
+
+const mixBatter: Scene = {
+  next: 'cj3_next',
+  moves: [
+    {
+      box: 'cj3_bowl1Box',
+      on: 'cj3_bowlNode2',
+      step: 9,
+      result: [
+        { sound: 'daofen_effect', play: 'cj2_bowlSk2' },
+        { hide: 'cj3_bowl1_powder1', show: ['cj3_bowl2_powder', 'cj3_bowl1_powder2'], home: 'cj3_bowl1Box' },
+      ],
+    },
+    { box: 'cj3_bowl1Box', on: 'cj3_tapArea', step: 10, land: true },
+    {
+      box: 'faucetBox2',
+      step: 11,
+      picture: 'cj3_tap',
+      result: [
+        { loop: 'cj3_waterSk', fadeIn: 'cj3_bowl1_water', for: 1.2 },
+        { to: { cj3_bowl1Box: 'cj3_bowl1Home' }, for: 0.4 },
+      ],
+    },
+    {
+      box: 'stirrerBox',
+      on: 'cj3_bowl1Box',
+      step: 12,
+      result: [{ loop: 'cj3_stirSk', fadeOut: ['cj3_bowl1_powder2', 'cj3_bowl1_water'], fadeIn: 'cj3_bowl1_batter', for: 2 }],
+    },
+  ],
+};
+
+const foods = ['leafBox', 'mushroomBox', 'eggplantBox', 'cj4_shrimpBox1', 'cj4_shrimpBox2', 'cj4_shrimpBox3'];
+
+/** Raw, battered, floured, fried; a shrimp gets more batter in the oil. */
+type Look = 'sp1' | 'sp2' | 'sp3' | 'sp4' | 'sp5';
+const looks = (food: Node | undefined, look: Look): boolean => food?.child(look)?.active ?? false;
+
+/** The food in the oil. */
+const inOil = (level: KitLevel): Node | undefined => level.nodeOf('potFoodRoot').children[0];
+const hasCrumbs = (level: KitLevel): boolean => level.nodeOf('residueRoot').active;
+
+/** What a food looks like says where it goes next, so these moves are no steps; only the cleaning of the oil is one. */
+const fry: Scene = {
+  next: 'cj4_next',
+  moves: [
+    { box: 'oilBottleBox', on: 'cj4_pot', step: 13, result: [{ play: 'cj4_pourOilSk' }, { show: 'cj4_oil' }] },
+    {
+      box: 'switchBox1',
+      picture: 's4_off',
+      step: 14,
+      result: [{ fadeIn: ['s4_lu/r', 's4_lu/o'], wait: 0.5 }, { show: ['oilSk1', 'potFoodRoot'] }],
+    },
+    {
+      box: 'colanderBox',
+      on: 'cj4_pot',
+      step: 16,
+      times: 6,
+      when: level => hasCrumbs(level) && !inOil(level),
+      each: [{ play: 'fishOutSk', fadeOut: 'residueRoot', for: 0.9 }],
+    },
+    {
+      box: 'foodClampBox',
+      on: 'cj4_pot',
+      step: 0,
+      guide: 5,
+      open: true,
+      when: level => looks(inOil(level), inOil(level)?.child('sp5') ? 'sp5' : 'sp4'),
+      each: [{ run: liftOut }],
+    },
+    ...[1, 2, 3]
+      .map(n => `cj4_shrimpBox${n}`)
+      .map(
+        (shrimp): Move => ({
+          box: 'cj4_wetPowderBox',
+          on: 'cj4_pot',
+          step: 0,
+          guide: 5,
+          keep: true,
+          when: level => inOil(level)?.name === shrimp && !looks(inOil(level), 'sp5'),
+          each: [{ play: 'cj4_pourSk', fadeOut: `${shrimp}/sp4`, fadeIn: `${shrimp}/sp5`, for: 1.4 }],
+        }),
+      ),
+    ...foods.map(
+      (food): Move => ({
+        box: food,
+        on: 'potFoodRoot',
+        picture: [food, 'cj4_pot'],
+        step: 0,
+        guide: 5,
+        land: true,
+        when: (level, { box }) => looks(box, 'sp3') && level.nodeOf('potFoodRoot').active && !inOil(level) && !hasCrumbs(level),
+        each: [{ hum: 'zha_effect', loop: 'smokeSk2', fadeOut: `${food}/sp3`, fadeIn: [`${food}/sp4`, 'residueRoot'], for: 2 }],
+      }),
+    ),
+    ...foods.map(food => dip(food, 'bowlFoodRoot2', 'sp2', 'sp3')),
+    ...foods.map(food => dip(food, 'bowlFoodRoot1', 'sp1', 'sp2')),
+    { box: 'switchBox2', picture: 's4_lu/o', step: 17, result: [{ fadeOut: ['s4_lu/r', 's4_lu/o', 'oilSk1'] }] },
+  ],
+};
+
+/** A food gets its coat in a bowl and comes back. */
+function dip(food: Name, bowl: Name, before: Look, after: Look): Move {
+  return {
+    box: food,
+    on: bowl,
+    step: 0,
+    guide: 5,
+    land: true,
+    when: (_, { box }) => looks(box, before),
+    each: [
+      { lock: food, fadeOut: `${food}/${before}`, fadeIn: `${food}/${after}`, for: 1 },
+      { to: { [food]: `${food}Home` } },
+      { into: { [food]: `${food}Home` }, free: food },
+    ],
+  };
+}
+
+/** The clamp brings the food out of the oil back to its place. */
+async function liftOut(level: KitLevel): Promise<void> {
+  const food = inOil(level)!.name;
+  await level.play([
+    { sound: 'jiaqi_effect', show: 'foodClamp', into: { [food]: 'clampFoodRoot' }, wait: 0.2 },
+    { to: { foodClamp: `${food}Home` }, for: 0.4 },
+    { into: { [food]: `${food}Home` }, show: `${food}/smokeSk1`, hide: 'foodClamp', home: 'foodClampBox' },
+    { to: { foodClamp: 'potFoodRoot' }, for: 0 },
+  ]);
+}
+
+const serve: Scene = {
+  next: 'cj5_next',
+  moves: [
+    {
+      box: 'cj5_dishBox5..7',
+      on: 'cj5_sauceArea',
+      step: 18,
+      after: [],
+      times: 3,
+      each: [{ play: 'flavourSk#' }, { show: 'flavour#' }],
+      result: [{ fadeOut: 'flavour5..7', fadeIn: 'cj5_mixed', for: 1 }],
+    },
+    { box: 'cj5_dish8Box', on: 'cj5_dish8Area', step: 19, after: [], result: [{ show: 'cj5_dish8' }] },
+    {
+      box: 'cj5_foodBox1..3',
+      on: 'cj5_dishArea',
+      step: 20,
+      after: [],
+      times: 3,
+      each: [{ hide: 'bigDishFood#/sp1', show: 'bigDishFood#/sp2' }],
+    },
+    { box: 'cj5_foodBox4', on: 'cj5_dishArea', step: 21, after: [20], result: [{ show: 'bigDishFood4/sp2' }] },
+  ],
+  leave: [{ sound: 'f31957/liangjingjing_effect', play: 'starSk2' }],
+};
+
+const eat: Scene = {
+  enter: [
+    { into: { cj5_meal: 'cj6_meal' }, sound: 'n1_effect', wait: 0.5 },
+    { sound: 'end_effect', hide: 'cj6_wish', pose: 'otterSk,animation2' },
+    { sound: 'f31956/kaixin_effect', fadeIn: 'cj6_heart', loop: 'otterSk,animation3', wait: 1.5 },
+  ],
+};
+
+/** Fried shrimps: catch three, clean and wash them, mix batter, fry them with three vegetables, serve with a dip. */
+export class Level32587 extends StepLevel {
+  override readonly plan: Plan = {
+    speed: 1800,
+    pick: 'f31935/naqi_effect',
+    effectDict: {
+      centerCoverBox: 'shuifa_effect',
+      'toothPickBox1..3': 'yaqian_effect',
+      faucetBox: 'longtou_effect',
+      faucetBox2: 'liushuii_effect',
+      stirrerBox: 'jiaoban_effect',
+      oilBottleBox: 'daoyou_effect',
+      'switchBox1..2': 'kai_effect',
+      colanderBox: 'loushao_effect',
+      'cj5_dishBox5..7': 'jiang_effect',
+    },
+    scenes: [catchShrimps, cleanShrimps, mixBatter, fry, serve, eat],
+  };
+}
+registerComponent('Level-32587', Level32587);
