@@ -158,14 +158,16 @@ const fireBasin: Vessel = (contents, colour = DARK) =>
   oval(64, 59, 52, 14, '#2a2422') +
   inMouth({ x: 64, y: 62, rx: 48, ry: 13 }, contents, 52);
 
+const cageFront = (colour = '#7d8a92') =>
+  line(fan(7, 22, 106, x => `M${x} 26v92`) + 'M8 50h112M8 74h112M8 98h112', darker(colour, 0.25), 4.5) +
+  line(roundedBox(8, 24, 112, 94, 10), darker(colour, 0.3), 8) +
+  line(roundedBox(8, 23, 112, 94, 10), colour, 4);
 /** Wire on all sides: what is in it looks out between the bars. */
 const cage: Vessel = (contents, colour = '#7d8a92') =>
   line('M48 22q16-22 32 0', darker(colour, 0.2), 6) +
   rect(8, 26, 112, 92, 10, '#dfe8ec', 'opacity=".5"') +
   within(helping({ x: 64, y: 100, rx: 46, ry: 14, flat: true }, contents)) +
-  line(fan(7, 22, 106, x => `M${x} 26v92`) + 'M8 50h112M8 74h112M8 98h112', darker(colour, 0.25), 4.5) +
-  line(roundedBox(8, 24, 112, 94, 10), darker(colour, 0.3), 8) +
-  line(roundedBox(8, 23, 112, 94, 10), colour, 4);
+  cageFront(colour);
 
 // --- small ones
 
@@ -312,6 +314,7 @@ export const holders: Record<string, Vessel> = {
   'open rice cooker': openRiceCooker,
   'open cupboard': openCupboard,
   'open blender': (contents, colour) => uncapped(vessels.blender(contents, colour)) + line('M34 18h60', '#b4cfd7', 3),
+  'open bottle': (contents, colour) => uncapped(vessels.bottle(contents, colour)),
   'clay jar': clayJar,
   'sealed clay jar': sealedJar,
   casserole,
@@ -319,6 +322,7 @@ export const holders: Record<string, Vessel> = {
   'barrel with tap': tapBarrel,
   'fire basin': fireBasin,
   cage,
+  'cage front': (_, colour) => cageFront(colour),
   'egg box': eggBox,
   can,
   'open can': openCan,

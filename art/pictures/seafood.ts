@@ -239,6 +239,44 @@ const crabShell =
     .join('') +
   shine(28, 42, 10, 4, -30);
 const crabRoe = crumbs(['#f5871c', '#ffa53a', '#ee6f14', '#ffbe5c'], [4, 6, 8, 10, 9], 6);
+const crabBody =
+  [44, 84].map(x => line(`M${x + (x - 64) * 0.1} 32L${x} 16`, darker(CRAB, 0.2), 6) + ball(x, 12, 7, 8, '#2f2622', 2)).join('') + crabShell;
+/** The four legs of its right side. */
+const crabLegs = fan(4, 0, 3, i => {
+  const [y, knee, foot] = [44 + i * 12, 10 + i * 26, 34 + i * 27],
+    upper = `M12 ${y}Q34 ${knee - 2} 62 ${knee + 4}`,
+    lower = `M62 ${knee + 4}L${100 - i * 4} ${knee + 16}`;
+  return (
+    line(upper, darker(CRAB, 0.25), 17) +
+    line(upper, CRAB, 12) +
+    line(lower, darker(CRAB, 0.25), 13) +
+    line(lower, lighter(CRAB, 0.1), 8) +
+    solid(`M${94 - i * 4} ${knee + 8}q20 8 ${26 - i * 2} ${foot - knee + 6}-20-6-30-14z`, darker(CRAB, 0.05), 4) +
+    oval(12, y, 5, 7, '#fff0e2')
+  );
+});
+/** A straight piece between two joints, and what comes out of it. */
+const legPiece =
+  solid('M42 10q22-6 44 0-6 54 0 108-22 6-44 0 6-54 0-108z', CRAB, 7) +
+  [11, 117].map(y => oval(64, y, 21, 6, darker(CRAB, 0.25)) + oval(64, y, 16, 4.4, '#fff0e2')).join('') +
+  shine(54, 62, 3.4, 32, 0, 0.6);
+const legKnee = solid('M31 86C27 58 42 42 64 42s37 16 33 44q-33 14-66 0z', darker(CRAB, 0.1), 6) + shine(46, 64, 4, 9, 14, 0.5);
+const legTip =
+  solid('M40 18q24-12 48 0c4 40-4 78-34 104C40 90 36 54 40 18z', darker(CRAB, 0.1), 7) +
+  path('M78 82C72 98 64 112 54 122c-4-8-8-18-10-28z', '#4a2018') +
+  shine(54, 44, 4, 14, 0, 0.5);
+const legMeat = box(44, 6, 40, 116, 16, '#fff8f0', 6) + line('M52 16v96M76 16v96', '#ef6a48', 6) + line('M64 20v88', '#ecd6c6', 3);
+/** The trunk without its shell: chambers on both sides, and the sockets of the legs. */
+const opened = (meat: string, walls: string) =>
+  fan(4, 46, 88, (y, i) => [10 + i * 4, 118 - i * 4].map(x => ball(x, y, 9, 8, CRAB, 3) + oval(x, y, 4.4, 4, '#fff0e2')).join('')) +
+  solid('M40 26h48q26 4 26 30c0 28-26 52-50 52S14 84 14 56q0-26 26-30z', CRAB, 6) +
+  fan(4, 40, 82, (y, i) =>
+    [-1, 1]
+      .map(side => turned(ball(64 + side * (27 - i * 3), y, 23 - i * 3, 9.5, meat, 3), side * (26 - i * 20), 64 + side * 27, y))
+      .join(''),
+  ) +
+  solid('M58 30h12l3 66q-9 8-18 0z', walls, 3);
+const openCrabBody = opened('#fff6ea', '#e9c3a8');
 /** The shell is off: white meat in chambers, the roe in the middle. */
 const openCrab =
   fan(4, 20, 74, (y, i) =>
@@ -248,12 +286,27 @@ const openCrab =
       7,
     ),
   ) +
-  solid('M64 24c34 0 52 16 52 40 0 28-24 44-52 44S12 92 12 64c0-24 18-40 52-40z', '#e8733c', 6) +
-  oval(64, 66, 44, 34, '#fff3e4') +
-  line('M64 34v64M44 38 60 62M30 52l28 14M24 72l34 0M34 90l26-16M84 38 68 62M98 52 70 66M104 72H70M94 90 68 74', '#e3c4a8', 4) +
+  openCrabBody +
   ball(64, 58, 22, 17, '#f5871c', 5) +
   ball(56, 54, 6, 5, '#ffb13c', 2) +
   ball(70, 60, 6, 5, '#ffb13c', 2);
+/** Grey feathers, which nobody eats. */
+const crabGills = fan(5, -52, 52, a =>
+  turned(solid('M64 116C50 84 54 40 64 10c10 30 14 74 0 106z', '#b9bdb0', 5) + line('M64 100V30', '#8d9386', 3), a, 64, 112),
+);
+const crabMouth =
+  solid('M22 44q42-26 84 0 4 40-42 56-46-16-42-56z', '#a8482a', 7) +
+  line('M64 40v54M40 46q4 24 20 40M88 46q-4 24-20 40', '#6f2a18', 5) +
+  fan(4, 34, 94, x => line(`M${x} 36V22`, '#d9774e', 5));
+const crabStomach =
+  solid('M24 58c-4-30 26-42 44-30 14-10 40 0 36 30-2 28-22 48-40 48S26 86 24 58z', '#8f8a6a', 8) +
+  line('M42 52q22 14 44 0M48 76q16 8 32 0', '#666248', 5) +
+  shine(44, 40, 8, 4, -30);
+/** The shell on its back: a dish full of brown meat. */
+const upturnedShell =
+  solid('M64 22c34 0 58 14 60 34-6 34-30 54-60 54S10 90 4 56c2-20 26-34 60-34z', CRAB, 8) +
+  path('M64 32c28 0 48 11 50 25-6 26-26 43-50 43S20 83 14 57c2-14 22-25 50-25z', '#ffd9b8') +
+  path('M64 40c24 0 42 9 43 20-6 20-22 33-43 33S27 80 21 60c1-11 19-20 43-20z', '#f2b98c');
 /** Fibres that fell apart, white with a red edge. */
 const crabMeat = [
   [40, 58, -32],
@@ -374,7 +427,19 @@ export const seafood: Record<string, Food> = {
   'crab shell': thing(crabShell),
   'crab roe': thing(crabRoe),
   'crab meat': thing(crabMeat),
+  'crab body': thing(crabBody),
+  'crab legs': thing(crabLegs),
+  'crab leg piece': thing(legPiece, undefined, 3),
+  'crab knee': thing(legKnee, undefined, 3),
+  'crab leg tip': thing(legTip, undefined, 3),
+  'crab leg meat': thing(legMeat, undefined, 3),
   'open crab': thing(openCrab),
+  'open crab body': thing(openCrabBody),
+  'empty crab body': thing(opened('#c9683f', '#e9c3a8')),
+  'crab gills': thing(crabGills),
+  'crab mouth': thing(crabMouth),
+  'crab stomach': thing(crabStomach),
+  'upturned crab shell': thing(upturnedShell),
   'lobster head': thing(lobsterHead),
   'lobster body': thing(lobsterBody),
   'lobster shell': thing(lobsterShell),

@@ -82,7 +82,6 @@ export const upright: Record<string, Painted> = {
     rect(44, 78, 40, 9, 3, darker(c, 0.35)),
   'shell opener': (c = '#e58a3a') =>
     grip(58, c, 68, 18) + solid('M56 60 58 16q6-14 20-10 4 14-6 22l-2 32z', STEEL, 4) + line('M62 54l2-32', '#ffffff', 3),
-  pusher: (c = WOOD) => grip(34, c, 90, 14) + box(38, 4, 52, 34, 12, lighter(c, 0.15), 6),
   /** For batter and eggs on a griddle. */
   spreader: (c = WOOD) => box(59, 26, 10, 100, 5, c, 3) + box(14, 8, 100, 22, 9, lighter(c, 0.15), 5),
   hoe: (c = WOOD) => box(59, 8, 10, 118, 5, c, 3) + solid('M20 8h50q6 0 6 8v10H50L20 36z', STEEL, 5) + line('M24 12h36', '#ffffff', 3),
@@ -99,6 +98,11 @@ export const upright: Record<string, Painted> = {
 
 export const utensils: Record<string, Painted> = {
   ...Object.fromEntries(Object.entries(upright).map(([name, draw]) => [name, leaning(draw)])),
+  'bottle cap': (c = '#d8483c') =>
+    solid(`M16 54q48-28 96 0l8 32${'q-7 10-14 0'.repeat(8)}z`, c, 6) +
+    line('M34 62l-6 20M54 58l-2 24M74 58l2 24M94 62l6 20', darker(c, 0.25), 4),
+  /** Pushes meat out of shells, upwards. */
+  pusher: (c = '#e8a04a') => box(58, 14, 12, 88, 4, STEEL, 4) + box(50, 4, 28, 14, 6, STEEL, 4) + box(28, 98, 72, 26, 13, c, 6),
   lighter: (c = RED) =>
     `<g transform="translate(34 -18) scale(.48)">${noto('fire')}</g>` +
     box(44, 38, 40, 20, 4, STEEL, 4) +
