@@ -56,7 +56,7 @@ export class Steps {
     this.recorded = records.length;
     this.rows = moves.map((move, i) => {
       const boxes = eachName(move.box),
-        step = move.step === 'own' || !boxes.length ? Number.NaN : (move.step ?? numberOf(boxes[0], i));
+        step = move.step === 'own' ? Number.NaN : (move.step ?? (boxes.length ? numberOf(boxes[0], i) : Number.NaN));
       if (Number.isNaN(step) && records.length && !move.step && !move.after)
         throw new Error(`The move of "${boxes[0]}" has no step in the level's record: its label names none, so give it \`step\``);
       return { move, boxes, step: Number.isNaN(step) ? OWN + i : step, times: move.times ?? 1, used: 0, made: 0, taken: [], laid: [] };
