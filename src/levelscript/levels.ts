@@ -42,6 +42,7 @@ export const levels: Record<number, () => Promise<unknown>> = {
   32070: () => import('./level5/Level32070.ts'),
   32120: () => import('./level5/Level32120.ts'),
   32121: () => import('./level5/Level32121.ts'),
+  32132: () => import('./level5/Level32132.ts'),
   32138: () => import('./level5/Level32138.ts'),
   32245: () => import('./level5/Level32245.ts'),
   32257: () => import('./level5/Level32257.ts'),

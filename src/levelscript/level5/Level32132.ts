@@ -1,0 +1,394 @@
+import { Label, registerComponent } from '../../engine/index.ts';
+import type { KitLevel } from '../common/kit/KitLevel.ts';
+import { eachName } from '../common/kit/names.ts';
+import type { Beat, Look, Move, Name, Names, Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+const catchCrab: Scene = {
+  next: 'cj1_next',
+  moves: [
+    { box: 'yumi', on: 'longzi_box', step: 1, after: [], tip: '1-拖动玉米粒到笼子', result: [{ fadeIn: 'long_yumi' }] },
+    { box: 'yurou', on: 'longzi_box', step: 2, after: [], tip: '2-拖动鱼内脏到笼子', result: [{ fadeIn: 'long_yurou' }] },
+    {
+      box: 'shuita_xia_box',
+      do: 'down',
+      step: 3,
+      after: [1, 2],
+      tip: '3-下滑笼子，放到海里',
+      result: [
+        { by: { longzi: { y: 60 } }, for: 0.15 },
+        { to: { longzi: { x: 0, y: -420 } }, fadeOut: 'cj1_shuita', for: 0.35 },
+        { sound: 'longziluoshui_effect', show: ['labShendu', 'cj1_youshui', 'cj1_sheng'], to: { longzi: { y: -100 } }, run: sink },
+        { to: { cj1_pangxie: 'long_xie' }, for: 0.8 },
+        { hide: 'cj1_pangxie', show: 'long_xie', meanwhile: [{ tick: 'rightMarkSktime' }] },
+      ],
+    },
+    { box: 'shuita_box', do: 'hold', step: 4, tip: '4-长按水獭', picture: 'cj1_youshui', guide: 2 },
+    {
+      after: [3],
+      open: true,
+      each: [{ run: pullUp }],
+      result: [
+        { done: [4], hide: ['labShendu', 'cj1_youshui', 'cj1_sheng'], to: { cj1_hai: { y: 0 }, longzi: 'longzi_box' } },
+        { sound: 'pangxie_effect', loop: 'cj1_shuita,animation2', wait: 1 },
+      ],
+    },
+  ],
+};
+
+/** Metres: where the sea ends, where the first pull begins, and from where on the cage comes up without a finger. */
+const FLOOR = 250,
+  FIRST_PULL = 200,
+  NEAR = 100;
+/** Metres in a sixtieth of a second. */
+const PULL = 2;
+/** Height of a metre on the screen. */
+const METRE = 8;
+
+function sink(level: KitLevel): Promise<void> {
+  let depth = 0;
+  return level.eachFrame(frames => {
+    depth = Math.min(FLOOR, depth + frames);
+    level.nodeOf('cj1_hai').y = depth * METRE;
+    writeDepth(level, depth);
+    return depth === FLOOR;
+  });
+}
+
+/** The otter pulls while the player holds it. When it is let go too early, the cage is on the ground again. */
+function pullUp(level: KitLevel): Promise<void> {
+  const sea = level.nodeOf('cj1_hai'),
+    box = level.nodeOf('shuita_box');
+  let depth = FIRST_PULL,
+    isPulling = false;
+  level.listen('shuita_box', {
+    down() {
+      isPulling = true;
+      void level.play([{ sound: 'la_effect', loop: 'cj1_youshui,animation2' }]);
+      return true;
+    },
+    up() {
+      // near the surface the box goes away under the finger
+      if (!box.active) return;
+      isPulling = false;
+      depth = FLOOR;
+      writeDepth(level, depth);
+      void level.play([{ sound: 'chuanmao_effect', loop: 'cj1_youshui' }]);
+    },
+  });
+  return level.eachFrame(frames => {
+    if (isPulling) {
+      depth = Math.max(0, depth - PULL * frames);
+      if (depth <= NEAR) box.active = false;
+      writeDepth(level, depth);
+    }
+    // the view follows softly, since the depth jumps
+    const goal = (isPulling ? depth : FLOOR) * METRE;
+    sea.y += (goal - sea.y) * Math.min(1, 0.15 * frames);
+    return depth === 0;
+  });
+}
+
+function writeDepth(level: KitLevel, depth: number): void {
+  level.nodeOf('labShendu').need(Label).text = `${Math.round(depth)}m`;
+}
+
+const boilCrab: Scene = {
+  next: 'cj2_next',
+  moves: [
+    {
+      box: 's2_diancilu_btn',
+      step: 5,
+      keep: true,
+      tip: '1-点击电磁炉开机',
+      picture: 's2_off',
+      result: [{ sound: 'kaichang_effect', fadeIn: ['s2_lu/r', 's2_lu/o'] }],
+    },
+    {
+      box: 'shui',
+      on: 'guo',
+      step: 6,
+      tip: '2-拖动水到锅里',
+      each: [{ sound: 'daoshui_effect', play: 'cj2_daoshui', meanwhile: [{ wait: 0.4 }, { fadeIn: 'guo_shui' }] }],
+      result: [{ show: 'cj2_paopao', from: { s2_gaizi: { x: -750 } } }],
+    },
+    {
+      box: 'pijiu_open2',
+      do: 'up',
+      step: 7,
+      after: [],
+      tip: '3-上滑开瓶器',
+      result: [{ sound: 'kaiping_effect', hide: 'pijiu_ping', show: ['pijiu_kai', 'pijiu_gai'] }],
+    },
+    {
+      box: 'pijiu_open3',
+      do: 'right',
+      step: 8,
+      tip: '4-右滑瓶盖',
+      result: [{ sound: 'kaiping_effect', by: { pijiu_gai: { x: 160, y: 60, angle: -200 } }, fadeOut: 'pijiu_gai' }],
+    },
+    {
+      box: 'pijiu',
+      on: 'guo',
+      step: 9,
+      after: [5, 8],
+      tip: '5-拖动啤酒到锅里',
+      each: [{ sound: 'daopijiu_effect', play: 'cj2_daopijiu', meanwhile: [{ wait: 0.4 }, { fadeIn: 'guo_pijiu' }] }],
+      result: [],
+    },
+    { box: 'cong', on: 'guo', step: 10, after: [], tip: '6-拖动葱到锅里', result: [{ sound: 'fang_effect', fadeIn: 'guo_cong' }] },
+    { box: 'xie', on: 'guo', step: 11, tip: '7-拖动螃蟹到锅里', result: [{ sound: 'fang_effect', fadeIn: 'guo_xie' }] },
+    {
+      box: 's2_gaizi',
+      on: 'guo',
+      step: 12,
+      after: [6, 9, 10, 11],
+      appears: false,
+      tip: '8-拖动锅盖到锅上',
+      result: [
+        { sound: 'gaizi_effect', show: ['guo_gai', 'prog'] },
+        { hum: 'zhu_effect', shake: 'guo_gai', by: { progFill: { fill: 1 } }, for: 3 },
+        { hide: ['prog', 'guo_xie'], show: 'cj2_yan1' },
+      ],
+    },
+    {
+      box: 's2_diancilu_btn',
+      step: 13,
+      tip: '9-点击电磁炉关火',
+      picture: 's2_lu/o',
+      result: [
+        { sound: 'guan_effect', fadeOut: ['s2_lu/r', 's2_lu/o', 'cj2_paopao'] },
+        {
+          sound: 'gaizi_effect',
+          react: 'cj2_shuita,animation2',
+          show: 'guo_xie2',
+          by: { guo_gai: { y: 150 } },
+          fadeOut: 'guo_gai',
+          for: 0.5,
+          wait: 0.5,
+        },
+      ],
+    },
+  ],
+};
+
+/** A tool does its work where it was dropped, and lies in its place again. */
+const use = (box: Name, step: number, on: Names, tip: string, work: Beat[]): Move => ({
+  box,
+  step,
+  on,
+  tip,
+  result: [...work, { home: box }],
+});
+
+const cutOff = (step: number, way: Look, tip: string): Move => ({
+  ...use('jiandao', step, `xie_${step}`, tip, [
+    { to: { jiandaoSk: `xie_${step}` }, for: 0 },
+    { sound: 'jiandao_effect', play: 'jiandaoSk' },
+    { by: { [`xie_${step}`]: way }, for: 0.2 },
+  ]),
+  after: [],
+});
+
+/** The joints that a stroke of the scissors takes off. The last leg of each row is too thin for any meat. */
+const joints = ['tui1..3/shang', 'tui1..4/xia', 'tui5..7/shang', 'tui5..8/xia'].map(eachName);
+
+const cutRow = (row: number): Move => ({
+  box: 'zhenbangFood_box',
+  do: 'right',
+  step: 19 + row,
+  keep: row < 3,
+  tip: `${6 + row}-右滑剪刀`,
+  result: [
+    ...joints[row].flatMap((joint): Beat[] => [
+      { to: { hangjian: joint }, for: 0.12 },
+      { sound: 'jianke_effect', fadeOut: joint, for: 0.12 },
+    ]),
+    ...(joints[row + 1] ? [{ to: { hangjian: joints[row + 1][0] } }] : []),
+  ],
+});
+
+const legs = [1, 2, 3, 5, 6, 7];
+
+const pushOut = (leg: number, i: number): Move => ({
+  box: 'tuirou_box',
+  do: 'up',
+  step: 24 + i,
+  keep: i < 5,
+  tip: `${11 + i}-上划推的把手`,
+  result: [
+    { sound: 'tuirou_effect', by: { [`tui${leg}/rou`]: { y: 90 }, tuigan: { y: 70 } }, for: 0.2 },
+    ...(legs[i + 1] ? [{ to: { tuigan: `tui${legs[i + 1]}/di` }, for: 0.15 }] : []),
+  ],
+});
+
+const pluck = (step: number, tip: string): Move =>
+  use('niezi', step, `sai_${step}`, tip, [
+    { show: 'nieziSk', to: { nieziSk: `sai_${step}` }, for: 0 },
+    { sound: 'jiazhu_effect', wait: 0.2 },
+    { by: { nieziSk: { y: 110 }, [`sai_${step}`]: { y: 110 } }, fadeOut: ['nieziSk', `sai_${step}`], for: 0.4 },
+  ]);
+
+const takeApart: Scene = {
+  next: 'cj3_next',
+  tick: false,
+  moves: [
+    cutOff(14, { x: -50 }, '1-拖动剪刀到左边的蟹腿'),
+    cutOff(15, { x: 50 }, '2-拖动剪刀到右边的蟹腿'),
+    cutOff(16, { x: -30, y: 40 }, '3-拖动剪刀到左边的钳子'),
+    cutOff(17, { x: 30, y: 40 }, '4-拖动剪刀到右边的钳子'),
+    {
+      after: [14, 15, 16, 17],
+      result: [
+        { to: { panzi: { x: -750 } }, for: 0.25 },
+        { hide: 'panzi', from: { zhenban: { x: 750 } }, for: 0.25 },
+      ],
+    },
+    { box: 'jiandao', on: 'zhenban', step: 18, tip: '5-拖动剪刀到蟹腿', result: [{ sound: 'jiandao_effect', loop: 'hangjian' }] },
+    ...[0, 1, 2, 3].map(cutRow),
+    { result: [{ hide: 'hangjian', home: 'jiandao', from: { tools: { x: -750 } }, hint: true }] },
+    {
+      box: 'tuirouqi',
+      on: 'zhenban',
+      step: 23,
+      tip: '10-拖动推杆到蟹腿',
+      result: [{ sound: 'naqi_effect', show: 'tuigan', to: { tuigan: 'tui1/di' }, for: 0 }],
+    },
+    ...legs.map(pushOut),
+    {
+      result: [
+        { hide: 'tuigan', home: 'tuirouqi', wait: 0.3 },
+        { to: { zhenban: { x: 750 } }, for: 0.25 },
+        { hide: 'zhenban', from: { xieti: { x: -750 }, wan: { x: 750 } }, hint: true },
+      ],
+    },
+    { box: 'chuizi', on: 'xieti', step: 30, tip: '1-拖动最左边的小锤子到螃蟹', result: [{ sound: 'naqi_effect', show: 'cj3_chuizi' }] },
+    {
+      box: 'xietou_pos1..6',
+      do: 'touch',
+      step: 31,
+      times: 6,
+      tip: '2-点击螃蟹的六个亮点',
+      each: [
+        { to: { cj3_chuizi: 'xietou_pos#' }, for: 0 },
+        { sound: 'qiao_effect', pose: 'cj3_chuizi', fadeIn: 'lie#' },
+      ],
+      result: [{ hide: 'cj3_chuizi', home: 'chuizi' }],
+    },
+    use('kaikeqi', 32, 'xieti', '3-拖动开壳器到蟹头', [
+      { sound: 'kaike_effect', hide: 'lie1..6', by: { xieke: { y: 320 } }, fadeOut: 'xieke', for: 0.7 },
+    ]),
+    { ...pluck(33, '4-拖动镊子到蟹嘴'), after: [32] },
+    { ...pluck(34, '5-拖动镊子到左边的蟹鳃'), after: [32] },
+    { ...pluck(35, '6-拖动镊子到右边的蟹鳃'), after: [32] },
+    {
+      box: 'shaozi',
+      on: 'xieti',
+      step: 36,
+      after: [33, 34, 35],
+      tip: '7-拖动勺子到蟹黄',
+      result: [{ sound: 'wa_effect', loop: 'shaoziSk', for: 0.5, hint: true }],
+    },
+    { step: 37, tip: '8-用勺子舀起蟹黄', result: [{ fadeOut: 'xiehuang', fadeIn: 'shaozi_man' }] },
+    {
+      box: 'shaozi_man',
+      on: 'wan',
+      step: 38,
+      appears: false,
+      tip: '9-拖动勺子到碗里',
+      result: [{ sound: 'fang_effect', fadeIn: 'wan_huang', home: 'shaozi' }],
+    },
+    { box: 'jiandao', on: 'xieti', step: 39, tip: '10-拖动剪刀到螃蟹', result: [{ sound: 'naqi_effect', loop: 'zhongjian' }] },
+    {
+      box: 'jiandao_box',
+      do: 'up',
+      step: 40,
+      tip: '11-上滑剪刀',
+      result: [
+        { sound: 'jiandao_effect', by: { zhongjian: { y: 320 } }, for: 0.5 },
+        { hide: 'zhongjian', home: 'jiandao', by: { ban1: { x: -20 }, ban2: { x: 20 } } },
+      ],
+    },
+    use('guadao', 41, 'xieti', '12-拖动刮刀到螃蟹', [
+      { to: { guadaoSk: 'ban1' }, for: 0 },
+      { sound: 'guaxiehuang_effect', loop: 'guadaoSk', fadeIn: 'ban_kong1', for: 0.7 },
+      { to: { guadaoSk: 'ban2' }, for: 0 },
+      { sound: 'guaxiehuang_effect', loop: 'guadaoSk', fadeIn: ['ban_kong2', 'xierou'], for: 0.7 },
+    ]),
+    {
+      box: 'xierou',
+      on: 'wan',
+      step: 42,
+      appears: false,
+      tip: '13-拖动蟹肉到碗里',
+      result: [
+        { sound: 'fang_effect', fadeIn: 'wan_rou' },
+        { to: { xieti: { x: 750 } }, for: 0.25 },
+        { hide: 'xieti', from: { xietou: { x: -750 } }, hint: true },
+      ],
+    },
+    pluck(43, '1-拖动镊子到头中间'),
+    use('guadao', 44, 'xietou', '2-拖动刮刀到头', [
+      { to: { guadaoSk: 'tou_gao' }, for: 0 },
+      { sound: 'guaxiehuang_effect', loop: 'guadaoSk', fadeOut: 'tou_gao', fadeIn: 'xiegao', for: 0.9 },
+    ]),
+    {
+      box: 'xiegao',
+      on: 'wan',
+      step: 45,
+      appears: false,
+      tip: '3-拖动蟹膏到碗里',
+      result: [{ sound: 'fang_effect', fadeIn: 'wan_gao', wait: 0.7 }],
+    },
+  ],
+};
+
+/** On the plate each thing has a place of its own. */
+const layDown = (box: Name, step: number, after: number[], tip: string, sound = 'fang_effect'): Move => ({
+  box,
+  on: 'dadie',
+  step,
+  after,
+  tip,
+  result: [{ sound, into: { [box]: `wei_${box}` }, from: { [box]: { y: 40 } }, for: 0.2 }],
+});
+
+const claws = [47, 48],
+  limbs = [...claws, 49, 50],
+  greens = [51, 52, 53, 54];
+
+const layOut: Scene = {
+  next: 'cj4_next',
+  moves: [
+    {
+      box: 's4_wan',
+      on: 'dadie',
+      step: 46,
+      tip: '1-拖动碗到大碟子',
+      result: [{ sound: 'naqi_effect', play: 'cj4_daocai', meanwhile: [{ wait: 0.4 }, { fadeIn: ['dadie_rou', 'dadie_huang'] }] }],
+    },
+    layDown('qian1', 47, [46], '2-拖动钳子到大碟子'),
+    layDown('qian2', 48, [46], '3-拖动钳子到大碟子'),
+    layDown('tui_1', 49, [46], '4-拖动螃蟹腿到大碟子'),
+    layDown('tui_2', 50, [46], '5-拖动螃蟹腿到大碟子'),
+    { box: 'xiangcai', on: 'dadie', step: 51, after: limbs, tip: '6-拖动香菜到碟子', result: [{ sound: 'fang_effect', fadeIn: 'xc1..6' }] },
+    layDown('hua1', 52, limbs, '7-拖动花朵到碟子'),
+    layDown('hua2', 53, limbs, '8-拖动花朵到碟子'),
+    layDown('hua3', 54, limbs, '9-拖动花朵到碟子'),
+    layDown('pxke', 55, greens, '10-拖动蟹壳到大碟子', 'naqi_effect'),
+  ],
+};
+
+const eat: Scene = {
+  tick: false,
+  enter: [
+    { into: { dadie: 'endNode' }, sound: 'meiwei_effect', show: 'cj5_caidai', pose: 'cj5_shuita' },
+    { sound: 'chi_effect', loop: ['cj5_nv,animation2', 'cj5_nan,animation2', 'cj5_shuita,animation2'], wait: 2 },
+  ],
+};
+
+/** A crab feast: catch the crab with a cage, boil it in beer, take it apart with all its tools, lay it out on a large plate. */
+export class Level32132 extends StepLevel {
+  override readonly plan: Plan = { endRest: 1, scenes: [catchCrab, boilCrab, takeApart, layOut, eat] };
+}
+registerComponent('Level-32132', Level32132);
