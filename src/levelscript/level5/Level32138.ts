@@ -280,7 +280,8 @@ async function pipeRosettes(level: KitLevel): Promise<void> {
   const name: Name = 'cj7_pipingBagBox2',
     bag = level.nodeOf(name),
     tip = bag.child('box')!;
-  await level.play([{ fadeIn: [name, 'cj7_kong1..6', 'cj7_hand'] }]);
+  const showWay: Beat[] = [{ to: { cj7_hand: 'cj7_kong' }, for: 1.2 }, { fadeOut: 'cj7_hand' }];
+  await level.play([{ fadeIn: [name, 'cj7_kong1..6', 'cj7_hand'] }, { meanwhile: showWay }]);
   await new Promise<void>(resolve => {
     level.listen(name, {
       down: () => void level.play([{ hide: 'cj7_hand' }]),
