@@ -110,9 +110,9 @@ const kitchen: Place = (w, h, { colour = '#fff3dc', second, time, shows }) => {
     [left, right] = [choose(onShelves()), choose(onShelves())];
   const room =
     wall(w, top + 20, u, mix(colour, '#fff3dc', 0.18)) +
-    at(windowOn(time, shows) + curtains(second ?? lighter(colour, 0.3)), w / 2 - 122 * u, h * 0.118, 1.9 * u) +
+    at(windowOn(time, shows) + curtains(second ?? lighter(colour, 0.3)), w / 2 - 112 * u, h * 0.158, 1.75 * u) +
     at(shelfOf(w * 0.25, [left], u), w * -0.01, h * 0.25) +
-    (choose([true, false]) ? at(rail(w * 0.27, u), w * 0.71, h * 0.16) : at(shelfOf(w * 0.25, [right], u), w * 0.76, h * 0.25));
+    (choose([true, false]) ? at(rail(w * 0.25, u), w * 0.75, h * 0.17) : at(shelfOf(w * 0.25, [right], u), w * 0.76, h * 0.25));
   return inLight(room, worktop(w, h, top, h * 0.88, u, wood, front), w, h, time);
 };
 const shop: Place = (w, h, { colour = '#ffd9cb', second, time, shows }) => {
