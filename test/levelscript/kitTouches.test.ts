@@ -259,13 +259,13 @@ test('what a tool takes can be dragged itself, once its turn has come', async ()
   expect(nodes.bell.worldPosition).toEqual({ x: -300, y: 300 });
 });
 
-test('what was laid down stays there, and counts once', async () => {
+test('what was laid down gets to the middle, though it shrinks meanwhile, stays there, and counts once', async () => {
   const { level, nodes } = await open({
-    moves: [{ box: ['oil', 'salt'], on: ['pot', 'lamp'], land: true, step: 1, times: 2 }],
+    moves: [{ box: ['oil', 'salt'], on: ['pot', 'lamp'], land: true, step: 1, times: 2, each: [{ to: { oil: { scale: 0.5 } } }] }],
   });
-  stage.drag([-300, -300], [0, 300]);
+  stage.drag([-300, -300], [40, 300]);
   await pass(stage, 0.5);
   stage.drag([0, 300], [300, 300]);
   await pass(stage, 0.5);
-  expect([nodes.oil.parent, level.steps.rows[0].used]).toEqual([nodes.pot, 1]);
+  expect([nodes.oil.parent, nodes.oil.position, level.steps.rows[0].used]).toEqual([nodes.pot, { x: 0, y: 0 }, 1]);
 });

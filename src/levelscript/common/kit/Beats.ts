@@ -13,6 +13,7 @@ export const fadesTo = new WeakMap<Node, number>();
 export class Beats {
   private readonly fading = new WeakMap<Node, Tween<Node>>();
   private readonly gliding = new WeakMap<Node, Tween<Node>>();
+  private readonly goals = new WeakMap<Node, Look>();
   /** The clip that a figure repeats when nothing happens. */
   private readonly idle = new WeakMap<Node, string>();
   private readonly copies = new Set<Node>();
@@ -169,10 +170,13 @@ export class Beats {
 
   private glide(node: Node, look: Look, seconds: number): Promise<unknown> {
     if (!seconds) set(node, look);
-    const { fill, ...values } = look,
+    const { fill, ...wanted } = look,
+      // what lands may shrink on its way, and still gets there
+      values = seconds && this.gliding.has(node) ? { ...this.goals.get(node), ...wanted } : wanted,
       settle = () => this.level.homes.settle(node),
       moved = this.replace(this.gliding, tween(node).to(seconds, values, ease.sineInOut).call(settle)),
       filled = fill === undefined ? undefined : tween(node.need(Sprite)).to(seconds, { fillRange: fill }).start();
+    this.goals.set(node, values);
     return Promise.all([moved, filled]);
   }
 
