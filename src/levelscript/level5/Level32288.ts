@@ -169,9 +169,12 @@ const bake: Scene = {
       box: 'ovenDoorBox3',
       do: 'down',
       result: [
-        { hide: ['ovenDoorClosed', 'ovenInnerLight'], show: ['ovenDoorOpen', 'foodBox34'], to: { foodBox34: { scale: 0.4 } }, for: 0 },
-        { wait: 0.3 },
-        { to: { foodBox34: 'cj3_servePlace' }, from: { cj3_leafTarget: { y: -500 } }, for: 0.5 },
+        {
+          hide: ['ovenDoorClosed', 'ovenInnerLight'],
+          show: 'ovenDoorOpen',
+          from: { foodBox34: { x: -160, y: 350, scale: -0.6 }, cj3_leafTarget: { y: -500 } },
+          for: 0.6,
+        },
       ],
     },
     { box: 'foodBox34', on: 'cj3_leafTarget', appears: false, result: [{ show: 'cj3_leaf', wait: 0.5 }] },
