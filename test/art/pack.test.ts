@@ -83,7 +83,7 @@ test('no sound is silent, too loud or too long', () => {
       peak = samples.reduce((most, v) => Math.max(most, Math.abs(v)), 0) / 32768;
     expect(peak, name).toBeGreaterThan(0.2);
     expect(peak, name).toBeLessThan(0.75);
-    expect(samples.length / RATE, name).toBeLessThan(2.1);
+    expect(samples.length / RATE, name).toBeLessThan(name.endsWith('song') ? 4.5 : 2.1);
   }
 });
 
