@@ -251,14 +251,15 @@ export function insideOf(look: string): {
 } {
   const [head, inner] = look.toLowerCase().split(':'),
     outer = readPhrase(head),
-    { word, colour } = inner ? readPhrase(inner) : outer,
-    food = word?.food;
+    { word, colour, states } = inner ? readPhrase(inner) : outer,
+    food = word?.food,
+    bit = states.some(isCut) ? food?.cuts?.bit : undefined;
   const vessel = outer.word?.vessel && (/^(bottle|bag|packet|carton|kettle|teapot)$/.test(outer.name) ? 'closed' : 'open');
   return {
     vessel,
     isSpoon: /^(spoon|wooden spoon|ladle|scoop)$/.test(outer.name),
     colour: ((inner || outer.name === 'puddle') && colour) || (word?.bits ?? food?.inside?.flesh ?? food?.colour),
-    piece: inner && food && (food.kind === 'grain' || food.kind === 'thing') ? food.art : undefined,
+    piece: inner && food && (food.kind === 'grain' || food.kind === 'thing') ? (bit ?? food.art) : undefined,
     large: food?.kind === 'thing',
     lip: outer.word?.lip,
     top: outer.word?.top,
