@@ -74,7 +74,10 @@ const latticePie = (c: string, more = '') => lined(c, filling + clipped(woven(c)
 const gloss = shine(34, 30, 13, 3, -42, 0.7) + shine(92, 38, 6, 2.4, 40, 0.6) + shine(52, 98, 9, 2.4, 12, 0.5);
 
 export const pie: Record<string, Food> = {
-  'apple half': thing(appleHalf, inside('#f3d27c', '#fbe7a4', 'plain', '#f3d27c'), 3),
+  'apple half': {
+    ...thing(appleHalf, inside('#f3d27c', '#fbe7a4', 'plain', '#f3d27c'), 3),
+    cuts: { bit: box(28, 28, 72, 72, 12, '#fbe7a4', 9) },
+  },
   'pie dish': thing(dish + shine(38, 36, 12, 4, -40, 0.4)),
   'lined pie dish': thing(lined(DOUGH, bottom)),
   'pricked pie dish': thing(lined(DOUGH, bottom + pricks)),

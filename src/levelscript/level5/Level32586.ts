@@ -129,8 +129,8 @@ const cookFilling: Scene = {
     { box: 'clickBox_21', after: [], result: [{ hide: 'cj4_hong', show: 'show_21' }] },
     { after: [20, 21], result: [{ sound: 'rongjie_effect', fadeOut: 'show_20', fadeIn: ['cj4_you', 'cj4_pao'], for: 1 }] },
     { box: 'moveBox_22', on: 'area_guo', after: [20, 21], each: [{ play: 'cj4_daopingguo' }] },
-    { box: 'moveBox_23', on: 'area_guo', after: [22], each: [{ play: 'cj3_daotang' }] },
-    { box: 'moveBox_24', on: 'area_guo', result: [] },
+    { box: 'moveBox_23', on: 'area_guo', after: [20, 21], each: [{ play: 'cj3_daotang' }] },
+    { box: 'moveBox_24', on: 'area_guo', after: [22, 23], result: [] },
     {
       box: 'slideBox_25',
       do: 'left',

@@ -60,14 +60,20 @@ const undo = (fold: Fold, others: Fold[], isDue: boolean): Move => ({
   do: 'touch',
   step: 0,
   keep: true,
+  // without a hint a player who folded too early would not know how to go on
+  guide: isDue ? undefined : 3,
+  picture: rollsOf(fold)[0],
   when: (level: KitLevel) => level.steps.isCompletedById(fold.up) === isDue,
   each: [...rollDown(fold), { show: [fold, ...others].map(boxOf), reopen: isDue ? [fold.up] : [] }],
 });
 
+/** Shows where the next strip is to lie, and what can be folded. */
+const beginRow = (row: number): Beat[] =>
+  rows[row] ? [{ show: [`xu_${row + 1}`, ...[...rows[row].folds, ...(tempting[row] ?? [])].map(boxOf)] }] : [];
+
 const weaveRow = ({ lay, folds }: (typeof rows)[number], row: number): Move[] => {
   const before = rows[row - 1]?.folds.map(fold => fold.down) ?? [38],
-    others = tempting[row] ?? [],
-    next = (tempting[row + 1] ?? []).map(boxOf);
+    others = tempting[row] ?? [];
   return [
     ...folds.map(
       (fold): Move => ({
@@ -75,6 +81,7 @@ const weaveRow = ({ lay, folds }: (typeof rows)[number], row: number): Move[] =>
         do: 'touch',
         step: fold.up,
         after: before,
+        appears: false,
         guide: 5,
         picture: `${boxOf(fold)}/0`,
         result: rollUp(fold, row, others),
@@ -95,7 +102,7 @@ const weaveRow = ({ lay, folds }: (typeof rows)[number], row: number): Move[] =>
         picture: rollsOf(fold)[0],
         after: [lay],
         appears: false,
-        result: [{ fadeIn: `kou_${fold.code}` }, ...rollDown(fold), { show: [...next, ...(rows[row + 1] ? [`xu_${row + 2}`] : [])] }],
+        result: [{ fadeIn: `kou_${fold.code}` }, ...rollDown(fold), ...beginRow(row + 1)],
       },
       undo(fold, others, true),
     ]),
@@ -119,7 +126,7 @@ export const weaving: Move[] = [
     on: 'area_wan3',
     times: 4,
     each: [{ fadeIn: 'mt_@' }],
-    result: [{ show: ['xu_1', ...across, ...tempting[0].map(boxOf)] }],
+    result: [{ show: across }, ...beginRow(0)],
   },
   ...rows.flatMap(weaveRow),
   ...rows.flatMap(foldEarly),
