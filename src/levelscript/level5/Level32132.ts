@@ -7,8 +7,22 @@ import { StepLevel } from '../common/kit/StepLevel.ts';
 const catchCrab: Scene = {
   next: 'cj1_next',
   moves: [
-    { box: 'yumi', on: 'longzi_box', step: 1, after: [], tip: '1-拖动玉米粒到笼子', result: [{ fadeIn: 'long_yumi' }] },
-    { box: 'yurou', on: 'longzi_box', step: 2, after: [], tip: '2-拖动鱼内脏到笼子', result: [{ fadeIn: 'long_yurou' }] },
+    {
+      box: 'yumi',
+      on: 'longzi_box',
+      step: 1,
+      after: [],
+      tip: '1-拖动玉米粒到笼子',
+      result: [{ sound: 'yumi_effect', fadeIn: 'long_yumi' }],
+    },
+    {
+      box: 'yurou',
+      on: 'longzi_box',
+      step: 2,
+      after: [],
+      tip: '2-拖动鱼内脏到笼子',
+      result: [{ sound: 'yuneizhang_effect', fadeIn: 'long_yurou' }],
+    },
     {
       box: 'shuita_xia_box',
       do: 'down',
@@ -64,7 +78,7 @@ function pullUp(level: KitLevel): Promise<void> {
   level.listen('shuita_box', {
     down() {
       isPulling = true;
-      void level.play([{ sound: 'la_effect', loop: 'cj1_youshui,animation2' }]);
+      void level.play([{ sound: 'la_effect', loop: 'cj1_youshui,animation2', to: { cj1_youshui: { angle: -30 } } }]);
       return true;
     },
     up() {
@@ -73,7 +87,7 @@ function pullUp(level: KitLevel): Promise<void> {
       isPulling = false;
       depth = FLOOR;
       writeDepth(level, depth);
-      void level.play([{ sound: 'chuanmao_effect', loop: 'cj1_youshui' }]);
+      void level.play([{ sound: 'chuanmao_effect', loop: 'cj1_youshui', to: { cj1_youshui: { angle: 0 } } }]);
     },
   });
   return level.eachFrame(frames => {
@@ -353,9 +367,8 @@ const layDown = (box: Name, step: number, after: number[], tip: string, sound = 
   result: [{ sound, into: { [box]: `wei_${box}` }, from: { [box]: { y: 40 } }, for: 0.2 }],
 });
 
-const claws = [47, 48],
-  limbs = [...claws, 49, 50],
-  greens = [51, 52, 53, 54];
+/** Steps that lay down claws and legs. */
+const limbs = [47, 48, 49, 50];
 
 const layOut: Scene = {
   next: 'cj4_next',
@@ -375,7 +388,7 @@ const layOut: Scene = {
     layDown('hua1', 52, limbs, '7-拖动花朵到碟子'),
     layDown('hua2', 53, limbs, '8-拖动花朵到碟子'),
     layDown('hua3', 54, limbs, '9-拖动花朵到碟子'),
-    layDown('pxke', 55, greens, '10-拖动蟹壳到大碟子', 'naqi_effect'),
+    layDown('pxke', 55, [51, 52, 53, 54], '10-拖动蟹壳到大碟子', 'naqi_effect'),
   ],
 };
 
