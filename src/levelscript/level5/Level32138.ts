@@ -1,4 +1,4 @@
-import { distance, type Point, registerComponent } from '../../engine/index.ts';
+import { distance, registerComponent } from '../../engine/index.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
 import { eachName } from '../common/kit/names.ts';
 import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
@@ -272,8 +272,9 @@ const decorate: Scene = {
   leave: [{ copy: { cj7_dangao: 'cj8_wei' } }],
 };
 
-/** So near its place, in units, a rosette is piped. */
-const REACH = 55;
+/** So near its place, in units, a rosette is piped, and so far above the finger the tip of the bag is seen. */
+const REACH = 40,
+  ABOVE = 30;
 
 /** Each free place that the bag comes over gets its rosette, one by one or all in one go. */
 async function pipeRosettes(level: KitLevel): Promise<void> {
@@ -285,13 +286,10 @@ async function pipeRosettes(level: KitLevel): Promise<void> {
   await new Promise<void>(resolve => {
     level.listen(name, {
       down: () => void level.play([{ hide: 'cj7_hand' }]),
-      move(_, touch) {
-        const { x, y } = bag.worldPosition;
-        bag.worldPosition = { x: x + touch.dx, y: y + touch.dy };
-        // some aim with the tip, others with the finger
-        const isNear = (place: Point) => [tip.worldPosition, touch].some(aim => distance(place, aim) < REACH),
-          free = eachName('1..6').filter(n => !level.nodeOf(`cj7_hua${n}`).active),
-          near = free.find(n => isNear(level.nodeOf(`cj7_hua${n}`).worldPosition));
+      move(_, { x, y }) {
+        bag.worldPosition = { x: x - tip.x, y: y - tip.y + ABOVE };
+        const free = eachName('1..6').filter(n => !level.nodeOf(`cj7_hua${n}`).active),
+          near = free.find(n => distance(level.nodeOf(`cj7_hua${n}`).worldPosition, tip.worldPosition) < REACH);
         if (near) void level.play([{ sound: 'ji_effect', hide: `cj7_kong${near}`, from: { [`cj7_hua${near}`]: { scale: -0.9 } } }]);
         if (near && free.length === 1) resolve();
         return !near || free.length > 1;
