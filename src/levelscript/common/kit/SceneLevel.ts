@@ -68,7 +68,11 @@ export abstract class SceneLevel extends KitLevel {
       picture = carry ? this.nodeOf(carry, { box: name, nth: 0 }) : undefined;
     held.isLifted = true;
     setLifted(this, picture ?? box, row.move, true);
-    if (!picture) return;
+    if (!picture) {
+      // over all that lies beside it
+      box.parent?.addChild(box);
+      return;
+    }
     this.homes.record(picture);
     Object.assign(held, { picture, isSeen: picture.active });
     picture.active = true;
