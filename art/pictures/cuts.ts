@@ -1,5 +1,5 @@
 /** Food whose pieces tell what they were: each cut in its own way. What isn't listed here is cut by its `inside`. */
-import { ball, box, centred, clipped, darker, dice, lighter, line, oval, path, solid, turned } from '../draw.ts';
+import { ball, box, centred, clipped, darker, dice, fan, lighter, line, oval, path, solid, turned } from '../draw.ts';
 import { noto } from '../noto.ts';
 import { drawnFoods } from './drawnFoods.ts';
 import { flat, tint } from './filters.ts';
@@ -164,6 +164,33 @@ const chilliInParts = parted(noto('hot-pepper'), [40, 0], [-10, 40, 62, 84, 106,
 const fishInParts = parted(noto('fish'), [64, -1000], [80, 88.7, 90.1, 91.5, 100], 12, '#fbd5c8');
 const inThree = (art: string, flesh: string) => parted(art, [64, -1000], [80, 89, 91, 100], 12, flesh);
 
+/** Across, with its rind and without its core. */
+const pineappleRing =
+  ball(64, 66, 58, 56, '#d9931c', 6) +
+  fan(12, 0, 330, a => turned(oval(64, 10, 11, 8, '#b5741a'), a, 64, 64)) +
+  oval(64, 64, 50, 48, '#ffdc4a') +
+  fan(12, 15, 345, a => turned(line('M64 24v16', '#f2b81c', 5), a, 64, 64)) +
+  oval(64, 64, 17, 16, '#c98a1c') +
+  oval(64, 67, 15, 12, '#fff3c0');
+/** A cheek that was scored and turned out. */
+const mangoCheek =
+  solid('M6 70q6 48 58 48t58-48z', '#f0642c', 7) +
+  path('M84 112q30-8 38-42h-14q-6 30-24 42z', '#8fae3c') +
+  [
+    [30, 44],
+    [64, 34],
+    [98, 44],
+    [16, 66],
+    [47, 60],
+    [81, 60],
+    [112, 66],
+    [32, 84],
+    [64, 82],
+    [96, 84],
+  ]
+    .map(([x, y]) => box(x - 15, y - 14, 30, 27, 7, '#ffb92e', 5))
+    .join('');
+
 /** Our pictures of these show them open. */
 const openFruit = Object.fromEntries(
   Object.entries({ kiwi: 'kiwi-fruit', avocado: 'avocado', coconut: 'coconut', lime: 'lime', watermelon: 'watermelon' }).map(
@@ -194,6 +221,8 @@ export const cuts: Record<string, Cuts> = {
     diced: strewn([asparagusTip, asparagusStalk, asparagusStalk], 46),
   },
   onion: { bit: onionBit, diced: strewn([onionBit], 42) },
+  pineapple: { sliced: fanned(pineappleRing, 3, 84) },
+  mango: { sliced: mangoCheek },
   tomato: { sliced: fanned(drawnFoods.tomatoSlice) },
   carrot: {
     sliced: fanned(carrotSlice, 5, 68),

@@ -47,6 +47,12 @@ const bananaPlant =
       ),
     )
     .join('');
+/** What is scraped out of a sago palm. */
+const palmPith =
+  solid('M4 106C14 70 30 74 40 50q24-34 48 0c10 22 26 20 36 56q-60 18-120 0z', '#f7e6c4', 8) +
+  line('M22 96q14-24 32-34M44 104q8-30 26-48M66 102q4-20 20-34M88 102q4-14 12-20M54 54l22-8M34 76l14 8M78 76l20 8', '#dcbf8a', 5) +
+  line('M30 88q12-16 24-20M74 92q8-12 16-16', '#fffaf0', 5);
+
 const bananaSlice =
   ball(64, 64, 56, 46, '#fff0b8', 6) + oval(64, 64, 26, 20, '#e9d28a', 'opacity=".5"') + fan(3, 50, 78, x => oval(x, 64, 3, 5, '#8a6a3a'));
 
@@ -299,6 +305,7 @@ export const produceCuts: Record<string, Cuts> = {
 export const produce: Record<string, Food> = {
   'whole banana': thing(bananaOne(-26), inside('#f2c230', '#fff0b8', 'plain', '#e9d28a', true), 2),
   bananas: thing(bananaBunch),
+  'palm pith': thing(palmPith),
   'banana slice': thing(bananaSlice, undefined, 3),
   'whole avocado': thing(wholeAvocado, inside('#3c5a26', '#dbe58a', 'stone', '#8a5a2e')),
   'avocado stone': thing(ball(64, 66, 48, 52, '#8a5a2e', 10) + shine(46, 44, 8, 12, 28, 0.5)),

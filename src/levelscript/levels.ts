@@ -52,6 +52,7 @@ export const levels: Record<number, () => Promise<unknown>> = {
   32295: () => import('./level5/Level32295.ts'),
   32296: () => import('./level5/Level32296.ts'),
   32404: () => import('./level5/Level32404.ts'),
+  32565: () => import('./level5/Level32565.ts'),
   32586: () => import('./level5/Level32586.ts'),
   32587: () => import('./level5/Level32587.ts'),
   32595: () => import('./level5/Level32595.ts'),

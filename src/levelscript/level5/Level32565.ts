@@ -1,0 +1,96 @@
+import { registerComponent } from '../../engine/index.ts';
+import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import type { Beat, Gesture, Move, Plan, Scene, Sound } from '../common/kit/Plan.ts';
+import { SceneLevel } from '../common/kit/SceneLevel.ts';
+import { boilSago } from './boilSago.ts';
+import { serveDrinks } from './serveDrinks.ts';
+
+const chop: Beat = { sound: 'kanshu_effect', pose: 's1_a2', shake: 's1_t3' };
+
+const fellPalm: Scene = {
+  moves: [
+    {
+      box: 's1_touch_a',
+      guide: true,
+      result: [
+        { hide: 's1_ft' },
+        ...[chop, chop, chop, chop, chop],
+        { hide: 's1_a2', by: { s1_t3: { angle: 80 } }, for: 0.6 },
+        { sound: 'shudao_effect', react: 's1_a1,animation2', wait: 0.8 },
+      ],
+    },
+  ],
+};
+
+const digPith: Scene = {
+  guide: 3,
+  moves: [
+    {
+      box: 's2_touch_tree',
+      times: 3,
+      keep: true,
+      guide: true,
+      each: [
+        { sound: 'wakai_effect', pose: 's2_a', meanwhile: [{ wait: 0.4 }, { fadeIn: ['s2_t_k@', 's2_touch_t_y@'] }] },
+        { by: { s2_a: { x: 215 } }, for: 0.15 },
+      ],
+      result: [{ hide: 's2_a' }],
+    },
+    {
+      box: 's2_touch_t_y1..3',
+      on: 's2_lan',
+      times: 3,
+      after: [],
+      appears: false,
+      each: [{ sound: 'jiaqi_effect', fill: 's2_f', react: 's2_otter,animation2' }],
+    },
+  ],
+  // washed, it turns into pearls
+  leave: [
+    { sound: 'xi_effect', fadeOut: 's2_lan', pose: 's2_xi' },
+    { sound: 'n1_effect', play: 's2_xx_a', react: 's2_otter,animation2' },
+  ],
+};
+
+/** How a fruit is opened before it is sliced, and what is heard. The strawberry needs none of it. */
+const FIRST_CUTS: Record<number, { do: Gesture; sound: Sound }> = {
+  1: { do: 'down', sound: 'qie1_effect' },
+  3: { do: 'down', sound: 'qie1_effect' },
+  4: { do: 'down', sound: 'qie2_effect' },
+  5: { do: 'down', sound: 'huadao_effect' },
+  6: { do: 'right', sound: 'bopi_effect' },
+};
+const FRUITS = [1, 2, 3, 4, 5, 6];
+
+const cutFruit: Scene = {
+  next: 's4_next',
+  moves: [
+    ...cuttingBoard(
+      { on: 's4_touch_ban', knife: 's4_k_a', tool: 's4_touch_knife', press: 's4_press' },
+      ...FRUITS.map(n => {
+        const food = { box: `s4_touch_f_${n}`, step: 10 + n },
+          slice = { lies: `s4_touch_c_r_${n}`, do: 'touch', atOnce: true } as const,
+          open = FIRST_CUTS[n];
+        return open
+          ? { ...food, ...open, lies: `s4_c_f_${n}`, press: `s4_press_${open.do}`, cuts: 1, again: slice }
+          : { ...food, ...slice };
+      }),
+    ),
+    ...FRUITS.map(
+      (n): Move => ({
+        box: `s4_touch_c_r_${n}`,
+        on: `s4_touch_d_${n}`,
+        step: 20 + n,
+        after: [10 + n],
+        appears: false,
+        result: [{ sound: 'fang_effect', fadeIn: `s4_fp_${n}` }],
+      }),
+    ),
+  ],
+};
+
+/** A drink shop, from the sago palm to five customers. */
+export class Level32565 extends SceneLevel {
+  override readonly plan: Plan = { pick: 'naqi_effect', scenes: [fellPalm, digPith, boilSago(), cutFruit, serveDrinks()] };
+}
+registerComponent('Level-32565', Level32565);

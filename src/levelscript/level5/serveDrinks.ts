@@ -1,0 +1,261 @@
+import { customers } from '../common/kit/customers.ts';
+import { freeMoves, overBin } from '../common/kit/freeMoves.ts';
+import type { KitLevel } from '../common/kit/KitLevel.ts';
+import type { Beat, Move, Name, Scene } from '../common/kit/Plan.ts';
+import { brew } from './brew.ts';
+import { CupItem, DrinkShop, JELLY } from './DrinkShop.ts';
+import { JellyPot } from './JellyPot.ts';
+
+const { drinkstraw, fruit1, fruit2, fruit3, fruit4, fruit5, fruit6, sago, suannai } = CupItem;
+
+const customerOrders = [
+  [sago, fruit4, fruit6],
+  [sago, fruit1],
+  [fruit2 + JELLY, sago, fruit2],
+  [sago, fruit3, fruit4, fruit6],
+  [fruit5 + JELLY, sago, fruit5],
+].map(order => [...order, suannai, drinkstraw]);
+
+/** Seconds without progress until a hand shows what the customer still wants. */
+const PATIENCE = 7;
+const free = freeMoves('s5_note', PATIENCE);
+
+const wasted = overBin('s5_waste_bin', -430, 'naqi_effect');
+const cup = { box: 's5_cup', picture: false, ...wasted } satisfies Move;
+const pot = { box: 's5_pot', ...wasted } satisfies Move;
+const spoon = { box: 's5_spoon', ...wasted } satisfies Move;
+const squeezer = { box: 's5_zz_spoon', ...wasted } satisfies Move;
+
+/** Five customers, and on the counter all that they may want. */
+export function serveDrinks(shop = new DrinkShop(customerOrders)): Scene {
+  const emptyCup: Beat[] = [
+    { run: () => shop.emptyCup(), reset: 's5_cup' },
+    { from: { s5_cup: { x: -600 } }, for: 0.4 },
+  ];
+  const queue = customers({
+    actors: 'roles',
+    signs: 'bubbles',
+    feelings: 's5_actor_ax',
+    sounds: { come: 'gukelai_effect', glad: 'f32121/shuitakaixin_effect', angry: 'shengqi@_effect' },
+    orders: customerOrders,
+    itemsOf: () => shop.cup,
+    goods: { ...cup, on: 's5_touch_actor' },
+    // the customer holds the drink while he shows what he thinks of it
+    taken: [{ meanwhile: [{ copy: { s5_cup: 's5_hand' }, wait: 2.2 }, { reset: 's5_hand' }] }, ...emptyCup],
+    next: [
+      { run: () => shop.welcome(), reset: ['s5_pot', 's5_pot_c2', 's5_spoon', 's5_zz_spoon'] },
+      // what jelly is made with comes with the first customer who wants some
+      { run: level => (shop.wantsJelly ? level.play([{ fadeIn: 's5_later' }]) : undefined) },
+    ],
+  });
+  return {
+    enter: [{ save: ['s5_cup', 's5_hand', 's5_pot', 's5_pot_c2', 's5_spoon', 's5_zz_spoon'] }, { meanwhile: queue.enter }],
+    guide: PATIENCE,
+    next: 's5_next',
+    moves: [
+      ...queue.moves,
+      ...cookJelly(shop),
+      ...fillCup(shop),
+      ...throwAway(cup, () => shop.isWrong, emptyCup),
+      ...throwAway(pot, () => shop.next === 'throwAway', [{ run: level => emptyPot(level, shop) }]),
+      ...throwAway(spoon, () => false, [{ run: () => shop.emptySpoon(), reset: 's5_spoon' }]),
+      ...throwAway(squeezer, () => false, [{ run: () => shop.emptySqueezer(), reset: 's5_zz_spoon' }]),
+    ],
+    leave: [{ wait: 0.5 }],
+  };
+}
+
+function throwAway(thing: Move, isWanted: () => boolean, each: Beat[]): Move[] {
+  const move: Move = { ...thing, on: 's5_waste_bin', step: 0, keep: true, each: [{ sound: 'daoshui_effect' }, ...each] };
+  return [{ ...move, guide: PATIENCE, when: isWanted }, move];
+}
+
+/** An open pot stays open. */
+function emptyPot(level: KitLevel, shop: DrinkShop): Promise<void> {
+  const { isOpen } = shop.pot;
+  shop.pot = new JellyPot(isOpen);
+  return level.play([{ reset: 's5_pot' }, { hide: isOpen ? 's5_touch_pot_c' : [] }]);
+}
+
+function fillCup(shop: DrinkShop): Move[] {
+  /** There is always another one of what lies at a station. */
+  const add = (item: number, box: Name, carry: Name, each: Beat[]): Move[] =>
+    free({
+      box,
+      carry,
+      on: 's5_cup',
+      picture: false,
+      unless: () => shop.notInCup(item),
+      wanted: () => shop.wants(item),
+      each: [{ run: () => shop.add(item) }, ...each],
+    });
+  return [
+    ...[1, 2, 3, 4, 5, 6].flatMap(n => {
+      const [item, box, piece] = [fruit1 + n - 1, `s5_touch_f_${n}`, `pre_s5_fp_${n}`];
+      return [
+        ...add(item, box, piece, [{ sound: 'fang_effect', copy: { [piece]: 's5_cup/fruits/*' } }]),
+        ...free({
+          box,
+          carry: piece,
+          on: 's5_zz_spoon',
+          unless: () => shop.notOnSqueezer(item),
+          wanted: () => shop.wantsJuiceOf(item),
+          each: [{ run: () => shop.layOnSqueezer(item), sound: 'fang_effect', copy: { [piece]: 's5_zz_spoon/fruit' } }],
+        }),
+      ];
+    }),
+    ...add(sago, 's5_touch_ximi_bowl', 's5_ximi', [{ sound: 'shaoximi_effect', fadeIn: 's5_cup/ximi' }]),
+    ...add(drinkstraw, 's5_touch_drinkstraw', 'pre_s5_ds', [{ sound: 'fang_effect', from: { 's5_cup/ds': { y: 30 } }, for: 0.2 }]),
+    ...free({
+      ...cup,
+      on: 's5_touch_bucket_1',
+      unless: () => shop.notYoghurt(),
+      wanted: () => shop.wants(suannai),
+      each: [
+        { run: () => shop.add(suannai) },
+        { to: { s5_cup: { x: -292, y: 0, scale: 0.6 } }, for: 0.15 },
+        { sound: 'daosuannai_effect', loop: 's5_milk', fadeIn: 's5_cup/sn', for: 0.8 },
+        { to: { s5_cup: { x: -130, y: 130, scale: 1 } } },
+      ],
+    }),
+  ];
+}
+
+/** Water, powder and juice into the pot, the lid on it, and the switch; then the lid away, until the jelly can be cut. */
+function cookJelly(shop: DrinkShop): Move[] {
+  const now = (change: Partial<JellyPot>): Beat => ({ run: () => void Object.assign(shop.pot, change) }),
+    after3s = (then: () => Beat[]) => brew('s5_clock', () => shop.pot, then),
+    /** The number of the fruit in the pot. */
+    flavour = () => shop.pot.fruit - fruit1 + 1,
+    lid = 's5_touch_pot_c',
+    boiling = ['s5_pot/ft', 's5_pot/yan1'];
+  return [
+    ...free({
+      box: lid,
+      do: 'up',
+      unless: () => shop.pot.notOpened(),
+      wanted: () => shop.next === 'open',
+      each: [
+        now({ isOpen: true }),
+        { sound: 'gaizi_effect', hide: lid, from: { s5_pot_c2: { y: 50 } } },
+        {
+          run: level =>
+            shop.pot.isHot
+              ? level.play([
+                  after3s(() => [
+                    now({ isSet: true }),
+                    { fadeOut: `s5_pot/juice${flavour()}`, fadeIn: `s5_pot/whole${flavour()}`, hide: boiling },
+                  ]),
+                ])
+              : undefined,
+        },
+      ],
+    }),
+    ...free({
+      box: 's5_pot_c2',
+      on: 's5_pot',
+      unless: () => shop.pot.notClosed(),
+      wanted: () => shop.next === 'close',
+      each: [now({ isOpen: false }), { sound: 'gaizi_effect', hide: 's5_pot_c2', show: lid }],
+    }),
+    ...free({
+      ...pot,
+      on: 's5_touch_bucket_2',
+      unless: () => shop.pot.notWatered(),
+      wanted: () => shop.next === 'water',
+      each: [
+        now({ hasWater: true }),
+        { to: { s5_pot: { x: 300, y: 10, scale: 0.6 } }, for: 0.15 },
+        { hum: 'shuiliu_effect', loop: 's5_water', fadeIn: 's5_pot/s', for: 0.8 },
+        { to: { s5_pot: { x: 85, y: 140, scale: 1 } } },
+      ],
+    }),
+    ...free({
+      ...spoon,
+      on: 's5_touch_blf',
+      unless: () => (shop.spoon === 'empty' ? undefined : '勺子满了'),
+      wanted: () => shop.next === 'scoop',
+      each: [{ run: () => shop.fillSpoon('powder'), sound: 'shaoximi_effect', show: 's5_spoon/blf' }],
+    }),
+    ...free({
+      ...spoon,
+      on: 's5_pot',
+      unless: () => shop.notOverPot(),
+      wanted: () => shop.next === 'powder' || shop.next === 'lift',
+      each: [
+        {
+          run: async level => {
+            if (shop.spoon === 'powder') {
+              shop.pot.hasPowder = true;
+              shop.emptySpoon();
+              await level.play([{ sound: 'ximixiashui_effect', reset: 's5_spoon', play: 's5_pot_yaofen_a' }]);
+            } else {
+              shop.fillSpoon('jelly');
+              await level.play([{ sound: 'shaoximi_effect', show: `s5_spoon/jelly${flavour()}` }]);
+            }
+          },
+        },
+      ],
+    }),
+    ...free({
+      ...squeezer,
+      on: 's5_pot',
+      unless: () => shop.notSqueezed(),
+      wanted: () => shop.next === 'squeeze',
+      each: [
+        {
+          run: level => {
+            const before = shop.pot.fruit ? `s5_pot/juice${flavour()}` : 's5_pot/s';
+            shop.squeeze();
+            return level.play([
+              { sound: 'jiya_effect', reset: 's5_zz_spoon' },
+              { hide: 's5_zz_spoon', play: 's5_zz_a', fadeOut: before },
+              { show: 's5_zz_spoon', fadeIn: `s5_pot/juice${flavour()}` },
+            ]);
+          },
+        },
+      ],
+    }),
+    ...free({
+      box: 's5_touch_pot_o',
+      unless: () => shop.pot.notBoiled(),
+      wanted: () => shop.next === 'boil',
+      each: [
+        now({ isOn: true }),
+        { sound: 'kaiji_effect', fadeIn: 's5_light' },
+        after3s(() => [now({ isHot: true }), { sound: 'feiteng_effect', fadeOut: 's5_light', loop: boiling }]),
+      ],
+    }),
+    ...free({
+      box: 's5_knife',
+      on: 's5_pot',
+      unless: () => shop.pot.notCut(),
+      wanted: () => shop.next === 'cut',
+      each: [
+        now({ isCut: true }),
+        {
+          run: level =>
+            level.play([
+              { hide: 's5_knife', hum: 'qieguodong_effect', play: 's5_knife_a' },
+              { show: 's5_knife', fadeOut: `s5_pot/whole${flavour()}`, fadeIn: `s5_pot/cut${flavour()}` },
+            ]),
+        },
+      ],
+    }),
+    ...free({
+      ...spoon,
+      on: 's5_cup',
+      unless: () => shop.notServed(),
+      wanted: () => shop.next === 'serve',
+      each: [
+        {
+          run: level => {
+            shop.add(shop.jelly);
+            shop.emptySpoon();
+            return level.play([{ sound: 'fang_effect', reset: 's5_spoon', fadeIn: `s5_cup/jelly${flavour()}` }]);
+          },
+        },
+      ],
+    }),
+  ];
+}
