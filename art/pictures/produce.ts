@@ -1,6 +1,6 @@
 /** What grows in gardens, orchards and on fields, and single parts of it. */
 import { ball, box, centred, clipped, darker, ellipsePath, fan, lighter, line, oval, path, rect, shine, solid, turned } from '../draw.ts';
-import { noto } from '../noto.ts';
+import { noto, notoParts } from '../noto.ts';
 import type { Cuts } from './cuts.ts';
 import { cutInto, type Food, grain, thing } from './foods.ts';
 import { crumbs, face, inside } from './pieces.ts';
@@ -302,12 +302,21 @@ export const produceCuts: Record<string, Cuts> = {
   walnut: { cut: centred(walnutShell, 88, 44, 80, 12) + centred(walnutShell, 42, 82, 82, -8) + centred(walnutKernel, 43, 68, 54) },
 };
 
+const avocado = [0, 1, 2, 3].map(part => notoParts('avocado', part)),
+  coloured = (art: string, colour: string) => art.replace(/fill="[^"]*"/, `fill="${colour}"`);
+/** A half without its stone, and what the spoon leaves of it. */
+const hollowAvocado = [...avocado.slice(0, 3), coloured(avocado[3], '#dcc95c')].join(''),
+  avocadoShell = [...avocado.slice(0, 2), coloured(avocado[2], '#8f963c')].join('');
+
 export const produce: Record<string, Food> = {
   'whole banana': thing(bananaOne(-26), inside('#f2c230', '#fff0b8', 'plain', '#e9d28a', true), 2),
   bananas: thing(bananaBunch),
   'palm pith': thing(palmPith),
   'banana slice': thing(bananaSlice, undefined, 3),
   'whole avocado': thing(wholeAvocado, inside('#3c5a26', '#dbe58a', 'stone', '#8a5a2e')),
+  'hollow avocado': thing(hollowAvocado),
+  'avocado shell': thing(avocadoShell),
+  'avocado pulp': thing(avocado[2] + coloured(avocado[3], '#dcc95c'), undefined, 2),
   'avocado stone': thing(ball(64, 66, 48, 52, '#8a5a2e', 10) + shine(46, 44, 8, 12, 28, 0.5)),
   'whole watermelon': thing(wholeMelon, inside('#3f8c2f', '#f4545c', 'seeds', '#3a2a20')),
   grape: thing(grape('#7a3c9a'), undefined, 5),
