@@ -79,7 +79,7 @@ const cleanShrimps: Scene = {
       ]),
     },
     { box: 'boardShrimpBox1..3', on: 'cj2_dishBox', step: 6, times: 3, each: [{ fill: 'cj2_slots' }] },
-    { box: 'cj2_dishBox', on: 'cj2_sinkArea', step: 7, land: true },
+    { box: 'cj2_dishBox', on: 'cj2_basin', step: 7, land: true },
     {
       box: 'faucetBox',
       step: 8,
@@ -105,7 +105,7 @@ const mixBatter: Scene = {
         { hide: 'cj3_bowl1_powder1', show: ['cj3_bowl2_powder', 'cj3_bowl1_powder2'], home: 'cj3_bowl1Box' },
       ],
     },
-    { box: 'cj3_bowl1Box', on: 'cj3_tapArea', step: 10, land: true },
+    { box: 'cj3_bowl1Box', on: 'cj3_basin', step: 10, land: true },
     {
       box: 'faucetBox2',
       step: 11,
