@@ -1,0 +1,329 @@
+import { registerComponent } from '../../engine/index.ts';
+import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import type { Beat, Move, Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+import { sink } from '../common/kit/sink.ts';
+
+const pickAvocado: Scene = {
+  next: 'cj1_next',
+  // the plug is in the sink already
+  enter: [{ show: 'plugged', hide: 'coverBox' }],
+  moves: [
+    leaves('left', 1),
+    leaves('right', 101),
+    {
+      box: 'avocadoBox1',
+      on: 'mouthNode',
+      step: 2,
+      after: [1, 101],
+      rest: 'avocado1',
+      picture: ['avocado1', 'mouthNode'],
+      pick: [{ sound: 'f31935/naqi_effect', loop: 'cj1_mammothSk,animation2' }],
+      put: [{ loop: 'cj1_mammothSk' }],
+      result: [
+        { hide: 'avocado1', pose: 'cj1_mammothSk,animation3' },
+        { sound: 'xiang_effect', pose: 'cj1_mammothSk,animation4' },
+        { sound: 'ye_effect', loop: 'cj1_mammothSk', pose: 'cj1_treeSk,animation2' },
+        { from: { avocadoBox2: { y: 420 } }, loop: 'cj1_treeSk' },
+      ],
+    },
+    { box: 'avocadoBox2', on: 'cj1_basketArea', step: 3, appears: false, result: [{ show: 'basketAvocado' }] },
+  ],
+};
+
+/** Two leaves hang over the avocado on each side. */
+function leaves(side: 'left' | 'right', step: number): Move {
+  const leaf = `${side}Leaf#`;
+  return {
+    box: `${side}Box1..2`,
+    do: side,
+    step,
+    after: [],
+    times: 2,
+    each: [{ fadeOut: leaf, by: { [leaf]: { x: side === 'left' ? -200 : 200 } }, for: 0.4 }],
+  };
+}
+
+/** The one spoon is away until its spoonful is in the bowl. */
+const mashAvocado: Scene = {
+  next: 'cj2_next',
+  moves: [
+    { box: 'cj2_avocadoBox', on: 'cj2_board', step: 4, result: [{ show: 'cj2_whole' }] },
+    {
+      box: 'cj2_knifeBox1',
+      on: 'cj2_board',
+      step: 5,
+      result: [
+        { show: 'cj2_slideKnife', by: { cj2_slideKnife: { x: -120 } }, for: 0.4 },
+        { hide: ['cj2_slideKnife', 'cj2_whole'], show: 'boardAvocado2_1..2' },
+        { by: { boardAvocado2_1: { x: -150 }, boardAvocado2_2: { x: 150 } }, for: 0.4 },
+      ],
+    },
+    {
+      box: 'cj2_knifeBox2',
+      on: 'boardAvocado2_2',
+      step: 6,
+      result: [{ show: 'cj2_stoneKnife', pose: 'cj2_knifeSk' }],
+    },
+    {
+      box: 'slideBox1',
+      do: 'side',
+      step: 7,
+      guide: true,
+      result: [
+        { by: { cj2_stoneKnife: { angle: 50 } }, for: 0.3 },
+        { hide: 'cj2_he', by: { cj2_stoneKnife: { y: 160, opacity: -255 } }, for: 0.4 },
+      ],
+    },
+    ...scoop(1),
+    ...scoop(2),
+    {
+      box: 'spoonBox',
+      on: 'cj2_bowlNode',
+      step: 9,
+      after: [81, 82],
+      result: [
+        { sound: 'jiya_effect', loop: 'cj2_bowlSpoonSk1', fadeOut: 'cj2_bowlPulpRoot1', fadeIn: 'cj2_crushed', for: 1.6 },
+        { home: 'spoonBox' },
+      ],
+    },
+    {
+      box: 'spoonBox',
+      on: 'yogurtNode',
+      step: 10,
+      result: [{ sound: 'niansui_effect', show: 'yogurtSpoonBox' }],
+    },
+    {
+      box: 'yogurtSpoonBox',
+      on: 'cj2_bowlNode',
+      step: 'own',
+      appears: false,
+      result: [{ fadeIn: 'cj2_yogurt', home: 'spoonBox' }],
+    },
+    {
+      box: 'spoonBox',
+      on: 'cj2_bowlNode',
+      step: 11,
+      result: [
+        { sound: 'jiaoban_effect', loop: 'cj2_bowlSpoonSk2', fadeOut: ['cj2_yogurt', 'cj2_crushed'], fadeIn: 'cj2_mash', for: 1.6 },
+        { home: 'spoonBox', wait: 0.3 },
+      ],
+    },
+  ],
+};
+
+/** The halves are scooped in either order. */
+function scoop(half: 1 | 2): Move[] {
+  return [
+    {
+      box: 'spoonBox',
+      on: `boardPulp${half}`,
+      step: 800 + half,
+      after: [7],
+      result: [
+        { sound: 'wakai_effect', play: `pulp_spoonSk${half}` },
+        { hide: `boardPulp${half}`, show: `pulp_spoonBox${half}` },
+      ],
+    },
+    {
+      box: `pulp_spoonBox${half}`,
+      on: 'cj2_bowlNode',
+      step: 80 + half,
+      appears: false,
+      result: [{ fill: 'cj2_bowlPulpRoot1', home: 'spoonBox' }],
+    },
+  ];
+}
+
+const [, faucet, wash] = sink({ name: '', box: 'foodBox11..16', washed: 'foodBox2@' });
+const [knife, ...foods] = cuttingBoard(
+  { on: 'cj3_board', knife: 'cj3_knifeSk,animation3', tool: 'cj3_knifeBox1', press: 'cj3_knifeBox2' },
+  { box: 'foodBox21..26', appears: false, lies: 'foodBox3@', cuts: 3, flies: 'smallDishRoot1/*' },
+);
+
+const cutVegetables: Scene = {
+  next: 'cj3_next',
+  moves: [
+    faucet,
+    wash,
+    {
+      box: 'cj3_dishBox',
+      step: 16,
+      after: [],
+      result: [{ to: Object.fromEntries([1, 2, 3, 4, 5, 6].map(n => [`smallDishRoot1/${n}`, `dishPlaces/${n}`])), for: 0.5 }],
+    },
+    { ...knife, step: 15, after: [16] },
+    ...foods,
+  ],
+};
+
+const mixSalsa: Scene = {
+  next: 'cj4_next',
+  moves: [
+    {
+      box: 'cj4_lemonBox',
+      on: 'cj4_clampBox',
+      after: [],
+      step: 'own',
+      result: [
+        { sound: 'zhiya_effect', shake: 'cj4_clampBox', for: 0.6 },
+        { hide: 'cj4_clampBox', show: 'cj4_flavourBox6' },
+      ],
+    },
+    {
+      box: 'cj4_flavourBox1..9',
+      on: 'cj4_bowlNode',
+      step: 18,
+      after: [],
+      times: 9,
+      appears: false,
+      each: [{ play: 'flavourSk#' }, { show: 'flavour#' }],
+    },
+    {
+      box: 'cj4_spoonBox',
+      on: 'cj4_bowlNode',
+      step: 19,
+      result: [
+        { loop: 'cj4_bowlSpoonSk', fadeOut: 'flavourRoot', fadeIn: 'cj4_bowlWater', for: 2 },
+        { home: 'cj4_spoonBox', wait: 0.3 },
+      ],
+    },
+    // nobody wants that in a salsa
+    { box: 'cj4_spongeBox', on: 'cj4_bowlNode', step: 0, when: () => false },
+  ],
+};
+
+const fryBeef: Scene = {
+  next: 'cj5_next',
+  enter: [{ lock: 'inductionCookerPot' }],
+  moves: [
+    { box: 'switchBox1', picture: 's5_off', step: 20, result: [{ fadeIn: ['s5_lu/r', 's5_lu/o'] }] },
+    {
+      box: 'oilBottleBox',
+      on: 'potNode',
+      step: 21,
+      result: [{ play: 'pourSk' }, { show: 'cj5_oil', meanwhile: [{ wait: 0.6 }, { show: 'oilSk1' }] }],
+    },
+    { box: 'beefBox', on: 'potNode', step: 22, result: [{ show: ['potBeef1', 'smokeSk2'], wait: 0.5 }] },
+    turn(1, 23, [{ fadeOut: 'potBeef1', fadeIn: 'potBeef2' }]),
+    { box: 'spiceBox', on: 'potNode', step: 24, result: [{ play: 'spiceSk' }, { show: 'cj5_spice' }] },
+    turn(2, 25, [{ fadeOut: ['potBeef2', 'cj5_spice'], fadeIn: 'potBeef3' }]),
+    {
+      box: 'kettleBox',
+      on: 'potNode',
+      step: 26,
+      result: [{ play: 'kettleSk' }, { fadeOut: ['potBeef3', 'cj5_oil'], fadeIn: 'potBeef4', for: 1.5 }],
+    },
+    {
+      box: 'switchBox2',
+      picture: 's5_lu/o',
+      step: 27,
+      result: [{ fadeOut: ['s5_lu/r', 's5_lu/o', 'oilSk1', 'smokeSk2'], free: 'inductionCookerPot' }],
+    },
+    { box: 'inductionCookerPot', on: 'cj5_plate', step: 28, result: [{ play: 'potSk' }, { show: 'cj5_plateBeef', wait: 0.5 }] },
+  ],
+};
+
+function turn(n: 1 | 2, step: number, [change]: [Beat]): Move {
+  return { box: `turnerBox${n}`, on: 'potNode', step, result: [{ ...change, loop: 'turnerSk1', shake: 'inductionCookerPot', for: 1.6 }] };
+}
+
+const DISHES = 3;
+
+/** Only the bowl whose turn it is stands open. */
+const serve: Scene = {
+  next: 'cj6_next',
+  moves: [
+    take(1),
+    give(1),
+    take(2),
+    give(2),
+    take(3),
+    {
+      ...give(3),
+      times: DISHES,
+      each: [
+        { play: 'cj6_spoonSk3' },
+        { show: 'cj6_food3', sound: 'f31957/liangjingjing_effect', play: 'starSk1' },
+        // the next one comes
+        ...Array.from({ length: DISHES - 1 }, (_, i) => i + 1).flatMap((nth): Beat[] => [
+          { nth, to: { cj6_dish: { x: -750 } }, for: 0.4 },
+          { nth, hide: 'cj6_food1..3', to: { cj6_dish: { x: 750 } }, for: 0 },
+          { nth, to: { cj6_dish: { x: 0 } }, for: 0.4, reopen: [291, 30, 292, 31, 293] },
+          { nth, hide: 'cj6_bowlSpoonBox1..2', home: 'cj6_spoonBox', show: 'cj6_bowlNode1', fadeOut: 'cj6_lid1' },
+        ]),
+      ],
+      result: [],
+    },
+  ],
+};
+
+function take(bowl: 1 | 2 | 3): Move {
+  return {
+    box: 'cj6_spoonBox',
+    on: `cj6_bowl${bowl}`,
+    step: 290 + bowl,
+    result: [{ hide: `cj6_bowlNode${bowl}`, show: `cj6_bowlSpoonBox${bowl}`, fadeIn: `cj6_lid${bowl}` }],
+  };
+}
+
+function give(bowl: 1 | 2 | 3): Move {
+  return {
+    box: `cj6_bowlSpoonBox${bowl}`,
+    on: 'cj6_dish',
+    step: 29 + bowl,
+    appears: false,
+    result: [
+      { play: `cj6_spoonSk${bowl}` },
+      { show: [`cj6_food${bowl}`, `cj6_bowlNode${bowl + 1}`], home: 'cj6_spoonBox', fadeOut: `cj6_lid${bowl + 1}` },
+    ],
+  };
+}
+
+const eat: Scene = {
+  enter: [
+    { copy: { cj6_dish: 'cj7_dish1' } },
+    { copy: { cj6_dish: 'cj7_dish2' }, into: { cj6_dish: 'cj7_dish3' }, wait: 0.3 },
+    { sound: 'f32296/end_effect', pose: 'starSk2', loop: ['otterSk,animation2', 'cj7_mammothSk,animation2'] },
+    { sound: 'kaixin_effect', wait: 1.5 },
+  ],
+};
+
+/** Beef with avocado: share with a mammoth, mash an avocado, cut six vegetables for a salsa, fry beef, serve three dishes. */
+export class Level32603 extends StepLevel {
+  override readonly plan: Plan = {
+    speed: 1800,
+    pick: 'f31935/naqi_effect',
+    effectDict: {
+      'leftBox1..2': 'ye_effect',
+      'rightBox1..2': 'ye_effect',
+      avocadoBox1: 'chidou_effect',
+      avocadoBox2: 'lanzi_effect',
+      cj2_avocadoBox: 'SockDrop2_effect',
+      cj2_knifeBox1: 'qiekai_effect',
+      cj2_knifeBox2: 'daohe_effect',
+      slideBox1: 'zhuanhe_effect',
+      'foodBox11..16': 'xicai_effect',
+      'foodBox21..26': 'caiban_effect',
+      foodBox22: 'Leaf_effect',
+      foodBox26: 'Leaf_effect',
+      cj3_dishBox: 'fang_effect',
+      'cj4_flavourBox1..8': 'spread_effect',
+      cj4_flavourBox6: 'dao_effect',
+      cj4_flavourBox9: 'jiya_effect',
+      cj4_spoonBox: 'jiaoban_effect',
+      switchBox1: 'di_effect',
+      oilBottleBox: 'daoyou_effect',
+      beefBox: 'niurou_effect',
+      'turnerBox1..2': 'chao_effect',
+      spiceBox: 'dao_effect',
+      kettleBox: 'shuidaoruyouguo_effect',
+      switchBox2: 'guan_effect',
+      cj6_spoonBox: 'sheng_effect',
+      'cj6_bowlSpoonBox1..2': 'sheng_effect',
+      cj6_bowlSpoonBox3: 'jiao_effect',
+    },
+    scenes: [pickAvocado, mashAvocado, cutVegetables, mixSalsa, fryBeef, serve, eat],
+  };
+}
+registerComponent('Level-32603', Level32603);
