@@ -504,6 +504,30 @@ const tofuSkin = [
     ),
   )
   .join('');
+/** Beaten egg, fried in much oil: it swells and turns crisp and full of holes. */
+const fluffyEgg =
+  solid(
+    'M6 72q-4-12 8-18 0-14 14-16 6-14 22-10 12-12 28-3 16-4 22 10 16 2 14 18 12 8 6 20 0 14-16 14-8 12-24 8-14 12-28 3-16 6-24-6-18 0-22-20z',
+    '#eb9c2c',
+    8,
+  ) +
+  solid('M20 66q2-22 30-26 34-8 54 14 6 24-20 32-44 12-64-20z', '#ffcf5c', 4, '#f2ad38') +
+  [
+    [36, 62, 6],
+    [54, 50, 5],
+    [60, 74, 7],
+    [78, 56, 6],
+    [92, 68, 5],
+    [44, 78, 4],
+    [76, 78, 4],
+    [68, 44, 3],
+    [24, 46, 3],
+    [106, 50, 3],
+    [104, 84, 3],
+  ]
+    .map(([x, y, r]) => oval(x, y, r, r * 0.7, '#c8801e') + oval(x, y + r * 0.35, r * 0.7, r * 0.35, '#e9a53a'))
+    .join('') +
+  shine(46, 48, 9, 3.5, -20);
 /** Pieces on the bone, with their skin. */
 const chunk = (x: number, y: number, a: number) =>
   turned(
@@ -643,6 +667,7 @@ export const dishes: Record<string, Food> = {
   'milk heart': thing(milkHeart),
   'egg roll': thing(wafer(62, 36, -14) + wafer(66, 66, -10) + wafer(62, 96, -14)),
   'tofu skin': thing(tofuSkin),
+  'fluffy egg': thing(fluffyEgg),
   'fish cake': thing(noto('fish-cake-with-swirl'), undefined, 3),
   'chicken pieces': thing(chunk(38, 42, -10) + chunk(92, 46, 12) + chunk(62, 90, 2)),
   'hanging duck': thing(hangingDuck),

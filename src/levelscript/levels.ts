@@ -58,6 +58,7 @@ export const levels: Record<number, () => Promise<unknown>> = {
   32595: () => import('./level5/Level32595.ts'),
   32603: () => import('./level5/Level32603.ts'),
   32605: () => import('./level5/Level32605.ts'),
+  32881: () => import('./level5/Level32881.ts'),
   32891: () => import('./level5/Level32891.ts'),
   33128: () => import('./level5/Level33128.ts'),
   33352: () => import('./level5/Level33352.ts'),
