@@ -381,14 +381,12 @@ const sheet = (c: string, spots: string) =>
   ]
     .map(([x, y], i) => oval(x, y, 4 + (i % 3) * 2, 3 + (i % 2), spots))
     .join('');
-const sheetRoll = (c: string) =>
-  turned(
-    box(6, 44, 108, 42, 20, c, 7) +
-      oval(104, 65, 13, 20, lighter(c, 0.45)) +
-      line('M104 50q10 4 9 16t-12 13-9-14 9-11 6 12', darker(c, 0.25), 3) +
-      line('M18 74q40 6 74 0', darker(c, 0.2), 3),
-    -16,
-  );
+const lyingRoll = (c: string) =>
+  box(6, 44, 108, 42, 20, c, 7) +
+  oval(104, 65, 13, 20, lighter(c, 0.45)) +
+  line('M104 50q10 4 9 16t-12 13-9-14 9-11 6 12', darker(c, 0.25), 3) +
+  line('M18 74q40 6 74 0', darker(c, 0.2), 3);
+const sheetRoll = (c: string) => turned(lyingRoll(c), -16);
 
 /** Cold noodles from the griddle: their sheet has an egg, sauce, sausage and herbs inside, and is browned outside. */
 const BROWNED = '#eec58a',
@@ -652,6 +650,9 @@ export const dishes: Record<string, Food> = {
   'omelette roll slice': thing(centred(omeletteEnd(35, 39, 1.25), 64, 64, 260)),
   'egg sheet': thing(sheet('#ffd95e', '#f0b02c')),
   'egg sheet roll': thing(sheetRoll('#ffd95e')),
+  'pancake roll': thing(
+    lyingRoll('#f7ca62') + [34, 52, 72].map((x, i) => oval(x, 56 + (i % 2) * 8, 6, 3, '#d99a3a', 'opacity=".7"')).join(''),
+  ),
   'noodle sheet': thing(sheet('#f3ead2', '#e2d3ae')),
   'noodle sheet roll': thing(sheetRoll('#f3ead2')),
   'folded noodle sheet': thing(foldedNoodles),

@@ -263,6 +263,19 @@ const pipedBorder = fan(
   x => ball(x, onRim(x), 7, 6, '#fffaf0', 2.5) + line(`M${x - 3} ${onRim(x) + 1}q3-4 6-1`, '#e6d4b4', 1.6),
 );
 
+/** Soft ice cream in a row of rosettes, as a press leaves it. */
+const pipedIceCream = (c: string) =>
+  fan(
+    5,
+    14,
+    114,
+    x =>
+      ball(x, 74, 17, 11, c, 4) +
+      ball(x, 63, 12, 8, lighter(c, 0.12), 3.5) +
+      ball(x + 1, 54, 7, 6, lighter(c, 0.25), 3) +
+      path(`M${x - 4} 52q5-5 7-13 4 8 2 14z`, lighter(c, 0.3)),
+  );
+
 const layers = (x: number, w: number, top: number) =>
   [
     ['#fff6e6', 12],
@@ -405,6 +418,7 @@ export const pastry: Record<string, Food> = {
   'frosted cake': thing(frostedCake),
   'dripped cake': thing(drippedCake),
   'piped border': thing(pipedBorder),
+  'piped ice cream': thing(pipedIceCream('#f7a9bd')),
   'leaf cake': thing(leafCake),
   tiramisu: cutInto(thing(tiramisu), tiramisuSlice),
   'tiramisu slice': thing(tiramisuSlice),

@@ -388,7 +388,28 @@ const fence = (c: string) =>
   box(0, 84, 128, 12, 3, darker(c, 0.1), 3) +
   fan(5, 14, 114, x => solid(`M${x - 9} 24 ${x} 10l9 14v94h-18z`, c, 4));
 
+/** One of the three parts of a strawberry's leaf, its stalk at (64, 92). */
+const TOOTHED = `M64 92${Array.from({ length: 19 }, (_, i) => {
+  const turn = ((i + 1) / 20) * 2 * Math.PI,
+    reach = i % 2 ? 1 : 0.86;
+  return `L${(64 - 34 * reach * Math.sin(turn)).toFixed(1)} ${(50 + 42 * reach * Math.cos(turn)).toFixed(1)}`;
+}).join('')}z`;
+const strawberryLeaf = (c: string) =>
+  line('M64 88v38', darker(c, 0.2), 7) +
+  [-78, 78, 0]
+    .map((a, i) =>
+      turned(
+        solid(TOOTHED, i === 2 ? lighter(c, 0.1) : c, 5) +
+          line('M64 90V20M64 74 46 56M64 74l18-18M64 54 50 38M64 54l14-16', lighter(c, 0.4), 3),
+        a,
+        64,
+        90,
+      ),
+    )
+    .join('');
+
 export const farm: Record<string, Painted> = {
+  'strawberry leaf': (c = '#5aa845') => strawberryLeaf(c),
   'single leaf': (c = '#6db33f') => turned(leaf(c), 32),
   'tomato plant': () =>
     plant(line('M64 124V10', '#c98a4b', 4), bush + centred(noto('tomato'), 36, 76, 40) + centred(noto('tomato'), 92, 92, 42)),

@@ -268,6 +268,22 @@ export const utensils: Record<string, Painted> = {
     line('M74 56 106 40', darker(STEEL, 0.35), 7) +
     ball(110, 38, 9, 9, '#4a4d52', 3) +
     `<g transform="translate(42 60) scale(.36)">${noto('soft-ice-cream')}</g>`,
+  /** It presses ice cream through two nozzles onto what lies on its tray; its sliding door and its lever are pictures of their own. */
+  'ice cream press': (c = '#f28fb0') =>
+    rect(14, 44, 100, 66, 0, darker(c, 0.28)) +
+    box(2, 106, 124, 16, 7, c, 6) +
+    box(4, 2, 120, 50, 11, c, 7) +
+    rect(62, 9, 54, 33, 5, darker(c, 0.5)) +
+    rect(66, 13, 46, 25, 3, darker(c, 0.65)) +
+    [36, 92].map(x => solid(`M${x - 11} 52h22l-5 16h-12z`, STEEL, 3)).join('') +
+    `<g transform="translate(16 12) scale(.2)">${noto('strawberry')}</g>`,
+  'press door': (c = '#fbd3de') => box(4, 26, 120, 74, 12, c, 8) + box(14, 44, 14, 38, 7, darker(c, 0.35), 4),
+  'press lever': (c = '#4a4d52') =>
+    line('M40 108 100 34', darker(STEEL, 0.35), 17) +
+    line('M40 106 100 32', STEEL, 11) +
+    ball(100, 30, 21, 21, c, 6) +
+    shine(93, 22, 6, 4) +
+    ball(38, 106, 17, 17, darker(STEEL, 0.15), 5),
   'food colour': (c = RED) =>
     solid('M56 4h16l4 22H52z', c, 3) +
     box(48, 24, 32, 16, 4, '#ffffff', 3) +

@@ -57,6 +57,7 @@ export const levels: Record<number, () => Promise<unknown>> = {
   32587: () => import('./level5/Level32587.ts'),
   32595: () => import('./level5/Level32595.ts'),
   32603: () => import('./level5/Level32603.ts'),
+  32604: () => import('./level5/Level32604.ts'),
   32605: () => import('./level5/Level32605.ts'),
   32881: () => import('./level5/Level32881.ts'),
   32891: () => import('./level5/Level32891.ts'),

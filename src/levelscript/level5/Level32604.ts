@@ -1,0 +1,454 @@
+import { registerComponent } from '../../engine/index.ts';
+import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+const pick: Scene = {
+  next: 's1_next',
+  moves: [
+    {
+      box: 's1_leaves',
+      do: 'any',
+      keep: true,
+      result: [{ sound: 'place_effect', by: { s1_leaves: { x: -260, y: 160, angle: 70 } }, fadeOut: 's1_leaves', for: 0.4 }],
+    },
+    { box: 's1_scissors', on: 'caomei1', result: cutOff(1, { x: -180, y: -100 }) },
+    { box: 's1_scissors', on: 'caomei2', after: [], result: cutOff(2, { x: 250, y: -100 }) },
+  ],
+};
+
+/** A strawberry falls into the basket, and the scissors lie beside where it hung. */
+function cutOff(n: number, beside: { x: number; y: number }): Beat[] {
+  const berry = `caomei${n}`;
+  return [
+    { sound: 'snip_effect', play: `jd${n}` },
+    { home: 's1_scissors', to: { s1_scissors: beside }, for: 0 },
+    { to: { [berry]: `s1_lan${n}` }, for: 0.35 },
+    { into: { [berry]: `s1_lan${n}` } },
+  ];
+}
+
+const [knife, berries, press] = cuttingBoard(
+  { on: 'boardBox', knife: 'knifeSk,animation3', tool: 'dao_stay', press: 's2_cutButton' },
+  { box: 's2_berries', lies: 'caomeiqie', cuts: 3, sound: 'chop_effect' },
+);
+
+const cookJam: Scene = {
+  next: 's2_next',
+  enter: [{ lock: ['s2_bowl', 'guo'] }],
+  moves: [
+    { ...berries, step: 1, tip: '1.拖动草莓到砧板上' },
+    { ...knife, step: 2, tip: '2.拖动刀到砧板上' },
+    press,
+    { step: 3, after: [1, 2], tip: '3.点击砧板切草莓（3次）', result: [] },
+    {
+      box: 'caomeiqie',
+      on: 's2_bowl',
+      step: 4,
+      tip: '4.拖动切好的草莓到碗里',
+      result: [{ sound: 'place_effect', fadeIn: 's2_bowlBerries', free: 's2_bowl', done: [40] }],
+    },
+    // straight into the pot will do too
+    {
+      box: 'caomeiqie',
+      on: 'guo',
+      step: 40,
+      after: [3],
+      picture: false,
+      result: [{ sound: 'place_effect', fadeIn: 's2_potBerries', done: [4, 6] }],
+    },
+    {
+      box: 's2_cookerOn',
+      step: 5,
+      after: [],
+      tip: '5.点击打开电磁炉',
+      picture: 's2_off',
+      result: [{ sound: 'switch_effect', fadeIn: ['s2_lu/r', 's2_lu/o'] }],
+    },
+    {
+      box: 's2_bowl',
+      on: 'guo',
+      within: 0,
+      step: 6,
+      after: [4],
+      tip: '6.拖动碗到锅里',
+      result: [
+        { sound: 'pour_effect', play: 's2_pourBowlAnim', meanwhile: [{ wait: 0.4 }, { fadeIn: 's2_potBerries' }] },
+        { hide: 's2_bowlBerries', home: 's2_bowl' },
+      ],
+    },
+    {
+      box: 'shaozi',
+      on: 'guo',
+      step: 7,
+      after: [5, 6],
+      tip: '7.拖动勺子到锅里',
+      result: [{ sound: 'place_effect', show: ['cj2_jiaoban', 's2_paopao'] }],
+    },
+    {
+      box: 'jiaoban_box_slide',
+      do: 'left',
+      times: 2,
+      step: 8,
+      tip: '8.在锅里左滑搅拌（2次）',
+      picture: 'cj2_jiaoban',
+      each: [{ sound: 'stir_effect', pose: 'cj2_jiaoban' }],
+      result: [{ hide: 'cj2_jiaoban', fadeIn: ['s2_potJam', 'cj2_yan1'], free: 'guo' }],
+    },
+    {
+      box: 's2_cookerOff',
+      after: [8],
+      step: 'own',
+      optional: true,
+      picture: false,
+      result: [{ sound: 'switch_effect', fadeOut: ['s2_lu/r', 's2_lu/o', 's2_paopao'] }],
+    },
+    {
+      box: 'guo',
+      on: 's2_bowl',
+      step: 9,
+      after: [8],
+      tip: '9.拖动锅到碗里',
+      result: [
+        { sound: 'pour_effect', play: 's2_pourPotAnim', meanwhile: [{ wait: 0.4 }, { fadeIn: 'caomei_jiang' }] },
+        { hide: ['s2_potBerries', 's2_potJam', 's2_paopao', 'cj2_yan1'], home: 'guo', wait: 0.5 },
+      ],
+    },
+  ],
+};
+
+/** Something runs out of its vessel, which then leaves the scene. */
+function addTo(target: Name, box: Name, vessel: Name, layer: Name, sound: string, away: number): Pick<Move, 'box' | 'on' | 'result'> {
+  return {
+    box,
+    on: target,
+    result: [
+      { sound, play: vessel, meanwhile: [{ wait: 0.4 }, { fadeIn: layer }] },
+      { home: box, by: { [box]: { x: away } }, for: 0.4 },
+      { hide: box },
+    ],
+  };
+}
+
+const makePancakes: Scene = {
+  next: 's3_next',
+  enter: [{ fadeIn: ['s3_lu/r', 's3_lu/o'] }],
+  moves: [
+    {
+      box: 'jidan_1..6',
+      on: 'ziwan',
+      step: 10,
+      times: 6,
+      open: true,
+      tip: '1.拖动鸡蛋到紫盆中（6个）',
+      each: [{ sound: 'crack_effect', play: 's3_crack#', fadeIn: 'yt#' }],
+      result: [{ by: { s3_eggBasket: { x: 750 } }, for: 0.4 }],
+    },
+    { ...addTo('ziwan', 'tang', 'cj2_daotang', 'yt_s3Sugar', 'sayan_effect', -750), step: 11, after: [10], tip: '2.拖动糖到紫盆中' },
+    {
+      ...addTo('ziwan', 's3_condensed', 's3_pourCondensed', 'yt_s3Condensed', 'fang_effect', 750),
+      step: 12,
+      after: [10],
+      tip: '3.拖动炼乳到紫盆中',
+    },
+    { ...addTo('guo_s3', 's3_milk', 'cj2_daoniunai1', 's3_potContent', 'milk_effect', 750), step: 13, after: [], tip: '4.拖动牛奶到锅中' },
+    {
+      box: 'guo_s3',
+      on: 'ziwan',
+      step: 14,
+      after: [10, 11, 12, 13],
+      tip: '5.拖动锅到紫盆中',
+      result: [{ sound: 'milk_effect', play: 's3_pourPot', meanwhile: [{ wait: 0.4 }, { fadeIn: 'yt_milkLayer' }] }, { fadeIn: 'guo2_s3' }],
+    },
+    { box: 'shaozi_s3', on: 'ziwan', step: 150, result: [{ sound: 'place_effect', show: 's3_basinStir' }] },
+    {
+      box: 'jiaoban_box_s3_slide',
+      do: 'left',
+      times: 2,
+      step: 15,
+      tip: '6.紫盆左滑搅拌（2次）',
+      picture: 's3_basinStir',
+      each: [{ sound: 'whisk_effect', pose: 's3_basinStir' }],
+      result: [{ hide: 's3_basinStir', fadeIn: 's3_batter', home: 'shaozi_s3' }],
+    },
+    {
+      box: 'ziwan',
+      on: 'hongwan',
+      step: 16,
+      tip: '7.拖动紫盆到红碗中',
+      result: [{ sound: 'place_effect', play: 'cj2_dao', meanwhile: [{ wait: 0.4 }, { fadeIn: 's3_bowlBatter' }] }],
+    },
+    { box: 'shaozi_s3', on: 'hongwan', step: 160, result: [{ sound: 'place_effect', show: 'cj2_jiaoban_s3_hongwan' }] },
+    {
+      box: 's3_scoopArea',
+      do: 'left',
+      times: 2,
+      keep: true,
+      step: 17,
+      tip: '8.红碗左滑搅拌（2次）',
+      picture: 'cj2_jiaoban_s3_hongwan',
+      each: [{ sound: 'whisk_effect', pose: 'cj2_jiaoban_s3_hongwan' }],
+      result: [{ hide: 'cj2_jiaoban_s3_hongwan' }],
+    },
+    ...pancake(1, [18, 19, 20, 21], ['9.红碗下滑（舀面糊）', '10.拖动勺子到平底锅中', '11.平底锅右滑卷蛋皮', '12.拖动勺子左滑']),
+    ...pancake(2, [181, 191, 202, 212], [undefined, undefined, '13.拖动勺子右滑']),
+    {
+      box: 's3_diancilu_close_btn',
+      picture: 's3_lu/o',
+      result: [{ sound: 'switch_effect', fadeOut: ['s3_lu/r', 's3_lu/o'], wait: 0.3 }],
+    },
+  ],
+};
+
+/** Scoop batter, pour it, roll the pancake from both sides, and lay it on the plate. */
+function pancake(n: number, [scoop, pour, right, left]: number[], tips: (string | undefined)[]): Move[] {
+  return [
+    {
+      box: 's3_scoopArea',
+      do: 'down',
+      keep: true,
+      step: scoop,
+      tip: tips[0],
+      picture: 'shaozi_mianhu',
+      result: [{ sound: 'fang_effect', play: 'cj2_shaozi' }, { home: 'shaozi_mianhu' }],
+    },
+    {
+      box: 'shaozi_mianhu',
+      on: 'guo2_s3',
+      step: pour,
+      appears: false,
+      tip: tips[1],
+      result: [
+        { sound: 'stir_effect', play: 'cj2_shaozi19', meanwhile: [{ wait: 0.3 }, { fadeIn: 'yt_mianhu' }] },
+        { fadeIn: 's3_panCrepe', for: 2, meanwhile: n === 1 ? [{ from: { die_s3: { x: 750 } }, for: 0.5 }] : [] },
+        { hide: 'yt_mianhu', show: 'shaozi_s3_guo' },
+      ],
+    },
+    {
+      box: 's3_rollArea',
+      do: 'right',
+      keep: true,
+      step: right,
+      tip: tips[2],
+      picture: 'shaozi_s3_guo',
+      result: [{ sound: 'place_effect', hide: 's3_panCrepe', show: 'mianhu_gan2', by: { shaozi_s3_guo: { x: 180 } } }],
+    },
+    {
+      box: 's3_rollArea',
+      do: 'left',
+      keep: true,
+      step: left,
+      tip: tips[3],
+      picture: 'shaozi_s3_guo',
+      result: [
+        { sound: 'fang_effect', hide: 'mianhu_gan2', show: `s3_crepe${n}`, by: { shaozi_s3_guo: { x: -180 } } },
+        { hide: 'shaozi_s3_guo' },
+      ],
+    },
+    { box: `s3_crepe${n}`, on: 'die_s3', step: 'own', result: [{ sound: 'place_effect', fadeIn: `s3_plateCrepe${n}` }] },
+  ];
+}
+
+/** Both rolls are alike: whichever comes first is pressed first. */
+const rolls: Name[] = ['s4_sheet1', 'danjuan2'];
+
+const pressIceCream: Scene = {
+  next: 's4_next',
+  moves: [
+    {
+      box: 'wan_s4',
+      on: 'hongwan_s4',
+      step: 23,
+      tip: '1.拖动草莓酱到红碗中',
+      after: [],
+      result: pourJam('s4_pourBowl', 's4_bowlMix'),
+    },
+    {
+      box: 's4_beater',
+      on: 'hongwan_s4',
+      step: 24,
+      tip: '2.拖动打蛋器到红碗中',
+      result: [
+        { sound: 'beat_effect', loop: 'cj3_dadanqi', fadeIn: 's4_bowlBeaten', for: 1.2 },
+        { home: 's4_beater', by: { s4_beater: { x: 400 } }, for: 0.4 },
+      ],
+    },
+    {
+      box: 'bingxiang',
+      do: 'right',
+      keep: true,
+      step: 25,
+      after: [],
+      tip: '3.冰箱右滑开门',
+      result: [{ sound: 'slide_effect', hide: 'men' }],
+    },
+    {
+      box: 'hongwan_s4',
+      on: 'bingxiang',
+      step: 26,
+      after: [24, 25],
+      tip: '4.拖动红碗到冰箱中',
+      result: [{ sound: 'fang_effect', show: 's4_bowlInFridge' }],
+    },
+    {
+      box: 'bingxiang',
+      do: 'left',
+      keep: true,
+      step: 27,
+      tip: '5.冰箱左滑关门',
+      result: [
+        { sound: 'men_effect', show: 'men' },
+        { hum: 'f31956/shizhong_effect', loop: 's4_clock', for: 2 },
+      ],
+    },
+    {
+      box: 'bingxiang',
+      do: 'right',
+      keep: true,
+      step: 28,
+      tip: '6.冰箱右滑开门',
+      result: [{ sound: 'slide_effect', hide: ['men', 's4_bowlInFridge'], home: 'hongwan_s4' }],
+    },
+    {
+      box: 's4_machine',
+      do: 'left',
+      keep: true,
+      step: 29,
+      after: [],
+      tip: '7.冰淇淋机左滑开门',
+      result: [{ sound: 'slide_effect', by: { men_close: { x: -150 } } }],
+    },
+    {
+      box: 'hongwan_s4',
+      on: 's4_machine',
+      step: 30,
+      after: [28, 29],
+      tip: '8.拖动红碗到冰淇淋机中',
+      result: [
+        { sound: 'whisk_effect', play: 's4_pourMachine', meanwhile: [{ wait: 0.4 }, { fadeIn: 's4_machineFilled' }] },
+        { hide: ['yt_caomei', 's4_bowlMix', 's4_bowlBeaten'], home: 'hongwan_s4' },
+      ],
+    },
+    {
+      box: 'bingxiang',
+      do: 'left',
+      step: 31,
+      after: [28],
+      keep: true,
+      optional: true,
+      picture: false,
+      tip: '9.冰箱左滑关门',
+      result: [{ sound: 'men_effect', show: 'men' }],
+    },
+    {
+      box: 's4_machine',
+      do: 'right',
+      keep: true,
+      step: 32,
+      after: [30],
+      tip: '10.冰淇淋机右滑关门',
+      result: [{ sound: 'slide_effect', by: { men_close: { x: 150 } } }],
+    },
+    { box: rolls, on: 's4_machine', step: 33, tip: '11.拖动蛋卷到冰淇淋机上', result: [{ sound: 'place_effect', show: 'danquan_finish' }] },
+    { box: rolls, on: 's4_machine', step: 330, result: [{ sound: 'place_effect', show: 'danquan_finish2' }] },
+    {
+      box: 's4_lever',
+      do: 'down',
+      keep: true,
+      step: 34,
+      after: [33],
+      tip: '12.把手下滑挤冰淇淋',
+      picture: 's4_bashou',
+      result: [
+        {
+          meanwhile: [
+            { by: { hongwan_s4: { x: -750 }, s4_mat: { x: 750 } }, for: 0.8 },
+            { from: { s4_tray: { x: 750 } }, for: 0.5 },
+          ],
+        },
+        ...pressOnto('danquan_finish', 's4_wei1', 'press_effect'),
+      ],
+    },
+    {
+      box: 's4_lever',
+      do: 'down',
+      keep: true,
+      step: 342,
+      after: [34, 330],
+      picture: 's4_bashou',
+      result: pressOnto('danquan_finish2', 's4_wei2', 'bing_effect'),
+    },
+    {
+      box: 'wan_s4',
+      on: 'danquan_finish',
+      step: 35,
+      after: [34],
+      tip: '13.拖动草莓酱到蛋卷上',
+      result: pourJam('s4_sauce1', 'danquan_finish/s4_sauce'),
+    },
+    {
+      box: 'wan_s4',
+      on: 'danquan_finish2',
+      step: 352,
+      after: [342],
+      result: pourJam('cj3_daojiang1_352', 'danquan_finish2/s4_sauce'),
+    },
+    ...top('danquan_finish', 35, [36, 37], ['14.拖动饼干到蛋卷上', '15.拖动巧克力棒到蛋卷上']),
+    ...top('danquan_finish2', 352, [362, 372]),
+  ],
+};
+
+/** Some jam runs out of the bowl, which then holds less. */
+function pourJam(vessel: Name, layer: Name): Beat[] {
+  return [
+    { sound: 'whisk_effect', play: vessel, meanwhile: [{ wait: 0.4 }, { fadeIn: layer }] },
+    { home: 'wan_s4', by: { 'wan_s4/yt': { scale: -0.25 } } },
+  ];
+}
+
+/** The lever goes down, ice cream runs onto the roll, and the roll comes to its place on the table. */
+function pressOnto(roll: Name, place: Name, sound: string): Beat[] {
+  return [
+    { sound, by: { s4_bashou: { angle: -80 } }, for: 0.2 },
+    { by: { [`${roll}/s4_fill`]: { fill: 1 } }, for: 0.8 },
+    { by: { s4_bashou: { angle: 80 } }, to: { [roll]: place }, for: 0.3 },
+    { to: { [roll]: { scale: 1 } }, fadeIn: `${roll}/s4_plate` },
+  ];
+}
+
+/** Biscuits and chocolate sticks are alike too: any of them will do. */
+function top(roll: Name, sauce: number, [biscuit, chocolate]: number[], tips: string[] = []): Move[] {
+  return [
+    {
+      box: ['bingan', 's4_biscuit2'],
+      on: roll,
+      step: biscuit,
+      after: [sauce],
+      tip: tips[0],
+      result: [{ sound: 'place_effect', fadeIn: `${roll}/s4_biscuit` }],
+    },
+    {
+      box: ['qklb', 'qklb2'],
+      on: roll,
+      step: chocolate,
+      after: [sauce],
+      tip: tips[1],
+      result: [{ sound: 'place_effect', fadeIn: `${roll}/s4_choco` }],
+    },
+    { after: [biscuit, chocolate], result: [{ sound: 'finish_effect', show: `${roll}/s4_sparkle`, wait: 0.6 }] },
+  ];
+}
+
+const eat: Scene = {
+  tick: false,
+  enter: [
+    { into: { danquan_finish: 's5_wei1', danquan_finish2: 's5_wei2' }, show: 's5_caidai', pose: 'cj4' },
+    { sound: 'f32070/shuitayao_effect', loop: ['s5_nv,animation2', 's5_nan,animation2', 'cj4,animation2'], wait: 2 },
+  ],
+};
+
+/** Strawberry egg rolls: pick strawberries, cook jam, roll two thin pancakes, press ice cream onto them. */
+export class Level32604 extends StepLevel {
+  override readonly plan: Plan = { speed: 800, endRest: 1, scenes: [pick, cookJam, makePancakes, pressIceCream, eat] };
+}
+registerComponent('Level-32604', Level32604);
