@@ -28,6 +28,20 @@ const grip = (y: number, colour: string, length: number, width = 15) => box(64 -
 const palm = 'M64 4c38 0 58 22 54 46-4 22-28 32-46 40h-16C38 82 14 72 10 50 6 26 26 4 64 4z';
 const matchHead = ball(64, 14, 9, 12, '#d8382c', 4);
 
+/** With what lies in its cup. */
+const lemonSqueezer =
+  (held: string): Painted =>
+  (c = '#f5c22e') =>
+    line('M70 60 120 26', darker(c, 0.3), 17) +
+    line('M70 58 119 24', c, 12) +
+    line('M72 82 122 66', darker(c, 0.4), 17) +
+    line('M72 80 121 64', darker(c, 0.12), 12) +
+    solid('M6 78a38 26 0 0 1 76 0c0 26-16 38-38 38S6 104 6 78z', darker(c, 0.08), 7) +
+    fan(4, 28, 60, x => oval(x, 106, 3, 2, darker(c, 0.5))) +
+    oval(44, 76, 35, 19, darker(c, 0.45)) +
+    held +
+    solid('M8 62Q14 28 46 26q30 2 36 32-36-10-74 4z', c, 6);
+
 export const upright: Record<string, Painted> = {
   fork: (c = STEEL) =>
     solid('M58 62h12l4 58q-10 8-20 0z', c, 3) +
@@ -173,16 +187,12 @@ export const utensils: Record<string, Painted> = {
     oval(64, 44, 38, 15, lighter(c, 0.3)) +
     fan(6, 30, 98, x => line(`M${x} ${58 + 4 * Math.cos((x - 64) / 24)}v13`, darker(c, 0.25), 3)) +
     line('M48 40a18 8 0 1 1 2 9M50 49l-8-1M50 49l3-8', '#ffffff', 4),
-  'lemon squeezer': (c = '#f5c22e') =>
-    line('M70 60 120 26', darker(c, 0.3), 17) +
-    line('M70 58 119 24', c, 12) +
-    line('M72 82 122 66', darker(c, 0.4), 17) +
-    line('M72 80 121 64', darker(c, 0.12), 12) +
-    solid('M6 78a38 26 0 0 1 76 0c0 26-16 38-38 38S6 104 6 78z', darker(c, 0.08), 7) +
-    fan(4, 28, 60, x => oval(x, 106, 3, 2, darker(c, 0.5))) +
-    oval(44, 76, 35, 19, darker(c, 0.35)) +
-    ball(44, 70, 31, 16, '#ffe14a', 5) +
-    solid('M8 62Q14 28 46 26q30 2 36 32-36-10-74 4z', c, 6),
+  'lemon squeezer': lemonSqueezer(fan(3, 24, 64, x => oval(x, 74, 3.5, 2, '#4a3210'))),
+  'full lemon squeezer': lemonSqueezer(
+    ball(44, 70, 31, 16, '#fff3c4', 5) +
+      oval(44, 69, 26, 12, '#ffd95a') +
+      line('M18 69h52M44 57v24M26 60l36 18M62 60 26 78', '#fff3c4', 2.5),
+  ),
   /** Under a cake that is creamed; its disc is as round as the cake. */
   turntable: (c = '#f4f1ef') =>
     solid('M46 50h36l8 26H38z', darker(c, 0.2), 4) +
@@ -220,6 +230,15 @@ export const utensils: Record<string, Painted> = {
     box(50, 4, 28, 20, 6, c, 4) +
     line('M34 48h60', darker(c, 0.35), 4) +
     shine(50, 84, 4, 26, -4, 0.9),
+  /** As it sticks in a drink. */
+  'paper umbrella': (c = '#f28fb0') =>
+    line('M64 20V124', WOOD, 5) +
+    solid('M4 58C18 30 44 14 64 10c20 4 46 20 60 48-20-8-40-10-60-10S24 50 4 58z', c, 5) +
+    path('M36 52C42 32 54 18 64 10c10 8 22 22 28 42-18-5-38-5-56 0z', lighter(c, 0.45)) +
+    line('M64 10V48', darker(c, 0.15), 2.5) +
+    ball(64, 10, 5, 5, WOOD, 2),
+  /** Along the edge of a glass. */
+  'salt rim': () => fan(17, 5, 123, (x, i) => ball(x, 64 + (i % 2) * 3, 6, 6 + (i % 3), '#ffffff', 2)),
   'birthday candle': (c = '#f28fb0') =>
     line('M64 22V6', '#4a3a30', 4) +
     box(53, 20, 22, 106, 6, c, 5) +
