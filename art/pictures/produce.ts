@@ -500,11 +500,14 @@ export const farm: Record<string, Painted> = {
     fan(5, 22, 90, x => line(`M${x} 44q8 24 0 48`, darker(c, 0.3), 4)) +
     oval(112, 68, 13, 24, darker(c, 0.2)) +
     oval(112, 68, 9, 18, '#f7e6c4'),
+  /** Its outline is that of the closed one. */
   'open palm trunk': (c = '#a87848') =>
-    solid('M4 56h120q0 44-22 44H20Q4 100 4 56z', c, 7) +
-    solid('M4 56 22 40h92l10 16q-60 14-120 0z', '#f9ecd0', 4) +
-    line('M24 50h84M30 45h70M18 56h90', '#e2c894', 3) +
-    line('M30 76v18M58 80v18M88 78v18', darker(c, 0.3), 4),
+    solid('M4 44h108q14 4 14 24t-14 24H4q8-24 0-48z', c, 7) +
+    fan(5, 22, 90, x => line(`M${x} 72q4 10-2 20`, darker(c, 0.3), 4)) +
+    solid('M6 45h102q-6 6-8 24-46 8-90 0 2-16-4-24z', '#f9ecd0', 4) +
+    line('M18 54h78M24 61h60M16 67q38 5 74 0', '#e2c894', 3) +
+    oval(112, 68, 13, 24, darker(c, 0.2)) +
+    oval(112, 68, 9, 18, '#f7e6c4'),
   'cabbage field': () =>
     solid('M2 44q62-18 124 0v74H2z', '#8a5a34', 5) +
     line('M6 62q58-16 116 0M4 100q60-14 120 0', '#6b4424', 4) +

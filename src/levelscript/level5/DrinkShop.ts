@@ -102,7 +102,7 @@ export class DrinkShop {
     if (this.cup.includes(suannai)) return '一份就够了';
     if (toppings.includes(fruit1)) return undefined;
     if (toppings.length < 3) return '先放三种料';
-    return isFruit(toppings.at(-1)!) ? undefined : '水果要放在最上面';
+    return isFruit(toppings.at(-1)!) ? undefined : '先放西米，再放水果';
   }
 
   /** The jelly in the pot. */
@@ -113,14 +113,14 @@ export class DrinkShop {
     const { pot, spoon, wanted = 0 } = this,
       fruit = wanted - JELLY;
     if (!isJelly(wanted) || this.isWrong) return undefined;
-    if (pot.fruit && pot.fruit !== fruit) return 'throwAway';
+    if (pot.isOn && pot.fruit !== fruit) return 'throwAway';
     if (pot.isHot) {
       if (!pot.isOpen) return 'open';
       if (!pot.isCut) return pot.isSet ? 'cut' : 'wait';
       return spoon === 'jelly' ? 'serve' : 'lift';
     }
     if (pot.isOn) return 'wait';
-    if (pot.fruit) return pot.isOpen ? 'close' : 'boil';
+    if (pot.fruit === fruit) return pot.isOpen ? 'close' : 'boil';
     if (!pot.isOpen) return 'open';
     if (!pot.hasWater) return 'water';
     if (!pot.hasPowder) return spoon === 'powder' ? 'powder' : 'scoop';
@@ -143,6 +143,11 @@ export class DrinkShop {
     this.squeezer = 0;
   }
 
+  /** With powder, of which the pot takes one spoonful. */
+  notFilled(): Objection {
+    if (this.spoon !== 'empty') return '勺子满了';
+    return this.pot.hasPowder ? '一勺就够了' : undefined;
+  }
   /** Powder goes into the pot, and with an empty spoon jelly comes out. */
   notOverPot(): Objection {
     if (this.spoon === 'jelly') return '放进杯子里';

@@ -23,7 +23,6 @@ export class JellyPot {
   }
   notPowdered(): Objection {
     if (!this.hasWater) return '先加水';
-    if (this.hasPowder) return '一勺就够了';
     return this.isOpen ? undefined : '先打开锅盖';
   }
   /** Another fruit takes the place of the one before, until the pot is switched on. */

@@ -48,6 +48,7 @@ const digPith: Scene = {
   // washed, it turns into pearls
   leave: [
     { sound: 'xi_effect', fadeOut: 's2_lan', pose: 's2_xi' },
+    { pose: 's2_xi,animation2' },
     { sound: 'n1_effect', play: 's2_xx_a', react: 's2_otter,animation2' },
   ],
 };

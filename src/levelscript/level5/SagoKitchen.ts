@@ -134,8 +134,10 @@ export class SagoKitchen {
     return this.pot === 'inChannel' ? '先给锅接满水' : undefined;
   }
   notCooled(): Objection {
+    if (this.pot === 'normal') return '把锅放到水槽里接水';
     if (this.bowl !== 'water') return '先接一碗冷水';
-    return this.pot === 'sagoBoilPourWater' ? undefined : '先倒掉热水';
+    if (this.pot === 'sagoBoilPourWater') return undefined;
+    return this.pot === 'sagoBoil' ? '先倒掉热水' : '现在不用加水';
   }
 
   notThrownAway(): Objection {

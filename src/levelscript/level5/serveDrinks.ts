@@ -24,6 +24,8 @@ const wasted = overBin('s5_waste_bin', -430, 'naqi_effect');
 const cup = { box: 's5_cup', picture: false, ...wasted } satisfies Move;
 const pot = { box: 's5_pot', ...wasted } satisfies Move;
 const spoon = { box: 's5_spoon', ...wasted } satisfies Move;
+/** With what tells that it boils. */
+const potAndStove = ['s5_pot', 's5_light', 's5_clock'];
 const squeezer = { box: 's5_zz_spoon', ...wasted } satisfies Move;
 
 /** Five customers, and on the counter all that they may want. */
@@ -43,13 +45,13 @@ export function serveDrinks(shop = new DrinkShop(customerOrders)): Scene {
     // the customer holds the drink while he shows what he thinks of it
     taken: [{ meanwhile: [{ copy: { s5_cup: 's5_hand' }, wait: 2.2 }, { reset: 's5_hand' }] }, ...emptyCup],
     next: [
-      { run: () => shop.welcome(), reset: ['s5_pot', 's5_pot_c2', 's5_spoon', 's5_zz_spoon'] },
+      { run: () => shop.welcome(), reset: [...potAndStove, 's5_pot_c2', 's5_spoon', 's5_zz_spoon'] },
       // what jelly is made with comes with the first customer who wants some
-      { run: level => (shop.wantsJelly ? level.play([{ fadeIn: 's5_later' }]) : undefined) },
+      { run: level => (shop.wantsJelly ? level.play([{ fadeIn: 's5_later', fadeOut: 's5_plants' }]) : undefined) },
     ],
   });
   return {
-    enter: [{ save: ['s5_cup', 's5_hand', 's5_pot', 's5_pot_c2', 's5_spoon', 's5_zz_spoon'] }, { meanwhile: queue.enter }],
+    enter: [{ save: [...potAndStove, 's5_cup', 's5_hand', 's5_pot_c2', 's5_spoon', 's5_zz_spoon'] }, { meanwhile: queue.enter }],
     guide: PATIENCE,
     next: 's5_next',
     moves: [
@@ -74,7 +76,7 @@ function throwAway(thing: Move, isWanted: () => boolean, each: Beat[]): Move[] {
 function emptyPot(level: KitLevel, shop: DrinkShop): Promise<void> {
   const { isOpen } = shop.pot;
   shop.pot = new JellyPot(isOpen);
-  return level.play([{ reset: 's5_pot' }, { hide: isOpen ? 's5_touch_pot_c' : [] }]);
+  return level.play([{ reset: potAndStove }, { hide: isOpen ? 's5_touch_pot_c' : [] }]);
 }
 
 function fillCup(shop: DrinkShop): Move[] {
@@ -84,6 +86,7 @@ function fillCup(shop: DrinkShop): Move[] {
       box,
       carry,
       on: 's5_cup',
+      within: 0,
       picture: false,
       unless: () => shop.notInCup(item),
       wanted: () => shop.wants(item),
@@ -98,6 +101,7 @@ function fillCup(shop: DrinkShop): Move[] {
           box,
           carry: piece,
           on: 's5_zz_spoon',
+          within: 0,
           unless: () => shop.notOnSqueezer(item),
           wanted: () => shop.wantsJuiceOf(item),
           each: [{ run: () => shop.layOnSqueezer(item), sound: 'fang_effect', copy: { [piece]: 's5_zz_spoon/fruit' } }],
@@ -115,7 +119,7 @@ function fillCup(shop: DrinkShop): Move[] {
         { run: () => shop.add(suannai) },
         { to: { s5_cup: { x: -292, y: 0, scale: 0.6 } }, for: 0.15 },
         { sound: 'daosuannai_effect', loop: 's5_milk', fadeIn: 's5_cup/sn', for: 0.8 },
-        { to: { s5_cup: { x: -130, y: 130, scale: 1 } } },
+        { to: { s5_cup: { x: -130, y: 120, scale: 1 } } },
       ],
     }),
   ];
@@ -154,6 +158,7 @@ function cookJelly(shop: DrinkShop): Move[] {
     ...free({
       box: 's5_pot_c2',
       on: 's5_pot',
+      within: 0,
       unless: () => shop.pot.notClosed(),
       wanted: () => shop.next === 'close',
       each: [now({ isOpen: false }), { sound: 'gaizi_effect', hide: 's5_pot_c2', show: lid }],
@@ -173,13 +178,14 @@ function cookJelly(shop: DrinkShop): Move[] {
     ...free({
       ...spoon,
       on: 's5_touch_blf',
-      unless: () => (shop.spoon === 'empty' ? undefined : '勺子满了'),
+      unless: () => shop.notFilled(),
       wanted: () => shop.next === 'scoop',
       each: [{ run: () => shop.fillSpoon('powder'), sound: 'shaoximi_effect', show: 's5_spoon/blf' }],
     }),
     ...free({
       ...spoon,
       on: 's5_pot',
+      within: 0,
       unless: () => shop.notOverPot(),
       wanted: () => shop.next === 'powder' || shop.next === 'lift',
       each: [
@@ -200,6 +206,7 @@ function cookJelly(shop: DrinkShop): Move[] {
     ...free({
       ...squeezer,
       on: 's5_pot',
+      within: 0,
       unless: () => shop.notSqueezed(),
       wanted: () => shop.next === 'squeeze',
       each: [
@@ -229,6 +236,7 @@ function cookJelly(shop: DrinkShop): Move[] {
     ...free({
       box: 's5_knife',
       on: 's5_pot',
+      within: 0,
       unless: () => shop.pot.notCut(),
       wanted: () => shop.next === 'cut',
       each: [
@@ -245,6 +253,7 @@ function cookJelly(shop: DrinkShop): Move[] {
     ...free({
       ...spoon,
       on: 's5_cup',
+      within: 0,
       unless: () => shop.notServed(),
       wanted: () => shop.next === 'serve',
       each: [

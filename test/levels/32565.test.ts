@@ -1,0 +1,70 @@
+import { describe, expect, test, vi } from 'vitest';
+import { CupItem, DrinkShop, JELLY } from '../../src/levelscript/level5/DrinkShop.ts';
+import { openAfter } from '../../tools/play/levels.ts';
+
+vi.setConfig({ testTimeout: 20_000 });
+
+const { drinkstraw, fruit1, fruit2, fruit4, fruit6, sago, suannai } = CupItem;
+/** Moves of the play-through until the water begins to heat up. */
+const HEATING = 8;
+const ADD_SAGO = 'drag s3_spoon > s3_touch_ximi\ndrag s3_spoon > s3_l_guo';
+const AGAIN = 'drag s3_l_guo > s3_touch_shuicao\ntap s3_touch_shui_o\ndrag s3_l_guo > s3_touch_lu';
+
+describe('sago', () => {
+  test('is spoiled in water that does not boil, and cooked anew when it was thrown away', async () => {
+    const { level, player, dict } = await openAfter(32565, HEATING),
+      looks = () => [0, 1, 2, 3].filter(look => dict.s3_l_guo.child(`ximi${look}`)!.active);
+    await player.play(`${ADD_SAGO}\nwait 4s`);
+    expect(looks()).toEqual([3]);
+    await player.play(`drag s3_l_guo > s3_touch_waste\n${AGAIN}\nwait 4s\n${ADD_SAGO}\nwait 4s`);
+    expect(looks()).toEqual([1]);
+    level.close();
+  });
+
+  test('that was thrown away in time does nothing to the next pot', async () => {
+    const { level, player, dict } = await openAfter(32565, HEATING),
+      boils = () => dict.s3_l_guo.child('ft')!.active;
+    await player.play(`${ADD_SAGO}\ndrag s3_l_guo > s3_touch_waste\n${AGAIN}\nwait 2s`);
+    expect(boils()).toBe(false);
+    await player.wait(1.5);
+    expect([boils(), dict.s3_l_guo.child('ximi3')!.active]).toEqual([true, false]);
+    level.close();
+  });
+});
+
+describe('yoghurt', () => {
+  test.each([
+    ['on two things', [sago, fruit4], false],
+    ['on three, a fruit on top', [sago, fruit4, fruit6], true],
+    ['under sago', [fruit4, fruit6, sago], false],
+    ['on mango', [fruit1], true],
+    ['a second time', [fruit1, suannai], false],
+  ])('%s', (_, cup, isFine) => {
+    const shop = new DrinkShop([]);
+    shop.cup = cup;
+    expect(shop.notYoghurt() === undefined).toBe(isFine);
+  });
+});
+
+test('a cup takes four things and the straw, none twice', () => {
+  const shop = new DrinkShop([]);
+  shop.cup = [sago, fruit1, fruit2];
+  expect([sago, fruit4, drinkstraw].map(item => shop.notInCup(item) === undefined)).toEqual([false, true, true]);
+  shop.add(fruit4);
+  expect([fruit6, drinkstraw].map(item => shop.notInCup(item) === undefined)).toEqual([false, true]);
+});
+
+test('juice can be exchanged until the pot is switched on', () => {
+  const shop = new DrinkShop([]),
+    { pot } = shop;
+  Object.assign(pot, { isOpen: true, hasWater: true, hasPowder: true });
+  for (const fruit of [fruit2, fruit4]) {
+    shop.layOnSqueezer(fruit);
+    expect(shop.notSqueezed()).toBeUndefined();
+    shop.squeeze();
+  }
+  expect(shop.jelly).toBe(fruit4 + JELLY);
+  pot.isOn = true;
+  shop.layOnSqueezer(fruit6);
+  expect(shop.notSqueezed()).toBeDefined();
+});
