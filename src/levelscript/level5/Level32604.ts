@@ -1,6 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Gesture, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 const pick: Scene = {
@@ -23,7 +23,7 @@ function cutOff(n: number, beside: { x: number; y: number }): Beat[] {
   return [
     { sound: 'snip_effect', play: `jd${n}` },
     { home: 's1_scissors', to: { s1_scissors: beside }, for: 0 },
-    { to: { [berry]: `s1_lan${n}` }, for: 0.35 },
+    { to: { [berry]: `s1_lan${n}` }, by: { [berry]: { scale: -0.3 } }, for: 0.35 },
     { into: { [berry]: `s1_lan${n}` } },
   ];
 }
@@ -91,9 +91,9 @@ const cookJam: Scene = {
       times: 2,
       step: 8,
       tip: '8.在锅里左滑搅拌（2次）',
-      picture: 'cj2_jiaoban',
+      picture: 'shaozi',
       each: [{ sound: 'stir_effect', pose: 'cj2_jiaoban' }],
-      result: [{ hide: 'cj2_jiaoban', fadeIn: ['s2_potJam', 'cj2_yan1'], free: 'guo' }],
+      result: [{ hide: ['cj2_jiaoban', 's2_potBerries'], fadeIn: ['s2_potJam', 'cj2_yan1'], free: 'guo' }],
     },
     {
       box: 's2_cookerOff',
@@ -111,7 +111,7 @@ const cookJam: Scene = {
       tip: '9.拖动锅到碗里',
       result: [
         { sound: 'pour_effect', play: 's2_pourPotAnim', meanwhile: [{ wait: 0.4 }, { fadeIn: 'caomei_jiang' }] },
-        { hide: ['s2_potBerries', 's2_potJam', 's2_paopao', 'cj2_yan1'], home: 'guo', wait: 0.5 },
+        { hide: ['s2_potJam', 's2_paopao', 'cj2_yan1'], home: 'guo', wait: 0.5 },
       ],
     },
   ],
@@ -167,9 +167,9 @@ const makePancakes: Scene = {
       times: 2,
       step: 15,
       tip: '6.紫盆左滑搅拌（2次）',
-      picture: 's3_basinStir',
+      picture: 'shaozi_s3',
       each: [{ sound: 'whisk_effect', pose: 's3_basinStir' }],
-      result: [{ hide: 's3_basinStir', fadeIn: 's3_batter', home: 'shaozi_s3' }],
+      result: [{ hide: ['s3_basinStir', 'yt1..6', 'yt_s3Sugar', 'yt_s3Condensed'], fadeIn: 's3_batter', home: 'shaozi_s3' }],
     },
     {
       box: 'ziwan',
@@ -186,9 +186,9 @@ const makePancakes: Scene = {
       keep: true,
       step: 17,
       tip: '8.红碗左滑搅拌（2次）',
-      picture: 'cj2_jiaoban_s3_hongwan',
+      picture: 'shaozi_s3',
       each: [{ sound: 'whisk_effect', pose: 'cj2_jiaoban_s3_hongwan' }],
-      result: [{ hide: 'cj2_jiaoban_s3_hongwan' }],
+      result: [{ hide: ['cj2_jiaoban_s3_hongwan', 'mianfen'] }],
     },
     ...pancake(1, [18, 19, 20, 21], ['9.红碗下滑（舀面糊）', '10.拖动勺子到平底锅中', '11.平底锅右滑卷蛋皮', '12.拖动勺子左滑']),
     ...pancake(2, [181, 191, 202, 212], [undefined, undefined, '13.拖动勺子右滑']),
@@ -231,7 +231,7 @@ function pancake(n: number, [scoop, pour, right, left]: number[], tips: (string 
       step: right,
       tip: tips[2],
       picture: 'shaozi_s3_guo',
-      result: [{ sound: 'place_effect', hide: 's3_panCrepe', show: 'mianhu_gan2', by: { shaozi_s3_guo: { x: 180 } } }],
+      result: [{ sound: 'place_effect', hide: 's3_panCrepe', show: 'mianhu_gan2', by: { shaozi_s3_guo: { x: 230 } } }],
     },
     {
       box: 's3_rollArea',
@@ -241,7 +241,7 @@ function pancake(n: number, [scoop, pour, right, left]: number[], tips: (string 
       tip: tips[3],
       picture: 'shaozi_s3_guo',
       result: [
-        { sound: 'fang_effect', hide: 'mianhu_gan2', show: `s3_crepe${n}`, by: { shaozi_s3_guo: { x: -180 } } },
+        { sound: 'fang_effect', hide: 'mianhu_gan2', show: `s3_crepe${n}`, by: { shaozi_s3_guo: { x: -230 } } },
         { hide: 'shaozi_s3_guo' },
       ],
     },
@@ -251,6 +251,16 @@ function pancake(n: number, [scoop, pour, right, left]: number[], tips: (string 
 
 /** Both rolls are alike: whichever comes first is pressed first. */
 const rolls: Name[] = ['s4_sheet1', 'danjuan2'];
+
+const door = (box: Name, way: Gesture, step: number, after: number[], tip: string, moved: Beat): Move => ({
+  box,
+  do: way,
+  keep: true,
+  step,
+  after,
+  tip,
+  result: [{ sound: 'slide_effect', ...moved }],
+});
 
 const pressIceCream: Scene = {
   next: 's4_next',
@@ -270,18 +280,10 @@ const pressIceCream: Scene = {
       tip: '2.拖动打蛋器到红碗中',
       result: [
         { sound: 'beat_effect', loop: 'cj3_dadanqi', fadeIn: 's4_bowlBeaten', for: 1.2 },
-        { home: 's4_beater', by: { s4_beater: { x: 400 } }, for: 0.4 },
+        { home: 's4_beater', by: { s4_beater: { x: 750 } }, for: 0.4 },
       ],
     },
-    {
-      box: 'bingxiang',
-      do: 'right',
-      keep: true,
-      step: 25,
-      after: [],
-      tip: '3.冰箱右滑开门',
-      result: [{ sound: 'slide_effect', hide: 'men' }],
-    },
+    door('bingxiang', 'right', 25, [], '3.冰箱右滑开门', { hide: 'men' }),
     {
       box: 'hongwan_s4',
       on: 'bingxiang',
@@ -301,23 +303,8 @@ const pressIceCream: Scene = {
         { hum: 'f31956/shizhong_effect', loop: 's4_clock', for: 2 },
       ],
     },
-    {
-      box: 'bingxiang',
-      do: 'right',
-      keep: true,
-      step: 28,
-      tip: '6.冰箱右滑开门',
-      result: [{ sound: 'slide_effect', hide: ['men', 's4_bowlInFridge'], home: 'hongwan_s4' }],
-    },
-    {
-      box: 's4_machine',
-      do: 'left',
-      keep: true,
-      step: 29,
-      after: [],
-      tip: '7.冰淇淋机左滑开门',
-      result: [{ sound: 'slide_effect', by: { men_close: { x: -150 } } }],
-    },
+    door('bingxiang', 'right', 28, [27], '6.冰箱右滑开门', { hide: ['men', 's4_bowlInFridge'], home: 'hongwan_s4' }),
+    door('s4_machine', 'left', 29, [], '7.冰淇淋机左滑开门', { by: { men_close: { x: -150 } } }),
     {
       box: 'hongwan_s4',
       on: 's4_machine',
@@ -329,26 +316,19 @@ const pressIceCream: Scene = {
         { hide: ['yt_caomei', 's4_bowlMix', 's4_bowlBeaten'], home: 'hongwan_s4' },
       ],
     },
+    // the cream is out, so nobody has to close it, but some will
     {
       box: 'bingxiang',
-      do: 'left',
+      do: 'touch',
+      keep: true,
       step: 31,
       after: [28],
-      keep: true,
       optional: true,
       picture: false,
       tip: '9.冰箱左滑关门',
       result: [{ sound: 'men_effect', show: 'men' }],
     },
-    {
-      box: 's4_machine',
-      do: 'right',
-      keep: true,
-      step: 32,
-      after: [30],
-      tip: '10.冰淇淋机右滑关门',
-      result: [{ sound: 'slide_effect', by: { men_close: { x: 150 } } }],
-    },
+    door('s4_machine', 'right', 32, [30], '10.冰淇淋机右滑关门', { by: { men_close: { x: 150 } } }),
     { box: rolls, on: 's4_machine', step: 33, tip: '11.拖动蛋卷到冰淇淋机上', result: [{ sound: 'place_effect', show: 'danquan_finish' }] },
     { box: rolls, on: 's4_machine', step: 330, result: [{ sound: 'place_effect', show: 'danquan_finish2' }] },
     {
@@ -362,7 +342,7 @@ const pressIceCream: Scene = {
       result: [
         {
           meanwhile: [
-            { by: { hongwan_s4: { x: -750 }, s4_mat: { x: 750 } }, for: 0.8 },
+            { by: { hongwan_s4: { x: -750 } }, for: 0.8 },
             { from: { s4_tray: { x: 750 } }, for: 0.5 },
           ],
         },
