@@ -624,7 +624,28 @@ const latteCup = (c: string) =>
 
 const porkSlices = fan(3, 0, 2, i => face(inside('#b5643a', '#f3cdb4', 'marble', '#d98a6a'), 38 + i * 27, 50 + i * 14, 34, 31, 5));
 
+/** A bundle of enoki in a slice of beef. */
+const enokiRoll =
+  fan(
+    6,
+    44,
+    86,
+    (y, i) =>
+      line(`M12 ${y}H114`, '#cfae78', 12) +
+      line(`M12 ${y}H114`, '#fff8e4', 8.5) +
+      line(`M12 ${y + 4}H108`, '#e6d9b8', 2) +
+      ball(116 + (i % 2) * 5, y, 9, 7, '#fff3d4', 3),
+  ) +
+  box(28, 26, 66, 78, 20, '#c2333c', 8) +
+  line('M40 44q16 10 42 0M38 64q20 12 46-2M42 86q18 8 40-2', '#f7c9bf', 4.5);
+const pineappleChunk =
+  solid('M8 40 60 22l60 16-6 58-50 18L12 98z', '#f2b824', 5) +
+  path('M8 40 60 22l60 16-54 20z', '#ffe37a') +
+  line('M66 60v50M28 56l4 40M48 60l3 44M86 54l-4 46M104 48l-5 44', '#d9931c', 3.5);
+
 export const dishes: Record<string, Food> = {
+  'enoki roll': thing(enokiRoll, undefined, 3),
+  'pineapple chunk': thing(pineappleChunk, undefined, 5),
   'beef noodles': thing(beefNoodles),
   'fried noodles': thing(friedNoodles),
   'tomato and eggs': thing(tomatoEggs),

@@ -216,22 +216,32 @@ const openCan: Vessel = (contents, colour = '#e2574b') =>
   oval(64, 32, 46, 13, lighter(STEEL, 0.45)) +
   oval(64, 33, 40, 9.5, darker(STEEL, 0.5)) +
   inMouth({ x: 64, y: 35, rx: 38, ry: 8.5 }, contents, 40);
-/** Pieces in a row on a stick. */
+/** Pieces in a row on a stick, each as large as its part of the stick allows. */
 const skewer: Vessel = (contents, colour = '#d8a566') => {
   const pieces = contents.length === 1 ? [0, 0, 0] : contents.length ? [0, 1, 0, 1].map(i => i % contents.length) : [];
-  const step = 92 / Math.max(1, pieces.length),
-    size = Math.min(46, step * 1.5);
+  const step = 96 / Math.max(1, pieces.length);
+  const piece = ({ art, colour, ink = { x: 14, y: 14, w: 100, h: 100 } }: Stuff, y: number) => {
+    const scale = Math.min(58 / ink.w, (step * 1.25) / ink.h);
+    return `<g transform="translate(64 ${y}) scale(${scale.toFixed(3)}) translate(${-ink.x - ink.w / 2} ${-ink.y - ink.h / 2})">${art || ball(64, 64, 50, 50, colour, 8)}</g>`;
+  };
   return turned(
     path('M61 -8 64-14l3 6v142h-6z', colour) +
-      within(
-        pieces
-          .map((n, i) => centred(contents[n].art || ball(64, 64, 50, 50, contents[n].colour, 8), 64, 6 + step * (i + 0.5), size))
-          .join(''),
-      ) +
+      within(pieces.map((n, i) => piece(contents[n], 6 + step * (i + 0.5))).join('')) +
       (pieces.length ? path('M61.5-8 64-14l2.5 6v10h-5z', colour) : ''),
     38,
   );
 };
+/** With a label that tells what it holds, and holes in its cap. */
+const spiceShaker: Vessel = (contents, colour = '#fff6e2') =>
+  box(28, 36, 72, 88, 12, colour, 6) +
+  within(
+    contents
+      .slice(0, 1)
+      .map(s => rect(28, 100, 72, 12, 0, s.colour) + (s.art ? centred(s.art, 64, 72, 54) : ball(64, 72, 22, 20, s.colour, 5)))
+      .join(''),
+  ) +
+  solid('M26 40q0-34 38-34t38 34z', STEEL, 6) +
+  [48, 64, 80].map(x => oval(x, 22 + Math.abs(x - 64) / 6, 4, 3, darker(STEEL, 0.5))).join('');
 /** A thin roll that stands upright, so that its filling is seen at the end. */
 const laverRoll: Vessel = (contents, colour = '#2c4a38') =>
   box(46, 12, 36, 114, 10, colour, 6) +
@@ -327,6 +337,7 @@ export const holders: Record<string, Vessel> = {
   can,
   'open can': openCan,
   skewer,
+  'spice shaker': spiceShaker,
   'laver roll': laverRoll,
   'lidded cup': liddedCup,
   'cup from above': cupFromAbove,

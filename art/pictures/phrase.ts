@@ -48,6 +48,7 @@ export const ofFood = new Set([
   'frozen',
   'piled',
   'grilled',
+  'seared',
   'floured',
   'battered',
   'crispy',

@@ -388,4 +388,11 @@ export const utensils: Record<string, Painted> = {
       3.5,
     ) +
     line('M96 96q28 8 26-22', darker(c, 0.12), 5),
+  /** Full of sticks for kebabs. */
+  'skewer jar': (c = '#4f9a8c') =>
+    fan(7, -17, 17, a => turned(path('M61 4 64-4l3 8v100h-6z', '#d8a566') + line('M65 8v60', '#b5803f', 1.5), a, 64, 150)) +
+    solid('M28 58h72l-6 60q-2 8-10 8H44q-8 0-10-8z', c, 7) +
+    oval(64, 58, 36, 7, darker(c, 0.35)) +
+    fan(5, 46, 82, x => path(`M${x - 3} 30h6v32h-6z`, '#d8a566')) +
+    line('M32 84h64', lighter(c, 0.5), 5),
 };
