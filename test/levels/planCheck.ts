@@ -255,7 +255,7 @@ class PlanCheck {
     );
     const moved = this.level.plan.scenes
         .flatMap(scene => scene.moves ?? [])
-        .flatMap(move => [move.box, move.carry ?? []].flatMap(eachName)),
+        .flatMap(move => eachName(move.box).flatMap(box => [box, ...eachName(move.carry).map(name => fillIn(name, { box, nth: 0 }))])),
       away = new Set([...hiders, ...this.nodes(moved, undefined, 'plan')]);
     for (const { beat, at, where } of this.found)
       for (const node of this.nodes([beat.show, beat.fadeIn].flatMap(eachName), at, where))

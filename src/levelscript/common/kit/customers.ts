@@ -10,12 +10,14 @@ interface Shop {
   feelings: Name;
   /** In `angry` '@' is the number of the customer, 3 for all further ones. */
   sounds: Record<'come' | 'glad' | 'angry', Sound>;
+  /** A tick mark for each one who got what he wants. */
+  tick?: Name;
   /** The items that each customer wants, in any order. */
   orders: number[][];
   /** The items that the goods have now. */
   itemsOf(level: KitLevel): number[];
   /** The box of the goods and where customers take it. */
-  goods: Pick<Move, 'box' | 'carry' | 'on' | 'after' | 'pick' | 'put' | 'picture'>;
+  goods: Pick<Move, 'box' | 'carry' | 'on' | 'within' | 'after' | 'pick' | 'put' | 'picture'>;
   /** When goods were handed over, right or wrong. */
   taken: Beat[];
   /** Before the next customer comes. */
@@ -29,7 +31,7 @@ const thrice = (clip: Clip): Beat[] => [{ pose: clip }, { pose: clip }, { pose: 
  * Customers as rows of a plan: whoever gets what he wants is pleased, goes, and the next one comes; otherwise he is angry and waits
  * on. `enter` brings the first one. The rows' step is done when the last one has gone, and each customer has a hint step.
  */
-export function customers({ actors, signs, feelings, sounds, orders, itemsOf, goods, taken, next }: Shop): {
+export function customers({ actors, signs, feelings, sounds, tick, orders, itemsOf, goods, taken, next }: Shop): {
   enter: Beat[];
   moves: Move[];
 } {
@@ -65,6 +67,7 @@ export function customers({ actors, signs, feelings, sounds, orders, itemsOf, go
         each: [
           ...taken,
           { sound: sounds.glad, ...feel(feelings) },
+          ...(tick ? [{ meanwhile: [{ tick }] }] : []),
           { meanwhile: [{ by: { [`${signs}/@`]: { x: 80, opacity: -255 } } }, { hide: `${signs}/@` }] },
           ...thrice(`${actors}/@,kaixin`),
           { by: { [`${actors}/@`]: { x: 700 } }, for: 0.5 },
