@@ -59,6 +59,7 @@ export const levels: Record<number, () => Promise<unknown>> = {
   32603: () => import('./level5/Level32603.ts'),
   32604: () => import('./level5/Level32604.ts'),
   32605: () => import('./level5/Level32605.ts'),
+  32606: () => import('./level5/Level32606.ts'),
   32611: () => import('./level3/Level32611.ts'),
   32881: () => import('./level5/Level32881.ts'),
   32891: () => import('./level5/Level32891.ts'),

@@ -1,0 +1,180 @@
+import { customers } from '../common/kit/customers.ts';
+import { freeMoves, overBin } from '../common/kit/freeMoves.ts';
+import type { KitLevel } from '../common/kit/KitLevel.ts';
+import type { Clip, Move, Name, Scene, Sound } from '../common/kit/Plan.ts';
+import { Grill, type Seasoning, seasonings } from './Grill.ts';
+
+/** Seconds without progress until a hand shows what the customer still wants. */
+const PATIENCE = 7;
+const free = freeMoves('s3_note', PATIENCE);
+
+/** Has to be cut before it can be grilled. */
+const CORN = 11;
+/** Seconds until a skewer is done. */
+const GRILLING = 3;
+
+/** From the middle of a skewer to the end that is held, and degrees between two in a hand. */
+const GRIP = 125,
+  FAN = 10;
+
+const three = (...skewers: number[]): number[] => skewers.flatMap(skewer => [skewer, skewer, skewer]);
+/** Food × 100 + helpings of chilli × 10 + sauce; the signs show the same. */
+const orders = [[111, 111, 411], three(221, 1021), three(701, 601), three(1121, 821), three(1210, 310)];
+
+interface Tool {
+  box: Name;
+  carry: Name;
+  /** At work on one skewer. */
+  clip: Clip;
+  sound: Sound;
+}
+const tools: Record<Seasoning, Tool> = {
+  oil: { box: 's3_touch_y', carry: 's3_oilBowl/1', clip: 's3_oilBrushSk', sound: 'shuayou_effect' },
+  cumin: { box: 's3_zrfShaker', carry: 's3_t_zrf', clip: 's3_szr_a', sound: 'sa_effect' },
+  sauce: { box: 's3_gjTool', carry: 's3_gjBowl/1', clip: 's3_gjBrushSk', sound: 'shuayou_effect' },
+  chilli: { box: 's3_touch_ljf', carry: 's3_ljfPic', clip: 's3_slj_a', sound: 'sa_effect' },
+};
+
+/** Customers want skewers from the grill, with what the sign says on them. */
+export function serveSkewers(): Scene {
+  const grill = new Grill(orders),
+    wasted = overBin('s3_binBox', -580, 'naqi_effect');
+  /** All skewers in one hand. */
+  const bunch = {
+    box: 's3_touch_sk',
+    carry: 's3_cookSlots',
+    within: 0,
+    pick: [{ run: level => fanOut(level, grill) }, ...wasted.pick],
+    put: [{ run: level => layBack(level, grill) }, ...wasted.put],
+  } satisfies Partial<Move>;
+  const waste: Move = {
+    ...bunch,
+    on: 's3_binBox',
+    step: 0,
+    keep: true,
+    each: [{ run: () => grill.clear(), hide: 's3_touch_sk', reset: 's3_cookSlots' }],
+  };
+
+  const queue = customers({
+    actors: 's3_actors',
+    signs: 's3_signBoard',
+    feelings: 's3_feeling',
+    sounds: { come: 'f32565/gukelai_effect', glad: 'f32121/shuitakaixin_effect', angry: 'f32565/shengqi@_effect' },
+    tick: 'rightMarkSk3',
+    orders,
+    itemsOf: () => grill.codes,
+    goods: { ...bunch, on: 's3_handArea' },
+    taken: [
+      { sound: 'zhuang_effect', hide: 's3_touch_sk', show: 's3_skwBag', run: level => pack(level, grill) },
+      { from: { 's3_skwBag/gz': { y: 140 } }, for: 0.3 },
+      { to: { s3_skwBag: { y: 400, scale: 0.6, opacity: 0 } }, for: 0.25 },
+      { reset: 's3_skwBag' },
+    ],
+    next: [{ run: () => grill.welcome() }],
+  });
+
+  return {
+    enter: [{ save: ['s3_cookSlots', 's3_skwBag'] }, { meanwhile: queue.enter }],
+    guide: PATIENCE,
+    moves: [
+      ...queue.moves,
+      { ...waste, guide: PATIENCE, when: () => grill.wanted === 'bin' },
+      waste,
+      ...[1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12].flatMap(food => layFood(grill, food)),
+      ...cutCorn(grill),
+      ...seasonings.flatMap(seasoning => season(grill, seasoning)),
+    ],
+    tick: false,
+  };
+}
+
+/** As they lie on the grill. */
+const lying = ({ skewers }: Grill): Name[] => skewers.map((_, i) => `s3_cookSlots/${i + 1}/0`);
+
+/** The finger holds all of them by their ends. */
+function fanOut(level: KitLevel, grill: Grill): void {
+  const [finger] = level.node.scene!.touches.down,
+    names = lying(grill);
+  for (const [i, name] of names.entries()) {
+    const angle = FAN * ((names.length - 1) / 2 - i),
+      turn = (angle * Math.PI) / 180,
+      skewer = level.nodeOf(name);
+    skewer.angle = angle;
+    skewer.worldPosition = { x: finger.x - GRIP * Math.sin(turn), y: finger.y + GRIP * Math.cos(turn) };
+  }
+}
+function layBack(level: KitLevel, grill: Grill): void {
+  for (const name of lying(grill)) Object.assign(level.nodeOf(name), { position: { x: 0, y: 0 }, angle: 0 });
+}
+
+/** The grill is free again at once. */
+function pack(level: KitLevel, grill: Grill): Promise<void> {
+  const into = Object.fromEntries(lying(grill).map((skewer, i) => [skewer, `s3_skwBag/gz/${i + 1}`]));
+  grill.clear();
+  return level.play([{ into }]);
+}
+
+function layFood(grill: Grill, food: number): Move[] {
+  return free({
+    box: `s3_touch_sw_${food}`,
+    carry: `s3_skw_${food}`,
+    on: 's3_grillArea',
+    open: true,
+    unless: () => grill.notLaid(),
+    wanted: () => grill.wanted === food,
+    each: [
+      { run: level => void roast(level, grill, food) },
+      ...(food === CORN ? [{ hide: ['s3_touch_sw_11', 's3_cut'], show: ['s3_cutArea', 's3_cob'] }] : []),
+    ],
+  });
+}
+
+/** The skewers can be taken up when all of them are done. */
+async function roast(level: KitLevel, grill: Grill, food: number): Promise<void> {
+  const skewer = grill.lay(food),
+    place = `s3_cookSlots/${grill.skewers.length}`;
+  await level.play([
+    { sound: 'kao_effect', hide: 's3_touch_sk', copy: { [`s3_skwTpl_${food}`]: place }, wait: GRILLING },
+    { meanwhile: [{ fadeOut: `${place}/0/raw`, fadeIn: `${place}/0/done` }] },
+  ]);
+  skewer.isDone = true;
+  if (grill.isDone) await level.play([{ show: 's3_touch_sk' }]);
+}
+
+function cutCorn(grill: Grill): Move[] {
+  return free({
+    box: 's3_cutArea',
+    do: 'down',
+    unless: () => undefined,
+    wanted: () => grill.wanted === CORN,
+    each: [
+      { sound: 'huadao_effect', hide: 's3_cutArea', play: 's3_knifeSk' },
+      { sound: 'huadao_effect', play: 's3_knifeSk', fadeOut: 's3_cob', fadeIn: 's3_cut', for: 0.3 },
+      { show: 's3_touch_sw_11' },
+    ],
+  });
+}
+
+/** All skewers that can take it get it, one after the other. */
+function season(grill: Grill, seasoning: Seasoning): Move[] {
+  const { box, carry, clip, sound } = tools[seasoning];
+  const treat = async (level: KitLevel) => {
+    for (const [i, skewer] of grill.skewers.entries()) {
+      if (!grill.canTake(skewer, seasoning)) continue;
+      const helping = ++skewer.had[seasoning],
+        marks = `s3_cookSlots/${i + 1}/0/puts`;
+      await level.play([
+        { to: { [clip]: marks }, for: 0 },
+        { sound, play: clip, fadeIn: `${marks}/${seasoning}${seasoning === 'chilli' ? helping : ''}`, for: 0.3 },
+      ]);
+    }
+  };
+  return free({
+    box,
+    carry,
+    on: 's3_grillArea',
+    unless: () => grill.notSeasoned(seasoning),
+    wanted: () => grill.wanted === seasoning,
+    each: [{ hide: carry, run: treat }, { show: carry }],
+  });
+}
