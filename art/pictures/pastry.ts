@@ -1,5 +1,6 @@
 /** Dough, what is baked of it, and sweets. */
 import {
+  at,
   ball,
   box,
   centred,
@@ -155,6 +156,18 @@ const salmonSlice = (x: number, y: number) =>
   oval(x, y, 26, 21, '#5f9a3c') +
   oval(x, y, 21, 16.5, '#ff9a74') +
   line(`M${x - 13} ${y - 4}q8-7 14 0t12-2M${x - 9} ${y + 6}q8-6 18-1`, '#ffd3c0', 3);
+
+/** A parcel in the shape of a fish; its scales are cut into the dough. */
+const fishParcel = 'M4 66C8 38 40 24 68 30c18 4 32 13 40 22l14-16q6 28 0 58l-14-14c-10 14-34 26-62 23C22 100 6 88 4 66z';
+const pastryFish = (c: string, marks = '') =>
+  solid(fishParcel, c, 8) +
+  clipped(marks, fishParcel) +
+  line('M36 38q14 26-2 56', darker(c, 0.2), 4.5) +
+  ball(21, 58, 5, 5, darker(c, 0.3), 2);
+const scales = (c: string) =>
+  [50, 64, 78, 92]
+    .map((x, i) => fan(5 - (i % 2), 38 + (i % 2) * 7, 90 - (i % 2) * 7, y => line(`M${x} ${y - 7}q9 7 0 14`, c, 3.5)))
+    .join('') + line('M108 58l12-8M110 66h12M108 74l12 8', c, 3.5);
 const candyStick = (c: string) =>
   box(4, 50, 120, 28, 13, c, 7) + line('M18 57h84', '#ffffff', 4, 'opacity=".75"') + line('M14 70h98', darker(c, 0.14), 3);
 
@@ -402,8 +415,13 @@ export const pastry: Record<string, Food> = {
   'baked roll': cutInto(thing(inPastry('#d98f38', scores('#b06a20') + shine(50, 44, 22, 4, -6, 0.5))), cutLoaf),
   'cut roll': thing(cutLoaf),
   'roll slice': thing(rollSlice),
+  'pastry fish': thing(pastryFish(DOUGH)),
+  'brushed pastry fish': thing(pastryFish('#f5c25c', shine(56, 42, 20, 4, -6, 0.8) + shine(92, 54, 7, 3, 30, 0.7))),
+  'scored pastry fish': thing(pastryFish('#f5c25c', scales('#cf8a30'))),
+  'baked pastry fish': thing(pastryFish('#d98f38', scales('#a05c18') + shine(56, 40, 20, 3.5, -6, 0.6))),
   'banana bread': cutInto(thing(bananaBread), cutBananaBread),
   'loaf glaze': thing(path(loaf, '#f7a520', 'opacity=".5"') + shine(46, 46, 24, 4, -6, 0.8) + shine(98, 58, 8, 4, 40, 0.7)),
+  'salmon roll slice': thing(at(salmonSlice(38, 35), 0, 4, 1.68)),
   'salmon roll slices': thing(salmonSlice(40, 38) + salmonSlice(88, 48) + salmonSlice(56, 88)),
   'macaron shell': thing(shellOf(PINK), undefined, 3),
   'turned macaron shell': thing(turnedShellOf(PINK), undefined, 3),

@@ -37,6 +37,7 @@ const spots = (colour: string) =>
     .map(([x, y]) => oval(x, y, 2.2, 1.8, colour))
     .join('');
 const salmon = fishOf('#7d93a6', '#f3e3de', '#f98b62', spots('#4f6374') + line('M40 68q34 6 68-4', '#eda59a', 5));
+const skinnedSalmon = fishOf('#fa9168', '#ffb394', '#f98b62', line('M40 56q34 6 68-2M42 76q30 6 60-2', '#ffd0ba', 3.5));
 const carp = fishOf(
   '#8d9a5a',
   '#f4edd0',
@@ -389,6 +390,7 @@ export const seafood: Record<string, Food> = {
   'salmon body': thing(salmon.body),
   'salmon tail': thing(salmon.tail),
   'salmon trunk': thing(salmon.trunk),
+  'skinned salmon trunk': thing(skinnedSalmon.trunk),
   'salmon fin': thing(salmon.fin),
   carp: cutInto(thing(carp.whole), apart(carp)),
   'fish head': thing(carp.head),

@@ -1,0 +1,391 @@
+import { host, registerComponent } from '../../engine/index.ts';
+import type { KitLevel } from '../common/kit/KitLevel.ts';
+import type { Beat, Look, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import { Prey } from '../common/kit/Prey.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+/** Falls into its place. */
+const above: Look = { y: 80, opacity: -255 };
+
+/** The king wishes for a salmon. */
+const opening: Scene = {
+  enter: [
+    { pose: 's1_a,animation2' },
+    { pose: 's1_actorB,animation2' },
+    { sound: 'shuitaking_effect', pose: 's1_a,animation3' },
+    { pose: 's1_actorB,animation2' },
+  ],
+  moves: [],
+  tick: false,
+};
+
+const pond: Scene = { enter: [{ run: catchSalmon }] };
+
+/** The first salmon under the net is caught, if it doesn't slip out. */
+async function catchSalmon(level: KitLevel): Promise<void> {
+  const salmon = new Prey(level, {
+    's2_fish1..3': {
+      way: [
+        { x: -450, y: 350, for: 1.2 },
+        { x: -480, y: -350, for: 1 },
+      ],
+      away: [0, 1],
+      late: 0.7,
+    },
+  });
+  for (;;) {
+    await swipeDown(level);
+    await level.play([{ sound: 'shuiwang_effect', react: 's2_a,animation2', by: { s2_wang: { y: -260 } }, for: 0.15 }]);
+    const [near] = salmon.touching(level.nodeOf('s2_catchZone'));
+    if (near && host.random() > 0.6) {
+      await level.play([
+        { hide: [near.name, 's2_touch_swipe', 's2_jiantou'], show: 's2_buzhu', meanwhile: [{ play: 's2_shuihua' }] },
+        { sound: 'shuitaking_effect', by: { s2_wang: { y: 200 } }, loop: 's2_actorB,animation2', for: 0.4, wait: 0.8 },
+      ]);
+      return;
+    }
+    await level.play([
+      { sound: 'taopao_effect', react: 's2_actorB,animation3', meanwhile: [{ play: 's2_shuihua' }] },
+      { by: { s2_wang: { y: 260 } }, for: 0.3 },
+    ]);
+  }
+}
+
+function swipeDown(level: KitLevel): Promise<void> {
+  return new Promise(resolve => {
+    level.listen('s2_touch_swipe', {
+      move({ dy }) {
+        if (dy > -level.swipe) return true;
+        resolve();
+        return false;
+      },
+    });
+  });
+}
+
+/** After the roe is out, it and the fish are two lines of work; each has its tick. */
+const clean: Scene = {
+  next: 's3_next',
+  tick: false,
+  moves: [
+    {
+      box: 's3_touch_knife',
+      on: 's3_touch_fishCut',
+      keep: true,
+      result: [
+        { sound: 'qie_effect', hide: 's3_touch_knife', play: 's3_knifeCut' },
+        { fadeIn: 's3_cutMark', home: 's3_touch_knife' },
+      ],
+    },
+    {
+      box: 's3_touch_fishSwipe',
+      do: 'down',
+      result: [{ sound: 'nachu_effect', from: { s3_touch_fishPart: { y: 60, scale: -0.9 } }, for: 0.3 }],
+    },
+    { box: 's3_touch_fishPart', on: 's3_plate1Drop', step: 33, appears: false, result: [{ sound: 'fang_effect', fadeIn: 's3_zi1' }] },
+    {
+      box: 's3_touch_scissors',
+      on: 's3_plate1Drop',
+      result: [
+        { sound: 'jiandao_effect', play: 's3_scissorsCut' },
+        { fadeOut: 's3_zi1', fadeIn: 's3_zi2' },
+        { meanwhile: [{ tick: 'rightMarkSk3' }] },
+      ],
+    },
+    {
+      box: 's3_touch_knife',
+      on: 's3_touch_fishCut',
+      after: [33],
+      result: [
+        { sound: 'huadao_effect', play: 's3_knifeCut' },
+        { hide: ['s3_fish', 's3_cutMark'], show: ['s3_touch_fish', 's3_tou', 's3_wei'] },
+        { by: { s3_tou: { x: -90 }, s3_wei: { x: 90 } }, fadeOut: ['s3_tou', 's3_wei'], for: 0.4 },
+      ],
+    },
+    {
+      box: 's3_touch_fish',
+      on: 's3_sinkDrop',
+      within: 0,
+      appears: false,
+      result: [
+        { sound: 'liushui_effect', show: 's3_xi', loop: 's3_waterSk', for: 1 },
+        { hide: 's3_xi', show: 's3_yurou', fadeIn: 's3_pi' },
+      ],
+    },
+    {
+      box: 's3_touch_scrape',
+      do: 'up',
+      times: 3,
+      each: [{ sound: 'gua_effect', by: { s3_pi: { fill: -1 / 3 } }, for: 0.3 }],
+      result: [{ fadeOut: 's3_yurou' }],
+    },
+    { box: 's3_touch_fillet', on: 's3_plate2Drop', result: [{ sound: 'naqi_effect', fadeIn: 's3_yupan' }] },
+    {
+      box: 's3_touch_seasoning1..2',
+      on: 's3_plate2Drop',
+      times: 2,
+      each: [{ sound: 'sa_effect', play: 's3_sa#' }, { fadeIn: 's3_liao#' }],
+      result: [...wait('s3_timer', 1), { tick: 'rightMarkSk31' }],
+    },
+  ],
+};
+
+/** A clock whose hand turns once a second or faster. */
+function wait(clock: Name, seconds: number): Beat[] {
+  return [{ show: clock, hum: 'shizhong_effect', by: { [`${clock}Hand`]: { angle: -720 } }, for: seconds }, { hide: clock }];
+}
+
+const marinate: Scene = {
+  next: 's4_next',
+  moves: [
+    { box: 's4_touch_seasoning1', on: 's4_touch_plate1', result: [{ sound: 'sa_effect', play: 's4_sa_a' }, { fadeIn: 's4_sa' }] },
+    {
+      box: 's4_touch_plate1',
+      on: 's4_sinkDrop',
+      keep: true,
+      result: [
+        { sound: 'liushui_effect', hide: ['s4_touch_plate1', 's4_sa'], show: 's4_xi', loop: 's4_waterSk', for: 1 },
+        { hide: 's4_xi', home: 's4_touch_plate1' },
+      ],
+    },
+    {
+      box: 's4_touch_plate1',
+      on: 's4_touch_bowl',
+      keep: true,
+      result: [
+        { sound: 'dao_effect', hide: ['s4_touch_plate1', 's4_yuzi'], play: 's4_daozi' },
+        { fadeIn: 's4_yuzi2', home: 's4_touch_plate1' },
+      ],
+    },
+    { box: 's4_touch_kettle', on: 's4_touch_bowl', result: [{ sound: 'dao_effect', play: 's4_daoshui', fadeIn: 's4_shui' }] },
+    { box: 's4_touch_stirrer', on: 's4_touch_bowl', result: [{ hum: 'jiaoban_effect', loop: 's4_kuaizi', shake: 's4_yuzi2', for: 1.8 }] },
+    {
+      box: 's4_touch_bowl',
+      on: 's4_sinkDrop',
+      keep: true,
+      result: [{ sound: 'dao_effect', hide: ['s4_touch_bowl', 's4_shui'], play: 's4_lishui' }, { home: 's4_touch_bowl' }],
+    },
+    {
+      box: 's4_touch_bowl',
+      on: 's4_touch_plate1',
+      result: [{ sound: 'dao_effect', play: 's4_daozi2' }, { fadeIn: 's4_yuzi' }],
+    },
+    {
+      box: 's4_touch_seasoning2..3',
+      on: 's4_touch_plate1',
+      times: 2,
+      each: [{ sound: 'dao_effect', play: 's4_liao@', fadeIn: 's4_jy' }],
+      result: [{ shake: 's4_yuzi', fadeOut: 's4_jy', for: 0.8 }],
+    },
+  ],
+};
+
+const fry: Scene = {
+  next: 's5_next',
+  moves: [
+    {
+      box: 's5_touch_knife',
+      on: 's5_touch_plate3..4',
+      step: 51,
+      after: [],
+      times: 2,
+      keep: true,
+      each: [
+        { hide: 's5_touch_knife', to: { s5_knifeCut: 's5_touch_plate$' }, for: 0 },
+        { sound: 'qie_effect', play: 's5_knifeCut' },
+        { sound: 'qie_effect', play: 's5_knifeCut' },
+        { hide: 's5_touch_plate$/whole', show: 's5_touch_plate$/cut', home: 's5_touch_knife' },
+      ],
+      result: [{ fadeOut: 's5_touch_knife' }],
+    },
+    { box: 's5_touch_stoveOn', step: 52, after: [], result: [{ sound: 'kai_effect', fadeIn: ['s5_lu/r', 's5_lu/o'] }] },
+    { box: 's5_touch_plate1', on: 's5_pot', step: 53, after: [52], result: melt('s5_huangyou', 's5_rong') },
+    { box: 's5_touch_plate2', on: 's5_pot', step: 54, after: [53], result: melt('s5_nailao', 's5_rong2') },
+    {
+      box: 's5_touch_plate3..4',
+      on: 's5_pot',
+      step: 55,
+      after: [51, 53],
+      times: 2,
+      each: [{ sound: 'chao_effect', meanwhile: [{ from: { 's5_cai#': above }, for: 0.4 }] }],
+    },
+    {
+      box: 's5_touch_stirrer',
+      on: 's5_pot',
+      after: [54, 55],
+      result: [{ hum: 'chao_effect', loop: 's5_chan', fadeIn: 's5_touch_pot', for: 1.5 }, { meanwhile: [{ play: 's5_yan' }] }],
+    },
+    {
+      box: 's5_touch_pot',
+      on: 's5_bowlDrop',
+      appears: false,
+      result: [
+        {
+          sound: 'dao_effect',
+          hide: ['s5_rong', 's5_rong2', 's5_cai3..4'],
+          play: 's5_dao',
+        },
+        { fadeIn: 's5_zai' },
+      ],
+    },
+    { box: 's5_touch_stoveOff', result: [{ sound: 'kai_effect', fadeOut: ['s5_lu/r', 's5_lu/o'] }] },
+  ],
+};
+
+function melt(piece: Name, melted: Name): Beat[] {
+  return [
+    { sound: 'fang_effect', from: { [piece]: above }, for: 0.3 },
+    { sound: 'chao_effect', fadeOut: piece, fadeIn: melted, for: 0.7 },
+  ];
+}
+
+const wrap: Scene = {
+  next: 's6_next',
+  moves: [
+    {
+      box: 's6_touch_dough',
+      on: 's6_boardDrop',
+      result: [{ sound: 'fang_effect', fadeIn: 's6_tuan' }],
+    },
+    {
+      box: 's6_touch_roller',
+      on: 's6_boardDrop',
+      result: [{ hum: 'gan_effect', loop: 's6_gan', fadeOut: 's6_tuan', from: { s6_pi: { scale: -0.6 } }, for: 1.2 }],
+    },
+    {
+      box: 's6_touch_brush',
+      on: 's6_boardDrop',
+      result: [...[1, 2, 3].flatMap(brushOn), { by: { s6_dipPot: { x: 700 } }, for: 0.3 }],
+    },
+    { box: 's6_touch_plate2', on: 's6_boardDrop', result: [{ sound: 'fang_effect', play: 's6_daoxian' }, { fadeIn: 's6_xian' }] },
+    { box: 's6_touch_plate1', on: 's6_boardDrop', result: [{ sound: 'fang_effect', from: { s6_yu: above }, for: 0.4 }] },
+    {
+      box: 's6_touch_boardSwipe',
+      do: 'up',
+      result: [{ sound: 'zhe_effect', from: { s6_zhe1: { height: -190 }, s6_coatBowl: { x: -500 } }, for: 0.4 }],
+    },
+    coat([{ to: { s6_dan: { fill: 1 } }, for: 0.4 }]),
+    {
+      box: 's6_touch_boardSwipe2',
+      do: 'down',
+      result: [{ sound: 'zhe_effect', fadeOut: ['s6_pi', 's6_you', 's6_xian', 's6_yu', 's6_zhe1', 's6_dan'], fadeIn: 's6_bao' }],
+    },
+    coat([{ fadeOut: 's6_bao', fadeIn: 's6_bao2' }]),
+    {
+      box: 's6_touch_knife',
+      on: 's6_boardDrop',
+      result: [
+        ...[1, 2, 3].flatMap((): Beat[] => [
+          { sound: 'huadao_effect', play: 's6_dao' },
+          { by: { s6_dao: { x: 100 } }, for: 0 },
+        ]),
+        { fadeOut: 's6_bao2', fadeIn: 's6_bao3', wait: 0.5 },
+      ],
+    },
+  ],
+};
+
+/** The brush spreads melted butter over a third of the dough. */
+function brushOn(n: number): Beat[] {
+  return [
+    { to: { s6_shua: { x: 190 * n - 380 } }, for: 0 },
+    { sound: 'shua_effect', play: 's6_shua', by: { s6_you: { fill: 1 / 3 } }, for: 0.4 },
+  ];
+}
+
+/** Beaten egg is brushed on. */
+function coat(result: Beat[]): Move {
+  return {
+    box: 's6_touch_coat',
+    on: 's6_boardDrop',
+    keep: true,
+    result: [
+      { hide: 's6_touch_coat', to: { s6_shua: { x: 0 } }, for: 0 },
+      { sound: 'tumo_effect', play: 's6_shua' },
+      ...result,
+      { home: 's6_touch_coat' },
+    ],
+  };
+}
+
+/** How the tray looks in the oven, against its place on the table. */
+const inOven: Look = { y: 340, scale: -0.6 };
+const openOven: Beat = { sound: 'lakai_effect', hide: 's7_men', show: 's7_kai' };
+
+const bake: Scene = {
+  next: 's7_next',
+  moves: [
+    { box: 's7_touch_ovenSwipe', do: 'down', result: [openOven, { from: { s7_tray: inOven }, for: 0.5 }] },
+    { box: 's7_touch_food', on: 's7_trayDrop', result: [{ sound: 'naqi2_effect', fadeIn: 's7_sheng' }] },
+    {
+      box: 's7_touch_ovenSwipe2',
+      do: 'up',
+      result: [
+        { sound: 'lakai_effect', by: { s7_tray: inOven }, for: 0.5 },
+        { hide: ['s7_tray', 's7_kai'], show: 's7_men' },
+      ],
+    },
+    {
+      box: 's7_touch_ovenOn',
+      result: [
+        { sound: 'kai_effect', fadeIn: ['s7_oven/o', 's7_ovenGlow'] },
+        ...wait('s7_timer', 2.5),
+        { hide: 's7_sheng', show: 's7_shu', fadeOut: ['s7_oven/o', 's7_ovenGlow'], meanwhile: [{ tick: 'rightMarkSk71' }] },
+      ],
+    },
+    {
+      box: 's7_touch_ovenSwipe3',
+      do: 'down',
+      result: [openOven, { show: 's7_tray', by: { s7_tray: { y: -340, scale: 0.6 } }, for: 0.5 }, { show: 's7_reqi' }],
+    },
+    {
+      box: 's7_touch_knife',
+      on: 's7_trayDrop',
+      step: 76,
+      result: [
+        { sound: 'huadao_effect', hide: ['s7_shu', 's7_reqi'], show: 's7_pian', play: 's7_knifeCut' },
+        { by: { 's7_kuai2..3': { x: 25 }, s7_knifeCut: { x: 190 } }, for: 0.2 },
+        { sound: 'huadao_effect', play: 's7_knifeCut' },
+        { by: { s7_kuai3: { x: 25 } }, for: 0.2 },
+        { hide: 's7_kuai2', show: 's7_touch_topping1..2', by: { s7_oven: { y: 700 } }, from: { s7_c2: { x: 750 } }, for: 0.4 },
+      ],
+    },
+    {
+      box: 's7_touch_topping1..2',
+      on: 's7_touch_dz2',
+      step: 77,
+      times: 2,
+      appears: false,
+      each: [{ sound: 'fang_effect', fadeIn: 's7_dish2/pian#' }],
+      result: [{ hide: 's7_pian', from: { 's7_dish2/tou': { y: -400 }, 's7_dish2/wei': { y: -400 } }, for: 0.4 }, { fadeOut: 's7_tray' }],
+    },
+    { box: 's7_touch_spoon', on: 's7_dish1Drop', step: 78, after: [76], result: [{ sound: 'wa_effect', show: 's7_touch_spoon2' }] },
+    {
+      box: 's7_touch_spoon2',
+      on: 's7_touch_dz2',
+      after: [77, 78],
+      appears: false,
+      result: [
+        { sound: 'sa_effect', play: 's7_daozi', fadeIn: 's7_dish2/yuzi' },
+        { sound: 'f31935/xing_effect', fadeIn: ['s7_dish2/ning1..2', 's7_dish2/ye'], play: 's7_xing' },
+      ],
+    },
+  ],
+};
+
+const dinner: Scene = {
+  enter: [
+    { into: { s7_dish2: 's8_dish' }, pose: 's8_closing,animation2' },
+    { sound: 'shuitaking_effect', loop: ['s8_closing,animation3', 's8_chushi,animation3'], wait: 1.5 },
+  ],
+};
+
+/** Salmon in pastry: catch a salmon for the king, prepare the fish and its roe, wrap, bake and serve it. */
+export class Level32865 extends StepLevel {
+  override readonly plan: Plan = {
+    pick: 'na_effect',
+    swipe: 60,
+    scenes: [opening, pond, clean, marinate, fry, wrap, bake, dinner],
+  };
+}
+registerComponent('Level-32865', Level32865);
