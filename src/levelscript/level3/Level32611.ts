@@ -5,7 +5,13 @@ import { StepLevel } from '../common/kit/StepLevel.ts';
 const breakIce: Scene = {
   moves: [
     { box: 'slideBox_1', do: 'down', ...cubes('cj1_bing1'), each: [{ hide: 'cj1_chui', sound: 'qiaobing_effect', play: 'cj1_qiao' }] },
-    { box: 'slideBox_2', rub: { way: 250, loop: 'cj1_la', hum: 'jubing_effect' }, rest: 'cj1_ju', ...cubes('cj1_bing2') },
+    {
+      box: 'slideBox_2',
+      rub: { way: 250, loop: 'cj1_la', hum: 'jubing_effect' },
+      rest: 'cj1_ju',
+      ...cubes('cj1_bing2'),
+      each: [{ hide: 'cj1_ju' }],
+    },
   ],
   leave: [
     { sound: 'kaigai_effect', fadeOut: 'hide_tong', fadeIn: 'show_tong' },
