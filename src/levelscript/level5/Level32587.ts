@@ -3,7 +3,7 @@ import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
-const backToRest: Beat = { loop: 'clampSk', to: { clamp: 'clampRest' }, for: 0.4 };
+const backToRest: Beat = { loop: 'clampSk', to: { clamp: 'clampRest' } };
 
 const catchShrimps: Scene = {
   next: 'cj1_next',
@@ -30,7 +30,7 @@ const catchShrimps: Scene = {
       each: [
         { to: { clamp: 'shrimpBox#' } },
         { pose: 'clampSk,animation3' },
-        { sound: 'jiaqi_effect', show: 'clampSk:shrimp', loop: 'clampSk,animation5', to: { clamp: 'overBasket' }, for: 0.4 },
+        { sound: 'jiaqi_effect', show: 'clampSk:shrimp', loop: 'clampSk,animation5', to: { clamp: 'overBasket' } },
         { hide: 'clampSk:shrimp', from: { 'basketShrimp#': { y: 200 } }, meanwhile: [backToRest], for: 0.3 },
         { run: count },
       ],
