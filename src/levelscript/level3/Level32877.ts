@@ -1,0 +1,277 @@
+import { registerComponent } from '../../engine/index.ts';
+import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+/** Steps that the recipe doesn't count: the stone, the roe that is brought to its dish, and what the cooker does by itself. */
+const STONE = 101,
+  ROE = 102,
+  CRABS_BOILED = 103,
+  PORK_BOILED = 104;
+
+const grab = (on: Name, crab: Name, after: number[] = []): Move => ({
+  box: 'moveBox_jiazi',
+  on,
+  step: 'own',
+  after,
+  result: [
+    { sound: 'jiazhu_effect', hide: on, show: crab, react: 'cj1_shuita,animation2', wait: 0.4 },
+    { to: { [crab]: 'lanziPos' }, for: 0.4 },
+    { sound: 'fang_effect', hide: crab, fill: 'pangxieRoot', home: 'moveBox_jiazi' },
+  ],
+});
+
+const catchCrabs: Scene = {
+  next: 'cj1_next',
+  moves: [
+    {
+      box: 'moveBox_shitou',
+      on: 'area_shitouwai',
+      step: STONE,
+      picture: false,
+      guide: true,
+      result: [{ sound: 'shitou_effect', show: 'moveBox_shitou', fadeOut: 'moveBox_shitou' }],
+    },
+    grab('area_shazi1', 'px_1'),
+    grab('area_shazi2', 'px_2'),
+    grab('area_shitou', 'px_3', [STONE]),
+  ],
+};
+
+/** A clock runs while something gets done. */
+const cook = (change: Beat, clock = 'cj2_shizhong1', tick = 'rightMarkSk2_1'): Beat[] => [
+  { hum: 'f31956/shizhong_effect', loop: clock, for: 2, ...change },
+  { tick },
+];
+
+const boilFilling: Scene = {
+  next: 'cj2_next',
+  enter: [{ lock: 'moveBox_14' }],
+  moves: [
+    { box: 'clickBox_1', picture: 's2_off', result: [{ fadeIn: ['s2_lu/r', 's2_lu/o'] }] },
+    { box: 'moveBox_2', on: 'area_guo', after: [], result: [{ play: 'cj2_daoshui', fadeIn: 'show_2' }] },
+    { box: 'moveBox_3', on: 'area_guo', after: [] },
+    {
+      step: CRABS_BOILED,
+      after: [1, 2, 3],
+      result: [{ show: ['cj2_feiteng', 'cj2_yan'] }, ...cook({ fadeOut: 'show_3', fadeIn: 'moveBox_4' })],
+    },
+    {
+      box: 'moveBox_4',
+      on: 'area_board',
+      result: [
+        {
+          fadeIn: 'show_4',
+          meanwhile: [
+            { by: { guoNode: { x: -700 } }, for: 0.25 },
+            { hide: ['show_2', 'cj2_feiteng', 'cj2_yan'], by: { guoNode: { x: 700 } }, for: 0.25 },
+          ],
+        },
+      ],
+    },
+    {
+      box: 'slideBox_5',
+      do: 'up',
+      result: [{ hide: 'shuPx_1..3', show: ['kaigai1..3', 'xieke1..3'], by: { 'xieke1..3': { y: 170 } }, fadeOut: 'xieke1..3', for: 0.5 }],
+    },
+    {
+      box: 'moveBox_6',
+      on: 'xiehuang1..3',
+      result: [
+        { to: { cj2_yaoxiehuang: 'moveBox7_$' }, for: 0 },
+        { loop: 'cj2_yaoxiehuang', fadeOut: 'xiehuang$', for: 0.5 },
+        { show: 'moveBox7_$' },
+      ],
+    },
+    {
+      box: 'moveBox7_1..3',
+      on: 'area_kongping',
+      step: ROE,
+      times: 3,
+      appears: false,
+      each: [{ fill: 'cj2_huang', reopen: [6] }],
+      result: [
+        { by: { show_4: { x: 750 }, area_kongping: { x: 400 } }, for: 0.3 },
+        { hide: ['show_4', 'area_kongping'], from: { area_wan: { x: 400 } }, for: 0.3, hint: true },
+      ],
+    },
+    { box: 'moveBox_7', on: 'area_guo', result: [{ play: 'cj2_daoshui', fadeIn: 'show_7' }] },
+    { box: 'moveBox_8', on: 'area_guo', after: [ROE] },
+    {
+      step: PORK_BOILED,
+      after: [7, 8],
+      result: [{ show: ['cj2_feiteng', 'cj2_yan'] }, ...cook({ fadeOut: 'show_8', fadeIn: 'moveBox_9' })],
+    },
+    ...cuttingBoard(
+      { on: 'area_board', knife: 'knifeSk2,animation2', tool: 'moveBox_10', press: 'knifeBox3', after: [PORK_BOILED] },
+      { box: 'moveBox_9', step: 9, lies: 'vagetableBox_901' },
+    ),
+    {
+      box: 'vagetableBox_901',
+      on: 'area_guo',
+      step: 12,
+      after: [9],
+      appears: false,
+      picture: ['vagetableBox_901', 'cj2_guo'],
+      result: [{ hide: 'knifeSk2', fadeIn: 'show_12' }, ...cook({ fadeOut: 'show_7', fadeIn: 'cj2_nongtang' })],
+    },
+    {
+      box: 'clickBox_13',
+      picture: 's2_lu/o',
+      result: [{ fadeOut: ['s2_lu/r', 's2_lu/o', 'cj2_feiteng'], free: 'moveBox_14' }],
+    },
+    {
+      box: 'moveBox_14',
+      on: 'area_wan',
+      result: [
+        { hide: ['cj2_nongtang', 'cj2_yan'], play: 'cj2_daotang', fadeIn: 'show_14', for: 0.8 },
+        { home: 'moveBox_14', hum: 'f31956/shizhong_effect', loop: 'cj2_shizhong2', fadeOut: 'show_14', fadeIn: 'cj2_dong', for: 1.5 },
+        { sound: 'jidong_effect', wait: 0.3 },
+      ],
+    },
+  ],
+};
+
+const foldBun: Scene = {
+  next: 'cj3_next',
+  moves: [
+    { box: 'moveBox_15', on: 'area_wan2', after: [] },
+    {
+      box: 'slideBox_16',
+      do: 'left',
+      picture: 'cj3_kuaizi',
+      result: [{ hide: ['hide_16', 'show_15'], loop: 'cj3_shou', for: 1.2 }, { show: 'show_16' }],
+    },
+    { box: 'moveBox_17', on: 'area_wan3', after: [], result: [{ play: 'cj3_daoshui', fadeIn: 'show_17' }] },
+    {
+      box: 'slideBox_18',
+      do: 'left',
+      picture: 'cj3_shoutao',
+      result: [{ loop: 'cj3_shou2', fadeOut: ['hide_18', 'show_17'], fadeIn: 'moveBox_19', for: 1.2 }],
+    },
+    { box: 'moveBox_19', on: 'area_board2' },
+    { box: 'moveBox_20', on: 'area_board2', result: [] },
+    {
+      box: 'slideBox_21',
+      do: 'right',
+      picture: 'cj3_gangmian',
+      keep: true,
+      result: [{ by: { cj3_gangmian: { x: 380 } }, fadeOut: 'show_19', fadeIn: 'show_21', for: 0.7 }, { fadeOut: 'slideBox_21' }],
+    },
+    {
+      box: 'moveBox_22',
+      on: 'area_wan2',
+      after: [16, 21],
+      result: [{ loop: 'cj3_yaoxian', for: 0.5 }],
+    },
+    {
+      box: 'moveBox_23',
+      on: 'area_board2',
+      times: 2,
+      each: [{ fadeIn: 'cj3_xian@' }, { nth: 1, fadeOut: 'show_16', fadeIn: 'show_16_1', reopen: [22] }],
+      result: [{ fadeOut: 'show_16_1' }],
+    },
+    { box: 'slideBox_24', do: 'up', picture: 'show_21', result: [{ fadeIn: 'show_24' }] },
+    {
+      box: 'slideBox_25',
+      do: 'down',
+      picture: 'show_24',
+      result: [{ fadeIn: 'show_25' }, { hide: ['show_21', 'cj3_xian1..2', 'show_24'] }],
+    },
+    { box: 'slideBox_26', do: 'right', picture: 'show_25', result: [{ fadeOut: 'show_25', fadeIn: 'show_26', wait: 0.5 }] },
+  ],
+};
+
+const steamBun: Scene = {
+  next: 'cj4_next',
+  moves: [
+    { box: 'clickBox_27', after: [], picture: 's4_off', result: [{ fadeIn: ['s4_lu/r', 's4_lu/o'] }] },
+    { box: 'moveBox_28', on: 'area_guo2', after: [], result: [{ play: 'cj4_daoshui', fadeIn: 'show_28' }, { show: 'cj4_feiteng' }] },
+    { box: 'moveBox_29', on: 'area_zhenglong', land: true, picture: ['zhenglong', 'cj4_guo'], result: [] },
+    { box: 'moveBox_30', on: 'moveBox_29', after: [], result: [{ fadeIn: 'show_30' }] },
+    {
+      box: 'moveBox_31',
+      on: 'area_zhenglong',
+      after: [27, 29, 30],
+      result: [
+        { show: ['show_31', 'cj4_yan'] },
+        ...cook({ fadeOut: 'show_30', fadeIn: 'baozi2' }, 'shizhong', 'rightMarkSk4_1'),
+        { by: { show_31: { y: 150 } }, fadeOut: 'show_31' },
+      ],
+    },
+    {
+      box: 'clickBox_32',
+      picture: 's4_lu/o',
+      result: [
+        { fadeOut: ['s4_lu/r', 's4_lu/o', 'cj4_feiteng', 'cj4_yan'] },
+        { to: { area_zhenglong: { y: 170, scale: 1.5 } }, fadeIn: ['cj4_zhanshi', 'cj4_xx'], for: 0.5, wait: 1 },
+      ],
+    },
+  ],
+};
+
+const eat: Scene = {
+  next: 'cj5_next',
+  enter: [{ sound: 'happy_effect', loop: 'cj5_jiesuan,animation3' }],
+  moves: [
+    {
+      box: 'moveBox_33',
+      on: 'area_tangbao',
+      result: [
+        { fadeIn: 'cj5_xiguan' },
+        { hum: 'xi_effect', loop: 'cj5_jiesuan,animation4', fadeOut: 'cj5_bao', fadeIn: 'cj5_bao2', wait: 1.2 },
+        { fadeOut: 'cj5_xiguan', loop: 'cj5_jiesuan,animation3' },
+      ],
+    },
+    {
+      box: 'moveBox_34',
+      on: 'area_tangbao',
+      result: [
+        { fadeIn: 'cj5_kuaizi' },
+        { to: { cj5_bao2: { x: -20, y: -95, scale: 0.4 } }, for: 0.5 },
+        { sound: 'chi_effect', loop: 'cj5_jiesuan,animation2', fadeOut: 'cj5_bao2', for: 1 },
+      ],
+    },
+  ],
+  leave: [{ sound: ['yanhua_effect', 'f32120/shuitayao_effect'], loop: 'cj5_jiesuan,animation3', fadeIn: 'end_xx' }],
+};
+
+/** Soup buns with crab roe: catch the crabs, boil the filling, knead and fold, steam, and sip the soup through a straw. */
+export class Level32877 extends StepLevel {
+  override readonly plan: Plan = {
+    pick: 'naqi_effect',
+    effectDict: {
+      clickBox_1: 'kai_effect',
+      moveBox_2: 'daoshui_effect',
+      moveBox_3: 'rushui_effect',
+      moveBox_4: 'fang_effect',
+      slideBox_5: 'kaike_effect',
+      moveBox_6: 'wa_effect',
+      'moveBox7_1..3': 'fang_effect',
+      moveBox_7: 'daoshui_effect',
+      moveBox_8: 'qierou_effect',
+      'moveBox_9..10': 'fang_effect',
+      vagetableBox_901: 'qierou_effect',
+      clickBox_13: 'kai_effect',
+      moveBox_14: 'daoshui_effect',
+      moveBox_15: 'fang_effect',
+      slideBox_16: 'jiaoban_effect',
+      moveBox_17: 'daoshui_effect',
+      slideBox_18: 'nian_effect',
+      'moveBox_19..20': 'fang_effect',
+      slideBox_21: 'gan_effect',
+      moveBox_22: 'wa_effect',
+      moveBox_23: 'fang_effect',
+      'slideBox_24..25': 'zhe_effect',
+      slideBox_26: 'nie_effect',
+      clickBox_27: 'kai_effect',
+      moveBox_28: 'daoshui_effect',
+      'moveBox_29..30': 'fang_effect',
+      moveBox_31: 'gaizi_effect',
+      clickBox_32: 'kai_effect',
+      'moveBox_33..34': 'fang_effect',
+    },
+    scenes: [catchCrabs, boilFilling, foldBun, steamBun, eat],
+  };
+}
+registerComponent('Level-32877', Level32877);
