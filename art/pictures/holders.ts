@@ -219,14 +219,14 @@ const openCan: Vessel = (contents, colour = '#e2574b') =>
 /** Pieces in a row on a stick, each as large as its part of the stick allows. */
 const skewer: Vessel = (contents, colour = '#d8a566') => {
   const pieces = contents.length === 1 ? [0, 0, 0] : contents.length ? [0, 1, 0, 1].map(i => i % contents.length) : [];
-  const step = 96 / Math.max(1, pieces.length);
+  const step = 114 / Math.max(1, pieces.length);
   const piece = ({ art, colour, ink = { x: 14, y: 14, w: 100, h: 100 } }: Stuff, y: number) => {
-    const scale = Math.min(58 / ink.w, (step * 1.25) / ink.h);
+    const scale = Math.min(74 / ink.w, (step * 1.25) / ink.h);
     return `<g transform="translate(64 ${y}) scale(${scale.toFixed(3)}) translate(${-ink.x - ink.w / 2} ${-ink.y - ink.h / 2})">${art || ball(64, 64, 50, 50, colour, 8)}</g>`;
   };
   return turned(
     path('M61 -8 64-14l3 6v142h-6z', colour) +
-      within(pieces.map((n, i) => piece(contents[n], 6 + step * (i + 0.5))).join('')) +
+      within(pieces.map((n, i) => piece(contents[n], 2 + step * (i + 0.5))).join('')) +
       (pieces.length ? path('M61.5-8 64-14l2.5 6v10h-5z', colour) : ''),
     38,
   );

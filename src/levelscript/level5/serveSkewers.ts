@@ -13,8 +13,8 @@ const CORN = 11;
 /** Seconds until a skewer is done. */
 const GRILLING = 3;
 
-/** From the middle of a skewer to the end that is held, and degrees between two in a hand. */
-const GRIP = 125,
+/** From the middle of a skewer to the finger below it, and degrees between two in a hand. */
+const GRIP = 190,
   FAN = 10;
 
 const three = (...skewers: number[]): number[] => skewers.flatMap(skewer => [skewer, skewer, skewer]);
@@ -66,8 +66,8 @@ export function serveSkewers(): Scene {
     goods: { ...bunch, on: 's3_handArea' },
     taken: [
       { sound: 'zhuang_effect', hide: 's3_touch_sk', show: 's3_skwBag', run: level => pack(level, grill) },
-      { from: { 's3_skwBag/gz': { y: 140 } }, for: 0.3 },
-      { to: { s3_skwBag: { y: 400, scale: 0.6, opacity: 0 } }, for: 0.25 },
+      { from: { 's3_skwBag/gz': { y: 140 } }, for: 0.4 },
+      { to: { s3_skwBag: { y: 400, scale: 0.6, opacity: 0 } }, for: 0.3 },
       { reset: 's3_skwBag' },
     ],
     next: [{ run: () => grill.welcome() }],
@@ -91,7 +91,7 @@ export function serveSkewers(): Scene {
 /** As they lie on the grill. */
 const lying = ({ skewers }: Grill): Name[] => skewers.map((_, i) => `s3_cookSlots/${i + 1}/0`);
 
-/** The finger holds all of them by their ends. */
+/** They spread above the finger, which holds them all by their ends. */
 function fanOut(level: KitLevel, grill: Grill): void {
   const [finger] = level.node.scene!.touches.down,
     names = lying(grill);

@@ -1,0 +1,41 @@
+import { expect, test, vi } from 'vitest';
+import { openAfter } from '../../tools/play/levels.ts';
+
+// the way there takes seconds on a busy machine
+vi.setConfig({ testTimeout: 20_000 });
+
+/** Moves until the first customer has come. */
+const COOKED = 44;
+const lay = (...foods: number[]) => foods.map(food => `drag s3_touch_sw_${food} > s3_grillArea\n`).join('');
+const put = (...tools: string[]) => tools.map(tool => `drag ${tool} > s3_grillArea\n`).join('');
+const HAND_OVER = 'drag s3_touch_sk > s3_handArea';
+
+test('a customer gets exactly what the sign says, or waits on while all is made anew', async () => {
+  const { level, player, touches, dict } = await openAfter(32606, COOKED),
+    { s3_actors: actors, s3_cookSlots: slots } = dict,
+    skewers = () => slots.children.filter(slot => slot.children.length).length,
+    state = () => [actors.children.findIndex(actor => actor.active), skewers(), level.play.level.func_getTipsOrder?.()];
+
+  // without chilli
+  await player.play(lay(1, 1, 4) + put('s3_touch_y', 's3_zrfShaker', 's3_gjTool') + HAND_OVER);
+  await player.wait(5);
+  expect(state()).toEqual([0, 0, 6]);
+
+  // there is room for six, which end in the bin that comes up under them
+  await player.play(lay(5, 5, 5, 5, 5, 5, 5));
+  expect(skewers()).toBe(6);
+  await player.wait(4);
+  touches.begin(0, 300, 165);
+  await player.wait(0.5);
+  touches.move(0, 0, -580);
+  touches.end(0, 0, -580);
+  await player.wait(1);
+  expect(state()).toEqual([0, 0, 6]);
+
+  // cumin wants oil first, and chilli may come before sauce
+  const seasonings = put('s3_zrfShaker', 's3_touch_y', 's3_zrfShaker', 's3_touch_ljf', 's3_gjTool');
+  await player.play(lay(4, 1, 1) + seasonings + HAND_OVER);
+  await player.wait(5);
+  expect(state()).toEqual([1, 0, 7]);
+  level.close();
+});
