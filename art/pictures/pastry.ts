@@ -342,6 +342,44 @@ const nuts = [
 
 const marshmallow = (x: number, y: number, c: string) =>
   solid(`M${x - 20} ${y - 12}v26q20 12 40 0v-26z`, c, 5) + oval(x, y - 12, 20, 10, lighter(c, 0.6));
+/** What is kneaded into marshmallow crisp: cookie, cranberry, peanut and blueberry. */
+const crispBits = (places: [x: number, y: number][]) =>
+  places
+    .map(([x, y], i) => {
+      const [colour, wide, high] = (
+        [
+          ['#a8642c', 9, 8],
+          ['#c2203a', 7, 6],
+          ['#e0a850', 9, 6],
+          ['#4a5fa8', 6, 6],
+        ] as const
+      )[i % 4];
+      return ball(x, y, wide, high, colour, 2);
+    })
+    .join('');
+const marshmallowCrisp =
+  solid('M14 46v46l50 26 50-26V46L64 70z', '#f6bccb', 5) +
+  path('M14 46 64 22l50 24-50 25z', '#fff4f6') +
+  crispBits([
+    [40, 46],
+    [64, 34],
+    [66, 56],
+    [90, 46],
+    [32, 74],
+    [50, 92],
+    [80, 90],
+    [98, 72],
+  ]);
+const marshmallowSlab =
+  solid('M4 44q0-14 14-14h92q14 0 14 14v42q0 14-14 14H18Q4 100 4 86z', '#f9cdd8', 9) +
+  crispBits(
+    [16, 34, 52, 70, 88, 108].flatMap((x, i) => [44, 62, 80].map((y): [number, number] => [x + ((i + y) % 3) * 3, y + (i % 2) * 7 - 4])),
+  ) +
+  shine(34, 37, 20, 2.5, 0, 0.8);
+const dippedStrawberry =
+  centred(noto('strawberry'), 64, 64, 124) +
+  solid('M30 76q10-12 22-4t20-12 20-14q22 0 26 18t-6 40-32 18-36-14-14-32z', '#fbd3dd', 5) +
+  shine(88, 66, 12, 4, 40, 0.8);
 const stripes = ['#e8443a', '#f5923a', '#f7d23e', '#6cc04a', '#43a0e0', '#9a64c4'];
 const stripedCandy =
   solid('M34 42 8 26q-8 18 0 36l-4 6 8 6-4 18 26-10zM94 42l26-16q8 18 0 36l4 6-8 6 4 18-26-10z', '#ffe9f1', 4) +
@@ -444,6 +482,9 @@ export const pastry: Record<string, Food> = {
   'cocoa lolly': thing(lolly('#d9ae86'), undefined, 2),
   'chocolate lolly': thing(lolly('#6b3d26', nuts), undefined, 2),
   marshmallow: thing(marshmallow(40, 52, '#fbd9e4') + marshmallow(86, 48, '#fffaf4') + marshmallow(64, 88, '#fff2f6')),
+  'marshmallow crisp': thing(marshmallowCrisp),
+  'marshmallow slab': thing(marshmallowSlab),
+  'dipped strawberry': thing(dippedStrawberry, undefined, 3),
   'striped candy': thing(stripedCandy, undefined, 3),
   'candy stick': thing(candyStick('#f28fb0')),
   'pulled candy': thing(pulledCandy('#f5d9a0')),

@@ -352,6 +352,16 @@ export const utensils: Record<string, Painted> = {
       )
     );
   },
+  /** A machine: potatoes go in at its top, and fries fall on the tray before it. */
+  'fries cutter': (c = '#e2574b') =>
+    solid('M32 6h64L84 36H44z', STEEL, 5) +
+    oval(64, 8, 32, 7, darker(STEEL, 0.45)) +
+    box(16, 32, 96, 62, 12, c, 7) +
+    rect(36, 56, 56, 34, 5, darker(c, 0.55)) +
+    line('M47 57v32M58 57v32M70 57v32M81 57v32M37 67h54M37 79h54', '#f4f7f9', 2.5) +
+    shine(28, 50, 4, 10, 0, 0.5) +
+    solid('M12 96h104l12 26H0z', STEEL, 5) +
+    path('M18 100h92l7 16H11z', darker(STEEL, 0.18)),
   'sink plug': (c = DARK) =>
     line('M64 60C56 30 74 26 66 8', darker(STEEL, 0.3), 5, 'stroke-dasharray="1 8"') +
     solid('M26 84h76l-8 28q-30 10-60 0z', darker(c, 0.2), 4) +

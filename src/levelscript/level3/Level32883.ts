@@ -1,0 +1,443 @@
+import { registerComponent } from '../../engine/index.ts';
+import type { Beat, Look, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+/** Falls into its place. */
+const above: Look = { y: 70, opacity: -255 };
+
+const answerPhone: Scene = {
+  enter: [{ run: level => void level.playLevelSound('dianhua_effect', true) }],
+  moves: [
+    {
+      box: 's1_touch_sj',
+      do: 'touch',
+      guide: true,
+      result: [
+        { run: level => level.stopLevelSound('dianhua_effect') },
+        { hide: ['s1_sj', 's1_ying'], show: 's1_a:s1_shouji', loop: 's1_a,animation2', pose: 's1_tc_a' },
+        { hum: 'tonghua_effect', wait: 2 },
+      ],
+    },
+  ],
+};
+
+/** Steps of the fryer: it is on, each batch is in and out again. */
+const HOT = 21,
+  FRIES = { coated: 22, fried: 23, out: 24 },
+  CRISPS = { fried: 25, out: 26 };
+
+const fryPotatoes: Scene = {
+  next: 's2_next',
+  moves: [
+    {
+      box: 's2_touch_d',
+      on: 's2_touch_td',
+      result: [
+        { sound: 'qie_effect', play: 's2_k_a' },
+        { sound: 'qie_effect', play: 's2_k_a', hide: 's2_touch_td/quan', show: ['s2_touch_td/qu', 's2_pi1..3'] },
+        { by: { s2_pi1: { x: -120 }, s2_pi2: { y: -90 }, s2_pi3: { x: 120 } }, fadeOut: 's2_pi1..3', for: 0.4 },
+      ],
+    },
+    { box: 's2_touch_td', on: 's2_touch_zj', result: [{ sound: 'fang_effect', from: { 's2_zj/td': above } }] },
+    {
+      box: 's2_touch_zj_o',
+      result: [
+        { sound: 'kaiji_effect', show: 's2_zj/o', wait: 0.2 },
+        { sound: 'jiqi_effect', shake: 's2_zj', by: { 's2_zj/td': { y: -60, scale: -0.6 } }, for: 1 },
+        { hide: ['s2_zj/td', 's2_zj/o'], from: { s2_touch_st: { y: 40 } } },
+      ],
+    },
+    {
+      box: 's2_touch_st',
+      on: 's2_die_td',
+      appears: false,
+      result: [{ sound: 'fang_effect', show: 's2_touch_td_st', meanwhile: [{ by: { s2_zj: { x: -600 } }, for: 0.5 }] }],
+    },
+    {
+      box: 's2_touch_mf',
+      on: 's2_touch_td_st',
+      step: FRIES.coated,
+      result: [{ sound: 'safen_effect', play: 's2_mf_a' }, { fadeIn: 's2_touch_td_st/mf' }],
+    },
+    {
+      box: 's2_touch_zk_o',
+      step: HOT,
+      after: [],
+      result: [{ sound: 'kaiji_effect', show: 's2_pot/o', loop: 's2_qipao' }],
+    },
+    ...fry(
+      'st',
+      's2_touch_td_st',
+      FRIES,
+      [FRIES.coated, HOT],
+      [{ sound: 'youza_effect', fadeOut: 's2_pot/st/sheng', fadeIn: 's2_pot/st/shu', for: 1 }],
+    ),
+    ...fry(
+      'sp',
+      's2_touch_sp',
+      CRISPS,
+      [HOT],
+      [1, 2, 3].map(n => ({ sound: 'youza_effect', fadeOut: `s2_pot/sp/sheng/${n}`, fadeIn: `s2_pot/sp/shu/${n}`, for: 0.4 })),
+    ),
+    {
+      box: 's2_touch_zk_c',
+      after: [FRIES.out, CRISPS.out],
+      result: [{ sound: 'kaiji_effect', hide: ['s2_pot/o', 's2_qipao'], wait: 0.5 }],
+    },
+  ],
+};
+
+/** There is room for one batch at a time. The skimmer brings it back to its plate. */
+function fry(batch: 'st' | 'sp', box: Name, { fried, out }: { fried: number; out: number }, after: number[], turnGolden: Beat[]): Move[] {
+  const other = batch === 'st' ? 'sp' : 'st',
+    lifted = `s2_lao_${batch}`;
+  return [
+    {
+      box,
+      on: 's2_touch_zk',
+      step: fried,
+      after,
+      when: level => !level.nodeOf(`s2_pot/${other}`).active,
+      result: [{ sound: 'youzha_efffect', from: { [`s2_pot/${batch}`]: above }, meanwhile: [{ play: 's2_yan' }] }, ...turnGolden],
+    },
+    {
+      box: 's2_touch_ls',
+      on: 's2_touch_zk',
+      step: out,
+      after: [fried],
+      keep: true,
+      result: [
+        {
+          sound: 'laoqi_effect',
+          hide: ['s2_touch_ls', `s2_pot/${batch}`],
+          from: { [lifted]: { x: batch === 'st' ? 380 : 0, y: 300 } },
+          for: 0.6,
+        },
+        { hide: lifted, show: `s2_cheng_${batch}` },
+      ],
+    },
+  ];
+}
+
+/** Steps that others wait for. */
+const BUTTER = 31,
+  BAG_OPEN = 32,
+  CRANBERRIES = 33,
+  STRAWBERRIES = 34,
+  ON_TRAY = 35;
+
+const makeCrisp: Scene = {
+  next: 's3_next',
+  moves: [
+    { box: 's3_touch_lu_o', result: [{ sound: 'kaiji_effect', fadeIn: ['s3_lu/r', 's3_lu/o'] }] },
+    {
+      box: 's3_touch_hy',
+      on: 's3_touch_pot',
+      step: BUTTER,
+      result: [
+        { from: { 's3_pot/hy': above } },
+        { sound: 'youzha_efffect', fadeOut: 's3_pot/hy', fadeIn: 's3_pot/y', meanwhile: [{ play: 's3_pot/s3_yan' }], for: 0.7 },
+      ],
+    },
+    {
+      box: 's3_touch_mht_s',
+      do: 'right',
+      step: BAG_OPEN,
+      after: [],
+      result: [{ sound: 'daizi_effect', fadeIn: 's3_touch_mht', for: 0.2 }],
+    },
+    {
+      box: 's3_touch_mht',
+      on: 's3_touch_pot',
+      after: [BUTTER, BAG_OPEN],
+      appears: false,
+      result: [
+        { play: 's3_mht_a', fadeIn: 's3_pot/mht' },
+        { sound: 'youza_effect', fadeOut: ['s3_pot/y', 's3_pot/mht'], fadeIn: 's3_pot/rong', for: 0.8 },
+        { by: { s3_c1: { x: 750 } }, from: { s3_c2: { x: 750 } }, for: 0.3 },
+      ],
+    },
+    addPowder([{ fadeOut: ['s3_pot/f', 's3_pot/rong'], fadeIn: 's3_pot/tf', for: 0.8 }]),
+    {
+      ...add(2),
+      step: CRANBERRIES,
+      result: [
+        { sound: 'fang_effect', from: { 's3_pot/ls_2': above } },
+        { hum: 'jiaoban_effect', loop: 's3_cz_a', fadeOut: ['s3_pot/tf', 's3_pot/ls_2'], fadeIn: 's3_pot/cmq', for: 1 },
+        { fadeIn: ['s3_touch_pot_cmq', 's3_cmqDie', 's3_touch_cmq'] },
+      ],
+    },
+
+    // the strawberries get their coat in the wok, or some of the mass is brought to them
+    {
+      box: 's3_touch_cmq',
+      on: 's3_touch_pot',
+      step: STRAWBERRIES,
+      appears: false,
+      result: [{ sound: 'fang_effect', fadeOut: 's3_touch_pot_cmq', fadeIn: 's3_zhan' }],
+    },
+    {
+      box: 's3_touch_pot_cmq',
+      on: 's3_touch_die_2',
+      step: 'own',
+      after: [CRANBERRIES],
+      optional: true,
+      appears: false,
+      result: [{ sound: 'fang_effect', fadeOut: 's3_touch_cmq', fadeIn: 's3_zhan' }, { done: [STRAWBERRIES] }],
+    },
+    { ...addPowder([]), after: [STRAWBERRIES] },
+    stir([{ fadeOut: ['s3_pot/f', 's3_pot/cmq'], fadeIn: 's3_pot/dg' }]),
+    add(3),
+    stir([]),
+    add(1),
+    add(4, [{ hum: 'rou_effect', loop: 's3_s_a', shake: 's3_pot/dg', for: 1.2 }]),
+    addPowder([{ fadeOut: 's3_pot/f' }, { hide: 's3_pot/dg', show: 's3_touch_dg' }]),
+    { box: 's3_touch_dg', on: 's3_pan', step: ON_TRAY, appears: false, result: [{ sound: 'naqi_effect', from: { 's3_pan/dg': above } }] },
+    {
+      box: 's3_touch_d',
+      on: 's3_pan',
+      result: [
+        ...[1, 2, 3].flatMap((): Beat[] => [
+          { sound: 'huadao_effect', play: 's3_k_a' },
+          { by: { s3_k_a: { x: 110 } }, for: 0 },
+        ]),
+        { fadeOut: 's3_pan/dg', fadeIn: ['s3_pan/kuai/1..4'] },
+      ],
+    },
+    { box: 's3_touch_lu_c', after: [ON_TRAY], result: [{ sound: 'kaiji_effect', fadeOut: ['s3_lu/r', 's3_lu/o'] }] },
+  ],
+  leave: [{ wait: 0.5 }],
+};
+
+/** Milk powder is poured into the wok, and lies there until something comes of it. */
+function addPowder(result: Beat[]): Move {
+  return {
+    box: 's3_touch_nf',
+    on: 's3_touch_pot',
+    keep: true,
+    result: [{ sound: 'safen_effect', hide: 's3_touch_nf', play: 's3_nf_a' }, { fadeIn: 's3_pot/f', for: 0.3 }, ...result],
+  };
+}
+
+function add(food: number, result: Beat[] = []): Move {
+  return {
+    box: `s3_touch_ls_${food}`,
+    on: 's3_touch_pot',
+    result: [{ sound: 'fang_effect', from: { [`s3_pot/dg/ls_${food}`]: above } }, ...result],
+  };
+}
+
+function stir(result: Beat[]): Move {
+  return {
+    box: 's3_touch_gc',
+    on: 's3_touch_pot',
+    keep: true,
+    result: [{ hide: 's3_touch_gc', hum: 'jiaoban_effect', loop: 's3_cz_a', for: 1, meanwhile: result }],
+  };
+}
+
+/** Steps of the two compartments and of the glasses. */
+const UPPER = 41,
+  LOWER = 42,
+  SODA = 43;
+
+const mixDrinks: Scene = {
+  next: 's4_next',
+  moves: [
+    ...chill('s', 'xb', UPPER),
+    ...chill('x', 'mzj', LOWER),
+    pour('s', 'xb', 'daoqishui_effect', { step: SODA, after: [UPPER] }),
+    pour('x', 'mzj', 'daoshui_effect', { after: [LOWER, SODA] }),
+    {
+      box: 's4_touch_bhy',
+      on: 's4_beizi',
+      after: [],
+      result: [1, 2, 3, 4, 5].map(n => ({ sound: 'naqi_effect', from: { [`s4_jb_${n}/bhy`]: above }, for: 0.2 })),
+    },
+  ],
+  leave: [{ wait: 0.5 }],
+};
+
+type Door = 's' | 'x';
+
+function openDoor(door: Door): Beat {
+  return {
+    sound: door === 's' ? 'kaibingxiang_effect' : 'xiamen_effect',
+    fadeOut: `s4_bx/${door}mg`,
+    fadeIn: `s4_bx/${door}mk`,
+    for: 0.2,
+  };
+}
+
+function closeDoor(door: Door): Beat {
+  return { sound: 'guanmen_effect', fadeOut: `s4_bx/${door}mk`, fadeIn: `s4_bx/${door}mg`, for: 0.2 };
+}
+
+/** The upper or the lower compartment of the fridge makes its bottle cold. */
+function chill(door: Door, bottle: Name, cold: number): Move[] {
+  const shut = `s4_touch_bx_${door}mg`,
+    open = `s4_touch_bx_${door}mk`,
+    nth = door === 's' ? 1 : 2;
+  return [
+    { box: shut, do: 'right', after: [], keep: true, result: [{ hide: shut }, openDoor(door)] },
+    { box: `s4_touch_${bottle}`, on: `s4_bx/${door}`, result: [{ sound: 'fang_effect', fadeIn: `s4_bx/${bottle}`, for: 0.2 }] },
+    {
+      box: open,
+      do: 'left',
+      result: [
+        closeDoor(door),
+        { hum: 'f31956/shizhong_effect', loop: `s4_clock_${nth}`, for: 1.5 },
+        { meanwhile: [{ tick: `s4_gou${nth}` }] },
+      ],
+    },
+    {
+      box: shut,
+      do: 'right',
+      step: cold,
+      result: [openDoor(door), { hide: `s4_bx/${bottle}`, show: `s4_touch_bx_${bottle}` }],
+    },
+  ];
+}
+
+/** The bottle passes over all five glasses, and goes back into the fridge. */
+function pour(door: Door, bottle: Name, sound: Name, order: Pick<Move, 'step' | 'after'>): Move {
+  const pouring = `s4_${bottle}_a`;
+  return {
+    box: `s4_touch_bx_${bottle}`,
+    on: 's4_beizi',
+    ...order,
+    appears: false,
+    result: [
+      {
+        hum: sound,
+        loop: pouring,
+        by: { [pouring]: { x: 572 } },
+        for: 2,
+        meanwhile: [1, 2, 3, 4, 5].map(n => ({ fadeIn: `s4_jb_${n}/${bottle}`, for: 0.4 })),
+      },
+      { show: `s4_bx/${bottle}`, meanwhile: [closeDoor(door)] },
+    ],
+  };
+}
+
+/** Steps that others wait for. */
+const SPICED = 51,
+  OVEN_OPEN = 52,
+  CORN = 53,
+  CORN_OUT = 54,
+  WINGS_IN = 55,
+  TIN_IN = 56;
+
+const useOven: Scene = {
+  next: 's5_next',
+  moves: [
+    {
+      box: ['s5_touch_alf', 's5_touch_fm', 's5_touch_hj', 's5_touch_zm'],
+      on: 's5_touch_wan',
+      step: SPICED,
+      times: 4,
+      each: [{ sound: 'liao@_effect', play: 's5_sa@' }],
+      result: [{ hum: 'rou_effect', loop: 's5_s_a', fadeIn: 's5_touch_wan/jy_2', for: 1 }],
+    },
+    { ...openOven(), step: OVEN_OPEN },
+    {
+      box: 's5_touch_y',
+      on: 's5_touch_hz',
+      step: CORN,
+      after: [],
+      result: [{ sound: 'fang_effect', fadeIn: 's5_touch_hz/y' }],
+    },
+    {
+      box: 's5_touch_hz',
+      on: 's5_touch_lu',
+      after: [OVEN_OPEN, CORN],
+      keep: true,
+      result: [{ sound: 'fang_effect', hide: 's5_touch_hz', fadeIn: 's5_lu/hz' }],
+    },
+    closeOven(),
+    bake(1, []),
+    openOven([{ hide: 's5_lu/hz', show: 's5_touch_lu_y' }]),
+    {
+      box: 's5_touch_lu_y',
+      on: 's5_hzwei',
+      step: CORN_OUT,
+      appears: false,
+      result: [{ sound: 'fang_effect', home: 's5_touch_hz', show: 's5_touch_hz' }],
+    },
+    {
+      box: 's5_touch_x',
+      on: 's5_touch_hz',
+      result: [
+        { sound: 'fang_effect', fadeOut: 's5_touch_hz/y', fadeIn: 's5_touch_hz/x', for: 0.3 },
+        { hum: 'rou_effect', loop: 's5_s_a2', for: 0.8 },
+      ],
+    },
+    {
+      box: 's5_touch_hz',
+      on: 's5_touch_lu',
+      step: TIN_IN,
+      result: [{ sound: 'naqi_effect', hide: 's5_lu/hz/y', show: 's5_lu/hz/x', fadeIn: 's5_lu/hz' }],
+    },
+    {
+      box: 's5_touch_wan',
+      on: 's5_touch_lu',
+      step: WINGS_IN,
+      after: [CORN_OUT],
+      result: [{ sound: 'fang_effect', fadeIn: 's5_lu/wan' }],
+    },
+    { ...closeOven(), after: [TIN_IN, WINGS_IN] },
+    bake(2.5, [{ sound: 'wancheng_effect', fadeOut: 's5_lu/wan/s5_sheng', fadeIn: 's5_lu/wan/shu' }]),
+    {
+      box: 's5_touch_lu_o_e',
+      do: 'down',
+      result: [{ sound: 'kaibingxiang_effect', hide: 's5_lu/c', show: 's5_lu/o' }, { play: 's5_lu/yan1' }],
+    },
+  ],
+};
+
+function openOven(result: Beat[] = []): Move {
+  return {
+    box: 's5_touch_lu_o',
+    do: 'down',
+    keep: true,
+    result: [{ sound: 'kaoxiang_effect', hide: ['s5_touch_lu_o', 's5_lu/c'], show: 's5_lu/o' }, ...result],
+  };
+}
+
+function closeOven(): Move {
+  return {
+    box: 's5_touch_lu_c',
+    do: 'up',
+    keep: true,
+    result: [{ sound: 'kaoxiang_effect', hide: ['s5_touch_lu_c', 's5_lu/o'], show: 's5_lu/c' }],
+  };
+}
+
+/** The oven glows while its bar fills up. */
+function bake(seconds: number, result: Beat[]): Move {
+  return {
+    box: 's5_touch_lu_so',
+    keep: true,
+    result: [
+      { sound: 'kaiji_effect', hide: 's5_touch_lu_so', show: ['s5_lu/o1', 's5_lu_bar'], fadeIn: 's5_lu/cr', for: 0.2 },
+      ...[1, 2, 3].map(n => ({ fadeIn: `s5_lu_bar/${n}`, for: seconds / 3 })),
+      { hide: ['s5_lu/o1', 's5_lu_bar', 's5_lu_bar/1..3', 's5_lu/cr'] },
+      ...result,
+    ],
+  };
+}
+
+const celebrate: Scene = {
+  enter: [{ sound: 'paidui_effect', loop: ['s6_pengyou1,animation2', 's6_pengyou2,animation2', 's6_a,animation2'], wait: 2 }],
+  tick: false,
+};
+
+/** Party snacks: fries and crisps, marshmallow crisp, cold drinks, and chicken wings from the oven. */
+export class Level32883 extends StepLevel {
+  override readonly plan: Plan = {
+    pick: 'naqi_effect',
+    swipe: 60,
+    scenes: [answerPhone, fryPotatoes, makeCrisp, mixDrinks, useOven, celebrate],
+  };
+}
+registerComponent('Level-32883', Level32883);
