@@ -175,7 +175,7 @@ const foldBun: Scene = {
     {
       box: 'slideBox_25',
       do: 'down',
-      picture: 'show_24',
+      picture: 'show_21',
       result: [{ fadeIn: 'show_25' }, { hide: ['show_21', 'cj3_xian1..2', 'show_24'] }],
     },
     { box: 'slideBox_26', do: 'right', picture: 'show_25', result: [{ fadeOut: 'show_25', fadeIn: 'show_26', wait: 0.5 }] },
@@ -188,7 +188,7 @@ const steamBun: Scene = {
     { box: 'clickBox_27', after: [], picture: 's4_off', result: [{ fadeIn: ['s4_lu/r', 's4_lu/o'] }] },
     { box: 'moveBox_28', on: 'area_guo2', after: [], result: [{ play: 'cj4_daoshui', fadeIn: 'show_28' }, { show: 'cj4_feiteng' }] },
     { box: 'moveBox_29', on: 'area_zhenglong', land: true, picture: ['zhenglong', 'cj4_guo'], result: [] },
-    { box: 'moveBox_30', on: 'moveBox_29', after: [], result: [{ fadeIn: 'show_30' }] },
+    { box: 'moveBox_30', on: 'moveBox_29', after: [28], result: [{ fadeIn: 'show_30' }] },
     {
       box: 'moveBox_31',
       on: 'area_zhenglong',
