@@ -1,0 +1,162 @@
+import { registerComponent } from '../../engine/index.ts';
+import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import type { Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+const buy: Scene = {
+  enter: [
+    { sound: 'f32120/tuiche_effect', meanwhile: [{ loop: 'kaichang,yidong' }], to: { kaichang: 'endPos' }, for: 1 },
+    { loop: 'kaichang,daiji' },
+  ],
+  moves: [
+    {
+      box: 'needMoveBox_1..5',
+      on: 'area_che',
+      step: 'own',
+      times: 5,
+      guide: 6,
+      quiet: true,
+      each: [
+        { sound: 'f32120/gouwuche_effect', show: ['cj1_mai#', 'cj1_gou#'], wait: 0.2 },
+        { sound: 'f32120/shuitayao_effect', react: 'kaichang,kaixin' },
+      ],
+    },
+    {
+      box: ['propMoveBox_1..2', 'propMoveBox_4..7'],
+      on: 'area_che',
+      step: 0,
+      keep: true,
+      quiet: true,
+      each: [{ sound: 'f32120/shuitabuyao_effect', react: 'kaichang,tanqi' }],
+    },
+  ],
+  leave: [{ wait: 0.8 }, { tick: 'rightMarkSk1' }, { meanwhile: [{ loop: 'kaichang,yidong' }], to: { kaichang: 'leavePos' }, for: 0.8 }],
+  tick: false,
+};
+
+const season: Scene = {
+  next: 'cj2_next',
+  moves: [
+    ...cuttingBoard(
+      { on: 'area_board', knife: 'knifeSk2,animation3', tool: 'moveBox_1', press: 'knifeBox' },
+      ...[2, 5, 8].map(n => ({ box: `moveBox_${n}`, step: n, lies: `vagetableBox_${n}`, cuts: 3, flies: `show_${n + 2}` })),
+    ),
+    { box: 'moveBox_11', on: 'area_panzi', after: [2, 5, 8], each: [{ play: 'cj2_sayan' }] },
+    { box: 'moveBox_12', on: 'area_panzi', after: [2, 5, 8], each: [{ play: 'cj2_lajiao' }] },
+    { box: 'slideBox_13', do: 'left', after: [11, 12], times: 2, picture: 'cj2_panzi', each: [{ loop: 'cj2_shou', for: 0.9 }] },
+  ],
+};
+
+const fry: Scene = {
+  next: 'cj3_next',
+  enter: [{ lock: 'moveBox_25' }],
+  moves: [
+    { box: 'clickBox_14', after: [], picture: 's3_off', result: [{ fadeIn: ['s3_lu/r', 's3_lu/o'] }] },
+    { box: 'moveBox_15', on: 'area_guo3', after: [], each: [{ play: 'cj2_daoyou' }] },
+    { after: [14, 15], step: 150, result: [{ wait: 0.5 }, { show: 'cj2_jianyou1' }] },
+    { box: 'moveBox_16', on: 'area_guo3', after: [14, 15] },
+    { box: 'moveBox_17', on: 'area_guo3', after: [14, 15] },
+    {
+      box: 'slideBox_18',
+      do: 'right',
+      after: [16, 17],
+      times: 2,
+      each: [
+        { hide: 'cj3_chan1', play: 'cj2_fanjichi', shake: 'potNode' },
+        { show: ['cj3_chan1', 'hide_19_@'] },
+        { nth: 1, hide: 'show_16' },
+        { nth: 2, hide: 'show_17' },
+      ],
+    },
+    // half of the wings fit on the spatula
+    { box: 'moveBox_19', on: 'area_guo3', result: [{ hide: 'hide_19_@', show: 'moveBox_20' }] },
+    {
+      box: 'moveBox_20',
+      on: 'area_wan3',
+      appears: false,
+      times: 2,
+      each: [{ hide: 'moveBox_20', fadeIn: 'show_20_@' }, { reopen: [19] }],
+      result: [{ fadeOut: ['cj2_jianyou1', 'show_15'] }],
+    },
+    {
+      box: 'moveBox_21',
+      on: 'area_guo3',
+      result: [
+        { show: 'show_21', wait: 0.3 },
+        { fadeOut: 'show_21', fadeIn: 'show_21_2', for: 0.8 },
+      ],
+    },
+    { box: 'moveBox_22', on: 'area_guo3', each: [{ play: 'cj2_suan' }] },
+    { box: 'longBox_23', do: 'hold', each: [{ play: 'cj2_jiningmeng' }] },
+    {
+      box: 'slideBox_24',
+      do: 'left',
+      each: [{ hide: 'cj3_chan2', loop: 'cj2_jiaojichi', shake: 'potNode', for: 1 }],
+      result: [{ fadeOut: ['show_21_2', 'show_22', 'show_23'], fadeIn: 'show_24', free: 'moveBox_25' }],
+    },
+    {
+      box: 'moveBox_25',
+      on: 'area_guo3',
+      each: [{ play: 'cj2_daojichi' }],
+      result: [{ fadeIn: 'show_25' }, { show: ['cj2_feiteng', 'cj2_yan'], wait: 0.8 }],
+    },
+    { box: 'moveBox_26', on: 'area_guo3', result: [] },
+    {
+      box: 'slideBox_26',
+      do: 'down',
+      each: [{ hide: 'cj3_chan3', play: 'cj2_fanjichi', shake: 'potNode' }],
+      result: [{ fadeOut: 'hide_26', fadeIn: 'show_26' }],
+    },
+    { box: 'clickBox_26', picture: 's3_lu/o', result: [{ fadeOut: ['s3_lu/r', 's3_lu/o', 'cj2_feiteng'], wait: 0.3 }] },
+  ],
+};
+
+const serve: Scene = {
+  next: 'cj4_next',
+  moves: [
+    ...[27, 28, 29, 32].map(n => ({ box: `moveBox_${n}`, on: 'area_dapan', after: [] })),
+    { box: 'moveBox_30', on: 'area_diezi', after: [], each: [{ play: 'cj4_daomi' }], result: [{ hide: 'hide_30', show: 'moveBox_31' }] },
+    { box: 'moveBox_31', on: 'area_dapan', appears: false },
+  ],
+  leave: [{ sound: 'f31957/liangjingjing_effect', loop: 'cj3_xx', for: 1 }],
+};
+
+const eat: Scene = {
+  enter: [
+    { into: { cj4_dapan: 'cj5_pan' }, show: 'end_xx', sound: 'end_effect', wait: 0.3 },
+    { sound: 'f32120/shuitayao_effect', loop: ['jiesuan1,animation2', 'jiesuan2,animation2'], wait: 2 },
+  ],
+};
+
+/** Chicken wings in lemon butter: buy, slit, rub, fry, glaze and serve. */
+export class Level32612 extends StepLevel {
+  override readonly plan: Plan = {
+    pick: 'na_effect',
+    effectDict: {
+      'moveBox_1..2': 'fang_effect',
+      moveBox_5: 'fang_effect',
+      moveBox_8: 'fang_effect',
+      moveBox_11: 'sayan_effect',
+      moveBox_12: 'salajiao_effect',
+      slideBox_13: 'nian_effect',
+      clickBox_14: 'kai_effect',
+      moveBox_15: 'daoyou_effect',
+      'moveBox_16..17': 'jichi_effect',
+      slideBox_18: 'fan_effect',
+      'moveBox_19..20': 'chan_effect',
+      moveBox_21: 'you_effect',
+      moveBox_22: 'suan_effect',
+      longBox_23: 'ji_effect',
+      slideBox_24: 'chao_effect',
+      moveBox_25: 'jichi_effect',
+      moveBox_26: 'fang_effect',
+      slideBox_26: 'youcai_effect',
+      clickBox_26: 'kai_effect',
+      'moveBox_27..29': 'fang_effect',
+      moveBox_30: 'daomi_effect',
+      'moveBox_31..32': 'fang_effect',
+    },
+    scenes: [buy, season, fry, serve, eat],
+  };
+}
+registerComponent('Level-32612', Level32612);
