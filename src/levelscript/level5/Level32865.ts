@@ -21,7 +21,7 @@ const opening: Scene = {
 
 const pond: Scene = { enter: [{ run: catchSalmon }] };
 
-/** The first salmon under the net is caught, if it doesn't slip out. */
+/** The net gets the first salmon under it; more often than not it slips out again. */
 async function catchSalmon(level: KitLevel): Promise<void> {
   const salmon = new Prey(level, {
     's2_fish1..3': {
@@ -37,18 +37,18 @@ async function catchSalmon(level: KitLevel): Promise<void> {
     await swipeDown(level);
     await level.play([{ sound: 'shuiwang_effect', react: 's2_a,animation2', by: { s2_wang: { y: -260 } }, for: 0.15 }]);
     const [near] = salmon.touching(level.nodeOf('s2_catchZone'));
-    if (near && host.random() > 0.6) {
-      await level.play([
-        { hide: [near.name, 's2_touch_swipe', 's2_jiantou'], show: 's2_buzhu', meanwhile: [{ play: 's2_shuihua' }] },
-        { sound: 'shuitaking_effect', by: { s2_wang: { y: 200 } }, loop: 's2_actorB,animation2', for: 0.4, wait: 0.8 },
-      ]);
-      return;
-    }
+    if (near) await level.play([{ hide: near.name, show: 's2_buzhu' }]);
+    await level.play([{ meanwhile: [{ play: 's2_shuihua' }], by: { s2_wang: { y: 130 } }, for: 0.3 }]);
+    if (near && host.random() > 0.6) break;
     await level.play([
-      { sound: 'taopao_effect', react: 's2_actorB,animation3', meanwhile: [{ play: 's2_shuihua' }] },
-      { by: { s2_wang: { y: 260 } }, for: 0.3 },
+      { sound: 'taopao_effect', react: 's2_actorB,animation3', hide: 's2_buzhu', show: near?.name, by: { s2_wang: { y: 130 } }, for: 0.2 },
     ]);
   }
+  salmon.end();
+  await level.play([
+    { hide: ['s2_touch_swipe', 's2_jiantou'], by: { s2_wang: { y: 70 } }, for: 0.2 },
+    { sound: 'shuitaking_effect', loop: 's2_actorB,animation2', wait: 1 },
+  ]);
 }
 
 function swipeDown(level: KitLevel): Promise<void> {
@@ -264,13 +264,13 @@ const wrap: Scene = {
       do: 'up',
       result: [{ sound: 'zhe_effect', from: { s6_zhe1: { height: -190 }, s6_coatBowl: { x: -500 } }, for: 0.4 }],
     },
-    coat([{ to: { s6_dan: { fill: 1 } }, for: 0.4 }]),
+    coat({ to: { s6_dan: { fill: 1 } }, for: 0.4 }),
     {
       box: 's6_touch_boardSwipe2',
       do: 'down',
       result: [{ sound: 'zhe_effect', fadeOut: ['s6_pi', 's6_you', 's6_xian', 's6_yu', 's6_zhe1', 's6_dan'], fadeIn: 's6_bao' }],
     },
-    coat([{ fadeOut: 's6_bao', fadeIn: 's6_bao2' }]),
+    coat({ fadeOut: 's6_bao', fadeIn: 's6_bao2' }),
     {
       box: 's6_touch_knife',
       on: 's6_boardDrop',
@@ -294,15 +294,14 @@ function brushOn(n: number): Beat[] {
 }
 
 /** Beaten egg is brushed on. */
-function coat(result: Beat[]): Move {
+function coat(egg: Beat): Move {
   return {
     box: 's6_touch_coat',
     on: 's6_boardDrop',
     keep: true,
     result: [
       { hide: 's6_touch_coat', to: { s6_shua: { x: 0 } }, for: 0 },
-      { sound: 'tumo_effect', play: 's6_shua' },
-      ...result,
+      { sound: 'tumo_effect', play: 's6_shua', ...egg },
       { home: 's6_touch_coat' },
     ],
   };
@@ -347,7 +346,7 @@ const bake: Scene = {
         { by: { 's7_kuai2..3': { x: 25 }, s7_knifeCut: { x: 190 } }, for: 0.2 },
         { sound: 'huadao_effect', play: 's7_knifeCut' },
         { by: { s7_kuai3: { x: 25 } }, for: 0.2 },
-        { hide: 's7_kuai2', show: 's7_touch_topping1..2', by: { s7_oven: { y: 700 } }, from: { s7_c2: { x: 750 } }, for: 0.4 },
+        { hide: 's7_kuai2', show: 's7_touch_topping1..2', by: { s7_oven: { y: 900 } }, from: { s7_c2: { x: 750 } }, for: 0.4 },
       ],
     },
     {
