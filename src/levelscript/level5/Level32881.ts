@@ -24,7 +24,7 @@ const wakeCook: Scene = {
       box: 's1_touch_swipe',
       do: 'down',
       result: [
-        { sound: 'bei_effect', by: { s1_bei: { y: -700 } }, hide: 's1_role_a', pose: 's1_xing,animation2', for: 0.4 },
+        { sound: 'bei_effect', by: { s1_bei: { y: -900 } }, hide: 's1_role_a', pose: 's1_xing,animation2', for: 0.4 },
         { sound: 'xitianluo_effect', hide: 's1_meng', show: 's1_wish', pose: 's1_xing,animation3' },
         { sound: 'shuitakaixin_effect', loop: 's1_xing,animation4', wait: 1 },
       ],
@@ -55,7 +55,7 @@ const washSnails: Scene = {
     {
       after: [21, 22],
       result: [
-        { by: { s2_sort_prop: { y: -700 }, s2_bin: { x: 300 } }, fadeIn: ['s2_touch_cb_area', 's2_touch_pz'], for: 0.4 },
+        { by: { s2_sort_prop: { x: -800 }, s2_bin: { x: 300 } }, fadeIn: ['s2_touch_cb_area', 's2_touch_pz'], for: 0.4 },
         { sound: 'daoshui_effect', play: 's2_pour_in_a', fadeIn: 's2_water' },
       ],
     },
@@ -96,7 +96,10 @@ const washSnails: Scene = {
     {
       box: 's2_touch_xsc_s',
       do: 'down',
-      result: [{ sound: 'daoshui_effect', hide: 's2_xsc_pz', play: 's2_pour_out_a' }],
+      result: [
+        { sound: 'daoshui_effect', hide: ['s2_xsc_pz', 's2_xsc_pz/clean'], play: 's2_pour_out_a' },
+        { show: ['s2_xsc_pz', 's2_xsc_pz/dry'], play: 's2_clearSk' },
+      ],
     },
   ],
 };
@@ -158,7 +161,7 @@ const cookBase: Scene = {
       after: [35, 36],
       result: [
         { wait: 1 },
-        { fadeIn: 's3_touch_pot', by: { s3_tuopan: { y: -600 } }, for: 0.5 },
+        { fadeIn: 's3_touch_pot', by: { s3_tuopan: { x: -800 } }, for: 0.5 },
         { hide: ['s3_pot', 's3_c_a'], meanwhile: [{ play: 's3_steam_a' }] },
       ],
     },
@@ -240,13 +243,13 @@ const fryEgg: Scene = {
         { hide: 's4_pot/ls', meanwhile: [{ play: 's4_pot/steam_a' }] },
       ],
     },
-    { box: 's4_touch_ls2', on: 's4_pot', result: [{ sound: 'fang_effect', show: 's4_pot/ls' }] },
+    { box: 's4_touch_ls2', on: 's4_pot', result: [{ sound: 'fang_effect', show: 's4_pot/ls2' }] },
     {
       box: 's4_touch_kz_b',
       on: 's4_pot',
       result: [
         { sound: 'xiayouguo_effect', loop: 's4_pot/kz', fadeOut: 's4_pot/fry_a', fadeIn: 's4_pot/jd', for: 1.2 },
-        { hide: 's4_pot/ls', play: 's4_pot/steam_a' },
+        { hide: 's4_pot/ls2', play: 's4_pot/steam_a' },
       ],
     },
     {
