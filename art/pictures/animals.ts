@@ -1,5 +1,6 @@
 /** Animals that Noto lacks, or shows only the face of. They look to the left, as Noto's do. */
 import { at, ball, clipped, darker, lighter, line, oval, path, shine, solid, turned } from '../draw.ts';
+import { noto } from '../noto.ts';
 import { people } from './people.ts';
 import type { Painted } from './tools.ts';
 
@@ -62,7 +63,19 @@ const swimmingOtter: Painted = (c = '#a8714a') =>
   solid('M40 76C28 82 14 88 4 90c-4 6 2 11 9 10 14-2 28-8 36-16z', darker(c, 0.08), 3) +
   at(people.otter('happy').find(limb => limb.name === 'head')!.art, 2, 26, 0.5);
 
-export const animals: Record<string, Painted> = { hen, eel, 'shark fin': sharkFin, 'swimming otter': swimmingOtter };
+/** Its legs are under water. */
+const swimmingDuck: Painted = () =>
+  clipped(`<g transform="translate(0 14)">${noto('duck')}</g>`, 'M0 0h128v103q-16 8-32 0t-32 0-32 0-32 0z') +
+  line('M14 106q10 7 21 0t21 0 21 0 21 0 20 0', '#eaf8fd', 5) +
+  line('M34 118q9 5 18 0t18 0 18 0', '#bfe4f2', 4);
+
+export const animals: Record<string, Painted> = {
+  hen,
+  eel,
+  'shark fin': sharkFin,
+  'swimming otter': swimmingOtter,
+  'swimming duck': swimmingDuck,
+};
 
 /** A whole fish from the side, and what is cut from the same drawing. */
 export function fishOf(back: string, belly: string, flesh: string, marks = '') {

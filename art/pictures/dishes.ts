@@ -537,7 +537,7 @@ const chunk = (x: number, y: number, a: number) =>
     x,
     y,
   );
-const hangingDuck =
+const pluckedDuck =
   solid('M34 98q-18 4-22 22 16 2 30-10zM94 98q18 4 22 22-16 2-30-10z', '#eec39a', 4) +
   solid('M56 20h16q-2 18 0 30 26 14 24 48-4 26-32 28-28-2-32-28-2-34 24-48 2-12 0-30z', '#f6d6b4', 8) +
   solid('M34 66q-16 14-12 38 14-4 18-22zM94 66q16 14 12 38-14-4-18-22z', '#eec39a', 4) +
@@ -545,8 +545,19 @@ const hangingDuck =
   ball(62, 16, 15, 13, '#f6d6b4', 4) +
   solid('M50 12Q34 8 26 18q12 8 26 4z', '#f0a03a', 4) +
   line('M53 12l7 5M60 12l-7 5', '#6b4a3a', 2.5) +
-  line('M66 6q-2-10 6-10t6 10', '#7d8a92', 5) +
   shine(50, 72, 5, 15, 16, 0.5);
+const duckSlice =
+  solid('M8 74C26 22 102 22 120 74 96 104 32 104 8 74z', '#f3d3ae', 5, '#d9a877') +
+  line('M36 78q12-8 24 0M70 86q12-8 22 0', '#dcae80', 4) +
+  line('M11 72C30 26 98 26 117 72', '#7a3210', 17) +
+  line('M13 68C32 26 96 26 115 68', '#b5521c', 10) +
+  shine(46, 36, 14, 3.5, -16, 0.7);
+const giblets =
+  solid('M14 66C10 34 44 22 60 44c10 14 4 44-16 50S16 86 14 66z', '#a8443c', 6) +
+  solid('M62 42c8-24 48-24 54 2 4 22-24 46-34 54-14-8-28-34-20-56z', '#c9584a', 6) +
+  line('M86 26q2-12 12-14', '#e89a7a', 7) +
+  shine(32, 52, 5, 12, 20, 0.6) +
+  shine(76, 48, 5, 10, 20, 0.6);
 const pickled = (leaf: string, stalk: string) =>
   [
     [38, 50, -20],
@@ -692,7 +703,9 @@ export const dishes: Record<string, Food> = {
   'fluffy egg': thing(fluffyEgg),
   'fish cake': thing(noto('fish-cake-with-swirl'), undefined, 3),
   'chicken pieces': thing(chunk(38, 42, -10) + chunk(92, 46, 12) + chunk(62, 90, 2)),
-  'hanging duck': thing(hangingDuck),
+  'plucked duck': thing(pluckedDuck),
+  'duck slice': thing(duckSlice),
+  giblets: thing(giblets),
   'pickled cabbage': thing(pickled('#b5a83a', '#f0e6a4'), inside('#b5a83a', '#e6da8a')),
   'pickled radish': thing(pickledSlices),
   'pork slices': thing(porkSlices),

@@ -115,6 +115,18 @@ export const utensils: Record<string, Painted> = {
   'bottle cap': (c = '#d8483c') =>
     solid(`M16 54q48-28 96 0l8 32${'q-7 10-14 0'.repeat(8)}z`, c, 6) +
     line('M34 62l-6 20M54 58l-2 24M74 58l2 24M94 62l6 20', darker(c, 0.25), 4),
+  cork: (c = '#c9935a') =>
+    solid('M26 30h76l-12 84q-26 14-52 0z', c, 6) +
+    oval(64, 30, 38, 14, lighter(c, 0.3)) +
+    [
+      [46, 62],
+      [76, 56],
+      [60, 84],
+      [82, 90],
+      [46, 102],
+    ]
+      .map(([x, y]) => oval(x, y, 5, 3, darker(c, 0.3)))
+      .join(''),
   /** Pushes meat out of shells, upwards. */
   pusher: (c = '#e8a04a') => box(58, 14, 12, 88, 4, STEEL, 4) + box(50, 4, 28, 14, 6, STEEL, 4) + box(28, 98, 72, 26, 13, c, 6),
   lighter: (c = RED) =>
