@@ -93,7 +93,7 @@ const lying = ({ skewers }: Grill): Name[] => skewers.map((_, i) => `s3_cookSlot
 
 /** They spread above the finger, which holds them all by their ends. */
 function fanOut(level: KitLevel, grill: Grill): void {
-  const [finger] = level.node.scene!.touches.down,
+  const finger = level.node.scene!.touches.down.at(-1)!,
     names = lying(grill);
   for (const [i, name] of names.entries()) {
     const angle = FAN * ((names.length - 1) / 2 - i),
