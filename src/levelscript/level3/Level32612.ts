@@ -54,12 +54,12 @@ const fry: Scene = {
     { box: 'clickBox_14', after: [], picture: 's3_off', result: [{ fadeIn: ['s3_lu/r', 's3_lu/o'] }] },
     { box: 'moveBox_15', on: 'area_guo3', after: [], each: [{ play: 'cj2_daoyou' }] },
     { after: [14, 15], step: 150, result: [{ wait: 0.5 }, { show: 'cj2_jianyou1' }] },
-    { box: 'moveBox_16', on: 'area_guo3', after: [14, 15] },
-    { box: 'moveBox_17', on: 'area_guo3', after: [14, 15] },
+    { box: 'moveBox_16', on: 'area_guo3', after: [15] },
+    { box: 'moveBox_17', on: 'area_guo3', after: [15] },
     {
       box: 'slideBox_18',
       do: 'right',
-      after: [16, 17],
+      after: [14, 16, 17],
       times: 2,
       each: [
         { hide: 'cj3_chan1', play: 'cj2_fanjichi', shake: 'potNode' },
@@ -86,8 +86,8 @@ const fry: Scene = {
         { fadeOut: 'show_21', fadeIn: 'show_21_2', for: 0.8 },
       ],
     },
-    { box: 'moveBox_22', on: 'area_guo3', each: [{ play: 'cj2_suan' }] },
-    { box: 'longBox_23', do: 'hold', each: [{ play: 'cj2_jiningmeng' }] },
+    { box: 'moveBox_22', on: 'area_guo3', after: [20], each: [{ play: 'cj2_suan' }] },
+    { box: 'longBox_23', do: 'hold', after: [21, 22], each: [{ play: 'cj2_jiningmeng' }] },
     {
       box: 'slideBox_24',
       do: 'left',
