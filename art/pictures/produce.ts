@@ -77,6 +77,20 @@ const wholeMelon =
   line('M64 8q2-10 12-8', '#7a8f3a', 6) +
   shine(34, 36, 14, 7, -36, 0.5);
 const grape = (c: string) => line('M64 22q0-12 10-18', '#7a6a3a', 6) + ball(64, 72, 46, 50, c, 9) + shine(46, 50, 9, 14, 28, 0.6);
+/** What is left when the grapes are off. */
+const grapeStalk =
+  line('M64 122V40q0-24 22-30', '#7d8b3a', 9) +
+  line('M64 62 34 44M64 66l32-14M64 88 38 76M64 92l28-12M64 112l-20-6M64 112l18-8', '#8f9d48', 6) +
+  [
+    [32, 42],
+    [98, 50],
+    [35, 74],
+    [94, 78],
+    [42, 105],
+    [84, 102],
+  ]
+    .map(([x, y]) => ball(x, y, 6, 6, '#a3b05a', 2))
+    .join('');
 const greenGrapes =
   line('M64 30V6M64 12q12-8 22-4', '#7a6a3a', 6) +
   solid('M62 20Q34 2 18 18q10 18 42 14z', '#5fae3c', 5) +
@@ -322,6 +336,7 @@ export const produce: Record<string, Food> = {
   grape: thing(grape('#7a3c9a'), undefined, 5),
   'green grape': thing(grape('#a8d84a'), undefined, 5),
   'green grapes': thing(greenGrapes),
+  'grape stalk': thing(grapeStalk),
   cranberries: thing(cranberries),
   'cherry tomatoes': cutInto(thing(cherryTomatoes), cherryHalves),
   asparagus: thing(asparagus),

@@ -127,6 +127,16 @@ export const utensils: Record<string, Painted> = {
     ]
       .map(([x, y]) => oval(x, y, 5, 3, darker(c, 0.3)))
       .join(''),
+  /** It hangs over the mouth of a jar. */
+  'jar cloth': (c = '#e8604c') => {
+    const drape = `M24 30q40-14 80 0l14 36${'q-7 16-15 2'.repeat(7)}z`,
+      check = [14, 40, 66, 92].map(x => path(`M${x} 0h13v128h-13z`, c, 'opacity=".75"')).join('');
+    return (
+      solid(drape, '#fffaf2', 6) +
+      clipped(check + path('M0 28h128v11H0zM0 54h128v11H0z', c, 'opacity=".75"'), drape) +
+      line('M21 42q43 12 86 0', '#c98a4b', 6)
+    );
+  },
   /** Pushes meat out of shells, upwards. */
   pusher: (c = '#e8a04a') => box(58, 14, 12, 88, 4, STEEL, 4) + box(50, 4, 28, 14, 6, STEEL, 4) + box(28, 98, 72, 26, 13, c, 6),
   lighter: (c = RED) =>
