@@ -1,0 +1,276 @@
+import { Label, registerComponent } from '../../engine/index.ts';
+import type { KitLevel } from '../common/kit/KitLevel.ts';
+import type { Beat, Move, Name, Plan, Scene, Sound } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+const pick: Scene = {
+  next: 'cj1_next',
+  moves: [
+    {
+      box: 'slideBox_1',
+      do: 'up',
+      keep: true,
+      result: [
+        { hum: 'shui_effect', loop: 'cj1_shui', for: 0.8 },
+        { sound: 'zhang_effect', from: { 'clickBox_2..3': { scale: -0.9 }, 'clickBox_prop1..3': { scale: -0.9 } }, for: 0.4 },
+        { react: 'shuilaiSp,animation2' },
+      ],
+    },
+    cutBunch(2),
+    cutBunch(3),
+    {
+      box: 'clickBox_prop1..3',
+      step: 0,
+      keep: true,
+      each: [{ sound: 'shuitabuyao_effect', react: 'shuilaiSp,animation5', shake: 'clickBox_prop#', for: 0.6 }],
+    },
+  ],
+};
+
+/** The otter cuts it off, and it falls into the basket. */
+function cutBunch(step: number): Move {
+  const box = `clickBox_${step}`;
+  return {
+    box,
+    after: [1],
+    appears: false,
+    keep: true,
+    each: [
+      { react: `shuilaiSp,animation${step + 1}`, play: `cj1_jian${step}` },
+      { to: { [box]: `show_${step}` }, for: 0.35 },
+    ],
+    result: [{ sound: 'diu_effect', hide: box, show: `show_${step}` }],
+  };
+}
+
+const wash: Scene = {
+  next: 'cj2_next',
+  enter: [{ lock: 'moveBox_18' }],
+  moves: [
+    takeApart(4, 'moveBox_6..9', 'moveBox16_1'),
+    takeApart(5, 'moveBox_10..13', 'moveBox16_2'),
+    { box: 'moveBox_6..13', on: 'area_lou', times: 8, after: [], appears: false, each: [{ fill: 'putaoRoot' }], result: [] },
+    {
+      box: 'moveBox16_1..2',
+      on: 'area_lajitong',
+      step: 16,
+      times: 2,
+      after: [],
+      appears: false,
+      picture: ['moveBox16_1', 'cj2_tong'],
+      each: [{ fill: 'cj2_geng' }],
+      result: [],
+    },
+    { after: [6, 16], result: [{ fadeOut: ['cj2_ban', 'cj2_tong'] }] },
+    { box: 'slideBox_14', do: 'right', after: [6], result: [{ to: { moveBox_18: { x: 125, y: 190 } }, for: 0.5 }] },
+    {
+      box: 'clickBox_15',
+      after: [14],
+      each: [{ loop: 'cj2_waterSk', hum: 'shui_effect', fadeIn: ['show_15', 'cj2_qian', 'hide_18'], for: 1.2 }],
+      result: [],
+    },
+    {
+      box: 'moveBox_17',
+      on: 'area_shuicao',
+      after: [15, 16],
+      each: [{ play: 'cj2_mianfen', fadeIn: 'show_17' }],
+      result: [
+        { hum: 'rouxi_effect', loop: 'cj2_shou', for: 1.2 },
+        { fadeOut: 'show_17', fadeIn: 'cj2_bu', for: 0.5, free: 'moveBox_18' },
+      ],
+    },
+    {
+      box: 'moveBox_18',
+      on: 'area_bu',
+      land: true,
+      result: [
+        { fadeOut: 'hide_18', for: 0.8 },
+        { sound: 'f31957/liangjingjing_effect', play: 'cj2_xx' },
+      ],
+    },
+  ],
+};
+
+/** A bunch falls into its grapes and the stalk. */
+function takeApart(step: number, grapes: Name, stalk: Name): Move {
+  return { box: `clickBox_${step}`, after: [], result: [{ from: { [grapes]: { scale: -0.7 }, [stalk]: { scale: -0.3 } }, for: 0.25 }] };
+}
+
+/** Makes good wine; the jar takes two pieces more. */
+const SUGARS = 5;
+
+const sugarsIn = (level: KitLevel): number => level.nodeOf('bingtangRoot').children.filter(piece => piece.active).length;
+const isGood = (level: KitLevel): boolean => sugarsIn(level) === SUGARS;
+const isStirred = (level: KitLevel): boolean => level.steps.isCompletedById(27);
+
+/** The otter's thought counts, and the panel shows the pieces that are still wanted. */
+function countSugar(level: KitLevel): void {
+  const count = sugarsIn(level);
+  level.nodeOf('cj3_shu').need(Label).text = `${count}/${SUGARS}`;
+  for (const [i, piece] of level.nodeOf('cj3_wu').children.entries()) piece.active = i < SUGARS - count;
+}
+
+const sweeten: Partial<Move> = { on: 'area_guangzi', heap: true, each: [{ fill: 'bingtangRoot' }, { run: countSugar }] };
+
+/** The sugar melts, and the otter tastes: too sour, just right, or too sweet. */
+const stir: Beat[] = [
+  { hide: ['moveBox_22', 'cj3_tang'], meanwhile: [{ fadeOut: ['show_20', 'bingtangRoot'], for: 1.5 }] },
+  {
+    loop: 'cj3_jiaoban',
+    for: 1.5,
+    run(level) {
+      const taste = 2 + Math.sign(sugarsIn(level) - SUGARS);
+      return level.play([
+        { fadeIn: `show_27_${taste}`, for: 1.5 },
+        { fadeIn: `cj3_wei${taste}`, react: `cj3_shuita,animation${taste === 2 ? 2 : 3}` },
+      ]);
+    },
+  },
+];
+
+const close: Beat[] = [
+  { lock: 'clickBox_reset', show: 'gaizi' },
+  { hum: 'f31956/shizhong_effect', loop: 'shizhong', for: 1 },
+];
+
+const startAgain: Beat[] = [
+  {
+    sound: 'di_effect',
+    reset: ['cj3_guan', 'cj3_xiangfa', 'cj3_wu'],
+    hide: 'gaizi',
+    home: 'moveBox_22',
+    reopen: [22, 27, 28, 29],
+  },
+];
+
+const ferment: Scene = {
+  next: 'cj3_next',
+  moves: [
+    { box: 'longBox_19', do: 'hold', ...press() },
+    // who taps twice means the same
+    { box: 'longBox_19', do: 'double', step: 'own', after: [], optional: true, picture: false, ...press([19]) },
+    {
+      box: 'moveBox_20',
+      on: 'area_guangzi',
+      after: [19],
+      each: [{ play: 'cj3_daoputao', meanwhile: [{ wait: 0.4 }, { fadeIn: 'show_20', for: 0.6 }] }],
+      result: [],
+    },
+    {
+      box: 'moveBox_21',
+      on: 'area_guangzi',
+      result: [
+        { show: ['gaizi', 'cj3_pao'], hum: 'f31956/shizhong_effect', loop: 'shizhong', for: 1 },
+        { hide: ['gaizi', 'cj3_pao', 'cj3_jiu'], show: 'cj3_tang', from: { moveBox_29: { x: -100, y: 590 } }, for: 0.3 },
+        { sound: 'fang_effect', from: { moveBox_22: { x: -300 } }, for: 0.2 },
+        { sound: 'fang_effect', from: { moveBox_27: { y: -400 } }, for: 0.2 },
+        { sound: 'fang_effect', from: { moveBox_28: { y: -400 } }, for: 0.2 },
+        { show: 'clickBox_reset', save: ['cj3_guan', 'cj3_xiangfa', 'cj3_wu'] },
+      ],
+    },
+    { box: 'moveBox_22', ...sweeten, times: SUGARS, appears: false, picture: 'cj3_wu', result: [] },
+    { box: 'moveBox_22', ...sweeten, step: 0, when: level => sugarsIn(level) >= SUGARS && sugarsIn(level) < 7 },
+    { box: 'moveBox_27', on: 'area_guangzi', after: [22], appears: false, each: stir, result: [] },
+    {
+      box: 'moveBox_27',
+      on: 'area_guangzi',
+      step: 0,
+      when: level => sugarsIn(level) > 0 && sugarsIn(level) < SUGARS,
+      each: [...stir, { done: [22, 27] }],
+    },
+    { box: 'moveBox_28', on: 'area_guangzi', after: [27], appears: false },
+    {
+      box: 'moveBox_29',
+      on: 'area_guangzi',
+      after: [28],
+      appears: false,
+      when: isGood,
+      each: [...close, { sound: 'hao_effect', play: 's3_aixin' }],
+      result: [{ hide: 'clickBox_reset' }],
+    },
+    {
+      box: 'moveBox_29',
+      on: 'area_guangzi',
+      step: 0,
+      when: level => level.steps.isCompletedById(28) && !isGood(level),
+      each: [...close, { sound: 'cuo_effect', play: 's3_aixin,animation2' }, ...startAgain, { free: 'clickBox_reset' }],
+    },
+    // the hand comes when only this helps
+    { box: 'clickBox_reset', step: 0, keep: true, guide: true, when: level => isStirred(level) && !isGood(level), each: startAgain },
+    { box: 'clickBox_reset', step: 0, keep: true, each: startAgain },
+  ],
+};
+
+/** A fist presses the juice out of the grapes. */
+function press(done: number[] = []): Partial<Move> {
+  return { each: [{ hum: 'jiya_effect', loop: 'cj3_shou', show: 'show_19', fadeOut: 'hide_19', for: 1 }], result: [{ done }] };
+}
+
+const months: Beat[] = [6, 5, 4, 3, 2, 1].map(page => ({
+  sound: 'rili_effect',
+  by: { [`rili${page}`]: { x: 50, y: 220, angle: 25, opacity: -255 } },
+  for: 0.35,
+}));
+
+const bottle: Scene = {
+  next: 'cj4_next',
+  moves: [
+    { box: 'slideBox_30', do: 'up', result: [{ by: { hide_30: { y: 200, opacity: -255 } }, for: 0.3 }, { show: 'slideBox_31' }] },
+    { box: 'slideBox_31', do: 'up', result: [{ by: { hide_31: { y: 200, opacity: -255 } }, for: 0.3 }] },
+    { box: 'moveBox_32', on: 'area_jiupinzi', after: [] },
+    { box: 'moveBox_33', on: 'area_jiupinzi' },
+    {
+      box: 'moveBox_34',
+      on: 'area_jiupinzi',
+      after: [31, 33],
+      each: [{ play: 'cj4_daojiu', fadeIn: 'show_34_3', meanwhile: [{ wait: 0.4 }, { fadeIn: 'show_34_2', for: 1 }] }],
+      result: [{ hide: 'cj4_ying1', by: { hide_34: { y: 200, opacity: -255 } }, for: 0.4 }],
+    },
+    {
+      box: 'moveBox_35',
+      on: 'area_jiupinzi',
+      result: [
+        { fadeIn: ['show_35', 'cj4_rili'], wait: 0.3 },
+        ...months,
+        { hide: 'show_35', fadeIn: 'show_35_2', sound: 'f31957/liangjingjing_effect', play: 'cj4_xx' },
+      ],
+    },
+  ],
+};
+
+const drink: Scene = {
+  enter: [
+    { into: { cj4_ping: 'jiesuan' }, sound: 'langman_effect', from: { loveRoot: { y: -120, opacity: -255 } }, for: 0.5 },
+    { to: { bei1: { x: -56, angle: -12 }, bei2: { x: 56, angle: 12 } }, for: 0.4 },
+    { sound: 'pengbei_effect', loop: ['jiesuan1,animation2', 'jiesuan2,animation2', 'end_xx'], wait: 2 },
+  ],
+};
+
+const sounds: Record<Name, Sound> = {
+  slideBox_1: 'di_effect',
+  'clickBox_2..3': 'jiandao_effect',
+  'clickBox_4..5': 'sankai_effect',
+  'moveBox_6..13': 'fang_effect',
+  slideBox_14: 'tui_effect',
+  clickBox_15: 'di_effect',
+  'moveBox16_1..2': 'diu_effect',
+  moveBox_17: 'mianfen_effect',
+  moveBox_18: 'fang_effect',
+  moveBox_20: 'daoputao_effect',
+  moveBox_21: 'gaizi_effect',
+  moveBox_22: 'bingtang_effect',
+  moveBox_27: 'jiaoban_effect',
+  moveBox_28: 'bu_effect',
+  moveBox_29: 'gaizi_effect',
+  slideBox_30: 'kaigai_effect',
+  slideBox_31: 'bu_effect',
+  'moveBox_32..33': 'fang_effect',
+  moveBox_34: 'daoputao_effect',
+  moveBox_35: 'kaigai_effect',
+};
+
+/** Grape wine: water the vine, wash the grapes, press them into a jar with five pieces of sugar, and bottle the wine. */
+export class Level32650 extends StepLevel {
+  override readonly plan: Plan = { pick: 'na_effect', effectDict: sounds, scenes: [pick, wash, ferment, bottle, drink] };
+}
+registerComponent('Level-32650', Level32650);
