@@ -153,18 +153,19 @@ const makeCrisp: Scene = {
       appears: false,
       result: [
         { play: 's3_mht_a', fadeIn: 's3_pot/mht' },
-        { sound: 'youza_effect', fadeOut: ['s3_pot/y', 's3_pot/mht'], fadeIn: 's3_pot/rong', for: 0.8 },
-        { by: { s3_c1: { x: 750 } }, from: { s3_c2: { x: 750 } }, for: 0.3 },
+        { sound: 'youza_effect', fadeOut: 's3_pot/mht', fadeIn: 's3_pot/rong', for: 0.8 },
+        { hide: 's3_pot/y', by: { s3_c1: { x: 750 } }, from: { s3_c2: { x: 750 } }, for: 0.3 },
       ],
     },
-    addPowder([{ fadeOut: ['s3_pot/f', 's3_pot/rong'], fadeIn: 's3_pot/tf', for: 0.8 }]),
+    addPowder([{ fadeOut: 's3_pot/f', fadeIn: 's3_pot/tf', for: 0.8 }, { hide: 's3_pot/rong' }]),
     {
-      ...add(2),
+      box: 's3_touch_ls_2',
+      on: 's3_touch_pot',
       step: CRANBERRIES,
       result: [
         { sound: 'fang_effect', from: { 's3_pot/ls_2': above } },
-        { hum: 'jiaoban_effect', loop: 's3_cz_a', fadeOut: ['s3_pot/tf', 's3_pot/ls_2'], fadeIn: 's3_pot/cmq', for: 1 },
-        { fadeIn: ['s3_touch_pot_cmq', 's3_cmqDie', 's3_touch_cmq'] },
+        { hum: 'jiaoban_effect', loop: 's3_cz_a', fadeOut: 's3_pot/ls_2', fadeIn: 's3_pot/cmq', for: 1 },
+        { hide: 's3_pot/tf', fadeIn: ['s3_touch_pot_cmq', 's3_cmqDie', 's3_touch_cmq'] },
       ],
     },
 
@@ -179,7 +180,7 @@ const makeCrisp: Scene = {
     {
       box: 's3_touch_pot_cmq',
       on: 's3_touch_die_2',
-      step: 'own',
+      picture: false,
       after: [CRANBERRIES],
       optional: true,
       appears: false,
@@ -201,7 +202,7 @@ const makeCrisp: Scene = {
           { sound: 'huadao_effect', play: 's3_k_a' },
           { by: { s3_k_a: { x: 110 } }, for: 0 },
         ]),
-        { fadeOut: 's3_pan/dg', fadeIn: ['s3_pan/kuai/1..4'] },
+        { fadeOut: 's3_pan/dg', fadeIn: 's3_pan/kuai/1..4' },
       ],
     },
     { box: 's3_touch_lu_c', after: [ON_TRAY], result: [{ sound: 'kaiji_effect', fadeOut: ['s3_lu/r', 's3_lu/o'] }] },
@@ -362,7 +363,7 @@ const useOven: Scene = {
       on: 's5_hzwei',
       step: CORN_OUT,
       appears: false,
-      result: [{ sound: 'fang_effect', home: 's5_touch_hz', show: 's5_touch_hz' }],
+      result: [{ sound: 'fang_effect', home: 's5_touch_hz' }],
     },
     {
       box: 's5_touch_x',
