@@ -325,7 +325,7 @@ export const holders: Record<string, Vessel> = {
   'open cupboard': openCupboard,
   'open blender': (contents, colour) => uncapped(vessels.blender(contents, colour)) + line('M34 18h60', '#b4cfd7', 3),
   'open bottle': (contents, colour) => uncapped(vessels.bottle(contents, colour)),
-  'open jar': contents => uncapped(vessels.jar(contents)) + line('M34 24a30 5 0 1 0 60 0a30 5 0 1 0-60 0v6M94 24v6', '#a8c6d1', 3),
+  'open jar': (contents, colour) => uncapped(vessels.jar(contents, colour)),
   'clay jar': clayJar,
   'sealed clay jar': sealedJar,
   casserole,

@@ -37,3 +37,12 @@ test.each([
   expect([dict.show_27_2.active, level.play.level.func_getTipsOrder?.()]).toEqual([true, 4]);
   level.close();
 });
+
+test('grapes that are tapped twice are pressed too', async () => {
+  const { level, player, dict } = await openAfter(32650, 19);
+  await player.wait(3);
+  await player.play('double longBox_19\ndrag moveBox_20 > area_guangzi');
+  await player.wait(3);
+  expect([dict.show_20.active, dict.moveBox_20.active]).toEqual([true, false]);
+  level.close();
+});

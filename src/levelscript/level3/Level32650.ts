@@ -62,7 +62,7 @@ const wash: Scene = {
       result: [],
     },
     { after: [6, 16], result: [{ fadeOut: ['cj2_ban', 'cj2_tong'] }] },
-    { box: 'slideBox_14', do: 'right', after: [6], result: [{ to: { moveBox_18: { x: 125, y: 190 } }, for: 0.5 }] },
+    { box: 'slideBox_14', do: 'right', after: [6], result: [{ hide: 'cj2_ying', to: { moveBox_18: { x: 125, y: 190 } }, for: 0.5 }] },
     {
       box: 'clickBox_15',
       after: [14],
@@ -169,7 +169,7 @@ const ferment: Scene = {
       ],
     },
     { box: 'moveBox_22', ...sweeten, times: SUGARS, appears: false, picture: 'cj3_wu', result: [] },
-    { box: 'moveBox_22', ...sweeten, step: 0, when: level => sugarsIn(level) >= SUGARS && sugarsIn(level) < 7 },
+    { box: 'moveBox_22', ...sweeten, step: 0, when: level => sugarsIn(level) >= SUGARS && sugarsIn(level) < SUGARS + 2 },
     { box: 'moveBox_27', on: 'area_guangzi', after: [22], appears: false, each: stir, result: [] },
     {
       box: 'moveBox_27',
@@ -223,8 +223,8 @@ const bottle: Scene = {
       box: 'moveBox_34',
       on: 'area_jiupinzi',
       after: [31, 33],
-      each: [{ play: 'cj4_daojiu', fadeIn: 'show_34_3', meanwhile: [{ wait: 0.4 }, { fadeIn: 'show_34_2', for: 1 }] }],
-      result: [{ hide: 'cj4_ying1', by: { hide_34: { y: 200, opacity: -255 } }, for: 0.4 }],
+      each: [{ hide: 'cj4_ying1', play: 'cj4_daojiu', fadeIn: 'show_34_3', meanwhile: [{ wait: 0.4 }, { fadeIn: 'show_34_2', for: 1 }] }],
+      result: [{ by: { hide_34: { y: 200, opacity: -255 } }, for: 0.4 }],
     },
     {
       box: 'moveBox_35',
