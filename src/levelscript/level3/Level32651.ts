@@ -27,7 +27,7 @@ function tossRings(level: KitLevel): Promise<void> {
     } else
       await level.play([
         { to: { cj1_shuihua: 'ringPre' }, for: 0 },
-        { sound: 'luoshui_effect', hide: 'ringPre', play: 'cj1_shuihua' },
+        { sound: 'luoshui_effect', hide: 'ringPre', meanwhile: [{ play: 'cj1_shuihua' }] },
       ]);
     if (!rings) {
       await level.play([{ sound: 'fang_effect', fadeIn: `quan_1..${RINGS}`, for: 0.4 }]);
@@ -65,18 +65,19 @@ function lapOf(duck: Node): { x: number; for: number }[] {
   return ways.map(x => ({ x, for: Math.abs(x) / SPEED }));
 }
 
+/** It lands soon: the duck swims on meanwhile, and players aim at where they see it. */
 async function throwRing(level: KitLevel, goal: Point, ring: number): Promise<void> {
   await level.play([
     { sound: 'diu_effect', react: 'youshou,animation2', hide: ['cj1_shou', `quan_${ring}`], to: { ringPre: 'launchPoint' }, for: 0 },
-    { wait: 0.15 },
+    { wait: 0.1 },
     {
       show: 'ringPre',
-      to: { ringPre: { ...level.nodeOf('ringLayer').toLocal(goal) } },
+      to: { ringPre: level.nodeOf('ringLayer').toLocal(goal) },
       meanwhile: [
-        { by: { ringSp: { y: 100 } }, for: 0.25 },
-        { by: { ringSp: { y: -100 } }, for: 0.25 },
+        { by: { ringSp: { y: 100 } }, for: 0.2 },
+        { by: { ringSp: { y: -100 } }, for: 0.2 },
       ],
-      for: 0.5,
+      for: 0.4,
     },
   ]);
 }
@@ -202,7 +203,7 @@ const glaze: Scene = {
         { nth: 2, by: { cj5_jiang: { opacity: 80 } }, for: 0.4 },
         { nth: 3, by: { cj5_jiang: { opacity: 75 } }, for: 0.4 },
       ],
-      result: [{ hum: 'shan_effect', loop: 'cj5_shan', fadeOut: 'hide_25', fadeIn: 'show_25', for: 2 }, { wait: 0.4 }],
+      result: [{ hum: 'shan_effect', loop: 'cj5_shan', fadeOut: 'hide_25', fadeIn: 'show_25', for: 1.6 }, { wait: 0.3 }],
     },
   ],
 };
@@ -268,7 +269,7 @@ const roast: Scene = {
       result: [
         { to: { clickBox_40: 'cj8_huo' }, for: 0.3 },
         { hide: ['clickBox_40', 'klClose'], show: 'klOpen' },
-        { hum: 'kao_effect', loop: 'cj8_huo', fadeOut: 'hide_40', fadeIn: 'show_40', for: 2.7 },
+        { hum: 'kao_effect', loop: 'cj8_huo', fadeOut: 'hide_40', fadeIn: 'show_40', for: 2.2 },
         { sound: 'guanlu_effect', hide: 'klOpen', show: 'klClose', by: { slideBox_39: { x: 303 } }, for: 0.3 },
         { sound: 'f31957/liangjingjing_effect', play: 'cj8_xing' },
       ],
