@@ -164,6 +164,10 @@ const pistachio =
   solid('M64 20c16 16 20 46 14 76-4 14-24 14-28 0-6-30-2-60 14-76z', '#8fbf4a', 6) +
   line('M64 36q6 26 2 54', '#a8567a', 5) +
   line('M44 34q-12 24-6 52M84 34q12 24 6 52', '#cfae74', 3);
+const peanutKernel = (c: string) =>
+  solid('M30 100C8 78 20 34 60 20c30-10 56 8 52 38-6 42-56 66-82 42z', c, 8) +
+  line('M40 92C30 74 42 48 64 38', darker(c, 0.22), 4) +
+  shine(76, 40, 16, 8);
 const pistachioKernel =
   solid('M64 14c24 14 34 42 28 72-6 24-50 24-56 0-6-30 4-58 28-72z', '#8fbf4a', 8) + line('M60 30q8 30 2 62', '#a8567a', 7);
 const walnutKernel =
@@ -345,6 +349,8 @@ export const produce: Record<string, Food> = {
   'lemon zest': thing(lemonZest),
   pistachios: grain(pistachio, '#d9b67c', 1.9),
   'pistachio kernels': { ...grain(pistachioKernel, '#7aa83a', 1.5), inside: inside('#8fbf4a', '#b9d67a') },
+  'peanut kernels': grain(peanutKernel('#b5533a'), '#b5533a', 1.7),
+  'fried peanut kernels': grain(peanutKernel('#e2a23c'), '#e2a23c', 1.7),
   'walnut kernel': thing(walnutKernel, inside('#cf9854', '#f2d9ae'), 3),
   'walnut shell': thing(walnutShell, undefined, 2),
   'cherry radish': thing(cherryRadish),

@@ -1,0 +1,253 @@
+import { registerComponent } from '../../engine/index.ts';
+import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+import { packBox } from './packBox.ts';
+
+const pack: Scene = {
+  tick: false,
+  enter: [{ wait: 1 }, { fadeIn: 'blackMask', for: 0.5 }, { show: 'cj1_puzzle' }, { fadeOut: 'blackMask', for: 0.5, run: packBox }],
+  leave: [
+    { tick: 'rightMarkSk1' },
+    { fadeIn: 'blackMask', for: 0.5 },
+    { hide: ['cj1_puzzle', 'cj1_food', 'cj1_xiang', 'cj1_otterSk1'], show: 'cj1_otterSk2' },
+    { fadeOut: 'blackMask', for: 0.5 },
+    { loop: 'cj1_otterSk2,animation2', by: { cj1_otterSk2: { x: 750, y: -200 } }, for: 1.2 },
+  ],
+};
+
+const fryPeanuts: Scene = {
+  next: 'cj2_next',
+  moves: [
+    { box: 'switchBox2_1', step: 2, result: [{ show: ['s2_lu/r', 's2_lu/o'] }] },
+    { box: 'cj2_oilBox', on: 'cj2_potNode', step: 3, after: [], result: [{ play: 'cj2_pourSk' }, { fadeIn: 'cj2_potOil' }] },
+    { after: [2, 3], result: [{ show: ['cj2_bubbleSk', 'cj2_smokeSk'] }] },
+    {
+      box: 'cj2_bowl',
+      on: 'cj2_potNode',
+      step: 4,
+      after: [2, 3],
+      result: [
+        { play: 'cj2_peanutSk' },
+        { hide: 'cj2_potOil', show: 'cj2_raw', meanwhile: [{ from: { cj2_emptyBowl: { x: 60, y: 500 } } }] },
+        { fadeOut: 'cj2_raw', fadeIn: 'cj2_fried', for: 2 },
+      ],
+    },
+    {
+      box: 'cj2_colanderBox',
+      on: 'cj2_potNode',
+      step: 5,
+      result: [{ play: 'cj2_scoopSk' }, { hide: 'cj2_fried', show: ['cj2_potOil', 'cj2_potColanderBox'] }],
+    },
+    {
+      box: 'cj2_potColanderBox',
+      on: 'cj2_bowlNode',
+      step: 6,
+      appears: false,
+      result: [{ play: 'cj2_putSk', fadeIn: 'cj2_drained' }],
+    },
+    {
+      box: 'switchBox2_2',
+      step: 7,
+      after: [4],
+      result: [{ hide: ['s2_lu/r', 's2_lu/o', 'cj2_bubbleSk'], fadeOut: 'cj2_smokeSk' }],
+    },
+  ],
+};
+
+const BONE = 108;
+
+const cutFoods: Scene = {
+  next: 'cj3_next',
+  moves: [
+    {
+      box: 'cj3_foodBox21..24',
+      on: 'cj3_dishRoot/*',
+      land: true,
+      step: 9,
+      after: [],
+      times: 4,
+      appears: false,
+      each: [{ to: { 'cj3_foodBox#': { scale: 0.55 } } }],
+    },
+    { box: 'cj3_boneBox', on: 'cj3_bin', step: BONE, after: [], appears: false, result: [{ react: 'cj3_binSk,animation2' }] },
+    ...cuttingBoard(
+      { on: 'cj3_boardNode', knife: 'cj3_knifeSk,animation2', tool: 'cj3_knifeBox1', press: 'cj3_knifeBox2' },
+      {
+        box: 'cj3_foodBox11',
+        lies: 'cj3_leg',
+        do: 'right',
+        press: 'cj3_boneSwipe',
+        cuts: 1,
+        each: [{ show: 'cj3_boneBox' }, { run: level => level.eachFrame(() => level.steps.isCompletedById(BONE)) }],
+        again: { lies: 'cj3_foodBox21', do: 'touch', cuts: 3 },
+      },
+      ...[2, 3, 4].map(n => ({ box: `cj3_foodBox1${n}`, lies: `cj3_foodBox2${n}`, cuts: 3 })),
+    ),
+  ],
+};
+
+const marinate: Scene = {
+  next: 'cj4_next',
+  moves: [
+    { box: 'cj4_meatBox', on: 'cj4_basinNode', step: 12, result: [{ fadeIn: 'cj4_basinMeat1' }] },
+    {
+      box: 'cj4_flavourBox1..5',
+      on: 'cj4_basinNode',
+      step: 13,
+      after: [],
+      times: 5,
+      open: true,
+      each: [{ play: 'cj4_flavourSk#' }, { fadeIn: 'cj4_flavour#' }],
+    },
+    { ...knead(1, 14, ['cj4_basinMeat1', 'cj4_flavourRoot1']), after: [12, 13] },
+    {
+      box: 'cj4_flavourBox6',
+      on: 'cj4_basinNode',
+      step: 15,
+      result: [{ play: 'cj4_flavourSk6' }, { fadeIn: 'cj4_flavour6' }],
+    },
+    knead(2, 16, ['cj4_basinMeat2', 'cj4_flavour6']),
+    { box: 'cj4_oilBox', on: 'cj4_basinNode', step: 17, result: [{ play: 'cj4_oilSk' }, { fadeIn: 'cj4_oil', wait: 0.5 }] },
+  ],
+};
+
+/** What lies in the basin becomes one. */
+function knead(n: number, step: number, inBasin: Name[]): Move {
+  return {
+    box: `cj4_gloveBox${n}`,
+    on: 'cj4_basinNode',
+    step,
+    result: [{ loop: 'cj4_handSk', fadeOut: inBasin, fadeIn: `cj4_basinMeat${n + 1}`, for: 2 }],
+  };
+}
+
+const mixSauce: Scene = {
+  next: 'cj5_next',
+  moves: [
+    {
+      box: 'cj5_flavourBox1..8',
+      on: 'cj5_bowlNode',
+      step: 18,
+      times: 8,
+      open: true,
+      each: [{ play: 'cj5_flavourSk#' }, { fadeIn: 'cj5_flavour#' }],
+    },
+    {
+      box: 'cj5_spoonBox',
+      on: 'cj5_bowlNode',
+      step: 19,
+      result: [{ loop: 'cj5_spoonSk', fadeOut: 'cj5_flavour1..8', fadeIn: 'cj5_sauce', for: 2.5 }],
+    },
+  ],
+};
+
+const stirFry: Scene = {
+  next: 'cj6_next',
+  moves: [
+    { box: 'switchBox6_1', step: 20, result: [{ show: ['s6_lu/r', 's6_lu/o'] }] },
+    { box: 'cj6_oilBox', on: 'cj6_potNode', step: 21, after: [], result: [{ play: 'cj6_oilSk' }, { fadeIn: 'cj6_potOil' }] },
+    { after: [20, 21], result: [{ show: 'cj6_bubbleSk' }] },
+    { box: 'cj6_meatBox', on: 'cj6_potNode', step: 22, after: [20, 21], result: [{ play: 'cj6_meatSk' }, { fadeIn: 'cj6_potMeat1' }] },
+    fry(1, 23, ['cj6_potMeat1', 'cj6_potOil', 'cj6_bubbleSk'], [{ show: ['cj6_potMeat2', 'cj6_slideBox1'] }]),
+    {
+      box: 'cj6_slideBox1',
+      do: 'side',
+      step: 24,
+      appears: false,
+      result: [
+        { play: 'cj6_pushSk', fadeOut: 'cj6_potMeat2', fadeIn: 'cj6_potMeat3', for: 0.5 },
+        { from: { cj6_tray: { x: 750 } }, for: 0.4 },
+      ],
+    },
+    {
+      box: 'cj6_dishBox1..4',
+      on: 'cj6_potNode',
+      step: 25,
+      times: 4,
+      open: true,
+      each: [{ play: 'cj6_dishSk#' }, { fadeIn: 'cj6_flavour#' }],
+      result: [{ by: { cj6_tray: { x: -750 } }, for: 0.4 }],
+    },
+    fry(2, 26, ['cj6_potMeat3', 'cj6_flavour1..4'], [{ show: 'cj6_potMeat4' }]),
+    { box: 'cj6_dishBox5', on: 'cj6_potNode', step: 27, result: [{ play: 'cj6_dishSk5' }, { fadeIn: 'cj6_flavour5' }] },
+    fry(3, 28, ['cj6_potMeat4', 'cj6_flavour5'], [{ show: ['cj6_potMeat5', 'cj6_smokeSk'] }]),
+    { box: 'switchBox6_2', step: 29, result: [{ hide: ['s6_lu/r', 's6_lu/o'], wait: 0.5 }] },
+  ],
+};
+
+/** What is in the wok is stirred. */
+function fry(n: number, step: number, inPot: Name[], result: Beat[]): Move {
+  return {
+    box: `cj6_turnerBox${n}`,
+    on: 'cj6_potNode',
+    step,
+    result: [{ hide: inPot, loop: `cj6_flySk${n}`, for: 1.8 }, ...result],
+  };
+}
+
+/** Chicken with peanuts: pack the box, fry peanuts, bone and cut, marinate, mix a sauce, stir-fry. */
+export class Level33055 extends StepLevel {
+  override readonly plan: Plan = {
+    speed: 1800,
+    pick: 'f31935/naqi_effect',
+    endRest: 0.5,
+    effectDict: {
+      switchBox2_1: 'kaiguan_effect',
+      cj2_oilBox: 'daodayou_effect',
+      cj2_bowl: 'daohuasheng_effect',
+      cj2_colanderBox: 'laoqi_effect',
+      cj2_potColanderBox: 'daochu_effect',
+      switchBox2_2: 'di_effect',
+      cj3_foodBox11: 'fangrou_effect',
+      'cj3_foodBox12..14': 'caiban_effect',
+      cj3_foodBox21: 'qu_effect',
+      cj3_foodBox22: 'Leaf_effect',
+      'cj3_foodBox23..24': 'qu_effect',
+      cj3_boneBox: 'rengu_effect',
+      cj4_meatBox: 'fangrou_effect',
+      cj4_flavourBox1: 'sayan_effect',
+      cj4_flavourBox2: 'daocu_effect',
+      cj4_flavourBox3: 'sayan_effect',
+      cj4_flavourBox4: 'daocu_effect',
+      cj4_flavourBox5: 'jidan_effect',
+      cj4_flavourBox6: 'daofen_effect',
+      'cj4_gloveBox1..2': 'nian_effect',
+      cj4_oilBox: 'daoyou_effect',
+      cj5_flavourBox1: 'daotangshui1_effect',
+      cj5_flavourBox2: 'daocu_effect',
+      'cj5_flavourBox3..4': 'sayan_effect',
+      cj5_flavourBox5: 'daocu_effect',
+      cj5_flavourBox6: 'sayan_effect',
+      cj5_flavourBox7: 'daofen_effect',
+      cj5_flavourBox8: 'daocu_effect',
+      cj5_spoonBox: 'jiaoban_effect',
+      switchBox6_1: 'kaiguan_effect',
+      cj6_oilBox: 'daodayou_effect',
+      cj6_meatBox: 'xiaguo_effect',
+      cj6_turnerBox1: 'chao_effect',
+      cj6_slideBox1: 'tui_effect',
+      'cj6_dishBox1..4': 'daoru_effect',
+      cj6_turnerBox2: 'guoc_effect',
+      cj6_dishBox5: 'daohuasheng_effect',
+      cj6_turnerBox3: 'chao_effect',
+      switchBox6_2: 'kaiguan_effect',
+    },
+    scenes: [
+      pack,
+      fryPeanuts,
+      cutFoods,
+      marinate,
+      mixSauce,
+      stirFry,
+      {
+        tick: false,
+        enter: [
+          { pose: 'starSk', sound: 'f31935/xing_effect' },
+          { sound: 'f31956/kaixin_effect', loop: ['cj7_otterSk,animation2', 'starSk,animation2'], wait: 2.5 },
+        ],
+      },
+    ],
+  };
+}
+registerComponent('Level-33055', Level33055);
