@@ -86,7 +86,13 @@ async function throwRing(level: KitLevel, goal: Point, ring: number): Promise<vo
 async function catches(level: KitLevel, duck: Name): Promise<boolean> {
   const isCaught = host.random() < 0.5,
     at = { box: duck, nth: 0 };
-  await level.play([{ hide: ['ringPre', 'touchArea'], show: 'eSp_#:ring' }], at);
+  await level.play(
+    [
+      { hide: 'touchArea', to: { ringPre: 'eNode_#' }, for: 0.1 },
+      { hide: 'ringPre', show: 'eSp_#:ring' },
+    ],
+    at,
+  );
   if (isCaught)
     await level.play(
       [
