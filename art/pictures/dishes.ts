@@ -320,6 +320,15 @@ const tiedRoll =
   clipped(line('M4 54h120M4 78h120', '#f7cdb5', 7), 'M14 40q6-10 50-10t50 10q10 26 0 52-6 10-50 10t-50-10q-10-26 0-52z') +
   fan(5, 24, 104, x => line(`M${x} 30q9 36 0 72`, '#b59a6c', 6) + line(`M${x - 1} 30q9 36 0 72`, '#fff6dc', 3.5)) +
   line('M64 30q-10-20-18-12t18 12 20-14-20 14', '#fff6dc', 4);
+/** Not tied yet, so that its end still shows how it was rolled. */
+const rolledPork =
+  solid('M14 40q6-10 44-10h44v72H58q-38 0-44-10-10-26 0-52z', '#e8877e', 8) +
+  clipped(line('M4 54h120M4 78h120', '#fbd9cc', 7), 'M14 40q6-10 44-10h44v72H58q-38 0-44-10-10-26 0-52z') +
+  ball(100, 66, 24, 36, '#fbe3d6', 4) +
+  line('M117 66q0 26-17 27t-16-29 16-23 11 27-11 14-4-14', '#e8877e', 6.5);
+/** It lay in soy sauce. */
+const marinatedEgg =
+  solid('M64 10c26 0 42 34 42 62 0 28-18 46-42 46S22 100 22 72c0-28 16-62 42-62z', '#b8703a', 9) + shine(46, 46, 8, 18, 24, 0.55);
 const rice = '#fdfbf4';
 const cutRiceRoll = (x: number, y: number, r: number) =>
   oval(x + 1, y + r * 0.28, r, r * 0.92, '#182c22') +
@@ -673,6 +682,8 @@ export const dishes: Record<string, Food> = {
   'open bun': thing(meatBun('')),
   'braised pork': thing(braised),
   'pork roll': cutInto(thing(tiedRoll, inside('#b5643a', '#e9a98a', 'marble', '#fbe3d6')), porkSlices),
+  'rolled pork': thing(rolledPork),
+  'marinated egg': thing(marinatedEgg, inside('#a8622e', '#fff3dc', 'yolk', '#ff9a1c'), 3),
   'rice roll': cutInto(thing(riceRoll), riceSlices),
   'rice roll slices': thing(riceSlices),
   'flower roll': cutInto(thing(flowerRoll), flowerSlices),

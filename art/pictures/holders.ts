@@ -1,5 +1,22 @@
 /** Devices, jars and boxes that show what lies in them. An open device has the outline of the closed one, so that they can take turns. */
-import { ball, box, centred, clipped, darker, fan, lighter, line, oval, path, rect, roundedBox, shine, solid, turned } from '../draw.ts';
+import {
+  ball,
+  box,
+  centred,
+  clipped,
+  darker,
+  ellipsePath,
+  fan,
+  lighter,
+  line,
+  oval,
+  path,
+  rect,
+  roundedBox,
+  shine,
+  solid,
+  turned,
+} from '../draw.ts';
 import { noto } from '../noto.ts';
 import { column, helping, type Place, type Stuff, surface } from './stuff.ts';
 import { riceCookerPanel } from './tools.ts';
@@ -184,6 +201,14 @@ const eggBox: Vessel = (contents, colour = '#b9ad9c') =>
   ) +
   solid('M4 76q10-12 20 0t20 0 20 0 20 0 20 0 20 0l-7 40q-2 6-8 6H19q-6 0-8-6z', colour, 6) +
   line('M44 82l3 34M84 82l-3 34', darker(colour, 0.2), 4);
+const closedEggBox: Vessel = (_, colour = '#b9ad9c') =>
+  solid('M4 72 12 44q4-12 16-12t14 6q8-8 22-8t22 8q2-6 14-6t16 12l8 28z', lighter(colour, 0.16), 6) +
+  line('M42 40l-3 30M86 40l3 30', darker(colour, 0.12), 4) +
+  centred(noto('egg'), 64, 54, 30) +
+  solid('M4 76h120l-7 40q-2 6-8 6H19q-6 0-8-6z', colour, 6) +
+  line('M44 84l3 32M84 84l-3 32', darker(colour, 0.2), 4) +
+  rect(2, 69, 124, 9, 4, darker(colour, 0.08)) +
+  box(54, 66, 20, 17, 4, lighter(colour, 0.3), 3);
 const can: Vessel = (contents, colour = '#e2574b') =>
   box(18, 10, 92, 112, 8, STEEL, 6) +
   rect(18, 26, 92, 80, 0, colour) +
@@ -269,6 +294,49 @@ const scoop: Vessel = (contents, colour = '#3f9be0') =>
   oval(38, 84, 34, 17, lighter(STEEL, 0.35)) +
   oval(38, 85, 29, 13.5, darker(STEEL, 0.3)) +
   inMouth({ x: 38, y: 88, rx: 27, ry: 13 }, contents, 29);
+/** A flat sieve of wire with a long handle, to lift things out of a pot. */
+const skimmer: Vessel = (contents, colour = STEEL) => {
+  const mouth = ellipsePath(46, 82, 40, 23);
+  return (
+    line('M76 66 118 18', darker(colour, 0.4), 11) +
+    line('M76 65 117 17', lighter(colour, 0.2), 6) +
+    line('M98 40 118 17', '#8a5a34', 12) +
+    ball(46, 86, 44, 27, darker(colour, 0.2), 4) +
+    oval(46, 82, 40, 23, lighter(colour, 0.5)) +
+    clipped(
+      line(
+        fan(9, -10, 102, x => `M${x} 50l-24 60M${x} 50l24 60`),
+        darker(colour, 0.25),
+        2,
+      ),
+      mouth,
+    ) +
+    within(helping({ x: 46, y: 84, rx: 34, ry: 17, flat: true }, contents)) +
+    line('M2 84a44 27 0 0 0 88 0', darker(colour, 0.3), 4)
+  );
+};
+/** Seen from higher above than other bowls, so that all that swims in the soup has room. */
+const ramenBowl: Vessel = (contents, colour = '#2f4358') => {
+  const wall = 'M1 52h126q-4 50-38 64H39Q5 102 1 52z',
+    sign = 'm-7 5v-10h14v10h-8v-5h3';
+  return (
+    path('M40 108h48l-4 14H44z', darker(colour, 0.3)) +
+    solid(wall, colour, 8) +
+    [
+      [16, 82],
+      [38, 98],
+      [64, 104],
+      [90, 98],
+      [112, 82],
+    ]
+      .map(([x, y]) => line(`M${x} ${y}${sign}`, '#f0c25a', 2.5))
+      .join('') +
+    oval(64, 50, 63, 42, lighter(colour, 0.2)) +
+    oval(64, 50, 58, 38, '#f6ead2') +
+    oval(64, 54, 53, 33, '#e4d3b2') +
+    within(clipped(helping({ x: 64, y: 53, rx: 54, ry: 33 }, contents), ellipsePath(64, 50, 58, 38)))
+  );
+};
 const filterHolder: Vessel = (contents, colour = DARK) =>
   line('M78 58 118 34', darker(colour, 0.3), 19) +
   line('M78 57 117 33', colour, 14) +
@@ -335,6 +403,7 @@ export const holders: Record<string, Vessel> = {
   cage,
   'cage front': (_, colour) => cageFront(colour),
   'egg box': eggBox,
+  'closed egg box': closedEggBox,
   can,
   'open can': openCan,
   skewer,
@@ -343,6 +412,8 @@ export const holders: Record<string, Vessel> = {
   'lidded cup': liddedCup,
   'cup from above': cupFromAbove,
   scoop,
+  skimmer,
+  'ramen bowl': ramenBowl,
   'filter holder': filterHolder,
   hopper,
   'milk jug': milkJug,
