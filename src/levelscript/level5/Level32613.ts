@@ -1,0 +1,246 @@
+import { events, registerComponent } from '../../engine/index.ts';
+import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+import { cutMeat } from './cutMeat.ts';
+
+const weighPork: Scene = { enter: [{ run: cutMeat }] };
+
+/** A cooker goes on under its pot. */
+const light = (cooker: Name): Beat => ({ fadeIn: [`${cooker}/r`, `${cooker}/o`], wait: 0.25 });
+const putOut = (cooker: Name): Beat => ({ fadeOut: [`${cooker}/r`, `${cooker}/o`] });
+
+const boilEgg: Scene = {
+  next: 's2_next',
+  moves: [
+    { box: 's2EggBox', do: 'up', step: 2, result: [{ show: ['s2_EggBox3', 'eggs'], wait: 0.2 }] },
+    {
+      box: 's2Button',
+      step: 3,
+      after: [],
+      picture: 's2_off',
+      result: [light('s2_lu'), { show: 's2_yan', wait: 1.2 }, { show: 's2_fei' }],
+    },
+    { box: 'egg1..3', on: 's2_guo', step: 4, after: [2, 3], result: [{ fadeIn: 's2_egg2', lock: 'egg1..3' }] },
+    { box: 's2Strainet', on: 's2_guo', result: [{ hide: 's2_egg2' }] },
+    { box: 's2strainetEgg', on: 's2_pen', result: [{ play: 's2_jin' }, { show: 's2_dan' }] },
+    { box: 's2ButtonOff', picture: 's2_lu/o', result: [{ hide: 's2_fei', ...putOut('s2_lu'), wait: 0.3 }, { fadeOut: 's2_yan' }] },
+  ],
+};
+
+const TIED = 9,
+  SEASONED = [10, 11, 12, 13, 14];
+
+const season = (box: Name, step: number): Move => ({
+  box,
+  on: 's3_spoonBox',
+  step,
+  after: [],
+  result: [{ play: `${box}_sp`, by: { s3_water: { opacity: 60 } }, for: 0.9 }],
+});
+
+const braisePork: Scene = {
+  next: 's3_next',
+  moves: [
+    { box: 's3_meat', do: 'up', result: [{ show: 's3_juan' }] },
+    { box: 's3_rope', on: 's3_juan', step: TIED, result: [{ hide: 's3_juan', show: 's3_meatRoll2' }] },
+    {
+      box: 's3_Button',
+      step: 10,
+      after: [],
+      picture: 's3_off',
+      result: [light('s3_lu'), { show: 's3_qi', wait: 1 }, { show: 's3_fei' }],
+    },
+    season('s3_soysauce', 11),
+    season('s3_mirin', 12),
+    season('s3_sake', 13),
+    season('s3_sugar', 14),
+    {
+      box: 's3_meatRoll2',
+      on: 's3_guo',
+      after: [TIED, ...SEASONED],
+      appears: false,
+      result: [{ fadeIn: 's3_rou' }, { fadeOut: 's3_rope', from: { s3_pen: { x: 400 } }, for: 0.3 }],
+    },
+    { box: 's3_iceWater', do: 'up', picture: 's3_sheng', result: [{ show: ['s3_egg2', 's3_ke'] }] },
+    { box: 's3_egg2', on: 's3_guo', result: [{ show: 's3_dan' }, { fadeIn: 's3_ludan', for: 1 }] },
+  ],
+};
+
+const sliceVegetables: Scene = {
+  next: 'cj4_next',
+  moves: cuttingBoard(
+    { on: 'cj4_ban', knife: 'cj3_knifeSk,animation2', tool: 'cj3_knifeBox1', press: 'cj3_knifeBox2' },
+    { box: 'foodBox21..25', lies: 'boardFood#', cuts: 3, flies: 'cj4_die/*' },
+  ),
+};
+
+const cookStock: Scene = {
+  next: 's5_next',
+  moves: [
+    { box: 's5_Button', step: 33, after: [], picture: 's5_off', result: [light('s5_lu'), { show: 's5_yan', wait: 1 }, { show: 's5_fei' }] },
+    { box: 's5_kubu', on: 's5_guo', step: 34, after: [], result: [{ fadeIn: 's5_kunbu', by: { s5_box: { opacity: 125 } } }] },
+    { box: 's5_fish', on: 's5_guo', step: 35, after: [], result: [{ fadeIn: 's5_yu', by: { s5_box: { opacity: 125 } } }] },
+    {
+      box: 's5_ButtonOff',
+      after: [33, 34, 35],
+      picture: 's5_lu/o',
+      result: [{ hide: 's5_fei', ...putOut('s5_lu'), wait: 0.3 }, { fadeOut: 's5_yan' }],
+    },
+    {
+      box: 's5_Strainet',
+      on: 's5_guo',
+      result: [
+        { hide: ['s5_kunbu', 's5_yu'], show: 's5_shaoziYao', wait: 0.4 },
+        { by: { s5_shaoziYao: { x: 550 } }, for: 0.8 },
+        { hide: 's5_shaoziYao', wait: 0.3 },
+      ],
+    },
+  ],
+};
+
+const cookBroth: Scene = {
+  next: 's6_next',
+  moves: [
+    { box: 's6_kutou', on: 's6_guo', step: 40, after: [], result: [{ fadeIn: 's6_gutou' }] },
+    { box: 's6_Button', step: 39, after: [], picture: 's6_off', result: [light('s6_lu')] },
+    {
+      after: [39, 40],
+      result: [
+        { show: 's6_yan', wait: 1 },
+        { show: 's6_feiteng', fadeIn: 's6_tangmo', for: 0.5 },
+      ],
+    },
+    { box: 's6_loushao', on: 's6_guo', result: [{ play: 's6_loushao2', fadeOut: 's6_tangmo', for: 0.8 }] },
+    { box: 's6_loushao3', on: 's6_zawan', result: [{ play: 's6_loushao4', fadeIn: 's6_zha' }] },
+    {
+      box: 's6_weizeng',
+      on: 's6_guo',
+      result: [{ show: 's6_weizeng2' }, { fadeOut: ['s6_weizeng2', 's6_gutou'], fadeIn: 's6_tang', for: 1 }],
+    },
+  ],
+};
+
+/** All of these lie in the pot, or the bowl, as what is called like them with a "2". */
+const add = (on: Name, box: Name, step: number, after: number[] = []): Move => ({
+  box,
+  on,
+  step,
+  after,
+  result: [{ fadeIn: `${box}2` }],
+});
+
+const VEGETABLES = ['s7_shengjiang', 's7_dacong', 's7_dasuan', 's7_huluobo', 's7_yangcong'];
+
+const cookSoup: Scene = {
+  next: 's7_next',
+  moves: [
+    ...VEGETABLES.map((name, i) => add('s7_guo', name, 44 + i)),
+    {
+      box: 's7_shaozi',
+      on: 's7_guo',
+      after: [44, 45, 46, 47, 48],
+      result: [{ loop: 's7_shaozi2', fadeOut: VEGETABLES.map(name => `${name}2`), fadeIn: 's7_tang', for: 2 }],
+    },
+  ],
+};
+
+const SLICED = 50,
+  PORK = 56,
+  EGG = 57,
+  SOUP = 60;
+
+const [knife, ...slices] = cuttingBoard(
+  { on: 's8_cj3_boradNode', knife: 's8_cj3_knifeSk,animation2', tool: 's8_cj3_knifeBox1', press: 's8_cj3_knifeBox2' },
+  { box: 's8_foodBox21', step: SLICED, lies: 's8_boardFood21', cuts: 3, flies: 's8_qie1' },
+  { box: 's8_foodBox22', step: SLICED + 1, lies: 's8_boardFood22', cuts: 1, flies: 's8_qie2' },
+);
+
+const fillBowl: Scene = {
+  next: 's8_next',
+  moves: [
+    knife,
+    ...slices,
+    {
+      step: 53,
+      after: [SLICED, SLICED + 1],
+      result: [{ by: { s8_qiepan: { x: -750 } }, from: { s8_wanpan: { x: 750 } }, for: 0.5 }, { hide: 's8_qiepan' }],
+    },
+    add('s8_wan', 's8_chashao', PORK, [53]),
+    add('s8_wan', 's8_egg', EGG, [53]),
+    add('s8_wan', 's8_haitai', 58, [53]),
+    add('s8_wan', 's8_zhulun', 59, [53]),
+    { box: 's8_shaozi', on: 's8_wan', step: SOUP, after: [PORK, EGG], result: [{ play: 's8_dao', fadeIn: 's8_tang', for: 0.9 }] },
+    add('s8_wan', 's8_cong', 61, [PORK, EGG, 58, 59, SOUP]),
+  ],
+  leave: [{ wait: 0.5 }],
+};
+
+const eat: Scene = {
+  tick: false,
+  enter: [
+    { into: { s8_wan: 's9_wan' }, from: { s9_wan: { y: -800 } }, for: 0.4 },
+    { sound: 'kaixin_effect', loop: 's8_sk,kaixin', fadeIn: 'cj2_xx', wait: 2 },
+  ],
+};
+
+/** Ramen: cut and weigh the pork, boil an egg, braise a tied roll, cook three soups, and lay all of it into one bowl. */
+export class Level32613 extends StepLevel {
+  override readonly plan: Plan = {
+    speed: 800,
+    effectDict: {
+      s2EggBox: 'kaihe_effect',
+      s2Button: 'di_effect',
+      'egg1..3': 'rushui_effect',
+      s2Strainet: 'lao_effect',
+      s2strainetEgg: 'bing_effect',
+      s2ButtonOff: 'di_effect',
+      s3_meat: 'juan_effect',
+      s3_rope: 'fang_effect',
+      s3_Button: 'di_effect',
+      s3_soysauce: 'daojinshuili_effect',
+      s3_mirin: 'daojinshuili_effect',
+      s3_sake: 'daojiu_effect',
+      s3_sugar: 'satang_effect',
+      s3_meatRoll2: 'rushui_effect',
+      s3_iceWater: 'bojidan_effect',
+      s3_egg2: 'rushui_effect',
+      'foodBox21..25': 'fang_effect',
+      cj3_knifeBox1: 'qie_effect',
+      s5_Button: 'di_effect',
+      s5_kubu: 'rushui_effect',
+      s5_fish: 'fang_effect',
+      s5_ButtonOff: 'di_effect',
+      s5_Strainet: 'lao_effect',
+      s6_Button: 'di_effect',
+      s6_kutou: 'rushui_effect',
+      s6_loushao: 'laoqi_effect',
+      s6_loushao3: 'dropwater_effect',
+      s6_weizeng: 'rushui_effect',
+      s7_shengjiang: 'dropwater_effect',
+      s7_dacong: 'rushui_effect',
+      s7_dasuan: 'rushui_effect',
+      s7_huluobo: 'rushui_effect',
+      s7_yangcong: 'rushui_effect',
+      s7_shaozi: 'lao_effect',
+      's8_foodBox21..22': 'fang_effect',
+      s8_chashao: 'fang_effect',
+      s8_egg: 'fang_effect',
+      s8_haitai: 'kaihe_effect',
+      s8_zhulun: 'fang_effect',
+      s8_shaozi: 'daochulaitang_effect',
+      s8_cong: 'spread_effect',
+    },
+    scenes: [weighPork, boilEgg, braisePork, sliceVegetables, cookStock, cookBroth, cookSoup, fillBowl, eat],
+  };
+
+  /** Whoever watches the cutting can end it. */
+  override onLevelEnable(): void {
+    events.on('cut-Lose', () => void this.playError(), this);
+  }
+  override onLevelDisable(): void {
+    super.onLevelDisable();
+    events.offOwner(this);
+  }
+}
+registerComponent('Level-32613', Level32613);
