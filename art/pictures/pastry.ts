@@ -381,6 +381,8 @@ const dippedStrawberry =
   solid('M30 76q10-12 22-4t20-12 20-14q22 0 26 18t-6 40-32 18-36-14-14-32z', '#fbd3dd', 5) +
   shine(88, 66, 12, 4, 40, 0.8);
 const stripes = ['#e8443a', '#f5923a', '#f7d23e', '#6cc04a', '#43a0e0', '#9a64c4'];
+/** The stripes of a candy rope, with white between the colours. */
+export const ropeStripes = stripes.flatMap(c => [c, '#fffaf2']);
 const stripedCandy =
   solid('M34 42 8 26q-8 18 0 36l-4 6 8 6-4 18 26-10zM94 42l26-16q8 18 0 36l4 6-8 6 4 18-26-10z', '#ffe9f1', 4) +
   clipped(
@@ -388,6 +390,23 @@ const stripedCandy =
     roundedBox(28, 36, 72, 56, 26),
   ) +
   shine(56, 46, 18, 4, -4, 0.7);
+/** A candy rope, coiled up from its middle. */
+const candySwirl = () => {
+  const place = (i: number) => {
+    // steps of one length along the rope
+    const turn = Math.sqrt(i) * 1.62,
+      r = turn * 3.05;
+    return `${(64 + r * Math.cos(turn)).toFixed(1)} ${(64 + r * Math.sin(turn)).toFixed(1)}`;
+  };
+  const steps = Array.from({ length: 110 }, (_, i) => i);
+  return (
+    ball(64, 64, 61, 61, '#e7c79a', 5) +
+    steps.map(i => line(`M${place(i)}L${place(i + 1.15)}`, ropeStripes[Math.floor(i / 3) % 12], 17)).join('') +
+    line(`M${steps.map(i => place(i)).join('L')}`, '#ffffff', 4, 'opacity=".55"') +
+    shine(36, 36, 14, 5, -45, 0.7)
+  );
+};
+const swirlLolly = box(58, 84, 12, 43, 5, '#fdf3e0', 4) + centred(candySwirl(), 64, 47, 92);
 /** A hank of sugar, pulled until it shines like silk. */
 const pulledCandy = (c: string) =>
   ball(64, 66, 62, 40, darker(c, 0.12), 5) +
@@ -486,6 +505,8 @@ export const pastry: Record<string, Food> = {
   'marshmallow slab': thing(marshmallowSlab),
   'dipped strawberry': thing(dippedStrawberry, undefined, 3),
   'striped candy': thing(stripedCandy, undefined, 3),
+  'candy swirl': thing(candySwirl()),
+  'swirl lolly': thing(swirlLolly, undefined, 3),
   'candy stick': thing(candyStick('#f28fb0')),
   'pulled candy': thing(pulledCandy('#f5d9a0')),
 };

@@ -274,6 +274,12 @@ const teaLeaves =
 function leafBlade(c: string) {
   return solid('M64 92C42 70 46 32 64 4c18 28 22 66 0 88z', c, 5) + line('M64 88V24', lighter(c, 0.5), 2.6);
 }
+const canePiece =
+  box(44, 14, 40, 110, 8, '#8c5a86', 5) +
+  rect(50, 22, 7, 96, 3, lighter('#8c5a86', 0.3)) +
+  rect(43, 96, 42, 9, 3, '#f2e2b0') +
+  ball(64, 16, 20, 9, '#f7efc8', 3) +
+  oval(64, 15, 11, 4, '#e9dca0');
 const sugarCane = [
   [-13, '#7a8f4a'],
   [13, '#7a8f4a'],
@@ -362,6 +368,7 @@ export const produce: Record<string, Food> = {
   'green coffee beans': grain(coffeeBean(UNROASTED), UNROASTED, 1.2),
   osmanthus: thing(osmanthus),
   'tea leaves': thing(teaLeaves, undefined, 3),
+  'cane piece': thing(canePiece, undefined, 3),
   'sugar cane': thing(sugarCane, inside('#7a8f4a', '#f7efc8', 'plain', '#e9dca0', true)),
   'large leaf': thing(largeLeaf('#5aa845')),
 };
