@@ -1,0 +1,282 @@
+import { registerComponent } from '../../engine/index.ts';
+import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import type { Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+const chopCane: Scene = {
+  next: 'cj1_next',
+  moves: [
+    {
+      box: 'clickBox_1..2',
+      do: 'touch',
+      step: 'own',
+      times: 4,
+      keep: true,
+      guide: true,
+      each: [
+        { hide: ['cj1_chu1..2', 'cj1_dao1..2'] },
+        { show: 'cj1_chu#', pose: 'cj1_dao#' },
+        { show: 'cj1_luo', to: { cj1_luo: 'lanziPos' }, by: { NodeSugarcane: { y: -120 } }, for: 0.25 },
+        { hide: 'cj1_luo', to: { cj1_luo: 'cj1_kaishi' }, for: 0, fill: 'lanziRoot', sound: 'diao_effect' },
+      ],
+    },
+  ],
+};
+
+const cutFruit: Scene = {
+  next: 'cj2_next',
+  moves: [
+    ...cuttingBoard(
+      { on: 'area_board', knife: 'knifeSk2,animation2', tool: 'moveBox_2', press: 'knifeBox3' },
+      { box: 'moveBox_1', lies: 'vagetableBox_1', cuts: 1, sound: 'qiekai_effect', again: { lies: 'vagetableBox_101', cuts: 3 } },
+      { box: 'moveBox_6', lies: 'vagetableBox_601', cuts: 3 },
+    ),
+    intoBowl('vagetableBox_101', 'show_1', 'cj2_wan1'),
+    intoBowl('vagetableBox_601', 'show_6', 'cj2_wan2'),
+  ],
+};
+
+function intoBowl(fruit: Name, inBowl: Name, bowl: Name): Move {
+  return {
+    box: fruit,
+    on: 'area_wans',
+    step: 'own',
+    after: [],
+    appears: false,
+    picture: [fruit, bowl],
+    result: [{ fadeIn: inBowl }],
+  };
+}
+
+const FRUITS = [1, 2, 3, 4, 5, 6, 7];
+
+/** Each round presses and pours the juice of all seven fruits, but only that of its own fruit is in sight. */
+const pressJuices: Scene = {
+  next: 'cj3_next',
+  moves: [
+    { box: 'slideBox_9', do: 'up', after: [], picture: 'cj3_gai', result: [{ to: { cj3_gaizhou: { angle: -80 } }, for: 0.2 }] },
+    {
+      box: 'proMoveBox_1..7',
+      on: 'area_zhazhiji',
+      step: 10,
+      keep: true,
+      appears: false,
+      each: [{ hide: ['proMoveBox_#', 'showZhi_#'], show: ['zhi_#', 'Bowl_#'], to: { 'showZhi_#': 'cj3_bei' }, for: 0 }],
+    },
+    { box: 'slideBox_11', do: 'down', picture: 'cj3_gai', result: [{ to: { cj3_gaizhou: { angle: 0 } }, for: 0.2 }] },
+    {
+      box: 'clickBox_12',
+      picture: 'cj3_zuo',
+      result: [
+        { hum: 'zhazhi_effect', shake: 'NodeJuicer', for: 0.7 },
+        { hide: 'prop_1..7', show: 'cj3_ye1..7' },
+      ],
+    },
+    { box: 'moveBox_13', on: 'area_cj3_guo', after: [], picture: ['moveBox_13', 'cj3_tong'] },
+    {
+      box: 'moveBox_14',
+      on: 'area_cj3_guo',
+      after: [12, 13],
+      times: 7,
+      picture: ['moveBox_14', 'show_13'],
+      each: [
+        { show: 'cj3_bei', fadeIn: 'showZhi_1..7', fadeOut: 'cj3_ye1..7', for: 0.6 },
+        { hide: 'cj3_bei', to: Object.fromEntries(FRUITS.map(n => [`showZhi_${n}`, `proMoveBox_${n}`])) },
+        { hide: ['zhi_1..7', 'show_13'], show: 'prop_1..7', reopen: [9, 10, 11, 12, 13] },
+        { hide: 'slideBox_11' },
+      ],
+    },
+  ],
+};
+
+const boilSugar: Scene = {
+  next: 'cj4_next',
+  moves: [
+    { box: 'clickBox_15', after: [], picture: 's4_off', result: [{ fadeIn: ['s4_lu/r', 's4_lu/o'] }] },
+    { box: 'moveBox_16', on: 'area_cj4_guo', after: [], result: [{ play: 'cj4_daozhi1', fadeIn: 'show_16' }] },
+    { box: 'moveBox_17', on: 'area_cj4_guo', after: [], result: [{ play: 'cj4_satang', fadeIn: 'show_17' }] },
+    {
+      box: 'slideBox_18',
+      do: 'left',
+      after: [15, 16, 17],
+      picture: 'cj4_chan',
+      result: [
+        { show: ['cj4_feiteng', 'cj4_yan1'] },
+        { hum: 'gulu_effect', loop: 'cj4_jiaoban', fadeOut: ['show_16', 'show_17'], fadeIn: 'show_18', for: 2 },
+      ],
+    },
+    { box: 'moveBox_19', on: 'area_cj4_guo', result: [{ play: 'cj4_daozhi2', fadeIn: 'show_19' }] },
+    { box: 'clickBox_20', picture: 's4_lu/o', result: [{ fadeOut: ['s4_lu/r', 's4_lu/o', 'cj4_feiteng', 'cj4_yan1'] }] },
+  ],
+};
+
+/** Fruits and their colours in the order of the rainbow, from red to purple. */
+const RAINBOW = [5, 1, 2, 6, 3, 4];
+
+const makeCandy: Scene = {
+  next: 'cj5_next',
+  enter: [{ sound: 'daotang_effect', play: 'cj5_daotang', fadeIn: 'cj5_tang' }],
+  moves: [
+    {
+      box: 'moveBox21_1..6',
+      on: 'area_cj5_tiepan',
+      step: 21,
+      times: 6,
+      each: [
+        { hide: 'cj5_ye#', play: 'cj5_daose#', fadeIn: 'cj5_zhi_#' },
+        { home: 'moveBox21_#', lock: 'moveBox21_#' },
+      ],
+    },
+    { box: 'moveBox_22', on: 'area_cj5_tiepan', result: [] },
+    {
+      box: 'slideBox_23',
+      do: 'right',
+      picture: 'cj5_dao0',
+      result: [{ show: 'cj5_dao0', by: { cj5_dao0: { x: 600 } }, fadeIn: 'show_23', for: 0.4 }, { hide: 'cj5_dao0' }],
+    },
+    {
+      box: 'slideBox24_1..3',
+      do: 'up',
+      step: 24,
+      times: 3,
+      picture: 'cj5_dao1',
+      each: [{ show: 'cj5_dao#', by: { 'cj5_dao#': { y: 260 } }, fadeIn: 'show_24_#', for: 0.3 }, { hide: 'cj5_dao#' }],
+      result: [{ hide: ['cj5_tang', 'cj5_zhi_1..6', 'show_23', 'show_24_1..3'], show: 'cj5_kuai1..8', hint: true }],
+    },
+    {
+      box: 'sugarLongBox_1..8',
+      do: 'hold',
+      step: 25,
+      times: 8,
+      each: [{ loop: 'cj5_shou#', fadeOut: 'cj5_kuai#', fadeIn: 'moveBox26_#', for: 0.6 }],
+    },
+    {
+      box: 'moveBox26_1..7',
+      on: 'area_cj5_wans',
+      step: 26,
+      times: 7,
+      appears: false,
+      each: [{ fadeIn: 'show_26_#' }],
+      result: [{ to: { moveBox26_8: { x: 190, y: 272, scale: 1.9 } }, from: { area_cj5_tangtiao: { x: 750 } }, hint: true }],
+    },
+    {
+      box: 'slideBox_27',
+      do: 'left',
+      picture: 'moveBox26_8',
+      result: [{ from: { show_27: { x: 150 } }, by: { moveBox26_8: { scale: -0.1 } } }],
+    },
+    {
+      box: 'moveBox_28',
+      on: 'area_cj5_tiepan',
+      result: [{ play: 'cj5_jiandao2' }, { hide: 'show_27', show: 'moveBox_29' }],
+    },
+    {
+      box: 'moveBox_29',
+      on: 'area_cj5_tangtiao',
+      times: 5,
+      appears: false,
+      each: [{ fill: 'cj5_tiaoRoot', reopen: [27, 28] }],
+    },
+    { box: 'slideBox_30', do: 'left', picture: 'moveBox26_8', result: [{ fadeOut: 'moveBox26_8', fadeIn: 'moveBox_31' }] },
+    {
+      box: 'moveBox_31',
+      on: ['area_cj5_tangtiao', 'area_cj5_wans'],
+      appears: false,
+      result: [{ fill: 'cj5_tiaoRoot', show: 'cj5_xu1..6', free: 'moveBox21_1..6', hint: true }],
+    },
+    ...RAINBOW.flatMap((n, i) => [colour(n, i + 1), stick(i + 1)]),
+    { box: 'moveBox_34', on: 'area_cj5_tiepan', result: [{ hide: 'cj5_xu1..6', fadeIn: 'show_34', hint: true }] },
+    {
+      box: 'slideBox_35',
+      do: 'right',
+      picture: 'cj5_tiao',
+      result: [{ loop: 'cj5_shoulatang', fadeOut: 'cj5_tiao', fadeIn: 'show_35', for: 0.6 }],
+    },
+    { box: 'slideBox_36', do: 'left', picture: 'show_35', result: [{ fadeOut: 'show_35', fadeIn: 'show_36' }] },
+    {
+      box: 'longBox_37',
+      do: 'hold',
+      picture: 'show_36',
+      result: [{ loop: 'cj5_shoulatang', fadeOut: 'show_36', fadeIn: 'show_37', for: 0.6 }],
+    },
+    {
+      box: 'moveBox_38',
+      on: 'area_cj5_tiepan',
+      result: [{ play: 'cj5_jiandao3..4' }, { hide: 'show_37', show: 'show_38' }],
+    },
+    { box: 'slideBox_39', do: 'left', picture: 'show_38', result: [{ fadeOut: 'show_38', fadeIn: 'show_39' }] },
+    { box: 'moveBox_40', on: 'area_cj5_tiepan', result: [{ fadeOut: 'show_39', fadeIn: 'show_40', wait: 0.5 }] },
+  ],
+};
+
+/** A lump of sugar out of its bowl becomes the next stripe, and then a white one lies beside it. */
+function colour(n: number, place: number): Move {
+  return {
+    box: `moveBox21_${n}`,
+    on: 'area_cj5_tiepan',
+    step: 'own',
+    keep: true,
+    result: [{ hide: `show_26_${n}`, loop: 'cj5_shoulatang', fadeIn: `show_32_${place}`, for: 0.4 }],
+  };
+}
+function stick(place: number): Move {
+  return { box: 'moveBox33_1..6', on: 'area_cj5_tiepan', step: 'own', appears: false, result: [{ fadeIn: `show_33_${place}` }] };
+}
+
+const eat: Scene = {
+  enter: [
+    { into: { show_40: 'cj6_tang' } },
+    { sound: 'f31957/liangjingjing_effect', fadeIn: 'cj6_tang', loop: 'jiesuan1,animation2', wait: 1 },
+    { sound: 'f31956/kaixin_effect', loop: 'jiesuan2,animation2', pose: 'end_xx', wait: 1 },
+  ],
+};
+
+/** Rainbow candy: chop cane, cut fruit, press seven juices, boil sugar, colour and pull it, and coil it up as lollies. */
+export class Level33098 extends StepLevel {
+  override readonly plan: Plan = {
+    speed: 1800,
+    pick: 'f31935/naqi_effect',
+    endRest: 1.5,
+    effectDict: {
+      'clickBox_1..2': 'kan_effect',
+      moveBox_1: 'fang_effect',
+      moveBox_2: 'fang_effect',
+      moveBox_6: 'fang_effect',
+      vagetableBox_101: 'fangwan_effect',
+      vagetableBox_601: 'fangwan_effect',
+      slideBox_9: 'kaigai_effect',
+      'proMoveBox_1..7': 'fangguo_effect',
+      slideBox_11: 'gai_effect',
+      clickBox_12: 'di_effect',
+      moveBox_13: 'zhuang_effect',
+      moveBox_14: 'jie_effect',
+      clickBox_15: 'kai_effect',
+      moveBox_16: 'daozhi_effect',
+      moveBox_17: 'satang_effect',
+      slideBox_18: 'jiaoban_effect',
+      moveBox_19: 'daotang_effect',
+      clickBox_20: 'di_effect',
+      'moveBox21_1..6': 'daoyanse_effect',
+      moveBox_22: 'guadao_effect',
+      slideBox_23: 'qietang_effect',
+      'slideBox24_1..3': 'qietang_effect',
+      'sugarLongBox_1..8': 'nian_effect',
+      'moveBox26_1..7': 'fangwan_effect',
+      slideBox_27: 'la_effect',
+      moveBox_28: 'jian_effect',
+      moveBox_29: 'fangxia_effect',
+      slideBox_30: 'la_effect',
+      moveBox_31: 'fangxia_effect',
+      'moveBox33_1..6': 'la_effect',
+      moveBox_34: 'nian_effect',
+      slideBox_35: 'nian_effect',
+      slideBox_36: 'la_effect',
+      longBox_37: 'nian_effect',
+      moveBox_38: 'jian_effect',
+      slideBox_39: 'nian_effect',
+      moveBox_40: 'fangxia_effect',
+    },
+    scenes: [chopCane, cutFruit, pressJuices, boilSugar, makeCandy, eat],
+  };
+}
+registerComponent('Level-33098', Level33098);
