@@ -20,6 +20,7 @@ import {
 import { noto } from '../noto.ts';
 import { fishOf } from './animals.ts';
 import { drawnFoods as d } from './drawnFoods.ts';
+import { tint } from './filters.ts';
 import { cutInto, type Food, thing } from './foods.ts';
 import { face, inside } from './pieces.ts';
 
@@ -567,27 +568,30 @@ const giblets =
   line('M86 26q2-12 12-14', '#e89a7a', 7) +
   shine(32, 52, 5, 12, 20, 0.6) +
   shine(76, 48, 5, 10, 20, 0.6);
-const pickled = (leaf: string, stalk: string) =>
-  [
-    [38, 50, -20],
-    [88, 48, 24],
-    [62, 40, 0],
-    [28, 82, 10],
-    [100, 82, -14],
-    [64, 78, 6],
-    [48, 100, -8],
-    [84, 100, 10],
-  ]
-    .map(([x, y, a]) =>
-      turned(
-        solid(`M${x - 26} ${y + 8}q-2-18 10-16 6-14 18-6 14-8 20 6 10 4 4 16-26 12-52 0z`, leaf, 5) +
-          line(`M${x - 14} ${y + 6}q14-12 30-6`, stalk, 5),
-        a,
-        x,
-        y,
-      ),
-    )
-    .join('');
+/** A bunch of mustard greens that lay in brine: the leaves have turned to olive, the stalks to yellow. */
+const pickledCabbage = tint(noto('leafy-green'), '.8 .28 0 .06', '.2 .62 0 .04', '.1 0 .4 .02');
+const pickledStalk =
+  solid('M8 70q4-26 30-30l60 2q24 4 22 26t-26 24l-58 2q-26-2-28-24z', '#e9d67c', 7) + line('M30 58h66M34 74h58', '#fbf2b8', 6);
+const pickledLeaf =
+  solid(
+    'M10 74q-4-20 14-24 2-18 22-14 14-16 28 0 20-6 24 12 22 4 18 22 2 18-18 18-8 16-26 6-14 12-28 0-20 6-22-8-12-2-12-12z',
+    '#a39a2c',
+    7,
+  ) + line('M28 72q34-16 72-2M60 66l10-14', '#dccb6a', 6);
+const choppedPickles = [
+  [34, 46, -24],
+  [66, 36, 12],
+  [98, 48, 30],
+  [20, 74, 16],
+  [52, 66, -14],
+  [84, 70, 8],
+  [110, 78, -30],
+  [36, 94, 6],
+  [68, 94, -20],
+  [98, 98, 14],
+]
+  .map(([x, y, angle], i) => centred(i % 3 === 1 ? pickledStalk : pickledLeaf, x, y, 44, angle))
+  .join('');
 const pickledSlices = [
   [40, 44, -30],
   [84, 42, 20],
@@ -717,7 +721,7 @@ export const dishes: Record<string, Food> = {
   'plucked duck': thing(pluckedDuck),
   'duck slice': thing(duckSlice),
   giblets: thing(giblets),
-  'pickled cabbage': thing(pickled('#b5a83a', '#f0e6a4'), inside('#b5a83a', '#e6da8a')),
+  'pickled cabbage': cutInto(thing(pickledCabbage, inside('#a39a2c', '#e9d67c')), choppedPickles),
   'pickled radish': thing(pickledSlices),
   'pork slices': thing(porkSlices),
 };

@@ -55,6 +55,44 @@ const fishBone =
   solid('M4 66q10-24 34-26 6 24 0 50Q14 88 4 66z', '#fff8ea', 5, '#d8c2a4') +
   oval(24, 58, 5, 5.5, '#6b5444') +
   line('M8 70q8 4 14 2', '#b59a7c', 2.5);
+/** What is left between two fillets. */
+const fishSpine =
+  bones('M4 64H108', 5) +
+  fan(10, 10, 91, (x, i) => bones(`M${x} ${44 + i}q8 ${20 - i} 0 ${40 - 2 * i}`, 3.5)) +
+  line('M4 64H108', '#fff8ea', 5) +
+  solid('M104 64 124 44q-6 20 0 40z', '#8d9a5a', 4);
+/** Half of a fish that was opened along its belly, from the neck to the tail, with the bone's edge below. */
+const fishSide =
+  solid('M4 86C4 62 18 50 44 50c32 0 56 14 80 36z', '#8d9a5a', 4) +
+  path('M8 86C8 66 20 55 44 55c28 0 48 12 70 31z', '#fbdfd5') +
+  fan(7, 24, 92, x => line(`M${x - 4} 82l-6-9 6-${(100 - x) * 0.1 + 5}`, '#f0b5a6', 2.5));
+const fishSlice = (colour: string, edge: string) =>
+  solid('M6 70C22 36 74 28 122 54 104 92 50 100 6 70z', edge, 6) +
+  path('M14 69C30 42 74 35 114 55 98 84 52 92 14 69z', colour) +
+  line('M36 66q26-14 52-10', '#ffffff', 5);
+const fishSlices = (colour: string, edge: string) =>
+  [
+    [64, 34, 4],
+    [30, 46, -24],
+    [98, 46, 28],
+    [64, 58, 0],
+    [26, 74, -12],
+    [102, 74, 16],
+    [46, 88, -8],
+    [82, 90, 10],
+  ]
+    .map(([x, y, angle]) => centred(fishSlice(colour, edge), x, y, 58, angle))
+    .join('');
+const fishLiver =
+  solid('M12 66C12 30 52 20 78 34c26 10 44 34 34 52-16 20-40 2-62 10-20 6-38-8-38-30z', '#9c3a30', 7) + shine(46, 44, 16, 5, -16, 0.5);
+const gut = 'M14 40c30-24 84-24 96 0s-30 34-56 28-40 22-16 34 56 2 74-10';
+const fishGut = line(gut, '#c27a72', 25) + line(gut, '#f0a8a0', 19) + line(gut, '#f9cdc6', 5);
+const fishBladder =
+  ball(38, 62, 32, 27, '#eef1f4', 7) + ball(88, 66, 36, 24, '#eef1f4', 7) + shine(28, 50, 10, 5, -20) + shine(76, 55, 14, 4, -10);
+const fishGall =
+  solid('M96 20q-12 10-20 24c28 10 34 66-12 68-48 0-44-54-8-68 8-4 20-16 30-32z', '#6f8f3a', 6) + shine(46, 68, 6, 12, 20, 0.6);
+const fishGill =
+  fan(9, -70, 70, a => turned(line('M64 60V22', '#e2574b', 10), a, 64, 98)) + line('M26 92Q28 58 64 56t38 36', '#a8302c', 12);
 const fishGuts =
   ball(42, 50, 32, 24, '#9c3a30', 6) +
   line('M56 64c30-20 58-4 48 14s-44 4-58 14 14 26 40 16', '#c27a72', 17) +
@@ -397,7 +435,16 @@ export const seafood: Record<string, Food> = {
   'fish body': thing(carp.body),
   'fish tail': thing(carp.tail),
   'fish bone': thing(fishBone),
+  'fish spine': thing(fishSpine),
+  'fish side': thing(fishSide),
+  'fish slices': thing(fishSlices('#f9d5ca', '#e3a596')),
+  'poached fish slices': thing(fishSlices('#fffaf2', '#dccbb8')),
   'fish guts': thing(fishGuts),
+  'fish liver': thing(fishLiver),
+  'fish gut': thing(fishGut),
+  'fish bladder': thing(fishBladder),
+  'fish gall': thing(fishGall),
+  'fish gill': thing(fishGill),
   'fish maw': thing(fishMaw, undefined, 3),
   'fish roe': thing(roeOf('#f5732c')),
   eel: cutInto(thing(animals.eel()), eelFillet),
