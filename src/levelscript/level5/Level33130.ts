@@ -1,0 +1,304 @@
+import { registerComponent, stopTweens, tween } from '../../engine/index.ts';
+import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import type { KitLevel } from '../common/kit/KitLevel.ts';
+import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+/** The zones of the dial, from below: a gentle pull, the right one, a rough one. */
+const zones = ['0', '1', '2'];
+const RIGHT = 1;
+
+/** What comes of a pull that ended in each zone. */
+const pulledUp: Beat[][] = [
+  [
+    { sound: 'shuihua_effect', show: 'cj1_diaoyu:xie', meanwhile: [{ play: 'cj1_shuihua' }], pose: 'cj1_diaoyu,animation3' },
+    { sound: 'xiezi_effect', pose: 'cj1_shuita,animation3' },
+    { hide: 'cj1_diaoyu:xie' },
+  ],
+  [
+    { sound: 'shuihua_effect', show: 'cj1_diaoyu:yu', meanwhile: [{ play: 'cj1_shuihua' }], pose: 'cj1_diaoyu,animation3' },
+    { hide: ['cj1_diaoyu:yu', 'cj1_tong'], show: 'cj1_tongyu', sound: 'gaoxing_effect', pose: 'cj1_shuita,animation2' },
+  ],
+  [
+    { sound: 'duanxian_effect', meanwhile: [{ play: 'cj1_shuihua' }], pose: 'cj1_diaoyu,animation5' },
+    { sound: 'xiezi_effect', pose: 'cj1_shuita,animation4' },
+  ],
+];
+
+/** The reel can be used when the pointer is on its way: a tap too many after a miss isn't the next miss. */
+const castOut: Beat[] = [{ show: 'cj1_piao', loop: ['cj1_shuita', 'cj1_diaoyu'], run: swing, wait: 0.25 }, { show: 'clickBox_1' }];
+const reelIn: Beat[] = [
+  { run: stop },
+  { hide: ['clickBox_1', 'cj1_piao'], loop: ['cj1_bashou,animation2', 'cj1_diaoyu,animation2'], wait: 1 },
+  { loop: 'cj1_bashou' },
+];
+
+const catchCarp: Scene = {
+  enter: castOut,
+  moves: [
+    {
+      box: 'clickBox_1',
+      appears: false,
+      guide: true,
+      when: level => zoneOf(level) === RIGHT,
+      miss: [...reelIn, { run: level => level.play(pulledUp[zoneOf(level)]) }, ...castOut],
+      each: reelIn,
+      result: pulledUp[RIGHT],
+    },
+  ],
+};
+
+/** The dial's pointer goes up and down, from below. */
+function swing(level: KitLevel) {
+  const [pointer, start, end] = ['biaoNode', 'biaoStartPos', 'biaoEndPos'].map(name => level.nodeOf(name));
+  pointer.position = { ...start.position };
+  void tween(pointer).to(0.5, { y: end.y }).to(0.5, { y: start.y }).forever().start();
+}
+function stop(level: KitLevel) {
+  stopTweens(level.nodeOf('biaoNode'));
+}
+function zoneOf(level: KitLevel): number {
+  const { y } = level.nodeOf('biaoNode').worldPosition;
+  return zones.findIndex(zone => {
+    const { worldPosition, height } = level.nodeOf(`biaoLayer/${zone}`);
+    return Math.abs(y - worldPosition.y) <= height / 2;
+  });
+}
+
+const cleanFish: Scene = {
+  next: 'cj2_next',
+  moves: [
+    ...cuttingBoard(
+      { on: 'area_board', knife: 'knifeSk2,animation2', tool: 'moveBox_2', press: 'knifeBox3' },
+      {
+        box: 'moveBox_1',
+        step: 1,
+        lies: 'cj2_yu',
+        cuts: 1,
+        sound: 'daoguang_effect',
+        each: [{ hide: 'cj2_yu', show: ['moveBox8_1..4', 'moveBox4_1..5'] }],
+      },
+      { box: 'moveBox_10', step: 10, after: [8], appears: false, picture: 'xi_3', lies: 'vagetableBox_1001', cuts: 3 },
+      {
+        box: 'moveBox_13',
+        step: 13,
+        after: [8],
+        appears: false,
+        lies: 'vagetableBox_1301',
+        cuts: 3,
+        sound: 'huakai_effect',
+        each: [{ show: 'clickBox_15' }],
+      },
+    ),
+    {
+      box: 'moveBox4_1..5',
+      on: 'area_lajitong',
+      step: 4,
+      after: [1],
+      times: 5,
+      appears: false,
+      open: true,
+      each: [{ react: 'cj2_tong,animation2' }],
+      result: [
+        { by: { cj2_tong: { x: 250 } }, for: 0.3 },
+        { hide: 'cj2_tong', fadeIn: 'cj2_die' },
+      ],
+    },
+    {
+      box: 'slideBox_5',
+      do: 'right',
+      times: 2,
+      picture: 'moveBox_2',
+      each: [
+        { hide: 'knifeSk2', pose: 'cj2_huadao', by: { cj2_huadao: { x: 320 } }, for: 0.6 },
+        { hide: 'cj2_huadao', show: 'knifeSk2', by: { cj2_huadao: { x: -320 } }, for: 0 },
+        { nth: 1, by: { moveBox8_1: { y: 20 } }, for: 0.15 },
+        { nth: 2, by: { moveBox8_2: { y: -20 } }, for: 0.15 },
+      ],
+    },
+    { box: 'moveBox_6', on: 'area_shuicao' },
+    {
+      box: 'clickBox_7',
+      picture: 'cj2_tap',
+      result: [{ loop: 'cj2_waterSk', fadeIn: 'show_7', for: 1.5 }],
+    },
+    {
+      box: 'moveBox8_1..4',
+      on: 'area_shuicao',
+      step: 8,
+      times: 4,
+      appears: false,
+      open: true,
+      each: [
+        { show: 'xi_#', to: { cj2_xing: 'xi_#' }, for: 0 },
+        { sound: 'xing_effect', play: 'cj2_xing' },
+      ],
+      result: [{ fadeOut: 'show_7' }],
+    },
+    { box: 'moveBox_9', on: 'area_die', after: [8], appears: false, picture: 'xi_4' },
+    { box: 'vagetableBox_1001', on: 'area_die', step: 12, after: [10], appears: false },
+    {
+      box: 'clickBox_15',
+      after: [13],
+      appears: false,
+      guide: true,
+      picture: 'vagetableBox_1301',
+      result: [
+        { hide: ['cj2_rou', 'vagetableBox_1301/cuts'], fadeIn: 'show_15' },
+        { show: 'show_20', from: { show_20: { y: -300 } }, for: 0.3 },
+      ],
+    },
+    { box: 'vagetableBox_1301', on: 'area_dapanzi', step: 16, appears: false, picture: ['show_15', 'cj2_dapanzi'] },
+    { box: 'moveBox_17', on: 'area_dapanzi', after: [16], each: [{ play: 'cj2_yan' }] },
+    { box: 'moveBox_18', on: 'area_dapanzi', after: [16], each: [{ play: 'cj2_hujiao' }] },
+    {
+      box: 'slideBox_19',
+      do: 'left',
+      after: [17, 18],
+      picture: 'cj2_dapanzi',
+      result: [{ loop: 'cj2_shou', fadeOut: ['show_17', 'show_18'], for: 1.5 }],
+    },
+    { box: 'slideBox_20', do: 'right', after: [9, 12, 19], picture: 'cj2_dapanzi', result: [{ by: { show_20: { x: 750 } }, for: 0.4 }] },
+  ],
+};
+
+const cutVegetables: Scene = {
+  next: 'cj3_next',
+  moves: [
+    ...cuttingBoard(
+      { on: 'area_board2', knife: 'knifeSk3,animation2', tool: 'moveBox_21', press: 'knifeBox4' },
+      ...[22, 25, 28, 31].map(n => ({ box: `moveBox_${n}`, step: n, lies: `vagetableBox_${n}01`, cuts: 3 })),
+    ),
+    toPlate(22, 1),
+    toPlate(25, 1),
+    toPlate(28, 1),
+    toPlate(31, 2),
+  ],
+};
+
+function toPlate(food: number, plate: number): Move {
+  const box = `vagetableBox_${food}01`;
+  return {
+    box,
+    on: `area_cj3_diezi${plate}`,
+    picture: [box, `cj3_diezi${plate}`],
+    step: food + 2,
+    after: [food],
+    appears: false,
+  };
+}
+
+const cookSoup: Scene = {
+  next: 'cj4_next',
+  moves: [
+    { box: 'clickBox_34', picture: 's4_off', result: [{ fadeIn: ['s4_lu/r', 's4_lu/o'] }] },
+    { ...pour(35, 'cj4_daoyou'), after: [] },
+    { after: [34, 35], result: [{ loop: 'cj4_paopao' }] },
+    { ...pour(36, 'cj4_dajiao'), after: [35] },
+    { ...pour(37, 'cj4_dajiang'), after: [35] },
+    { box: 'moveBox_38', on: 'area_guo', after: [35] },
+    { box: 'moveBox_39', on: 'area_guo', after: [35] },
+    { box: 'moveBox_40', on: 'area_guo', after: [34, 36, 37, 38, 39], result: [{ show: 'cj4_chan' }] },
+    {
+      box: 'slideBox_41',
+      do: 'left',
+      picture: 'moveBox_40',
+      result: [{ loop: 'cj4_chan', shake: 'moveBox_guo', fadeOut: ['hide_41', 'show_35'], fadeIn: 'show_41', for: 1.5 }],
+    },
+    pour(42, 'cj4_daoshui', [
+      { fadeIn: 'show_42' },
+      { sound: 'guogai_effect', hide: 'cj4_paopao', from: { NodeGaizi: { x: 500 } }, for: 0.2 },
+      { hum: 'feiteng_effect', loop: 'cj4_shizhong', for: 2 },
+      { hide: 'show_41', show: ['moveBox_44', 'cj4_paopao', 'cj3_yanwu'], by: { NodeGaizi: { x: 600 } }, for: 0.2 },
+      { hide: 'NodeGaizi', from: { cj4_dawan: { x: 800 } }, for: 0.3 },
+    ]),
+    skim(43, 44),
+    {
+      box: 'moveBox_45',
+      on: 'area_guo',
+      result: [{ fadeIn: 'show_45' }, { fadeOut: 'show_45', fadeIn: 'moveBox_47', for: 1 }],
+    },
+    skim(46, 47),
+    {
+      box: 'moveBox_guo',
+      on: 'area_yuwan',
+      step: 48,
+      each: [{ play: 'cj4_daotang', fadeIn: 'show_48' }],
+      result: [{ hide: ['show_42', 'cj4_paopao', 'cj3_yanwu'], home: 'moveBox_guo' }],
+    },
+    pour(49, 'cj4_daoyou', [{ fadeIn: 'show_49', loop: 'cj4_paopao' }]),
+    { ...pour(50, 'cj4_dajiao'), after: [49] },
+    { ...pour(51, 'cj4_dahuajiao'), after: [49] },
+    {
+      box: 'clickBox_52',
+      after: [50, 51],
+      picture: 's4_lu/o',
+      result: [{ fadeOut: ['s4_lu/r', 's4_lu/o', 'cj4_paopao'] }],
+    },
+    {
+      box: 'moveBox_guo',
+      on: 'area_yuwan',
+      step: 53,
+      each: [{ play: 'cj4_jiaoyou', fadeIn: 'show_53' }],
+      result: [{ hide: 'show_49..51', home: 'moveBox_guo', sound: 'youcai_effect', loop: 'show_53_2', wait: 0.8 }],
+    },
+  ],
+};
+
+/** Something goes out of its vessel into the wok. */
+function pour(step: number, vessel: Name, result?: Beat[]): Move {
+  return { box: `moveBox_${step}`, on: 'area_guo', each: [{ play: vessel }], result };
+}
+
+/** The skimmer takes what is done from the wok to the bowl. */
+function skim(skimmer: number, food: number): Move {
+  return {
+    box: `moveBox_${skimmer}`,
+    takes: `moveBox_${food}`,
+    on: 'area_yuwan',
+    step: food,
+    result: [{ hide: `moveBox_${food}`, fadeIn: `show_${food}` }],
+  };
+}
+
+const eat: Scene = {
+  enter: [
+    { into: { cj4_dawan: 'jiesuan' } },
+    { sound: 'f31957/liangjingjing_effect', loop: 'end_xx', wait: 0.5 },
+    { sound: 'f31956/kaixin_effect', loop: ['cj5_shuita,animation2', 'cj5_yeye,animation2'], wait: 2 },
+  ],
+};
+
+/** Fish soup: pull a carp out of the pond, clean and slice it, cut the vegetables, cook the soup and pour hot oil over it. */
+export class Level33130 extends StepLevel {
+  override readonly plan: Plan = {
+    endRest: 1.5,
+    effectDict: {
+      clickBox_1: 'lunpan_effect',
+      'moveBox_1..31': 'fang_effect',
+      'moveBox_17..18': 'sayan_effect',
+      'moveBox4_1..5': 'diuqi_effect',
+      'moveBox8_1..4': 'luoshui_effect',
+      slideBox_5: 'huakai_effect',
+      clickBox_7: 'shuilongtou_effect',
+      clickBox_15: 'yun_effect',
+      slideBox_19: 'nian_effect',
+      slideBox_20: 'da_effect',
+      ...Object.fromEntries([1001, 1301, 2201, 2501, 2801, 3101].map(n => [`vagetableBox_${n}`, 'fang_effect'])),
+      clickBox_34: 'kai_effect',
+      moveBox_35: 'you_effect',
+      'moveBox_36..39': 'fanchao_effect',
+      slideBox_41: 'chao_effect',
+      moveBox_42: 'daojiu_effect',
+      moveBox_43: 'naguo_effect',
+      moveBox_45: 'luoshui_effect',
+      moveBox_46: 'naguo_effect',
+      moveBox_guo: 'daoruyeti_effect',
+      moveBox_49: 'you_effect',
+      'moveBox_50..51': 'fanchao_effect',
+      clickBox_52: 'di_effect',
+    },
+    scenes: [catchCarp, cleanFish, cutVegetables, cookSoup, eat],
+  };
+}
+registerComponent('Level-33130', Level33130);
