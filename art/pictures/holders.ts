@@ -129,6 +129,20 @@ const sealedJar: Vessel = (_, colour = CLAY) =>
   solid('M64 58 88 82 64 106 40 82z', '#e0392e', 4) +
   line('M64 67 79 82 64 97 49 82z', '#f7c83a', 3.5);
 
+/** Of glass, with a gutter for water round its neck, which keeps the air out. */
+const picklingJar: Vessel = contents =>
+  rect(8, 30, 112, 94, 26, '#c9e9f0', 'opacity=".85"') +
+  within(clipped(column(contents, 64, 52, 118, 48, 8), roundedBox(14, 44, 100, 74, 20))) +
+  shine(20, 82, 4, 24, 0, 0.85) +
+  line('M110 66v36', '#ffffff', 3, 'opacity=".5"') +
+  oval(64, 32, 54, 15, '#8fbccb') +
+  oval(64, 29, 54, 15, '#dff3f8') +
+  oval(64, 30, 47, 11, '#a9cfdb') +
+  rect(32, 14, 64, 17, 0, '#c9e9f0') +
+  oval(64, 31, 32, 6, '#c9e9f0') +
+  oval(64, 14, 32, 8, '#eefafc') +
+  oval(64, 14.5, 27, 5.5, '#8fbccb');
+
 /** A pot of clay for the stove. */
 const casserole: Vessel = (contents, colour = '#d9a878') =>
   solid('M100 62l24-8q6 8-2 14l-20 8z', darker(colour, 0.15), 4) +
@@ -394,6 +408,7 @@ export const holders: Record<string, Vessel> = {
   'open blender': (contents, colour) => uncapped(vessels.blender(contents, colour)) + line('M34 18h60', '#b4cfd7', 3),
   'open bottle': (contents, colour) => uncapped(vessels.bottle(contents, colour)),
   'open jar': (contents, colour) => uncapped(vessels.jar(contents, colour)),
+  'pickling jar': picklingJar,
   'clay jar': clayJar,
   'sealed clay jar': sealedJar,
   casserole,

@@ -128,6 +128,10 @@ export const utensils: Record<string, Painted> = {
       .map(([x, y]) => oval(x, y, 5, 3, darker(c, 0.3)))
       .join(''),
   /** It hangs over the mouth of a jar. */
+  'pickling jar lid': (c = '#e4f2f6') =>
+    solid('M14 98C14 48 36 32 64 32s50 16 50 66q-50 20-100 0z', c, 9, darker(c, 0.3)) +
+    ball(64, 28, 16, 12, '#e2574b', 4) +
+    shine(36, 62, 5, 15, 24, 0.9),
   'jar cloth': (c = '#e8604c') => {
     const drape = `M24 30q40-14 80 0l14 36${'q-7 16-15 2'.repeat(7)}z`,
       check = [14, 40, 66, 92].map(x => path(`M${x} 0h13v128h-13z`, c, 'opacity=".75"')).join('');

@@ -60,6 +60,7 @@ export const levels: Record<number, () => Promise<unknown>> = {
   32604: () => import('./level5/Level32604.ts'),
   32605: () => import('./level5/Level32605.ts'),
   32606: () => import('./level5/Level32606.ts'),
+  32607: () => import('./level5/Level32607.ts'),
   32611: () => import('./level3/Level32611.ts'),
   32612: () => import('./level3/Level32612.ts'),
   32613: () => import('./level5/Level32613.ts'),

@@ -21,7 +21,7 @@ export function part(play: string, scenes: Map<number, number>): string {
   const parts: string[][] = [[]];
   play.split('\n').forEach((text, i) => {
     while (parts.length < (scenes.get(i + 1) ?? 1)) parts.push([]);
-    if (text.trim()) parts.at(-1)!.push(text);
+    if (text.trim() && text !== WATCHING) parts.at(-1)!.push(text);
   });
   const isMove = (line: string) => !line.startsWith('#');
   return `${parts.map(lines => (lines.some(isMove) ? lines : [...lines, WATCHING]).join('\n')).join('\n\n')}\n`;

@@ -1,0 +1,290 @@
+import { registerComponent } from '../../engine/index.ts';
+import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import type { Beat, Look, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+/** Where the outer leaves lie when they are off. */
+const FALLEN: Look[] = [
+  { x: -255, y: -130, angle: 112, scale: 0.75 },
+  { x: 20, y: -255, angle: 175, scale: 0.75 },
+  { x: 255, y: -130, angle: -112, scale: 0.75 },
+];
+const harvest: Scene = {
+  next: 'cj1_next',
+  moves: [
+    ...FALLEN.map((place, i): Move => ({
+      box: `cj1_sildeBox${i + 1}`,
+      do: 'down',
+      step: i + 1,
+      after: [],
+      picture: `leaf${i + 1}_1`,
+      each: [{ to: { [`leaf${i + 1}_1`]: place } }],
+    })),
+    {
+      box: 'sickleBox',
+      on: 'cj1_cabbage',
+      after: [1, 2, 3],
+      result: [{ play: 'sickleSk' }, { hide: 'cj1_cabbage', show: 'cj1_cabbageBox' }],
+    },
+    { box: 'cj1_cabbageBox', on: 'area_basket', appears: false, result: [{ show: 'basketCabbage' }] },
+  ],
+};
+
+/** Three times a leaf is turned out and gets something on it from the same vessel; then they close again. */
+function betweenLeaves(scene: Name, vessel: Name, spread: (leaf: number) => Beat, end: Beat[]): Move[] {
+  return [1, 2, 3].flatMap((n): Move[] => [
+    { box: `${scene}_slideBox${n}`, do: 'down', picture: `${scene}_heart`, each: [{ to: { [`${scene}_leaf${n}`]: { angle: 22 * n - 88 } } }] },
+    {
+      box: vessel,
+      on: `${scene}_cabbageBox${n}`,
+      keep: true,
+      result: [spread(n), ...(n === 3 ? [{ to: { [`${scene}_leaf1..3`]: { angle: 0 } } }, ...end] : [])],
+    },
+  ]);
+}
+
+const salt: Scene = {
+  next: 'cj2_next',
+  moves: [
+    { box: 'cj2_basketCabbageBox', on: 'cj2_boardNode', result: [{ show: 'cj2_cabbageSk' }] },
+    { box: 'cj2_knifeBox', on: 'cj2_boardNode', result: [{ show: 'cj2_knife' }] },
+    {
+      box: 'cj2_slideBox0',
+      do: 'right',
+      picture: 'cj2_knife',
+      result: [
+        { play: 'cj2_knife', by: { cj2_knife: { x: 340 } }, for: 0.7 },
+        { hide: 'cj2_cabbageSk', show: ['cj2_half', 'cj2_cabbage1'] },
+        { by: { cj2_half: { x: 750 }, cj2_lan: { x: -400 } }, from: { cj2_pen: { x: -400 } }, for: 0.5 },
+      ],
+    },
+    ...betweenLeaves('cj2', 'cj2_saltBox', n => ({ play: `cj2_saltSk${n}`, fadeIn: `salt${n}`, for: 0.8 }), [
+      { fadeOut: 'cj2_cabbage1', fadeIn: 'cj2_boardCabbagebox' },
+    ]),
+    { box: 'cj2_boardCabbagebox', on: 'cj2_basinNode', appears: false, result: [{ show: 'cj2_basinCabbage' }] },
+  ],
+};
+
+const cookPaste: Scene = {
+  next: 'cj3_next',
+  enter: [{ lock: 'inductionCookerPot' }],
+  moves: [
+    { box: 'cj3_kettleBox', on: 'potNode', step: 14, after: [], result: [{ play: 'cj3_waterSk', fadeIn: 'potWater' }] },
+    {
+      box: 'cj3_bowlBox',
+      on: 'potNode',
+      step: 15,
+      after: [],
+      keep: true,
+      result: [{ hide: 'cj3_bowlPowder', play: 'cj3_powderSk', fadeIn: 'cj3_fen' }],
+    },
+    { box: 'switchBox1', step: 16, after: [], picture: 's3_off', result: [{ fadeIn: ['s3_lu/r', 's3_lu/o'] }] },
+    { after: [14, 16], step: 'own', result: [{ wait: 0.5 }, { loop: ['cj3_bubbleSk', 'cj3_smokeSk'] }] },
+    {
+      box: 'cj3_spoonBox',
+      on: 'potNode',
+      step: 17,
+      after: [14, 15, 16],
+      result: [{ loop: 'cj3_spoonSk', fadeOut: ['cj3_fen', 'potWater'], fadeIn: 'cj3_hu', for: 1.6 }],
+    },
+    {
+      box: 'switchBox2',
+      step: 18,
+      after: [17],
+      picture: 's3_lu/o',
+      result: [{ fadeOut: ['s3_lu/r', 's3_lu/o', 'cj3_bubbleSk', 'cj3_smokeSk'], free: 'inductionCookerPot' }],
+    },
+    { box: 'inductionCookerPot', on: 'cj3_bowlBox', result: [{ play: 'cj3_potSk', fadeIn: 'cj3_bowlWater' }] },
+  ],
+};
+
+const cutVegetables: Scene = {
+  next: 'cj4_next',
+  moves: [
+    ...cuttingBoard(
+      { on: 'cj4_boardNode', knife: 'cj4_knifeSk,animation3', tool: 'cj4_knifeBox1', press: 'cj4_knifeBox2' },
+      { box: 'cj4_foodBox11..14', lies: 'cj4_foodBox2@', cuts: 3, sound: 'cut2_effect' },
+    ),
+    {
+      box: ['cj4_foodBox21..22', 'cj4_foodBox24'],
+      on: 'cj4_slots/*',
+      times: 3,
+      after: [],
+      appears: false,
+      land: true,
+      each: [{ to: { 'cj4_foodBox#': { scale: 0.65 } } }],
+    },
+    { box: 'cj4_slideBox', do: 'up', step: 24, after: [], picture: 'highSpeedBlender', result: [{ to: { blenderCover: { x: 110, y: 275 } } }] },
+    {
+      box: 'cj4_foodBox23',
+      on: 'cj4_blenderNode',
+      after: [24],
+      appears: false,
+      result: [
+        { show: 'cj4_tomato1', to: { cj4_tomato1: 'cj4_tomato2' } },
+        { hide: 'cj4_tomato1', show: 'cj4_tomato2', to: { blenderCover: { x: 248, y: 520 } } },
+        { sound: 'zhazhi_effect', hide: ['cj4_tomato2', 'highSpeedBlender', 'blenderCover'], play: 'highSpeedBlenderSk' },
+        { show: 'cj4_zhi' },
+      ],
+    },
+  ],
+};
+
+const pour: Beat[] = [{ play: 'flavourSk#' }, { fadeIn: 'flavour#' }];
+const season: Scene = {
+  next: 'cj5_next',
+  moves: [
+    { box: 'cj5_flavourBox1', on: 'cj5_basinNode', each: pour, result: [{ from: { platform5_1: { x: 750 } } }] },
+    {
+      box: 'cj5_flavourBox2..6',
+      on: 'cj5_basinNode',
+      times: 5,
+      open: true,
+      each: pour,
+      result: [{ by: { platform5_1: { x: -750 } }, from: { platform5_2: { x: 750 } }, for: 0.5 }],
+    },
+    { box: 'cj5_flavourBox7..11', on: 'cj5_basinNode', times: 5, open: true, each: pour },
+    {
+      box: 'cj5_slideBox',
+      do: 'up',
+      picture: 'cj5_basin',
+      result: [{ loop: 'cj5_basinSk', fadeOut: 'flavourRoot', fadeIn: 'cj5_jiang', for: 1.6 }],
+    },
+  ],
+};
+
+const spreadSauce: Scene = {
+  next: 'cj6_next',
+  moves: [
+    { box: 'cj6_faucetBox', picture: 'cj6_tap', result: [{ loop: 'cj6_waterSk', fadeIn: 'cj6_water1', for: 1.2 }] },
+    { box: 'cj6_basinCabbageBox', on: 'cj6_dishNode', result: [{ show: 'cj6_cabbage1' }] },
+    ...betweenLeaves('cj6', 'cj6_sauceBox', n => ({ loop: `cj6_sauceSk${n}`, fadeIn: `sauce${n}`, for: 1 }), [
+      { fadeOut: 'cj6_cabbage1', fadeIn: 'cj6_cabbage2', wait: 0.3 },
+    ]),
+  ],
+};
+
+const fillJar: Scene = {
+  next: 'cj7_next',
+  enter: [{ lock: 'cj7_jar1' }],
+  moves: [
+    { box: 'cj7_cabbageBox', on: 'cj7_jar1', result: [{ from: { cj7_jarCabbage: { y: 300 } }, for: 0.5 }] },
+    { box: 'stoneBox1', on: 'stoneBox2', picture: ['stoneBox1', 'cj7_pen'], result: [{ show: 'cj7_stone' }] },
+    {
+      box: 'cj7_faucetBox1',
+      picture: 'cj7_tap1',
+      result: [{ loop: 'cj7_waterSk1', fadeOut: 'cj7_stone', fadeIn: 'stoneBox2', for: 1.2 }],
+    },
+    {
+      box: 'stoneBox2',
+      on: 'cj7_jar1',
+      appears: false,
+      result: [
+        { from: { cj7_jarStone: { y: 200 } }, for: 0.5 },
+        { from: { cj7_jarCover: { y: 150 } }, for: 0.5 },
+        { sound: 'kaigai_effect', free: 'cj7_jar1' },
+      ],
+    },
+    { box: 'cj7_jar1', on: 'cj7_jarPlace', land: true, picture: ['cj7_jar1', 'cj7_tap2'] },
+    {
+      box: 'cj7_faucetBox2',
+      picture: 'cj7_tap2',
+      result: [
+        { loop: 'cj7_waterSk2', fadeIn: 'cj7_jarWater', for: 1.2 },
+        { to: { cj7_jar1: 'cj7_jarHome' } },
+        { copy: { cj7_jar1: 'cj8_jar' } },
+        { copy: { cj7_jar1: 'cj9_jar1' } },
+      ],
+    },
+  ],
+};
+
+const HALF_DAY = 0.45;
+const wait: Scene = {
+  moves: [],
+  enter: [1, 3, 7].flatMap((day): Beat[] => [
+    { write: { cj8_days: `第${day}天` }, hide: 'cj8_yue', show: 'cj8_ri', to: { cj8_ri: { x: -300 } }, for: 0 },
+    { fadeOut: 'cj8_ye', by: { cj8_ri: { x: 600 } }, for: HALF_DAY },
+    { hide: 'cj8_ri', show: 'cj8_yue', to: { cj8_yue: { x: -300 } }, for: 0 },
+    { fadeIn: 'cj8_ye', by: { cj8_yue: { x: 600 } }, for: HALF_DAY },
+  ]),
+};
+
+/** The player's own jar stands there. */
+const jar = 'cj9_jar1/0';
+const serve: Scene = {
+  next: 'cj9_next',
+  moves: [
+    {
+      box: 'cj9_slideBox1',
+      do: 'up',
+      picture: 'cj9_jar1',
+      result: [
+        { by: { [`${jar}/cj7_jarCover`]: { y: 200, opacity: -255 }, [`${jar}/cj7_jarStone`]: { y: 200, opacity: -255 } }, for: 0.4 },
+        { by: { [`${jar}/cj7_jarCabbage`]: { y: 300 } }, for: 0.4 },
+        { to: { [`${jar}/cj7_jarCabbage`]: 'cj9_boardCabbage' } },
+        { hide: `${jar}/cj7_jarCabbage`, show: ['cj9_boardCabbage', 'cj9_cuttingSk'] },
+      ],
+    },
+    {
+      box: 'cj9_slideBox2',
+      do: 'right',
+      picture: 'cj9_cuttingSk',
+      result: [
+        ...[1, 2, 3].flatMap((): Beat[] => [{ sound: 'cut1_effect', pose: 'cj9_cuttingSk' }, { by: { cj9_cuttingSk: { x: 110 } }, for: 0.1 }]),
+        { hide: ['cj9_cuttingSk', 'cj9_boardCabbage'], show: 'cj9_cut', wait: 0.3 },
+        { by: { cj9_view: { x: -750 } }, for: 0.5 },
+        { loop: 'cj9_lightSk,animation2', fadeOut: 'cj9_dishCabbage1', fadeIn: 'cj9_dishCabbage2', for: 0.8 },
+        { to: { cj9_pai: { scale: 1.25 } } },
+        { hide: 'cj9_pai', by: { cj9_lian1: { x: -500 }, cj9_lian2: { x: 500 } }, for: 0.5 },
+        { sound: 'f31957/liangjingjing_effect', pose: 'cj9_starSk' },
+        { sound: 'f31956/kaixin_effect', loop: 'otterSk,animation2', wait: 1.5 },
+      ],
+    },
+  ],
+};
+
+/** Pickled cabbage, from the field through salt, chilli sauce and seven days in a jar to the table. */
+export class Level32607 extends StepLevel {
+  override readonly plan: Plan = {
+    speed: 1800,
+    pick: 'na_effect',
+    effectDict: {
+      'cj1_sildeBox1..3': 'ye_effect',
+      sickleBox: 'liandao_effect',
+      cj1_cabbageBox: 'qu_effect',
+      cj2_basketCabbageBox: 'fang_effect',
+      cj2_knifeBox: 'fang_effect',
+      cj2_slideBox0: 'qie_effect',
+      'cj2_slideBox1..3': 'fankai_effect',
+      cj2_saltBox: 'sayan_effect',
+      cj2_boardCabbagebox: 'fang_effect',
+      cj3_kettleBox: 'daoshui_effect',
+      cj3_bowlBox: 'daofen_effect',
+      'switchBox1..2': 'di_effect',
+      cj3_spoonBox: 'jiaoban_effect',
+      inductionCookerPot: 'daojiang_effect',
+      'cj4_foodBox11..14': 'fang_effect',
+      'cj4_foodBox21..24': 'qu_effect',
+      cj4_slideBox: 'kaigai_effect',
+      'cj5_flavourBox1..5': 'nian_effect',
+      cj5_flavourBox6: 'daojiang_effect',
+      'cj5_flavourBox7..9': 'nian_effect',
+      'cj5_flavourBox10..11': 'daojiang_effect',
+      cj5_slideBox: 'jiaoban_effect',
+      cj6_faucetBox: 'shuilongtou_effect',
+      cj6_basinCabbageBox: 'fang_effect',
+      'cj6_slideBox1..3': 'fankai_effect',
+      cj6_sauceBox: 'tujiang_effect',
+      cj7_cabbageBox: 'fang_effect',
+      'stoneBox1..2': 'fangshitou_effect',
+      cj7_faucetBox1: 'small-water-flow-43845_effect',
+      cj7_jar1: 'fang_effect',
+      cj7_faucetBox2: 'shuilongtou_effect',
+      cj9_slideBox1: 'kaigai_effect',
+      cj9_slideBox2: 'qie_effect',
+    },
+    scenes: [harvest, salt, cookPaste, cutVegetables, season, spreadSauce, fillJar, wait, serve],
+  };
+}
+registerComponent('Level-32607', Level32607);
