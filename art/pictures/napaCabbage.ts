@@ -25,7 +25,11 @@ const flakes = (count: number, outline: string) => {
 /** It points up. */
 const leaf = ({ leaf, rib }: Colours) =>
   solid(LEAF, leaf, 6) +
-  line('M56 84Q40 74 32 54M58 62Q46 52 42 34M60 42Q54 32 54 20M72 84q16-10 24-30M70 62q12-10 16-28M68 42q6-10 6-22', lighter(leaf, 0.5), 3) +
+  line(
+    'M56 84Q40 74 32 54M58 62Q46 52 42 34M60 42Q54 32 54 20M72 84q16-10 24-30M70 62q12-10 16-28M68 42q6-10 6-22',
+    lighter(leaf, 0.5),
+    3,
+  ) +
   solid(RIB, rib, 4, darker(rib, 0.12));
 
 const HALF =
