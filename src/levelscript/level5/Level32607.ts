@@ -12,28 +12,35 @@ const FALLEN: Look[] = [
 const harvest: Scene = {
   next: 'cj1_next',
   moves: [
-    ...FALLEN.map((place, i): Move => ({
-      box: `cj1_sildeBox${i + 1}`,
-      do: 'down',
-      step: i + 1,
-      after: [],
-      picture: `leaf${i + 1}_1`,
-      each: [{ to: { [`leaf${i + 1}_1`]: place } }],
-    })),
+    ...FALLEN.map(
+      (place, i): Move => ({
+        box: `cj1_sildeBox${i + 1}`,
+        do: 'down',
+        step: i + 1,
+        after: [],
+        picture: `leaf${i + 1}_1`,
+        each: [{ to: { [`leaf${i + 1}_1`]: place } }],
+      }),
+    ),
     {
       box: 'sickleBox',
       on: 'cj1_cabbage',
       after: [1, 2, 3],
       result: [{ play: 'sickleSk' }, { hide: 'cj1_cabbage', show: 'cj1_cabbageBox' }],
     },
-    { box: 'cj1_cabbageBox', on: 'area_basket', appears: false, result: [{ show: 'basketCabbage' }] },
+    { box: 'cj1_cabbageBox', on: 'cj1_basketNode', appears: false, result: [{ show: 'basketCabbage' }] },
   ],
 };
 
 /** Three times a leaf is turned out and gets something on it from the same vessel; then they close again. */
 function betweenLeaves(scene: Name, vessel: Name, spread: (leaf: number) => Beat, end: Beat[]): Move[] {
   return [1, 2, 3].flatMap((n): Move[] => [
-    { box: `${scene}_slideBox${n}`, do: 'down', picture: `${scene}_heart`, each: [{ to: { [`${scene}_leaf${n}`]: { angle: 22 * n - 88 } } }] },
+    {
+      box: `${scene}_slideBox${n}`,
+      do: 'down',
+      picture: `${scene}_heart`,
+      each: [{ to: { [`${scene}_leaf${n}`]: { angle: 21 * n - 84 } } }],
+    },
     {
       box: vessel,
       on: `${scene}_cabbageBox${n}`,
@@ -114,7 +121,14 @@ const cutVegetables: Scene = {
       land: true,
       each: [{ to: { 'cj4_foodBox#': { scale: 0.65 } } }],
     },
-    { box: 'cj4_slideBox', do: 'up', step: 24, after: [], picture: 'highSpeedBlender', result: [{ to: { blenderCover: { x: 110, y: 275 } } }] },
+    {
+      box: 'cj4_slideBox',
+      do: 'up',
+      step: 24,
+      after: [],
+      picture: 'highSpeedBlender',
+      result: [{ to: { blenderCover: { x: 110, y: 275 } } }],
+    },
     {
       box: 'cj4_foodBox23',
       on: 'cj4_blenderNode',
@@ -193,7 +207,6 @@ const fillJar: Scene = {
         { loop: 'cj7_waterSk2', fadeIn: 'cj7_jarWater', for: 1.2 },
         { to: { cj7_jar1: 'cj7_jarHome' } },
         { copy: { cj7_jar1: 'cj8_jar' } },
-        { copy: { cj7_jar1: 'cj9_jar1' } },
       ],
     },
   ],
@@ -202,16 +215,17 @@ const fillJar: Scene = {
 const HALF_DAY = 0.45;
 const wait: Scene = {
   moves: [],
-  enter: [1, 3, 7].flatMap((day): Beat[] => [
-    { write: { cj8_days: `第${day}天` }, hide: 'cj8_yue', show: 'cj8_ri', to: { cj8_ri: { x: -300 } }, for: 0 },
-    { fadeOut: 'cj8_ye', by: { cj8_ri: { x: 600 } }, for: HALF_DAY },
-    { hide: 'cj8_ri', show: 'cj8_yue', to: { cj8_yue: { x: -300 } }, for: 0 },
-    { fadeIn: 'cj8_ye', by: { cj8_yue: { x: 600 } }, for: HALF_DAY },
-  ]),
+  enter: [
+    { into: { cj7_jar1: 'cj9_jar1' } },
+    ...[1, 3, 7].flatMap((day): Beat[] => [
+      { write: { cj8_days: `第${day}天` }, hide: 'cj8_yue', show: 'cj8_ri', to: { cj8_ri: { x: -300 } }, for: 0 },
+      { fadeOut: 'cj8_ye', by: { cj8_ri: { x: 600 } }, for: HALF_DAY },
+      { hide: 'cj8_ri', show: 'cj8_yue', to: { cj8_yue: { x: -300 } }, for: 0 },
+      { fadeIn: 'cj8_ye', by: { cj8_yue: { x: 600 } }, for: HALF_DAY },
+    ]),
+  ],
 };
 
-/** The player's own jar stands there. */
-const jar = 'cj9_jar1/0';
 const serve: Scene = {
   next: 'cj9_next',
   moves: [
@@ -220,10 +234,14 @@ const serve: Scene = {
       do: 'up',
       picture: 'cj9_jar1',
       result: [
-        { by: { [`${jar}/cj7_jarCover`]: { y: 200, opacity: -255 }, [`${jar}/cj7_jarStone`]: { y: 200, opacity: -255 } }, for: 0.4 },
-        { by: { [`${jar}/cj7_jarCabbage`]: { y: 300 } }, for: 0.4 },
-        { to: { [`${jar}/cj7_jarCabbage`]: 'cj9_boardCabbage' } },
-        { hide: `${jar}/cj7_jarCabbage`, show: ['cj9_boardCabbage', 'cj9_cuttingSk'] },
+        {
+          fadeOut: 'cj7_jarWater',
+          by: { cj7_jarCover: { y: 200, opacity: -255 }, cj7_jarStone: { y: 200, opacity: -255 } },
+          for: 0.4,
+        },
+        { by: { cj7_jarCabbage: { y: 300 } }, for: 0.4 },
+        { to: { cj7_jarCabbage: 'cj9_boardCabbage' } },
+        { hide: 'cj7_jarCabbage', show: ['cj9_boardCabbage', 'cj9_cuttingSk'] },
       ],
     },
     {
@@ -231,7 +249,10 @@ const serve: Scene = {
       do: 'right',
       picture: 'cj9_cuttingSk',
       result: [
-        ...[1, 2, 3].flatMap((): Beat[] => [{ sound: 'cut1_effect', pose: 'cj9_cuttingSk' }, { by: { cj9_cuttingSk: { x: 110 } }, for: 0.1 }]),
+        ...[1, 2, 3].flatMap((): Beat[] => [
+          { sound: 'cut1_effect', pose: 'cj9_cuttingSk' },
+          { by: { cj9_cuttingSk: { x: 110 } }, for: 0.1 },
+        ]),
         { hide: ['cj9_cuttingSk', 'cj9_boardCabbage'], show: 'cj9_cut', wait: 0.3 },
         { by: { cj9_view: { x: -750 } }, for: 0.5 },
         { loop: 'cj9_lightSk,animation2', fadeOut: 'cj9_dishCabbage1', fadeIn: 'cj9_dishCabbage2', for: 0.8 },
