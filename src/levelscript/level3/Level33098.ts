@@ -182,10 +182,10 @@ const makeCandy: Scene = {
       box: 'moveBox_31',
       on: ['area_cj5_tangtiao', 'area_cj5_wans'],
       appears: false,
-      result: [{ fill: 'cj5_tiaoRoot', show: 'cj5_xu1..6', free: 'moveBox21_1..6', hint: true }],
+      result: [{ fill: ['cj5_tiaoRoot', 'cj5_xuxian'], free: 'moveBox21_1..6', hint: true }],
     },
     ...RAINBOW.flatMap((n, i) => [colour(n, i + 1), stick(i + 1)]),
-    { box: 'moveBox_34', on: 'area_cj5_tiepan', result: [{ hide: 'cj5_xu1..6', fadeIn: 'show_34', hint: true }] },
+    { box: 'moveBox_34', on: 'area_cj5_tiepan', result: [{ hide: 'cj5_xuxian', fadeIn: 'show_34', hint: true }] },
     {
       box: 'slideBox_35',
       do: 'right',
@@ -209,18 +209,24 @@ const makeCandy: Scene = {
   ],
 };
 
-/** A lump of sugar out of its bowl becomes the next stripe, and then a white one lies beside it. */
+/** A lump of sugar out of its bowl becomes the next stripe, then a white one lies beside it. An outline shows which is next. */
 function colour(n: number, place: number): Move {
   return {
     box: `moveBox21_${n}`,
     on: 'area_cj5_tiepan',
     step: 'own',
     keep: true,
-    result: [{ hide: `show_26_${n}`, loop: 'cj5_shoulatang', fadeIn: `show_32_${place}`, for: 0.4 }],
+    result: [{ hide: `show_26_${n}`, loop: 'cj5_shoulatang', fadeIn: `show_32_${place}`, for: 0.4 }, { fill: 'cj5_xuxian' }],
   };
 }
 function stick(place: number): Move {
-  return { box: 'moveBox33_1..6', on: 'area_cj5_tiepan', step: 'own', appears: false, result: [{ fadeIn: `show_33_${place}` }] };
+  return {
+    box: 'moveBox33_1..6',
+    on: 'area_cj5_tiepan',
+    step: 'own',
+    appears: false,
+    result: [{ fadeIn: `show_33_${place}` }, { fill: 'cj5_xuxian' }],
+  };
 }
 
 const eat: Scene = {
