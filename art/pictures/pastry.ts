@@ -45,9 +45,8 @@ const spiral = (x: number, y: number, rx: number, ry: number, colour: string, wi
 const doughRoll = rolled(DOUGH, endOf(DOUGH, [[1, lighter(DOUGH, 0.45)]]));
 const pastryRoll = rolled(DOUGH, endOf(DOUGH, [[1, '#fdf0d2']]) + spiral(104, 66, 13, 20, '#d9a95c', 2.6));
 const pastrySlice = oval(67, 72, 56, 48, darker(DOUGH, 0.25)) + ball(64, 62, 56, 48, '#fdf0d2', 5) + spiral(64, 62, 50, 42, '#e0b268', 4.5);
-const doughPieces = [18, 41, 64, 87, 110]
-  .map(x => box(x - 10, 44, 20, 42, 8, DOUGH, 5) + oval(x + 3, 65, 6, 16, lighter(DOUGH, 0.45)))
-  .join('');
+const doughPiece = box(38, 12, 52, 104, 20, DOUGH, 12) + oval(71, 64, 15, 40, lighter(DOUGH, 0.45));
+const doughPieces = fan(5, 18, 110, x => centred(doughPiece, x, 65, 50));
 const doughStrips = fan(4, 20, 108, x => box(x - 10, 6, 20, 116, 5, DOUGH, 4));
 
 const filledWrapper =
@@ -62,17 +61,24 @@ const filledWrapper =
   ]
     .map(([x, y], i) => oval(x, y, 4.5, 3, i % 2 ? '#7cc24c' : '#f0a98a'))
     .join('');
-/** A pocket, pressed shut with a fork on both sides. */
+/** A pocket; pressed shut with a fork on both sides, and then cut open a little on top. */
 const pocket = 'M8 36q56-12 112 0 6 28 0 58-56 12-112 0-6-30 0-58z';
-const foldedPastry =
-  solid(pocket, DOUGH, 7) +
-  solid('M24 40q40-8 80 0 4 24 0 48-40 8-80 0-4-24 0-48z', lighter(DOUGH, 0.3), 6) +
+const openPocket = solid(pocket, DOUGH, 7) + solid('M24 40q40-8 80 0 4 24 0 48-40 8-80 0-4-24 0-48z', lighter(DOUGH, 0.3), 6);
+const pressedPocket =
+  openPocket +
   line(
     fan(6, 42, 88, y => `M8 ${y}h10M110 ${y}h10`),
     darker(DOUGH, 0.28),
     3,
-  ) +
-  line('M46 50l8 28M62 50l8 28M78 50l8 28', darker(DOUGH, 0.25), 4);
+  );
+const foldedPastry = pressedPocket + line('M46 50l8 28M62 50l8 28M78 50l8 28', darker(DOUGH, 0.25), 4);
+/** It lies on such a pocket and runs down in drops. */
+const pastryIcing =
+  solid(
+    'M22 38h86q12 0 12 14v16q0 9-8 9t-8-9q0-6-7-6t-7 6v16q0 9-8 9t-8-9V68q0-6-7-6t-7 6v6q0 9-8 9t-8-9v-6q0-6-7-6t-7 6v12q0 9-8 9t-8-9V52q0-14 8-14z',
+    '#fffaf0',
+    5,
+  ) + shine(48, 46, 20, 3.5, 0, 1);
 
 // --- a long loaf of meat in its wraps
 
@@ -448,6 +454,7 @@ const brownSpots = [
 
 export const pastry: Record<string, Food> = {
   'dough roll': cutInto(thing(doughRoll), doughPieces),
+  'dough piece': thing(doughPiece),
   'dough strips': thing(doughStrips),
   'pastry roll': cutInto(thing(pastryRoll), heap(pastrySlice, 3)),
   'pastry slice': thing(pastrySlice, undefined, 3),
@@ -461,7 +468,10 @@ export const pastry: Record<string, Food> = {
   'baked tart shell': thing(baked(''), undefined, 3),
   'browned tart shell': thing(baked(brownSpots), undefined, 3),
   'filled wrapper': thing(filledWrapper),
+  'open pocket': thing(openPocket),
+  'pressed pocket': thing(pressedPocket),
   'folded pastry': thing(foldedPastry),
+  'pastry icing': thing(pastryIcing),
   'beef fillet': { ...thing(searedFillet), cuts: { raw: rawFillet } },
   'brushed fillet': thing(brushedFillet),
   'ham roll': thing(hamRoll),
