@@ -72,6 +72,7 @@ export const levels: Record<number, () => Promise<unknown>> = {
   32883: () => import('./level3/Level32883.ts'),
   32891: () => import('./level5/Level32891.ts'),
   33055: () => import('./level5/Level33055.ts'),
+  33097: () => import('./level5/Level33097.ts'),
   33098: () => import('./level3/Level33098.ts'),
   33128: () => import('./level5/Level33128.ts'),
   33130: () => import('./level5/Level33130.ts'),
