@@ -242,7 +242,7 @@ const flatCake =
   [16, 32, 48, 64, 78].map((x, i) => oval(x, 68 + (i % 2) * 8, 2.2, 1.6, '#d9b06a')).join('');
 
 /** A round of cake or cream that lies on its side of that height; all have the same outline from above. */
-const tier = (c: string, height: number, more = '', top = lighter(c, 0.12)) => {
+export const tier = (c: string, height: number, more = '', top = lighter(c, 0.12)) => {
   const side = `M4 26v${height}a60 22 0 0 0 120 0v${-height}z`;
   return solid(side, c, 5) + clipped(more, side) + oval(64, 26, 60, 22, lighter(c, 0.3)) + oval(64, 26.8, 58.5, 20.8, top);
 };
