@@ -1,0 +1,336 @@
+import { registerComponent } from '../../engine/index.ts';
+import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import { eachName } from '../common/kit/names.ts';
+import type { Beat, Move, Name, Plan, Scene, Sound } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+const greet: Scene = {
+  next: 'cj1_next',
+  enter: [
+    { sound: 'kaimen_effect', from: { guke: { x: -400 } }, for: 0.6 },
+    { react: 'cj1_chushi,animation2', show: 'clickBox_1' },
+  ],
+  moves: [
+    {
+      box: 'clickBox_1',
+      appears: false,
+      picture: 'guke',
+      result: [
+        { fadeIn: 'cj1_xiang', loop: 'guke,animation2', wait: 1.5 },
+        { fadeOut: 'cj1_xiang', by: { guke: { x: -400 } }, for: 0.6 },
+      ],
+    },
+  ],
+};
+
+const IN_ROW = 5,
+  ROWS = [1, 2, 3],
+  /** The stove's switch, which may come before the water. */
+  FIRE = 105;
+
+/** Three rows of drops, each spread by one stroke: the spatula goes from drop to drop. */
+const spread = ROWS.flatMap(row => [
+  { nth: row, show: 'cj2_gua#' },
+  ...Array.from({ length: IN_ROW }, (_, i): Beat => {
+    const n = (row - 1) * IN_ROW + i + 1;
+    return { nth: row, to: { 'cj2_gua#': `cj2_yu${n}` }, fadeOut: `cj2_di${n}`, fadeIn: `cj2_yu${n}`, for: 0.1 };
+  }),
+  { nth: row, hide: 'cj2_gua#' },
+]);
+
+const makeFeathers: Scene = {
+  next: 'cj2_next',
+  enter: [{ lock: 'moveBox_13' }],
+  moves: [
+    ...cuttingBoard(
+      { on: 'area_caiban', knife: 'knifeSk2,animation2', tool: 'moveBox_3', press: 'cj2_qie' },
+      { box: 'moveBox_2', step: 2, lies: 'vagetableBox_2', cuts: 3, flies: 'show_2' },
+    ),
+    { box: 'moveBox_5', on: 'area_guo', after: [], result: [{ play: 'cj2_daoshui' }, { fadeIn: 'cj2_shui' }] },
+    { box: 'clickBox_5', step: FIRE, after: [], picture: 's2_off', result: [{ show: ['s2_lu/r', 's2_lu/o'] }] },
+    { after: [5, FIRE], result: [{ loop: ['cj2_paopao', 'cj2_yan1'] }] },
+    { box: 'moveBox_6', on: 'area_guo', after: [2, 5, FIRE] },
+    {
+      box: 'moveBox_7',
+      on: 'area_guo',
+      result: [{ loop: 'cj2_jiaoban', fadeOut: 'hide_7', fadeIn: 'show_7', for: 1.8 }],
+    },
+    {
+      box: 'clickBox_8',
+      picture: 's2_lu/o',
+      result: [{ hide: ['s2_lu/r', 's2_lu/o', 'cj2_paopao', 'show_6'], show: 'moveBox_9', fadeOut: 'cj2_yan1', fadeIn: 'cj2_kongdai' }],
+    },
+    {
+      box: 'moveBox_9',
+      on: 'area_dai',
+      appears: false,
+      result: [
+        { play: 'cj2_daoqiaokeli' },
+        { hide: 'cj2_kongdai', show: 'moveBox_10', wait: 0.2 },
+        { sound: 'hua_effect', by: { cj2_zuo: { x: -800 } }, from: { cj2_you: { x: 800 } }, for: 0.4, hint: true },
+      ],
+    },
+    {
+      box: 'moveBox_10',
+      on: 'area_pan',
+      appears: false,
+      quiet: true,
+      result: [
+        ...eachName('1..15').flatMap((n): Beat[] => [
+          { show: 'NodeJinaiyou', to: { NodeJinaiyou: `cj2_di${n}` }, for: 0.06 },
+          { sound: 'ji_effect', show: `cj2_di${n}` },
+        ]),
+        { hide: 'NodeJinaiyou' },
+      ],
+    },
+    { box: 'slideBox11_1..3', do: 'right', step: 11, times: 3, each: spread, result: [{ free: 'moveBox_13' }] },
+    { box: 'slideBox_12', do: 'right', after: [10], picture: 'NodeCloseDoor', result: [{ hide: 'NodeCloseDoor', show: 'NodeIceBox' }] },
+    { box: 'moveBox_13', on: 'area_bingxiang', after: [11, 12] },
+    {
+      box: 'slideBox_14',
+      do: 'left',
+      picture: 'NodeIceBox',
+      result: [
+        { hide: ['NodeIceBox', 'show_13'], show: 'NodeCloseDoor', wait: 0.2 },
+        { sound: 'xiu_effect', play: 'cj2_xue' },
+      ],
+    },
+  ],
+};
+
+const shapeSwan: Scene = {
+  next: 'cj3_next',
+  moves: [
+    { box: 'moveBox_15', on: 'area_guo3', result: [{ play: 'cj3_daonai' }, { fadeIn: 'show_15' }] },
+    { box: 'clickBox_16', after: [], picture: 's3_off', result: [{ show: ['s3_lu/r', 's3_lu/o'] }] },
+    { after: [15, 16], result: [{ loop: 'cj3_paopao' }] },
+    { box: 'slideBox_17', do: 'up', after: [], each: [{ show: 'moveBox_17' }] },
+    { box: 'moveBox_17', on: 'area_guo3', after: [], appears: false, result: [{ play: 'cj3_daotang' }, { fadeIn: 'show_17' }] },
+    { box: 'moveBox_18', on: 'area_guo3', step: 118, after: [], result: [{ play: 'cj3_dafen' }, { fadeIn: 'show_18' }] },
+    {
+      step: 218,
+      after: [15, 16, 17, 118],
+      result: [
+        {
+          hide: 'cj3_paopao',
+          loop: 'cj3_jiao',
+          hum: 'jiaoban_effect',
+          fadeOut: ['show_15', 'show_17', 'show_18'],
+          fadeIn: 'cj3_mian',
+          for: 1.6,
+        },
+      ],
+    },
+    { box: 'clickBox_18', after: [218], picture: 's3_lu/o', result: [{ hide: ['s3_lu/r', 's3_lu/o'] }] },
+    {
+      box: 'moveBox_19',
+      on: 'area_guo3',
+      result: [
+        { hide: 'cj3_mian', show: 'cj3_jiazi', by: { cj3_jiazi: { y: 60 } }, for: 0.3 },
+        { sound: 'hua_effect', by: { cj3_zuo: { x: -800 } }, from: { cj3_you: { x: 800 } }, for: 0.4, hint: true },
+        { to: { cj3_jiazi: 'NodeClampTargetPos' }, for: 0.3 },
+        { sound: 'rushui_effect', hide: 'cj3_jiazi', show: ['cj3_a1', 'longBox_20'] },
+      ],
+    },
+    shape('longBox_20', 'hold', 'a', 'b'),
+    shape('clickBox_21', 'tap', 'b', 'c'),
+    shape('slideBox_22', 'up', 'c', 'd'),
+    { ...shape('slideBox_23', 'down', 'd', 'e'), keep: true },
+    shape('slideBox_23', 'right', 'e', 'f'),
+    { box: 'moveBox_24', on: 'area_tianer', result: [{ play: 'cj3_disejiang' }, { hide: 'cj3_f1', fadeIn: 'show_24' }] },
+    {
+      box: 'moveBox_25',
+      on: 'area_tianer',
+      result: [{ play: 'cj3_diqiaokeli' }, { fadeIn: 'show_25' }, { sound: 'xiu_effect', hide: 'show_24', play: 'cj3_xing' }],
+    },
+  ],
+};
+
+/** Both hands press the dough from one shape into the next. */
+function shape(box: Name, gesture: Move['do'], from: string, to: string): Move {
+  return {
+    box,
+    do: gesture,
+    picture: 'cj3_tuan',
+    each: [{ pose: 'cj3_shourou' }, { hide: ['cj3_shourou', `cj3_${from}1`], show: `cj3_${to}1` }],
+  };
+}
+
+const mixBatter: Scene = {
+  next: 'cj4_next',
+  moves: [
+    { box: 'moveBox_26', on: 'area_jidanwan', result: [{ play: 'cj4_daoyou' }, { fadeIn: 'show_26' }] },
+    { box: 'moveBox_27', on: 'area_danqingwan', after: [], result: [{ play: 'cj4_jidan', fadeIn: ['cj4_danqing', 'hide_28'] }] },
+    {
+      box: 'moveBox_28',
+      on: 'area_danqingwan',
+      result: [
+        { hide: 'hide_28', show: 'cj4_yaodanhuang' },
+        { to: { cj4_yaodanhuang: { x: -130 } }, for: 0.5 },
+        { hide: 'cj4_yaodanhuang', show: 'show_28' },
+      ],
+    },
+    { box: 'moveBox_29', on: 'area_jidanwan', after: [], result: [{ play: 'cj4_dixiangjing' }, { fadeIn: 'show_29' }] },
+    { box: 'moveBox_30', on: 'area_danqingwan', after: [27], result: [{ play: 'cj4_daotang' }, { fadeIn: 'show_30' }] },
+    {
+      box: 'moveBox_31',
+      on: 'area_danqingwan',
+      after: [28, 30],
+      result: [{ loop: 'cj4_dadanqi', fadeOut: ['show_30', 'cj4_danqing'], fadeIn: 'show_31', for: 1.8 }],
+    },
+    { box: 'moveBox_32', on: 'area_jidanwan', after: [], result: [{ play: 'cj4_daofen' }, { fadeIn: 'show_32' }] },
+    {
+      box: 'moveBox_33',
+      on: 'area_jidanwan',
+      after: [26, 28, 29, 32],
+      result: [{ loop: 'cj4_jiaoban', fadeOut: ['show_26', 'show_28', 'show_29', 'show_32'], fadeIn: 'show_33', for: 1.8 }],
+    },
+    {
+      box: 'moveBox_34',
+      on: 'area_danqingwan',
+      after: [31, 33],
+      result: [
+        { hide: 'show_31', show: 'cj4_yaonaiyou' },
+        { to: { cj4_yaonaiyou: { x: -120 } }, for: 0.5 },
+        { hide: 'cj4_yaonaiyou', show: 'show_34' },
+        { loop: 'cj4_fanban', fadeOut: 'show_34', fadeIn: 'cj4_hu', for: 1.2 },
+        { sound: 'hua_effect', from: { cj4_kaopan: { x: 800 } }, for: 0.3 },
+        { sound: 'daoruyeti_effect', hide: ['cj4_pen', 'cj4_hu', 'show_33'], play: 'cj4_daohu', fadeIn: 'cj4_mianhu' },
+        { sound: 'moping_effect', play: 'cj4_moping' },
+      ],
+    },
+  ],
+};
+
+const bake: Scene = {
+  next: 'cj5_next',
+  moves: [
+    { box: 'slideBox_35', do: 'down', picture: 'close_kx', result: [{ hide: 'close_kx', show: 'open_kx' }] },
+    { box: 'moveBox_36', on: 'area_kaoxiang' },
+    {
+      box: 'slideBox_37',
+      do: 'up',
+      picture: 'open_kx',
+      result: [{ hide: ['open_kx', 'show_36'], show: ['close_kx', 'cj5_chuang', 'cj5_guan'] }],
+    },
+    {
+      box: 'clickBox_38',
+      picture: 'cj5_guan',
+      result: [
+        { hide: 'cj5_guan', show: ['cj5_kai', 'progNodeBg'], fadeIn: 'show_38' },
+        {
+          hum: 'kao_effect',
+          fadeIn: 'cj5_shu',
+          for: 2.4,
+          meanwhile: eachName('cj5_ge1..6').map(show => ({ show, wait: 0.4 })),
+        },
+        { sound: 'kaoxiangwancheng_effect', hide: ['hide_38', 'cj5_kai', 'show_38', 'progNodeBg'] },
+      ],
+    },
+    {
+      box: 'slideBox_39',
+      do: 'down',
+      picture: 'close_kx',
+      result: [
+        { hide: ['close_kx', 'cj5_chuang'], show: ['open_kx', 'show_39'], wait: 0.2 },
+        { to: { show_39: 'cj5_zhuo' }, for: 0.4 },
+        { to: { show_39: { scale: 1.6 } }, for: 0.2 },
+        { fadeOut: 'show_39', fadeIn: ['cj5_pan', 'cj5_dangao'], loop: 'cj5_yan', wait: 0.6 },
+      ],
+    },
+  ],
+};
+
+/** What is spread on the cake is smoothed with the scraper. */
+const smooth: Beat[] = [
+  { sound: 'guaban_effect', show: 'guaban', to: { guaban: 'NodeGuabanEndPos' }, for: 0.4 },
+  { hide: 'guaban', home: 'guaban' },
+];
+
+const finish: Scene = {
+  next: 'cj6_next',
+  moves: [
+    { box: 'moveBox_40', on: 'area_dangao', result: [{ loop: 'cj5_modao', fadeIn: 'show_40', for: 0.8 }, ...smooth] },
+    { box: 'moveBox_41', on: 'area_dangao', result: [{ loop: 'cj5_modao', fadeIn: 'show_41', for: 0.8 }, ...smooth] },
+    { box: 'moveBox_42', on: 'area_dangao', result: [{ loop: 'cj5_modao', fadeIn: 'show_42', for: 0.8 }] },
+    { box: 'moveBox_43', on: 'area_dangao', result: [{ from: { show_43: { y: 80 } } }] },
+    { box: 'moveBox_44', on: 'area_etou2', after: [42], result: [{ from: { show_44: { y: 80 } } }] },
+    { box: 'moveBox_45', on: 'area_dangao', after: [43], result: [{ from: { show_45: { x: 90 }, show_45_2: { x: 90 } } }] },
+    {
+      box: 'moveBox_46',
+      on: 'area_dangao',
+      after: [44, 45],
+      keep: true,
+      result: [{ play: 'cj5_tangshuang', fadeIn: 'show_46', for: 0.8 }, { by: { moveBox_46: { x: 600 } } }],
+    },
+    {
+      box: 'moveBox_47',
+      on: 'area_dangao',
+      result: [{ from: { show_47: { y: 80 } } }, { sound: 'f31957/liangjingjing_effect', play: 'cj5_xx' }],
+    },
+  ],
+};
+
+const eat: Scene = {
+  enter: [
+    { into: { cj6_dangao: 'jiesuan' }, loop: 'end_xx', sound: 'f31957/liangjingjing_effect', wait: 0.5 },
+    { sound: 'end_effect', loop: ['cj7_guke,animation2', 'cj7_chushi,animation2'], wait: 1.2 },
+    { sound: 'f31956/kaixin_effect', loop: 'cj7_guke,animation3', wait: 1 },
+  ],
+};
+
+const sounds: Record<Name, Sound> = {
+  clickBox_1: 'yaoh_effect',
+  moveBox_2: 'qiaokeli_effect',
+  moveBox_3: 'bingkuai_effect',
+  moveBox_5: 'daoshui_effect',
+  clickBox_5: 'kaihuo_effect',
+  moveBox_6: 'qiaokeli_effect',
+  moveBox_7: 'jiaobanrong_effect',
+  clickBox_8: 'kaihuo_effect',
+  moveBox_9: 'daoruyeti_effect',
+  'slideBox11_1..3': 'tui_effect',
+  slideBox_12: 'kaibingxiang_effect',
+  moveBox_13: 'fang_effect',
+  slideBox_14: 'guanbingxiang_effect',
+  moveBox_15: 'daoshui_effect',
+  clickBox_16: 'kaiji_effect',
+  slideBox_17: 'sitang_effect',
+  'moveBox_17..18': 'daotang_effect',
+  clickBox_18: 'kaihuo_effect',
+  moveBox_19: 'naqi_effect',
+  longBox_20: 'nie_effect',
+  clickBox_21: 'nie_effect',
+  slideBox_22: 'jichu_effect',
+  slideBox_23: 'nie_effect',
+  'moveBox_24..25': 'youcai_effect',
+  moveBox_26: 'you_effect',
+  moveBox_27: 'jidan_effect',
+  moveBox_28: 'jiaoban_effect',
+  moveBox_29: 'yetaitiaoliao_effect',
+  moveBox_30: 'satang_effect',
+  moveBox_31: 'dadanqi_effect',
+  moveBox_32: 'fen_effect',
+  moveBox_33: 'dadanqi_effect',
+  moveBox_34: 'jiaoban_effect',
+  slideBox_35: 'kaoxiang_effect',
+  moveBox_36: 'naqi_effect',
+  slideBox_37: 'kaoxiang_effect',
+  clickBox_38: 'kaihuo_effect',
+  slideBox_39: 'kaoxiang_effect',
+  'moveBox_40..42': 'tumo_effect',
+  moveBox_43: 'naqi_effect',
+  'moveBox_44..45': 'fang_effect',
+  moveBox_46: 'satang_effect',
+  moveBox_47: 'naqi_effect',
+};
+
+/** Chocolate cake: chocolate feathers, a swan of sugar dough, a flat sponge under them, and the guest who wished for it. */
+export class Level32890 extends StepLevel {
+  override readonly plan: Plan = {
+    effectDict: sounds,
+    endRest: 1.5,
+    scenes: [greet, makeFeathers, shapeSwan, mixBatter, bake, finish, eat],
+  };
+}
+registerComponent('Level-32890', Level32890);
