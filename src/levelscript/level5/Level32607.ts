@@ -212,16 +212,14 @@ const fillJar: Scene = {
   ],
 };
 
-const HALF_DAY = 0.45;
 const wait: Scene = {
   moves: [],
   enter: [
     { into: { cj7_jar1: 'cj9_jar1' } },
     ...[1, 3, 7].flatMap((day): Beat[] => [
-      { write: { cj8_days: `第${day}天` }, hide: 'cj8_yue', show: 'cj8_ri', to: { cj8_ri: { x: -300 } }, for: 0 },
-      { fadeOut: 'cj8_ye', by: { cj8_ri: { x: 600 } }, for: HALF_DAY },
-      { hide: 'cj8_ri', show: 'cj8_yue', to: { cj8_yue: { x: -300 } }, for: 0 },
-      { fadeIn: 'cj8_ye', by: { cj8_yue: { x: 600 } }, for: HALF_DAY },
+      { write: { cj8_days: `第${day}天` }, to: { cj8_ri: { x: -300 } }, for: 0 },
+      { fadeOut: 'cj8_ye', show: 'cj8_ri', by: { cj8_ri: { x: 600 } }, for: 0.5 },
+      { fadeIn: 'cj8_ye', fadeOut: 'cj8_ri', for: 0.4 },
     ]),
   ],
 };
@@ -255,8 +253,8 @@ const serve: Scene = {
         ]),
         { hide: ['cj9_cuttingSk', 'cj9_boardCabbage'], show: 'cj9_cut', wait: 0.3 },
         { by: { cj9_view: { x: -750 } }, for: 0.5 },
-        { loop: 'cj9_lightSk,animation2', fadeOut: 'cj9_dishCabbage1', fadeIn: 'cj9_dishCabbage2', for: 0.8 },
-        { to: { cj9_pai: { scale: 1.25 } } },
+        { loop: 'cj9_lightSk,animation2', fadeIn: 'cj9_dishCabbage2', for: 0.8 },
+        { hide: 'cj9_dishCabbage1', to: { cj9_pai: { scale: 1.25 } } },
         { hide: 'cj9_pai', by: { cj9_lian1: { x: -500 }, cj9_lian2: { x: 500 } }, for: 0.5 },
         { sound: 'f31957/liangjingjing_effect', pose: 'cj9_starSk' },
         { sound: 'f31956/kaixin_effect', loop: 'otterSk,animation2', wait: 1.5 },
