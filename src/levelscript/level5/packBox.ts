@@ -3,11 +3,15 @@ import { Hand } from '../common/kit/Hand.ts';
 import { checkIsIntersection } from '../common/kit/hits.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
 import { picturesIn } from '../common/kit/looks.ts';
+import type { Touched } from '../common/kit/Plan.ts';
+import { isGesture } from '../common/kit/TouchFollower.ts';
 
 /** Width and height of a block of the box. A food takes as many of them as its node is large. */
 const BLOCK = 100;
 /** Seconds without a food in the box after which a hand shows what has to be cut or turned. */
 const PATIENCE = 6;
+/** Seconds of a flight home. */
+const HOME = 0.1;
 
 /**
  * All foods have to lie side by side in a box. The scallion is too long for it until the knife has cut it, and the cucumber until
@@ -25,6 +29,8 @@ class Packing {
   /** The blocks that each packed food takes. */
   private readonly packed = new Map<Node, readonly Node[]>();
   private readonly hand: Hand;
+  /** The last touch was a tap on it. A second one makes a double tap, however slow the finger is. */
+  private tapped?: Node;
   /** What the player tried to pack although it is too long. */
   private refused?: Node;
   private since = clock.now;
@@ -42,9 +48,9 @@ class Packing {
     for (const piece of [...this.foods, this.knife, this.scallion, this.cucumber]) {
       this.starts.set(piece, piece.position);
       this.level.listen(piece.name, {
-        down: ({ again }) => this.take(piece, again),
+        down: () => this.take(piece),
         move: (_, touch) => this.carry(piece, touch),
-        up: ({ lost }) => void this.drop(piece, lost),
+        up: touched => void this.drop(piece, touched),
       });
     }
     const guide = this.level.every(0.2, () => this.guide());
@@ -55,13 +61,9 @@ class Packing {
     this.rest();
   }
 
-  private take(piece: Node, again: boolean): boolean {
+  private take(piece: Node): boolean {
     if (this.level.isBusy) return false;
     this.rest();
-    if (again && piece === this.cucumber) {
-      void this.turn();
-      return false;
-    }
     stopTweens(piece);
     this.packed.delete(piece);
     // above the others
@@ -73,12 +75,16 @@ class Packing {
   private carry(piece: Node, { dx, dy }: Touch): boolean {
     piece.position = { x: piece.x + dx, y: piece.y + dy };
     this.light(piece);
+    this.since = clock.now;
     return true;
   }
 
-  private async drop(piece: Node, lost: boolean): Promise<void> {
+  private async drop(piece: Node, touched: Touched): Promise<void> {
     const blocks = this.blocksBelow(piece),
-      isCut = [this.knife, this.scallion].includes(piece) && checkIsIntersection(this.knife, this.scallion);
+      isCut = [this.knife, this.scallion].includes(piece) && checkIsIntersection(this.knife, this.scallion),
+      isTap = isGesture('tap', touched, 0),
+      isSecondTap = isTap && this.tapped === piece;
+    this.tapped = isTap ? piece : undefined;
     this.light();
     void this.level.playLevelSound('fang_effect');
     if (this.fits(piece, blocks)) {
@@ -92,19 +98,17 @@ class Packing {
       if (this.foods.every(food => this.packed.has(food))) this.allPacked();
       return;
     }
-    if (!lost && isCut) {
-      await this.cut();
-      return;
-    }
+    if (isCut && !touched.lost) return this.cut();
+    if (isSecondTap && piece === this.cucumber) return this.turn();
     if ([this.scallion, this.cucumber].includes(piece)) {
       this.refused = piece;
-      this.since = Number.NEGATIVE_INFINITY;
+      // the hand comes as soon as it lies at home again
+      this.since = clock.now - PATIENCE + 3 * HOME;
     }
-    await tween(piece).to(0.1, this.starts.get(piece)!).start();
+    await tween(piece).to(HOME, this.starts.get(piece)!).start();
   }
 
   private async cut(): Promise<void> {
-    const free = this.level.busy();
     stopTweens(this.scallion);
     await this.level.play([
       { hide: 'item_2', to: { item_11: this.starts.get(this.scallion)! }, for: 0.1 },
@@ -112,17 +116,14 @@ class Packing {
       { hide: 'item_11', show: 'item_12' },
       { by: { cj1_paper: { x: -750 } }, for: 0.4 },
     ]);
-    free();
   }
 
   private async turn(): Promise<void> {
-    const free = this.level.busy();
     stopTweens(this.cucumber);
     await this.level.play([
       { sound: 'zhuan_effect', hide: 'cj1_turnTip', to: { item_31: { ...this.level.nodeOf('item_32').position, angle: 90 } }, for: 0.3 },
       { hide: 'item_31', show: 'item_32' },
     ]);
-    free();
   }
 
   // --- the blocks
