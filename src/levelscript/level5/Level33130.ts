@@ -4,7 +4,7 @@ import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
-/** The zones of the dial, from below: a gentle pull, the right one, a rough one. */
+/** The zones of the dial, from below: a gentle pull brings up a boot, the right one a carp, a rough one tears it off. */
 const zones = ['0', '1', '2'];
 const RIGHT = 1;
 
@@ -20,8 +20,8 @@ const pulledUp: Beat[][] = [
     { hide: ['cj1_diaoyu:yu', 'cj1_tong'], show: 'cj1_tongyu', sound: 'gaoxing_effect', pose: 'cj1_shuita,animation2' },
   ],
   [
-    { sound: 'duanxian_effect', meanwhile: [{ play: 'cj1_shuihua' }], pose: 'cj1_diaoyu,animation5' },
-    { sound: 'xiezi_effect', pose: 'cj1_shuita,animation4' },
+    { sound: 'duanxian_effect', show: 'cj1_diaoyu:yu', pose: 'cj1_diaoyu,animation5' },
+    { hide: 'cj1_diaoyu:yu', sound: 'shuihua_effect', meanwhile: [{ play: 'cj1_shuihua' }], pose: 'cj1_shuita,animation4' },
   ],
 ];
 
@@ -38,6 +38,7 @@ const catchCarp: Scene = {
   moves: [
     {
       box: 'clickBox_1',
+      step: 'own',
       appears: false,
       guide: true,
       when: level => zoneOf(level) === RIGHT,
@@ -108,6 +109,7 @@ const cleanFish: Scene = {
       box: 'slideBox_5',
       do: 'right',
       times: 2,
+      guide: true,
       picture: 'moveBox_2',
       each: [
         { hide: 'knifeSk2', pose: 'cj2_huadao', by: { cj2_huadao: { x: 320 } }, for: 0.6 },
@@ -155,6 +157,7 @@ const cleanFish: Scene = {
       box: 'slideBox_19',
       do: 'left',
       after: [17, 18],
+      guide: true,
       picture: 'cj2_dapanzi',
       result: [{ loop: 'cj2_shou', fadeOut: ['show_17', 'show_18'], for: 1.5 }],
     },
