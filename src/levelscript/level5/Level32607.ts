@@ -254,7 +254,7 @@ const serve: Scene = {
         { hide: ['cj9_cuttingSk', 'cj9_boardCabbage'], show: 'cj9_cut', wait: 0.3 },
         { by: { cj9_view: { x: -750 } }, for: 0.5 },
         { loop: 'cj9_lightSk,animation2', fadeIn: 'cj9_dishCabbage2', for: 0.8 },
-        { hide: 'cj9_dishCabbage1', to: { cj9_pai: { scale: 1.25 } } },
+        { to: { cj9_pai: { scale: 1.25 } } },
         { hide: 'cj9_pai', by: { cj9_lian1: { x: -500 }, cj9_lian2: { x: 500 } }, for: 0.5 },
         { sound: 'f31957/liangjingjing_effect', pose: 'cj9_starSk' },
         { sound: 'f31956/kaixin_effect', loop: 'otterSk,animation2', wait: 1.5 },
