@@ -35,14 +35,15 @@ const boil: Scene = {
     { box: 'clickBox_17', result: [{ fadeIn: 'show_17', meanwhile: [{ wait: 1 }, { fadeIn: ['cj2_yan1', 'cj1_paopao'] }] }] },
     { box: 'moveBox_18', on: 'area_guangtou', each: [{ play: 'cj1_kaiguangtou' }], result: [{ fadeOut: 'hide_18', show: 'moveBox_19' }] },
     { box: 'moveBox_19', on: 'area_guo' },
-    { box: 'moveBox_20', on: 'area_guo' },
-    { box: 'moveBox_21', on: 'area_guo' },
-    { box: 'moveBox_22', on: 'area_guo' },
-    { box: 'moveBox_23', on: 'area_guo' },
-    { box: 'moveBox_24', on: 'area_guo' },
+    { box: 'moveBox_20', on: 'area_guo', after: [17] },
+    { box: 'moveBox_21', on: 'area_guo', after: [17] },
+    { box: 'moveBox_22', on: 'area_guo', after: [17] },
+    { box: 'moveBox_23', on: 'area_guo', after: [17] },
+    { box: 'moveBox_24', on: 'area_guo', after: [17] },
     {
       box: 'moveBox_25',
       on: 'area_guo',
+      after: [17],
       each: [{ play: 'cj1_daojiu' }],
       result: [
         { fadeIn: 'show_25', fadeOut: 'hide_25' },
@@ -52,6 +53,7 @@ const boil: Scene = {
     {
       box: 'moveBox_26',
       on: 'area_guo',
+      after: [19, 20, 21, 22, 23, 24, 25],
       result: [
         { show: 'moveBox_27', pose: 'cj1_laoluorou' },
         { fadeOut: 'hide_26', fadeIn: 'cj1_rou' },
@@ -73,12 +75,8 @@ const fry: Scene = {
     { box: 'moveBox_34', on: 'area_guo2', each: [{ play: 'cj2_sayan' }] },
     { box: 'moveBox_35', on: 'area_guo2', each: [{ play: 'cj2_saheihujiao' }] },
     { box: 'moveBox_36', on: 'area_guo2' },
-    { box: 'moveBox_37', on: 'area_guo2' },
-    {
-      box: 'moveBox_38',
-      on: 'area_guo2',
-      result: [{ hide: 'hide_38', loop: 'cj2_chanzi', shake: 'panNode', for: 1.5 }, { show: 'show_38' }],
-    },
+    { box: 'moveBox_37', on: 'area_guo2', after: [29] },
+    { box: 'moveBox_38', on: 'area_guo2', result: [{ loop: 'cj2_chanzi', fadeIn: 'show_38', for: 1.5 }, { hide: 'hide_38' }] },
     { box: 'clickBox_39', result: [{ fadeOut: ['show_29', 'panOilFx'], wait: 0.5 }] },
   ],
 };
