@@ -1,6 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Plan, Scene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 const rollWrappers: Scene = {
@@ -64,7 +64,7 @@ const rollWrappers: Scene = {
       box: 'slideBox_8',
       do: 'up',
       after: [81, 82],
-      times: 5,
+      times: 2,
       each: [
         { to: { show_8: { scale: 0.4 } }, for: 0 },
         { by: { slideBox_8: { y: 150 } }, to: { show_8: { scale: 1 } }, show: 'show_8', fadeOut: 'hide_8', for: 0.5 },
@@ -73,10 +73,18 @@ const rollWrappers: Scene = {
         { hide: 'show_8', show: 'show8_@', to: { show_8: 'hide_8' }, for: 0 },
         { reopen: [81, 82] },
       ],
-      result: [{ done: [9] }],
+      // who can roll two gets the others rolled
+      result: [
+        { hide: 'moveBox8_1..5' },
+        ...[3, 4, 5].map((n): Beat => ({ sound: 'gan_effect', from: { [`show8_${n}`]: { y: -300 } }, for: 0.25 })),
+        { done: [9] },
+      ],
     },
   ],
 };
+
+/** The celery goes into the basin at once, not by way of its dish. */
+const STRAIGHT = 120;
 
 const mixFilling: Scene = {
   next: 'cj2_next',
@@ -92,7 +100,16 @@ const mixFilling: Scene = {
       step: 12,
       after: [],
       appears: false,
-      result: [{ fadeIn: 'moveBox_18', done: [10] }],
+      result: [{ fadeIn: 'moveBox_18', done: [10, STRAIGHT] }],
+    },
+    {
+      box: 'vagetableBox_101',
+      on: 'area_wan2',
+      step: STRAIGHT,
+      after: [],
+      appears: false,
+      picture: false,
+      result: [{ fadeIn: 'show_18', done: [10, 12, 18] }],
     },
     {
       box: 'vagetableBox_131',
@@ -134,7 +151,7 @@ const boil: Scene = {
     {
       box: 'slideBox_22',
       do: 'down',
-      times: 5,
+      times: 2,
       picture: 'cj3_baozhe',
       each: [
         { hide: 'slideBox_22', fadeOut: ['show_20', 'fillingOnWrapper'], fadeIn: 'closedDumpling' },
@@ -142,21 +159,22 @@ const boil: Scene = {
         { hide: 'closedDumpling', show: 'dumpling@', to: { closedDumpling: 'show_20' }, for: 0 },
         { reopen: [20, 21] },
       ],
-      result: [{ done: [23] }],
+      result: [
+        { hide: ['moveBox20_1..5', 'wanrou_1..5'] },
+        ...[3, 4, 5].map((n): Beat => ({ sound: 'yao_effect', from: { [`dumpling${n}`]: { x: -185, y: -320 } }, for: 0.25 })),
+        { done: [23] },
+      ],
     },
     { box: 'clickBox_24', result: [{ show: 'cj3_kai', fadeIn: 'show_24' }] },
+    { box: 'moveBox_25', on: 'area_guo', after: [23], each: [{ play: 'cj3_daoshui' }] },
     {
-      box: 'moveBox_25',
-      on: 'area_guo',
-      each: [{ play: 'cj3_daoshui' }],
-      result: [
-        { fadeIn: 'show_25', wait: 0.5 },
-        { sound: 'shaokai_effect', show: 'show_25_2', loop: ['cj3_feiteng', 'cj3_yan'], free: 'moveBox_26' },
-      ],
+      after: [24, 25],
+      result: [{ wait: 0.5 }, { sound: 'shaokai_effect', show: 'show_25_2', loop: ['cj3_feiteng', 'cj3_yan'], free: 'moveBox_26' }],
     },
     {
       box: 'moveBox_26',
       on: 'area_guo',
+      after: [24, 25],
       result: [
         { fadeIn: 'show_26_2', wait: 0.8 },
         { sound: 'shaokai_effect', fadeOut: 'show_26_2', fadeIn: 'show_26', for: 0.8 },
@@ -188,7 +206,7 @@ const eat: Scene = {
   enter: [
     {
       sound: 'f31956/kaixin_effect',
-      fadeIn: 'jiesuan_xx',
+      meanwhile: [{ from: { jiesuan_xx: { y: 300 } }, for: 3 }],
       loop: ['cj4_nainai,animation2', 'cj4_haizi,animation2', 'cj4_shuita,animation2'],
       wait: 2,
     },
