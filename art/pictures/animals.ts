@@ -81,9 +81,9 @@ export const animals: Record<string, Painted> = {
 export function fishOf(back: string, belly: string, flesh: string, marks = '') {
   const body = 'M4 68C16 46 46 36 74 41c16 3 28 11 36 19l15-17q-7 21 1 44L108 73C98 86 74 96 48 93 28 91 12 83 4 68z';
   const fins = solid('M44 42q10-18 34-14l10 18zM52 92q4 14 20 16l2-18z', darker(back, 0.12), 4);
+  const skin = solid(body, back, 6) + clipped(path('M0 70Q30 78 60 72t50-8l-4 60H0z', belly) + marks, body);
   const finless =
-    solid(body, back, 6) +
-    clipped(path('M0 70Q30 78 60 72t50-8l-4 60H0z', belly) + marks, body) +
+    skin +
     line('M112 60q4 6 12 2M112 72q4-4 12 2', darker(back, 0.25), 2.5) +
     line('M36 46Q46 66 35 88', darker(back, 0.35), 3.5) +
     solid('M50 68q18-4 26 8-12 10-24 2z', darker(back, 0.06), 3) +
@@ -100,7 +100,7 @@ export function fishOf(back: string, belly: string, flesh: string, marks = '') {
     whole,
     head: clipped(whole, 'M-9-9H42V140H-9z') + face(42, 67, 26),
     body: clipped(whole, 'M42-9h52v149H42z') + face(42, 67, 26),
-    trunk: clipped(finless, 'M42-9h52v149H42z') + face(42, 67, 26),
+    trunk: clipped(skin, 'M42-9h50q9 76 0 149H42z') + line('M94 53q5 14 1 27', darker(back, 0.2), 3.5) + face(42, 67, 26),
     fin:
       solid('M8 100C20 56 56 22 118 18q-12 22-6 38-16 4-20 22-16 2-24 18-32-4-60 4z', darker(back, 0.12), 6) +
       line('M26 90 100 36M40 92 96 58M56 92l26-14', darker(back, 0.35), 4),
