@@ -547,6 +547,26 @@ const chunk = (x: number, y: number, a: number) =>
     x,
     y,
   );
+/** Boneless, with their browned skin: rounder than all that is diced. */
+const chickenChunks = [
+  [34, 40, -14],
+  [94, 38, 12],
+  [64, 58, 4],
+  [30, 88, 10],
+  [98, 86, -12],
+  [64, 102, -4],
+]
+  .map(([x, y, a]) =>
+    turned(
+      solid(`M${x - 24} ${y - 4}q4-17 24-17t24 15q3 22-20 23-28 2-28-21z`, '#f7d9c0', 6, '#c98f62') +
+        path(`M${x - 24} ${y - 4}q4-17 24-17t24 15q-10 7-22 3t-26-1z`, '#d98a3d') +
+        line(`M${x - 12} ${y + 10}q10 5 22 0`, '#e3b08c', 3),
+      a,
+      x,
+      y,
+    ),
+  )
+  .join('');
 const pluckedDuck =
   solid('M34 98q-18 4-22 22 16 2 30-10zM94 98q18 4 22 22-16 2-30-10z', '#eec39a', 4) +
   solid('M56 20h16q-2 18 0 30 26 14 24 48-4 26-32 28-28-2-32-28-2-34 24-48 2-12 0-30z', '#f6d6b4', 8) +
@@ -718,6 +738,7 @@ export const dishes: Record<string, Food> = {
   'fluffy egg': thing(fluffyEgg),
   'fish cake': thing(noto('fish-cake-with-swirl'), undefined, 3),
   'chicken pieces': thing(chunk(38, 42, -10) + chunk(92, 46, 12) + chunk(62, 90, 2)),
+  'chicken chunks': thing(chickenChunks),
   'plucked duck': thing(pluckedDuck),
   'duck slice': thing(duckSlice),
   giblets: thing(giblets),

@@ -1,6 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { sink } from '../common/kit/sink.ts';
 
@@ -56,7 +56,7 @@ function season(step: number, box: Name, pouring: Name, inBowl: Name): Move {
 
 const [plugAgain, tapAgain, washAll] = sink({ name: 'cj2_', box: 'vagetableBox11..17', washed: 'vagetableBox2@' });
 
-/** Each vegetable goes its own way through sink and board to the tray, before or after the others. */
+/** The first vegetable in the water takes the others along. Each is cut by one touch and flies to its dish. */
 const cutVegetables: Scene = {
   next: 'cj2_next',
   moves: [
@@ -64,22 +64,34 @@ const cutVegetables: Scene = {
     tapAgain,
     {
       ...washAll,
-      result: [...washAll.result!, { by: { rawVegetableTray: { x: 400 } }, for: 0.5 }, { hide: 'rawVegetableTray' }],
+      times: 1,
+      each: [1, 2, 3, 4, 5, 6, 7].map(
+        (n): Beat => ({
+          sound: 'luoshui_effect',
+          hide: `vagetableBox1${n}`,
+          show: `vagetableBox2${n}`,
+          meanwhile: [{ fadeOut: `vagetableBox2${n}/dirt`, for: 0.8 }],
+          wait: 0.1,
+        }),
+      ),
+      result: [
+        { sound: 'f31935/xing_effect', by: { rawVegetableTray: { x: 400 } }, for: 0.5 },
+        ...washAll.result!,
+        { hide: 'rawVegetableTray' },
+      ],
     },
     ...cuttingBoard(
       { on: 'boardArea2', knife: 'knifeSk3,animation3', tool: 'knifeBox2_1', press: 'knifeBox2_2' },
-      { box: 'vagetableBox21..27', appears: false, lies: 'vagetableBox3@', cuts: 3 },
+      {
+        box: 'vagetableBox21..27',
+        appears: false,
+        lies: 'vagetableBox3@',
+        cuts: 3,
+        atOnce: true,
+        flies: 'plateSlotRoot/*',
+        each: [{ sound: 'yezi_effect' }],
+      },
     ),
-    {
-      box: 'vagetableBox31..37',
-      on: 'plateSlotRoot/*',
-      land: true,
-      step: 21,
-      after: [],
-      times: 7,
-      appears: false,
-      each: [{ to: { 'vagetableBox#': { scale: 2 / 3 } } }],
-    },
   ],
 };
 
@@ -119,7 +131,7 @@ function stir(n: number, apart: Name[], becomes: Name): Move {
   return {
     box: `turnerBox${n}`,
     on: 'potArea',
-    result: [{ loop: 'turnerSk', shake: 'potNode', fadeOut: apart, fadeIn: becomes, for: 1.5 }],
+    result: [{ loop: 'turnerSk', shake: 'potNode', fadeOut: apart, fadeIn: becomes, for: 1 }],
   };
 }
 
@@ -153,9 +165,6 @@ export class Level32016 extends StepLevel {
       vagetableBox22: 'fangcai_effect',
       vagetableBox23: 'SockDrop2_effect',
       'vagetableBox24..27': 'fangcai_effect',
-      'vagetableBox31..37': 'yezi_effect',
-      'vagetableBox32..33': 'Leaf_effect',
-      vagetableBox36: 'Leaf_effect',
       'switchBox1..2': 'di_effect',
       oilBox: 'daoyou_effect',
       'potatoBox1..2': 'xiaguo_effect',
