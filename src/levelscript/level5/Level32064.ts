@@ -127,6 +127,9 @@ const mixFilling: Scene = {
   ],
 };
 
+/** With fire and water, whichever comes first. */
+const BOILS = 250;
+
 const boil: Scene = {
   next: 'cj3_next',
   enter: [{ lock: 'moveBox_26' }],
@@ -168,13 +171,14 @@ const boil: Scene = {
     { box: 'clickBox_24', result: [{ show: 'cj3_kai', fadeIn: 'show_24' }] },
     { box: 'moveBox_25', on: 'area_guo', after: [23], each: [{ play: 'cj3_daoshui' }] },
     {
+      step: BOILS,
       after: [24, 25],
       result: [{ wait: 0.5 }, { sound: 'shaokai_effect', show: 'show_25_2', loop: ['cj3_feiteng', 'cj3_yan'], free: 'moveBox_26' }],
     },
     {
       box: 'moveBox_26',
       on: 'area_guo',
-      after: [24, 25],
+      after: [BOILS],
       result: [
         { fadeIn: 'show_26_2', wait: 0.8 },
         { sound: 'shaokai_effect', fadeOut: 'show_26_2', fadeIn: 'show_26', for: 0.8 },
