@@ -170,6 +170,13 @@ const grow = (blob: Name, sound: Sound): Beat => ({ sound, show: blob, to: { [bl
 
 const BUBBLES = ['bubbleSk1..2', 'bubbleSk3', 'bubbleSk4..5'];
 
+/** One prick, and they all go, one after the other. */
+const popAll = [1, 2, 3, 4, 5].map(
+  (n): Beat => ({ sound: 'paopao_effect', to: { [`bubbleSk${n}`]: { scale: 1.7 } }, fadeOut: `bubbleSk${n}`, for: 0.18 }),
+);
+/** They can be popped with the bare finger too. */
+const FINGER = 190;
+
 const pipeShells: Scene = {
   next: 'cj3_next',
   moves: [
@@ -190,13 +197,17 @@ const pipeShells: Scene = {
         ],
       }),
     ),
+    { box: 'toothPickBox', on: BUBBLES, step: 19, after: [181, 182, 183], result: [...popAll, { done: [FINGER] }] },
     {
-      box: 'toothPickBox',
-      on: BUBBLES,
+      box: 'bubbleSk1..5',
+      do: 'touch',
+      step: FINGER,
       after: [181, 182, 183],
-      times: 5,
-      keep: true,
-      each: [{ to: { bubbleSk$: { scale: 1.7 } }, fadeOut: 'bubbleSk$' }],
+      appears: false,
+      picture: false,
+      guide: false,
+      quiet: true,
+      result: [...popAll, { done: [19] }],
     },
   ],
   leave: [
@@ -300,8 +311,8 @@ const serve: Scene = {
     { by: { cj6_slideOut: { x: 800 } }, for: 0.3 },
     { play: 'cj6_powderSk', fadeIn: COLOURS.map(n => `cj6_stand${n}/powder`), for: 0.9 },
     {
-      to: { cj6_dishRoot: { y: -190, scale: 1.2 } },
-      by: { cj6_stand1: { x: 33 }, cj6_stand2: { y: -50 }, cj6_stand3: { x: -33 } },
+      to: { cj6_dishRoot: { y: -190, scale: 1.1 } },
+      by: { cj6_stand1: { x: 26 }, cj6_stand2: { y: -50 }, cj6_stand3: { x: -26 } },
       from: { cj6_finishSk: { x: 400 } },
       for: 0.5,
     },
@@ -330,7 +341,6 @@ export class Level32069 extends StepLevel {
       spoonBox2: 'shaozi_effect',
       'colorBox1..3': 'diyanliao_effect',
       'pipingBagBox1..3': 'jihuadai_effect',
-      toothPickBox: 'paopao_effect',
       switchBox: 'kai_effect',
       paperBox: 'fang_effect',
       trayBox1: 'tuopan_effect',
