@@ -70,7 +70,7 @@ const blend: Scene = {
       within: 150,
       step: 9,
       after: [],
-      result: [{ sound: 'sa_effect', loop: 's2_saltEffect', for: 1 }, { home: 's2_salt' }],
+      result: [{ sound: 'sa_effect', loop: 's2_saltEffect', for: 1 }],
     },
     {
       box: 'blender',
@@ -103,7 +103,7 @@ const fryMushrooms: Scene = {
       after: [],
       result: [{ sound: 'daojiang_effect', play: 's3_outEffect' }, { fadeIn: 'rawPaste' }],
     },
-    { box: 's3_shovel', on: 's3_box', within: 150, after: [11, 12], result: [{ show: ['stirring', 'cookProgress', 's3_panSmoke'] }] },
+    { box: 's3_shovel', on: 's3_box', within: 150, after: [11, 12], result: [{ show: ['stirring', 's3_panSmoke'] }] },
     {
       box: 'panTouch',
       do: 'left',
@@ -112,6 +112,7 @@ const fryMushrooms: Scene = {
       each: [
         {
           sound: 'chao_effect',
+          show: 'cookProgress',
           pose: 'stirring',
           by: { fillBar: { fill: 1 / 6 }, rawPaste: { opacity: -42.5 }, cookedPaste: { opacity: 42.5 } },
           for: 0.4,
@@ -214,7 +215,7 @@ const roll: Scene = {
       each: [{ sound: 'juan_effect', show: 'rollEffect', by: { rollEffect: { x: 290 }, assembly: { width: -290 } }, for: 0.6 }],
       result: [{ to: { rollEffect: { x: 0, angle: 0 } } }, { fadeOut: 'rollEffect', fadeIn: 's5_finish1' }],
     },
-    { box: 's5_door', do: 'right', result: [{ sound: 'kaimen_effect', show: 'fridgeOpen' }] },
+    { box: 's5_door', do: 'touch', result: [{ sound: 'kaimen_effect', show: 'fridgeOpen' }] },
     {
       box: 's5_finish1',
       on: 'ice',
@@ -225,7 +226,7 @@ const roll: Scene = {
     },
     {
       box: 'ice',
-      do: 'left',
+      do: 'touch',
       result: [
         { hide: ['fridgeOpen', 'finish2'], show: 's5_door' },
         { hum: 'shizhong_effect', loop: 's5_clockEffect', for: 2 },
@@ -236,7 +237,7 @@ const roll: Scene = {
 
 const openOven: Move = {
   box: 'ovenTouch',
-  do: 'any',
+  do: 'touch',
   result: [{ sound: 'kaimen_effect', hide: 's6_door', show: 'ovenDoorOpen' }],
 };
 
@@ -326,7 +327,7 @@ const bake: Scene = {
       appears: false,
       result: [{ sound: 'na_effect', show: 'beefRollCut2' }],
     },
-    { box: 'ovenInside', do: 'any', result: [{ sound: 'guanbingxiang_effect', hide: 'ovenDoorOpen', show: 's6_door' }] },
+    { box: 'ovenInside', do: 'touch', result: [{ sound: 'guanbingxiang_effect', hide: 'ovenDoorOpen', show: 's6_door' }] },
     {
       box: 'ovenOpen',
       picture: 'ovenButton',
@@ -345,14 +346,19 @@ const serve: Scene = {
   tick: false,
   next: 'next7',
   moves: [
+    { box: 's7_knife', on: 's7_board', within: 300, result: [{ show: 's7_knifeCutEffect' }] },
     {
-      box: 's7_knife',
-      on: 's7_board',
-      within: 300,
-      result: [
-        { sound: 'kan_effect', play: 's7_knifeCutEffect' },
-        { hide: 'bread', show: ['breadLeft', 'breadRight'], by: { breadLeft: { x: -50 }, breadRight: { x: 50 } }, home: 's7_knife' },
+      box: 'sliceTouch',
+      do: 'touch',
+      times: 2,
+      picture: 's7_knifeCutEffect',
+      each: [
+        { sound: 'kan_effect', pose: 's7_knifeCutEffect' },
+        { hide: 'bread', show: ['breadLeft', 'breadRight@'] },
+        { by: { breadLeft: { x: -40 }, s7_knifeCutEffect: { x: -40 } }, for: 0.3 },
+        { nth: 1, by: { breadRight1: { x: 85, y: -40 } }, for: 0.3 },
       ],
+      result: [{ hide: 's7_knifeCutEffect', wait: 1 }],
     },
   ],
   leave: [
