@@ -55,12 +55,12 @@ const fishBone =
   solid('M4 66q10-24 34-26 6 24 0 50Q14 88 4 66z', '#fff8ea', 5, '#d8c2a4') +
   oval(24, 58, 5, 5.5, '#6b5444') +
   line('M8 70q8 4 14 2', '#b59a7c', 2.5);
-/** What is left between two fillets. */
-const fishSpine =
+/** What is left between two fillets, without the tail and with it. */
+const ribs =
   bones('M4 64H108', 5) +
   fan(10, 10, 91, (x, i) => bones(`M${x} ${44 + i}q8 ${20 - i} 0 ${40 - 2 * i}`, 3.5)) +
-  line('M4 64H108', '#fff8ea', 5) +
-  solid('M104 64 124 44q-6 20 0 40z', '#8d9a5a', 4);
+  line('M4 64H108', '#fff8ea', 5);
+const fishSpine = ribs + solid('M104 64 124 44q-6 20 0 40z', '#8d9a5a', 4);
 /** Half of a fish that was opened along its belly, from the neck to the tail, with the bone's edge below. */
 const fishSide =
   solid('M4 86C4 62 18 50 44 50c32 0 56 14 80 36z', '#8d9a5a', 4) +
@@ -436,6 +436,7 @@ export const seafood: Record<string, Food> = {
   'fish tail': thing(carp.tail),
   'fish bone': thing(fishBone),
   'fish spine': thing(fishSpine),
+  'fish ribs': thing(ribs),
   'fish side': thing(fishSide),
   'fish slices': thing(fishSlices('#f9d5ca', '#e3a596')),
   'poached fish slices': thing(fishSlices('#fffaf2', '#dccbb8')),
