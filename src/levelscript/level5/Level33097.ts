@@ -13,7 +13,7 @@ const catchApples: Scene = {
   enter: [
     { sound: 'yaoshu_effect', loop: 's1_tree,animation2', meanwhile: [1, 2, 3, 4].flatMap(() => [show(180), show(-180)]) },
     { run: fillBasket },
-    { sound: 'guoshu_effect', hide: ['s1_hand', 's1_fruits'], react: 's1_tree,animation3', wait: 0.5 },
+    { sound: 'guoshu_effect', hide: ['s1_hand', 's1_fruits', 's1_touchArea'], react: 's1_tree,animation3', wait: 0.5 },
     { fadeOut: 's1_lz', fadeIn: 's1_bk_a', for: 0.3 },
     { pose: 's1_bk_a,animation2' },
     { loop: 's1_bk_a,animation3', by: { s1_bk_a: { x: 700 } }, for: 0.8 },
@@ -27,7 +27,7 @@ function show(x: number): Beat {
 
 /** Every half second an apple falls; the basket follows the finger to the left and right, and stays where it is left. */
 async function fillBasket(level: KitLevel): Promise<void> {
-  const apples = new Prey(level, { 's1_fruit1..10': { way: [{ y: -1200, for: 5 }], away: 0, late: 0.5, spread: 225 } }),
+  const apples = new Prey(level, { 's1_fruit1..10': { way: [{ y: -1200, for: 5 }], away: 0, late: 0.5, spread: 190 } }),
     basket = level.nodeOf('s1_lz');
   let start = basket.x,
     caught = 0;
@@ -87,7 +87,7 @@ function pour(sound: Sound, clip: Clip, there: Name): Beat[] {
 }
 
 /** What is in the bowl becomes one, and the whisk is back for the next time. */
-function whisk(step: number, after: number[], parts: Name[], mixed: Name, more: Beat[] = [{ show: 's2_m' }]): Move {
+function whisk(step: number, after: number[], parts: Name[], mixed: Name, more: Beat[] = [{ home: 's2_m' }]): Move {
   return {
     box: 's2_m',
     on: 's2_w',
@@ -99,6 +99,16 @@ function whisk(step: number, after: number[], parts: Name[], mixed: Name, more: 
     ],
   };
 }
+
+/** A knife or a hand does its work at one place after the other. */
+function workAt(x: number, tool: Name, sound: Sound, done: Beat): Beat {
+  return { sound, pose: tool, to: { [tool]: { x } }, for: 0.3, ...done };
+}
+
+const cutSlice = (n: number): Beat =>
+  workAt(112 * n - 348, 's3_knife_a', 'qie_effect', { by: { 's3_pz/mt': { fill: 0.2 } }, fadeIn: `s3_slice${n}` });
+
+const rollBall = (n: number): Beat => workAt(118 * n - 366, 's3_hand_a', 'cuo_effect', { fadeOut: `s3_slice${n}`, fadeIn: `s3_mtq${n}` });
 
 const divideDough: Scene = {
   next: 's3_next',
@@ -119,28 +129,6 @@ const divideDough: Scene = {
     },
   ],
 };
-
-function cutSlice(n: number): Beat {
-  return {
-    sound: 'qie_effect',
-    pose: 's3_knife_a',
-    to: { s3_knife_a: { x: 112 * n - 348 } },
-    by: { 's3_pz/mt': { fill: 0.2 } },
-    fadeIn: `s3_slice${n}`,
-    for: 0.3,
-  };
-}
-
-function rollBall(n: number): Beat {
-  return {
-    sound: 'cuo_effect',
-    pose: 's3_hand_a',
-    to: { s3_hand_a: { x: 118 * n - 366 } },
-    fadeOut: `s3_slice${n}`,
-    fadeIn: `s3_mtq${n}`,
-    for: 0.3,
-  };
-}
 
 /** Whether what went into the blender has been ground: it takes one kind of nuts at a time. */
 const isFree = ({ steps }: KitLevel): boolean =>
@@ -185,11 +173,11 @@ const grindNuts: Scene = {
       after: [44],
       result: [{ sound: 'keli_effect', hide: 's4_d2/r', show: 's4_d2/r2', fadeIn: 's4_w/kxg' }],
     },
+    { after: [47, 48], result: [{ fadeIn: 's4_yd' }] },
     {
       box: 's4_sz',
       on: 's4_yd',
       step: 49,
-      after: [47, 48],
       result: [{ sound: 'you_effect', fadeIn: 's4_sy_a', by: { 's4_yd/r': { scale: -0.3 } }, for: 0.2 }],
     },
     {
@@ -197,7 +185,7 @@ const grindNuts: Scene = {
       on: ['s4_w', 's4_d2'],
       times: 2,
       appears: false,
-      each: [{ run: (level, { on }) => level.play(on === 's4_w' ? oilBowl : oilPistachios) }, { nth: 1, show: 's4_sz', reopen: [49] }],
+      each: [{ run: (level, { on }) => level.play(on === 's4_w' ? oilBowl : oilPistachios) }, { nth: 1, home: 's4_sz', reopen: [49] }],
     },
   ],
   tick: false,
@@ -231,7 +219,7 @@ function grind(nuts: Name, dish: Name): Beat[] {
     ground = `s4_jbj/${nuts}_r`;
   return [
     lid(-1),
-    { hum: 'posui_effect', shake: 's4_jbj', fadeOut: whole, fadeIn: ground, for: 1.6 },
+    { hum: 'posui_effect', shake: 's4_jbj', fadeOut: whole, fadeIn: ground, for: 2 },
     lid(1),
     { sound: 'keli_effect', fadeOut: ground, fadeIn: `${dish}/r`, for: 0.3 },
   ];
@@ -252,6 +240,9 @@ function oil(dish: Name, dry: Name[], mixed: Name, tick: Name): Beat[] {
   ];
 }
 
+const cutPiece = (n: number): Beat =>
+  workAt(152 * n - 304, 's5_k_a', 'qie_effect', { by: { 's5_pz/strip': { fill: 0.25 } }, fadeIn: `s5_open${n}` });
+
 const foldPastry: Scene = {
   next: 's5_next',
   leave: [{ react: 's5_cook,animation2' }],
@@ -262,7 +253,7 @@ const foldPastry: Scene = {
       keep: true,
       result: [
         { sound: 'baoxianmo_effect', by: { 's5_ch/k': { y: 130, opacity: -255 } }, for: 0.3 },
-        { sound: 'fang_effect', from: { 's5_pz/mt': { x: 225, y: 330 } }, for: 0.3 },
+        { sound: 'fang_effect', hide: 's5_ch/r5', show: 's5_ch/r4', from: { 's5_pz/mt': { x: 225, y: 330 } }, for: 0.3 },
       ],
     },
     {
@@ -361,33 +352,13 @@ function rollOut(nth: number, width: number, height: number): Beat {
   return { nth, hum: 'gan_effect', play: 's5_roll_a', fadeOut: 's5_pz/mf', to: { 's5_pz/mp': { width, height } }, for: 0.6 };
 }
 
-function cutPiece(n: number): Beat {
-  return {
-    sound: 'qie_effect',
-    pose: 's5_k_a',
-    to: { s5_k_a: { x: 152 * n - 304 } },
-    by: { 's5_pz/strip': { fill: 0.25 } },
-    fadeIn: `s5_open${n}`,
-    for: 0.3,
-  };
-}
-
 /** A hand presses one piece after the other. */
 function press(before: Name, after: Name): Move {
   return {
     box: 's5_touch_pz_mp',
     do: 'touch',
     result: [
-      ...[1, 2, 3, 4].map(
-        (n): Beat => ({
-          sound: 'ya_effect',
-          pose: 's5_hand_a',
-          to: { s5_hand_a: { x: 152 * n - 380 } },
-          fadeOut: before + n,
-          fadeIn: after + n,
-          for: 0.3,
-        }),
-      ),
+      ...[1, 2, 3, 4].map(n => workAt(152 * n - 380, 's5_hand_a', 'ya_effect', { fadeOut: before + n, fadeIn: after + n })),
       { hide: 's5_hand_a' },
     ],
   };
