@@ -23,10 +23,13 @@ const greet: Scene = {
   ],
 };
 
+/** Steps whose boxes have the number of another one: the first fire, the sugar, and what becomes of it. */
+const FIRE = 105,
+  SUGAR = 118,
+  DOUGH = 218;
+
 const IN_ROW = 5,
-  ROWS = [1, 2, 3],
-  /** The stove's switch, which may come before the water. */
-  FIRE = 105;
+  ROWS = [1, 2, 3];
 
 /** Three rows of drops, each spread by one stroke: the spatula goes from drop to drop. */
 const spread = ROWS.flatMap(row => [
@@ -106,10 +109,10 @@ const shapeSwan: Scene = {
     { after: [15, 16], result: [{ loop: 'cj3_paopao' }] },
     { box: 'slideBox_17', do: 'up', after: [], each: [{ show: 'moveBox_17' }] },
     { box: 'moveBox_17', on: 'area_guo3', after: [], appears: false, result: [{ play: 'cj3_daotang' }, { fadeIn: 'show_17' }] },
-    { box: 'moveBox_18', on: 'area_guo3', step: 118, after: [], result: [{ play: 'cj3_dafen' }, { fadeIn: 'show_18' }] },
+    { box: 'moveBox_18', on: 'area_guo3', step: SUGAR, after: [], result: [{ play: 'cj3_dafen' }, { fadeIn: 'show_18' }] },
     {
-      step: 218,
-      after: [15, 16, 17, 118],
+      step: DOUGH,
+      after: [15, 16, 17, SUGAR],
       result: [
         {
           hide: 'cj3_paopao',
@@ -121,7 +124,7 @@ const shapeSwan: Scene = {
         },
       ],
     },
-    { box: 'clickBox_18', after: [218], picture: 's3_lu/o', result: [{ hide: ['s3_lu/r', 's3_lu/o'] }] },
+    { box: 'clickBox_18', after: [DOUGH], picture: 's3_lu/o', result: [{ hide: ['s3_lu/r', 's3_lu/o'] }] },
     {
       box: 'moveBox_19',
       on: 'area_guo3',
@@ -191,9 +194,9 @@ const mixBatter: Scene = {
       after: [31, 33],
       result: [
         { hide: 'show_31', show: 'cj4_yaonaiyou' },
-        { to: { cj4_yaonaiyou: { x: -120 } }, for: 0.5 },
+        { to: { cj4_yaonaiyou: { x: -120 } }, for: 0.3 },
         { hide: 'cj4_yaonaiyou', show: 'show_34' },
-        { loop: 'cj4_fanban', fadeOut: 'show_34', fadeIn: 'cj4_hu', for: 1.2 },
+        { loop: 'cj4_fanban', fadeOut: 'show_34', fadeIn: 'cj4_hu', for: 0.9 },
         { sound: 'hua_effect', from: { cj4_kaopan: { x: 800 } }, for: 0.3 },
         { sound: 'daoruyeti_effect', hide: ['cj4_pen', 'cj4_hu', 'show_33'], play: 'cj4_daohu', fadeIn: 'cj4_mianhu' },
         { sound: 'moping_effect', play: 'cj4_moping' },
