@@ -9,10 +9,10 @@ const pack: Scene = {
   enter: [{ wait: 1 }, { fadeIn: 'blackMask', for: 0.5 }, { show: 'cj1_puzzle' }, { fadeOut: 'blackMask', for: 0.5, run: packBox }],
   leave: [
     { tick: 'rightMarkSk1' },
-    { fadeIn: 'blackMask', for: 0.5 },
+    { fadeIn: 'blackMask', for: 0.3 },
     { hide: ['cj1_puzzle', 'cj1_food', 'cj1_xiang', 'cj1_otterSk1'], show: 'cj1_otterSk2' },
-    { fadeOut: 'blackMask', for: 0.5 },
-    { loop: 'cj1_otterSk2,animation2', by: { cj1_otterSk2: { x: 750, y: -200 } }, for: 1.2 },
+    { fadeOut: 'blackMask', for: 0.3 },
+    { loop: 'cj1_otterSk2,animation2', by: { cj1_otterSk2: { x: 750, y: -200 } }, for: 1 },
   ],
 };
 
@@ -30,7 +30,7 @@ const fryPeanuts: Scene = {
       result: [
         { play: 'cj2_peanutSk' },
         { hide: 'cj2_potOil', show: 'cj2_raw', meanwhile: [{ from: { cj2_emptyBowl: { x: 60, y: 500 } } }] },
-        { fadeOut: 'cj2_raw', fadeIn: 'cj2_fried', for: 2 },
+        { fadeOut: 'cj2_raw', fadeIn: 'cj2_fried', for: 1.8 },
       ],
     },
     {
@@ -55,6 +55,7 @@ const fryPeanuts: Scene = {
   ],
 };
 
+/** The step in which the bone goes into the bin. */
 const BONE = 108;
 
 const cutFoods: Scene = {
