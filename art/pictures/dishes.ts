@@ -328,6 +328,21 @@ const rolledPork =
   ball(100, 66, 24, 36, '#fbe3d6', 4) +
   line('M117 66q0 26-17 27t-16-29 16-23 11 27-11 14-4-14', '#e8877e', 6.5);
 /** It lay in soy sauce. */
+const smallEgg = (shell: string) => ball(64, 64, 44, 56, shell, 8) + shine(46, 38, 8, 15, 20, 0.9);
+const quailEgg =
+  smallEgg('#f1e4c6') +
+  [
+    [54, 22, 7],
+    [82, 36, 9],
+    [40, 62, 9],
+    [66, 56, 6],
+    [90, 68, 7],
+    [58, 84, 10],
+    [80, 98, 6],
+    [38, 92, 5],
+  ]
+    .map(([x, y, r]) => oval(x, y, r, r * 0.75, '#7a5638'))
+    .join('');
 const marinatedEgg =
   solid('M64 10c26 0 42 34 42 62 0 28-18 46-42 46S22 100 22 72c0-28 16-62 42-62z', '#b8703a', 9) + shine(46, 46, 8, 18, 24, 0.55);
 const rice = '#fdfbf4';
@@ -707,6 +722,8 @@ export const dishes: Record<string, Food> = {
   'braised pork': thing(braised),
   'pork roll': cutInto(thing(tiedRoll, inside('#b5643a', '#e9a98a', 'marble', '#fbe3d6')), porkSlices),
   'rolled pork': thing(rolledPork),
+  'quail egg': thing(quailEgg, undefined, 3),
+  'peeled quail egg': thing(smallEgg('#fbf5ea'), undefined, 3),
   'marinated egg': thing(marinatedEgg, inside('#a8622e', '#fff3dc', 'yolk', '#ff9a1c'), 3),
   'rice roll': cutInto(thing(riceRoll), riceSlices),
   'rice roll slices': thing(riceSlices),

@@ -129,6 +129,19 @@ const sealedJar: Vessel = (_, colour = CLAY) =>
   solid('M64 58 88 82 64 106 40 82z', '#e0392e', 4) +
   line('M64 67 79 82 64 97 49 82z', '#f7c83a', 3.5);
 
+/** So wide that all of a stew can be seen in it. */
+const stewJar: Vessel = (contents, colour = CLAY) => {
+  const body = 'M12 34C8 44 2 54 2 74c0 32 24 50 62 50s62-18 62-50c0-20-6-30-10-40z';
+  return (
+    solid(body, colour, 8) +
+    clipped(path('M0 20h128v44q-8 12-18 4-10 16-24 5-10 13-24 2-14 12-26-1-12 8-20-5-8 6-16-3z', darker(colour, 0.42)), body) +
+    shine(18, 90, 5, 13, 12, 0.5) +
+    oval(64, 34, 54, 24, lighter(colour, 0.3)) +
+    oval(64, 35, 47, 19, darker(colour, 0.65)) +
+    inMouth({ x: 64, y: 38, rx: 44, ry: 15 }, contents, 47)
+  );
+};
+
 /** Of glass, with a gutter for water round its neck, which keeps the air out. */
 const picklingJar: Vessel = contents =>
   rect(8, 30, 112, 94, 26, '#c9e9f0', 'opacity=".85"') +
@@ -411,6 +424,7 @@ export const holders: Record<string, Vessel> = {
   'pickling jar': picklingJar,
   'clay jar': clayJar,
   'sealed clay jar': sealedJar,
+  'stew jar': stewJar,
   casserole,
   barrel,
   'barrel with tap': tapBarrel,

@@ -203,6 +203,18 @@ const openScallop =
   line('M86 72q18 6 6 18-14 8-28 6', '#f2803c', 8) +
   shine(54, 72, 8, 3.5);
 
+/** The round muscle alone, dried until it is golden. */
+const driedScallop =
+  solid('M12 52h104v34q0 30-52 30T12 86z', '#dfa044', 7) +
+  line(
+    fan(9, 22, 106, x => `M${x} 76v${34 - Math.abs(x - 64) * 0.3}`),
+    '#c07f2c',
+    3,
+  ) +
+  oval(64, 52, 52, 27, '#f3c97c') +
+  line('M34 48q14 10 30 2t32 2M44 62q20 6 38-2', '#d79a45', 3.5) +
+  shine(44, 38, 10, 4, -16);
+
 /** A pond snail with a long, pointed shell; the garden snail of Noto has a round one. */
 const spire = (shell: string, tip: string, end = '') =>
   turned(
@@ -467,6 +479,7 @@ export const seafood: Record<string, Food> = {
   'shrimp vein': thing(line('M64 4c-14 16 14 28 0 46s14 28 0 46 6 18 4 28', '#3a2a22', 6)),
   'split shrimp': thing(splitShrimp, undefined, 3),
   'open scallop': thing(openScallop, undefined, 3),
+  'dried scallop': thing(driedScallop, undefined, 3),
   'river snail': cutInto(thing(riverSnail, undefined, 3), cutSnail),
   'cut river snail': thing(cutSnail, undefined, 3),
   'snail meat': thing(snailMeat, undefined, 3),
