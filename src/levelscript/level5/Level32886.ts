@@ -1,0 +1,280 @@
+import { registerComponent } from '../../engine/index.ts';
+import type { KitLevel } from '../common/kit/KitLevel.ts';
+import type { Look, Move, Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+const TILT: Look = { x: -25, y: 95, angle: 40 },
+  FALL: Look = { x: 25, y: -95, angle: -40 };
+
+const clearSeaBed: Scene = {
+  next: 'cj1_next',
+  moves: [
+    {
+      box: ['cj1_gabbageBox1', 'cj1_gabbageBox3'],
+      on: 'cj1_fishNetNode',
+      step: 1,
+      times: 2,
+      each: [{ show: 'cj1_fishNetSk:pingzi#' }],
+      result: [
+        { wait: 0.3 },
+        { by: { cj1_net: { x: -750 } }, for: 0.6 },
+        {
+          fadeOut: 'cj1_dirty',
+          for: 1,
+          pose: 'seaGrassSk1..4',
+          show: ['cj1_lightSk', 'cj1_abalone1..2'],
+          meanwhile: [
+            { wait: 0.7 },
+            { loop: ['seaGrassSk1,animation2', 'seaGrassSk2,animation2', 'seaGrassSk3,animation2', 'seaGrassSk4,animation2'] },
+          ],
+        },
+      ],
+    },
+    ...gather(1),
+    ...gather(2),
+    // in dirty water a stone only stirs up mud, and two have nothing to eat under them
+    {
+      box: 'cj1_stoneBox1..4',
+      do: 'up',
+      step: 0,
+      keep: true,
+      each: [
+        { by: { 'cj1_stone#': TILT }, show: 'cj1_under#', for: 0.2 },
+        { wait: 0.6 },
+        { by: { 'cj1_stone#': FALL }, for: 0.2 },
+        { hide: 'cj1_under#' },
+      ],
+    },
+  ],
+};
+
+/** The stone is lifted, and stays up; the shovel brings the abalone below it into the basket. */
+function gather(n: number): Move[] {
+  return [
+    { box: `cj1_stoneBox${n}`, do: 'up', step: 30 + n, after: [1], result: [{ by: { [`cj1_stone${n}`]: TILT }, for: 0.2 }] },
+    {
+      box: 'cj1_shovelBox',
+      on: `cj1_abalone${n}`,
+      step: 40 + n,
+      after: [30 + n],
+      result: [
+        { play: `cj1_shovelSk${n}` },
+        { to: { [`cj1_abalone${n}`]: `cj1_basket/${n}` }, for: 0.4 },
+        { hide: `cj1_abalone${n}`, show: `cj1_basket/${n}`, home: 'cj1_shovelBox' },
+      ],
+    },
+  ];
+}
+
+const makeStock: Scene = {
+  next: 'cj2_next',
+  enter: [{ lock: 'cj2_inductionCookerPot' }],
+  moves: [
+    {
+      box: 'cj2_foodBox1..4',
+      on: 'cj2_potNode',
+      step: 4,
+      times: 4,
+      each: [{ show: 'cj2_potFood#' }],
+      result: [{ by: { element2_1: { x: -750 } }, from: { element2_2: { x: 750 } }, for: 0.5 }],
+    },
+    { box: 'switchBox1_1', step: 5, after: [], result: [{ show: ['s2_lu/r', 's2_lu/o'] }] },
+    {
+      step: 50,
+      after: [4, 5],
+      result: [
+        { show: ['cj2_bubbleSk', 'cj2_smokeSk2'], wait: 0.5 },
+        { fadeOut: ['cj2_potWater1', 'cj2_potFoodRoot1'], fadeIn: ['cj2_potWater2', 'cj2_potFloat'], for: 1.5 },
+      ],
+    },
+    {
+      box: 'cj2_colanderBox',
+      on: 'cj2_potNode',
+      step: 6,
+      after: [50],
+      result: [{ play: 'cj2_fishSk', fadeOut: 'cj2_potFloat' }, { show: 'cj2_potColanderBox' }],
+    },
+    { box: 'cj2_potColanderBox', on: 'cj2_bowl', step: 7, appears: false, result: [{ play: 'cj2_putSk' }, { show: 'cj2_bowlFloat' }] },
+    {
+      box: 'switchBox1_2',
+      step: 8,
+      after: [50],
+      result: [{ hide: ['s2_lu/r', 's2_lu/o', 'cj2_bubbleSk'], free: 'cj2_inductionCookerPot' }],
+    },
+    { box: 'cj2_basketBox', on: 'cj2_basketNode', step: 9, after: [4], result: [{ show: 'cj2_strainer' }] },
+    {
+      box: 'cj2_inductionCookerPot',
+      on: 'cj2_basketNode',
+      step: 10,
+      after: [7, 8, 9],
+      result: [{ play: 'cj2_pourSk', fadeIn: ['cj2_basinWater', 'cj2_strainer/rou'] }],
+    },
+    {
+      box: 'cj2_slideBox1',
+      do: 'right',
+      step: 11,
+      result: [{ by: { cj2_strainer: { y: 130 } }, for: 0.3 }, { by: { cj2_strainer: { x: 750 } }, for: 0.5 }, { wait: 0.7 }],
+    },
+  ],
+};
+
+const cookSeafood: Scene = {
+  next: 'cj3_next',
+  moves: [
+    { box: 'switchBox2_1', step: 12, result: [{ show: ['s3_lu/r', 's3_lu/o'] }] },
+    { box: 'cj3_gingerBox', on: 'cj3_potNode', step: 13, after: [], result: [{ show: 'cj3_potGinger' }] },
+    { box: 'cj3_shallotBox', on: 'cj3_potNode', step: 14, after: [], result: [{ show: 'cj3_potShallot1' }] },
+    {
+      box: 'c3_cookingWineBox',
+      on: 'cj3_potNode',
+      step: 15,
+      after: [],
+      result: [{ play: 'cj3_pourSk' }, { fadeOut: 'cj3_potWater1', fadeIn: 'cj3_potWater2' }],
+    },
+    {
+      step: 51,
+      after: [12, 13, 14, 15],
+      result: [{ show: ['cj3_bubbleSk', 'cj3_smokeSk2'], from: { cj3_raw: { x: 750 }, element3_2: { x: 750 } }, for: 0.5 }],
+    },
+    {
+      box: 'cj3_foodBox1..6',
+      on: 'cj3_potNode',
+      step: 161,
+      after: [51],
+      keep: true,
+      appears: false,
+      each: [{ hide: 'cj3_foodBox#', show: 'cj3_potFood#', loop: 'cj3_clockSk', hum: 'f31969/shijian_effect', for: 1.5 }],
+    },
+    { box: 'cj3_colanderBox', on: 'cj3_potNode', step: 162, each: [{ run: liftOut }] },
+    {
+      box: 'cj3_potColanderBox1..6',
+      on: 'element3_2/*',
+      land: true,
+      step: 16,
+      times: 6,
+      appears: false,
+      each: [{ wait: 0.2 }, { hide: 'cj3_potColanderBox#/lou', show: 'cj3_potColanderBox#/shu' }, { reopen: [161, 162] }],
+    },
+    { box: 'switchBox2_2', step: 18, result: [{ hide: ['s3_lu/r', 's3_lu/o', 'cj3_bubbleSk'], fadeOut: 'cj3_smokeSk2' }] },
+  ],
+};
+
+/** The skimmer comes out with what lies in the pot. */
+async function liftOut(level: KitLevel): Promise<void> {
+  const n = [1, 2, 3, 4, 5, 6].find(food => level.nodeOf(`cj3_potFood${food}`).active);
+  await level.play([{ play: 'cj3_scoopSk' }, { hide: `cj3_potFood${n}`, show: `cj3_potColanderBox${n}` }]);
+}
+
+const stew: Scene = {
+  next: 'cj4_next',
+  enter: [{ lock: 'cj4_vat' }],
+  moves: [
+    { box: 'cj4_bambooBox', on: 'cj4_vatNode', step: 19, result: [{ show: 'cj4_vatBamboo' }] },
+    { box: 'cj4_bigFoodBox', on: 'cj4_vatNode', step: 20, result: [{ show: 'cj4_vatBigFood' }, nextTray(1)] },
+    {
+      box: 'cj4_ripeFoodBox1..6',
+      on: 'cj4_vatNode',
+      step: 21,
+      times: 6,
+      each: [{ show: 'cj4_potFood#' }],
+      result: [nextTray(2)],
+    },
+    {
+      box: 'cj4_basinBox',
+      on: 'cj4_vatNode',
+      step: 22,
+      result: [{ play: 'cj4_pourSk' }, { fadeOut: 'cj4_vatFoodRoot', fadeIn: 'cj4_vatWater' }],
+    },
+    {
+      box: 'cj4_vatCoverBox',
+      on: 'cj4_vatNode',
+      step: 23,
+      result: [{ show: 'cj4_vatCover', hide: ['cj4_vatBamboo', 'cj4_vatBigFood', 'cj4_vatWater'], free: 'cj4_vat' }],
+    },
+    { box: 'switchBox3_1', step: 24, after: [], result: [{ show: ['s4_lu/r', 's4_lu/o', 'cj4_bubbleSk', 'cj4_smokeSk2'] }] },
+    { box: 'cj4_vat', on: 'cj4_potNode', step: 25, after: [23], result: [{ hide: 'cj4_ying2', show: ['cj4_potVat', 'cj4_potVatCover'] }] },
+    { box: 'cj4_potCoverBox', on: 'cj4_potNode', step: 26, result: [{ show: 'cj4_potCover' }] },
+    {
+      step: 52,
+      after: [24, 26],
+      result: [
+        { loop: 'clockSk', hum: 'f31969/shijian_effect', for: 2 },
+        { hide: ['s4_lu/r', 's4_lu/o', 'cj4_bubbleSk'], by: { cj4_potCover: { y: 100 } }, for: 0.3 },
+        { to: { cj4_potCover: 'cj4_aside1' }, for: 0.5 },
+      ],
+    },
+    {
+      box: 'cj4_slideBox',
+      do: 'up',
+      step: 27,
+      result: [
+        { by: { cj4_potVatCover: { y: 100 } }, for: 0.3 },
+        { to: { cj4_potVatCover: 'cj4_aside2' }, for: 0.5, wait: 1 },
+      ],
+    },
+  ],
+};
+
+/** What is used up leaves to the right, and the next things come from there. */
+function nextTray(n: number) {
+  return { by: { [`element4_${n}`]: { x: 450 } }, from: { [`element4_${n + 1}`]: { x: 450 } }, for: 0.5 };
+}
+
+/** Seafood stew: clear the sea bed, make a stock, cook six seafoods, and stew all of it in a vat. */
+export class Level32886 extends StepLevel {
+  override readonly plan: Plan = {
+    speed: 1800,
+    pick: 'f31935/naqi_effect',
+    effectDict: {
+      cj1_gabbageBox1: 'laji_effect',
+      cj1_gabbageBox3: 'laji_effect',
+      cj1_stoneBox1: 'shitou_effect',
+      cj1_stoneBox2: 'fangshitou_effect',
+      cj1_stoneBox3: 'shitou_effect',
+      cj1_stoneBox4: 'fangshitou_effect',
+      cj1_shovelBox: 'chanzi_effect',
+      cj2_foodBox1: 'dropwater_effect',
+      cj2_foodBox2: 'luoshui_effect',
+      cj2_foodBox3: 'dropwater_effect',
+      cj2_foodBox4: 'luoshui_effect',
+      'switchBox1_1..2': 'kaiguan_effect',
+      cj2_colanderBox: 'laoqi_effect',
+      cj2_potColanderBox: 'laoqi_effect',
+      cj2_inductionCookerPot: 'daotangshui1_effect',
+      cj2_slideBox1: 'tuikai_effect',
+      switchBox2_1: 'kaiguan_effect',
+      cj3_gingerBox: 'luoshui_effect',
+      cj3_shallotBox: 'luoshui_effect',
+      c3_cookingWineBox: 'daojiu_effect',
+      'cj3_foodBox1..6': 'luoshui_effect',
+      cj3_colanderBox: 'laoqi_effect',
+      switchBox2_2: 'di_effect',
+      cj4_bambooBox: 'fangcai_effect',
+      cj4_bigFoodBox: 'fangrou_effect',
+      cj4_ripeFoodBox1: 'Leaf_effect',
+      cj4_ripeFoodBox2: 'fangcai_effect',
+      cj4_ripeFoodBox3: 'Leaf_effect',
+      'cj4_ripeFoodBox4..5': 'fangcai_effect',
+      cj4_ripeFoodBox6: 'Leaf_effect',
+      cj4_basinBox: 'daotang_effect',
+      cj4_vatCoverBox: 'fanggai_effect',
+      switchBox3_1: 'kaiguan_effect',
+      cj4_vat: 'fanggang_effect',
+      cj4_potCoverBox: 'guogai_effect',
+      cj4_slideBox: 'kaigai_effect',
+    },
+    scenes: [
+      clearSeaBed,
+      makeStock,
+      cookSeafood,
+      stew,
+      {
+        enter: [
+          { pose: 'starSk', sound: 'f31935/xing_effect' },
+          { sound: 'f31956/kaixin_effect', loop: ['otterSk,animation2', 'starSk,animation2'], wait: 2 },
+        ],
+      },
+    ],
+  };
+}
+registerComponent('Level-32886', Level32886);
