@@ -73,6 +73,7 @@ export const levels: Record<number, () => Promise<unknown>> = {
   32886: () => import('./level5/Level32886.ts'),
   32890: () => import('./level5/Level32890.ts'),
   32891: () => import('./level5/Level32891.ts'),
+  32925: () => import('./level5/Level32925.ts'),
   33055: () => import('./level5/Level33055.ts'),
   33097: () => import('./level5/Level33097.ts'),
   33098: () => import('./level3/Level33098.ts'),
