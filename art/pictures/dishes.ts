@@ -307,14 +307,15 @@ const chopped =
   solid('M6 60h116q6 8 0 18-10 12-20 4-12 10-22 2-12 10-24 0-14 8-24-2-14 6-22-4-8-8-4-18z', '#8a4326', 5) +
   strewn(64, 70, 54, 8, 26, ['#b5643a', '#6a2f18', '#7cc24c', '#d98a5a'], 4.6);
 
-const braised = (() => {
+/** Of belly: rind, fat and lean. */
+const porkCubes = (lean: string, rind: string, fat: string, gloss = 0) => {
   const cube = (x: number, y: number) =>
-    solid(`M${x - 19} ${y - 8}l17-9 21 6v20l-17 11-21-7z`, '#8a3214', 4) +
-    path(`M${x - 19} ${y - 8}l17-9 21 6-17 9z`, '#c9582a') +
-    path(`M${x - 19} ${y - 2}l21 6 17-9v5l-17 9-21-6z`, '#f0b98a') +
-    shine(x - 1, y - 11, 8, 2.4, 6, 0.85);
+    solid(`M${x - 19} ${y - 8}l17-9 21 6v20l-17 11-21-7z`, lean, 4) +
+    path(`M${x - 19} ${y - 8}l17-9 21 6-17 9z`, rind) +
+    path(`M${x - 19} ${y - 2}l21 6 17-9v5l-17 9-21-6z`, fat) +
+    shine(x - 1, y - 11, 8, 2.4, 6, gloss);
   return cube(64, 36) + cube(38, 58) + cube(88, 56) + cube(24, 88) + cube(64, 80) + cube(104, 86);
-})();
+};
 
 const tiedRoll =
   solid('M14 40q6-10 50-10t50 10q10 26 0 52-6 10-50 10t-50-10q-10-26 0-52z', '#e2977a', 8) +
@@ -719,7 +720,10 @@ export const dishes: Record<string, Food> = {
   'tortilla roll': thing(tortillaRoll),
   'meat bun': thing(meatBun(chopped)),
   'open bun': thing(meatBun('')),
-  'braised pork': thing(braised),
+  'pork cubes': thing(porkCubes('#e2736c', '#fbe3d6', '#fff3ea')),
+  'boiled pork cubes': thing(porkCubes('#c99a86', '#f1dcc8', '#fff6ea')),
+  'browned pork cubes': thing(porkCubes('#a85a34', '#dfa068', '#f6d3a8', 0.4)),
+  'braised pork': thing(porkCubes('#8a3214', '#c9582a', '#f0b98a', 0.85)),
   'pork roll': cutInto(thing(tiedRoll, inside('#b5643a', '#e9a98a', 'marble', '#fbe3d6')), porkSlices),
   'rolled pork': thing(rolledPork),
   'quail egg': thing(quailEgg, undefined, 3),

@@ -42,6 +42,18 @@ const lemonSqueezer =
     held +
     solid('M8 62Q14 28 46 26q30 2 36 32-36-10-74 4z', c, 6);
 
+const CLAY = '#cfa06c',
+  clayCap = 'M8 94C8 46 28 28 64 28s56 18 56 66q-56 20-112 0z';
+const dents = (c: string) =>
+  [
+    [30, 84],
+    [52, 40],
+    [92, 52],
+    [86, 90],
+  ]
+    .map(([x, y]) => oval(x, y, 6, 3.5, darker(c, 0.2)))
+    .join('');
+
 export const upright: Record<string, Painted> = {
   fork: (c = STEEL) =>
     solid('M58 62h12l4 58q-10 8-20 0z', c, 3) +
@@ -431,4 +443,17 @@ export const utensils: Record<string, Painted> = {
     oval(64, 58, 36, 7, darker(c, 0.35)) +
     fan(5, 46, 82, x => path(`M${x - 3} 30h6v32h-6z`, '#d8a566')) +
     line('M32 84h64', lighter(c, 0.5), 5),
+  /** What closes a jar that is to be buried: a leaf, tied round its neck, and over it a cap of dry clay. */
+  'leaf cover': (c = '#74b04a') =>
+    solid('M12 56Q6 14 64 12t52 44q8 24 2 52-12-12-20 0-10-12-18 2-8-12-16 0-8-12-16 0-8-14-18-2-8-12-20 0-6-28 2-52z', c, 6) +
+    line('M64 18q-4 44-2 84M58 20Q30 50 24 98M70 20q28 30 34 78M50 20Q20 30 14 62M78 20q30 10 36 42', lighter(c, 0.35), 3) +
+    line('M10 64q54 20 108 0', darker('#e8c98a', 0.35), 10) +
+    line('M10 62q54 20 108 0', '#f3dca4', 6) +
+    line('M64 72q-22-20-24-6t24 6 24-6-24 6l-8 18M64 72l10 16', '#f3dca4', 5),
+  'clay cap': (c = CLAY) => solid(clayCap, c, 8) + dents(c) + shine(36, 50, 14, 5, -34, 0.45),
+  'cracked clay cap': (c = CLAY) =>
+    solid(clayCap, c, 8) + dents(c) + line('M70 30 60 48l14 10-12 18 8 24M60 48 36 52 24 74M74 58l24 2 10 20', darker(c, 0.6), 5),
+  'broken clay cap': (c = CLAY) =>
+    solid('M8 94C8 76 12 60 22 48l16 14 14-6 2 20 16 4 14-12 12 14 20-4q4 8 4 16-56 20-112 0z', c, 8) +
+    line('M38 62l-4 24M70 80l4 20M96 82l-6 14', darker(c, 0.6), 5),
 };
