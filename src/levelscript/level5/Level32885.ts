@@ -1,0 +1,318 @@
+import { registerComponent } from '../../engine/index.ts';
+import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+const digUpWine: Scene = {
+  next: 'cj1_next',
+  moves: [
+    {
+      box: 'cj1_shovelBox1',
+      on: 'cj1_jarMouse',
+      step: 1,
+      picture: ['cj1_shovelBox1', 'cj1_soil1'],
+      result: [
+        work('wakai_effect', 'cj1_digSk', 'cj1_soil1', 'cj1_soil2'),
+        work('chanzi_effect', 'cj1_digSk', 'cj1_soil2', 'cj1_soil3'),
+        work('wakai_effect', 'cj1_digSk', 'cj1_soil3'),
+      ].flat(),
+    },
+    {
+      box: 'cj1_hammerBox1',
+      on: 'cj1_jarMouse',
+      step: 4,
+      result: [
+        work('chuizi_effect', 'cj1_hammerSk', 'cj1_jarCover1', 'cj1_jarCover2'),
+        work('qiaokai_effect', 'cj1_hammerSk', 'cj1_jarCover2', 'cj1_jarCover3'),
+        work('chuizi_effect', 'cj1_hammerSk', 'cj1_jarCover3'),
+      ].flat(),
+    },
+    {
+      box: 'cj1_slideBox1',
+      do: 'up',
+      step: 6,
+      picture: 'cj1_jarLeaf',
+      result: [{ by: { cj1_jarLeaf: { y: 80 } }, for: 0.3 }, { fadeOut: 'cj1_jarLeaf' }],
+    },
+    {
+      box: 'cj1_wineSpoonBox1',
+      on: 'cj1_jarMouse',
+      step: 7,
+      result: [{ show: 'cj1_wineSpoonBox2', by: { cj1_wineSpoonBox2: { y: 50 } }, for: 0.3 }],
+    },
+    {
+      box: 'cj1_wineSpoonBox2',
+      on: 'cj1_potNode',
+      step: 8,
+      appears: false,
+      result: [
+        { play: 'cj1_pourSk' },
+        { hide: 'cj1_pot', show: 'cj1_potWine', wait: 0.3 },
+        { to: { cj1_otterSk: 'cj1_pickUp' }, for: 0.5 },
+        { hide: ['cj1_otterSk', 'cj1_potWine'], loop: 'cj1_otterSk2', to: { cj1_otterSk2: 'cj1_pickUp' }, for: 0 },
+        { to: { cj1_otterSk2: 'cj1_exit' }, for: 1 },
+      ],
+    },
+  ],
+};
+
+/** The otter works with a tool, and one picture takes the place of another. */
+function work(sound: Name, tool: Name, before: Name, then: Name[] | Name = []): Beat[] {
+  return [
+    { sound, play: tool, react: 'cj1_otterSk,animation2' },
+    { hide: before, show: then },
+  ];
+}
+
+const cut: Scene = {
+  next: 'cj2_next',
+  moves: [
+    ...cuttingBoard(
+      { on: 'cj2_boardNode', knife: 'cj2_knifeSk,animation2', tool: 'cj2_knifeBox1', press: 'cj2_knifeBox2' },
+      { box: 'cj2_foodBox11', lies: 'cj2_foodBox21', cuts: 4 },
+    ),
+    { box: 'cj2_foodBox21', on: 'cj2_dishNode', step: 12, after: [], appears: false, result: [{ show: 'cj2_dishMeat' }] },
+  ],
+};
+
+/** With fire and water and all that belongs into it, whatever came first. */
+const BOILS = 180;
+
+const blanch: Scene = {
+  next: 'cj3_next',
+  moves: [
+    {
+      box: 'cj3_dishBox4',
+      on: 'cj3_potNode',
+      step: 13,
+      result: [{ play: 'cj3_waterSk' }, { fadeIn: 'cj3_potWater', meanwhile: [{ from: { cj3_emptyBowl: { x: 105, y: 500 } } }] }],
+    },
+    { box: 'cj3_shallotBox', on: 'cj3_potNode', step: 14, after: [], result: [{ fadeIn: 'cj3_potShallot' }] },
+    { box: 'cj3_gingerBox', on: 'cj3_potNode', step: 15, after: [], result: [{ fadeIn: 'cj3_potGinger' }] },
+    {
+      box: 'cj3_dishBox3',
+      on: 'cj3_potNode',
+      step: 16,
+      after: [],
+      result: [{ play: 'cj3_cookingWineSk' }, { fadeIn: 'cj3_potCookingWine' }],
+    },
+    { box: 'cj3_meatBox', on: 'cj3_potNode', step: 17, after: [], result: [{ fadeIn: ['cj3_potMeat', 'cj3_dish5'] }] },
+    { box: 'switchBox1_1', step: 18, after: [], result: [{ show: ['s3_lu/r', 's3_lu/o'] }] },
+    {
+      step: BOILS,
+      after: [13, 14, 15, 16, 17, 18],
+      result: [
+        { show: ['cj3_bubbleSk', 'cj3_smokeSk1'], wait: 0.4 },
+        { fadeOut: ['cj3_potMeat', 'cj3_potCookingWine'], fadeIn: ['cj3_potMeat2', 'cj3_potFloat'], for: 1.5 },
+      ],
+    },
+    {
+      box: 'cj3_colanderBox1',
+      on: 'cj3_potNode',
+      step: 19,
+      result: [{ play: 'cj3_fishSk1', fadeOut: 'cj3_potFloat', for: 0.8 }, { show: 'cj3_potColanderBox1' }],
+    },
+    {
+      box: 'cj3_potColanderBox1',
+      on: 'cj3_bowlNode',
+      step: 20,
+      appears: false,
+      result: [{ play: 'cj3_putSk1', fadeIn: 'cj3_dishFloat' }],
+    },
+    {
+      box: 'cj3_colanderBox2',
+      on: 'cj3_potNode',
+      step: 21,
+      result: [{ hide: 'cj3_potMeat2', play: 'cj3_fishSk2' }, { show: 'cj3_potColanderBox2' }],
+    },
+    {
+      box: 'cj3_potColanderBox2',
+      on: 'cj3_dishNode',
+      step: 22,
+      appears: false,
+      result: [{ play: 'cj3_putSk2', fadeIn: 'cj3_dishMeat' }],
+    },
+    {
+      box: 'switchBox1_2',
+      step: 23,
+      after: [20],
+      result: [{ hide: ['s3_lu/r', 's3_lu/o', 'cj3_bubbleSk'], fadeOut: 'cj3_smokeSk1', wait: 0.5 }],
+    },
+  ],
+};
+
+const braise: Scene = {
+  next: 'cj4_next',
+  enter: [{ lock: 'cj4_inductionCookerPotBox' }],
+  moves: [
+    { box: 'switchBox2_1', step: 24, result: [{ show: ['s4_lu/r', 's4_lu/o'] }] },
+    { box: 'cj4_suggarBox', on: 'cj4_potNode', step: 25, after: [], result: [{ fadeIn: 'cj4_potSugar' }] },
+    pour('cj4_dishBox3', 26, [], 'cj4_waterSk', 'cj4_potWater1'),
+    pour('cj4_dishBox2', 27, [], 'cj4_pourSk', 'cj3_potOil'),
+    { after: [24, 26], result: [{ show: 'cj4_bubbleSk' }] },
+    {
+      box: 'cj4_turnerBox1',
+      on: 'cj4_potNode',
+      step: 28,
+      after: [24, 25, 26, 27],
+      result: [{ loop: 'cj4_turnerSk' }],
+    },
+    {
+      box: 'cj4_slideBox1',
+      step: 29,
+      picture: 'cj4_turnerSk',
+      rub: {
+        way: 1200,
+        loop: 'cj4_turnerSk,animation2',
+        hum: 'tang_effect',
+        to: { cj4_potSugar: { opacity: 0 }, cj3_potOil: { opacity: 0 }, cj4_potSugarWater: { opacity: 255 } },
+      },
+      result: [{ hide: ['cj4_turnerSk', 'cj4_potWater1', 'cj4_bubbleSk'] }],
+    },
+    {
+      box: 'cj4_meatBox',
+      on: 'cj4_potNode',
+      step: 30,
+      result: [{ fadeIn: 'cj4_potMeat1' }, { by: { cj4_tray1: { x: -750 }, cj4_tray2: { x: -750 } }, for: 0.5 }],
+    },
+    { box: 'cj4_aniseBox', on: 'cj4_potNode', step: 31, after: [30], result: [{ fadeIn: 'cj4_potAnise1' }] },
+    pour('cj4_dishBox7', 32, [30], 'cj4_pourSk1', 'cj4_potSauce0'),
+    {
+      box: 'cj4_turnerBox2',
+      on: 'cj4_potNode',
+      step: 3201,
+      after: [31, 32],
+      result: [
+        {
+          show: 'cj4_smokeSk2',
+          loop: 'cj4_turnerSk,animation2',
+          fadeOut: ['cj4_potMeat1', 'cj4_potSauce0'],
+          fadeIn: 'cj4_potMeat2',
+          for: 1.8,
+        },
+      ],
+    },
+    pour('cj4_dishBox8', 33, [3201], 'cj4_waterSk2', 'cj4_potSauce1'),
+    pour('cj4_dishBox9', 34, [3201], 'cj4_pourSk2', 'cj4_potSauce2'),
+    pour('cj4_dishBox6', 35, [3201], 'cj4_pourSk3', 'cj4_potSauce3'),
+    pour('cj4_dishBox5', 36, [3201], 'cj4_pourSk4', 'cj4_potSauce4'),
+    {
+      after: [33, 34, 35, 36],
+      result: [{ by: { cj4_tray2: { x: -750 } }, from: { cj4_bigDish: { x: 750 } }, for: 0.5 }],
+    },
+    {
+      box: 'cj4_turnerBox3',
+      on: 'cj4_potNode',
+      step: 37,
+      after: [33, 34, 35, 36],
+      result: [
+        { loop: 'cj4_turnerSk,animation2', fadeOut: 'cj4_potSauce1..4', fadeIn: 'cj4_potBigWater', for: 1.2 },
+        {
+          show: 'cj4_bubbleSk',
+          sound: ['f31956/shizhong_effect', 'dun_effect'],
+          loop: 'clockSk',
+          fadeOut: ['cj4_potMeat2', 'cj4_potAnise1'],
+          fadeIn: 'cj4_potMeat3',
+          for: 1.8,
+        },
+        { tick: 'rightMarkSk4_0' },
+        { show: ['cj4_slideBox2', 'cj4_slideBox3'] },
+      ],
+    },
+    {
+      box: 'cj4_slideBox2',
+      do: 'up',
+      step: 38,
+      appears: false,
+      picture: 'cj4_inductionCookerPotBox',
+      miss: shakePot(),
+      result: [
+        { hide: ['cj4_slideBox3', 'cj4_bubbleSk'] },
+        ...toss(),
+        { fadeOut: ['cj4_potBigWater', 'cj4_potSugarWater'], fadeIn: 'cj4_potSauceWater1', for: 0 },
+        ...toss(),
+        { free: 'cj4_inductionCookerPotBox' },
+      ],
+    },
+    { box: 'cj4_slideBox3', do: 'touch', step: 0, keep: true, appears: false, each: shakePot() },
+    { box: 'switchBox2_2', step: 39, after: [38], result: [{ hide: ['s4_lu/r', 's4_lu/o'] }] },
+    {
+      box: 'cj4_inductionCookerPotBox',
+      on: 'cj4_bigDish',
+      step: 40,
+      after: [38],
+      result: [
+        { play: 'cj4_bigDishSk' },
+        { hide: ['cj4_potSauceWater1', 'cj4_meat', 'cj4_smokeSk2'], fadeIn: 'cj4_bigDishMeat', home: 'cj4_inductionCookerPotBox' },
+      ],
+    },
+  ],
+};
+
+/** A seasoning is poured into the pot. */
+function pour(box: Name, step: number, after: number[], clip: Name, inPot: Name): Move {
+  return { box, on: 'cj4_potNode', step, after, open: true, result: [{ play: clip }, { fadeIn: inPot }] };
+}
+
+function shakePot(): Beat[] {
+  return [-20, 20, 20, -20].map(y => ({ by: { cj4_inductionCookerPotBox: { y } }, for: 0.08 }));
+}
+
+/** The pork flies up and falls back into the wok. */
+function toss(): Beat[] {
+  return [
+    { sound: 'dianguo2_effect', by: { cj4_inductionCookerPotBox: { y: 40, angle: 8 }, cj4_meat: { y: 120, angle: -20 } }, for: 0.3 },
+    { by: { cj4_inductionCookerPotBox: { y: -40, angle: -8 }, cj4_meat: { y: -120, angle: 20 } }, for: 0.3 },
+  ];
+}
+
+/** Braised pork: dig up old wine, cut and blanch the pork, braise it in caramel and wine. */
+export class Level32885 extends StepLevel {
+  override readonly plan: Plan = {
+    speed: 1800,
+    pick: 'f31935/naqi_effect',
+    effectDict: {
+      cj1_slideBox1: 'Leaf_effect',
+      cj1_wineSpoonBox1: 'daojiu1_effect',
+      cj1_wineSpoonBox2: 'daojiu2_effect',
+      'cj2_foodBox11..21': 'fangrou_effect',
+      cj3_dishBox4: 'daoshui_effect',
+      cj3_shallotBox: 'fang_effect',
+      cj3_gingerBox: 'dropwater_effect',
+      cj3_dishBox3: 'daojiang_effect',
+      cj3_meatBox: 'fang_effect',
+      'switchBox1_1..2': 'kaiguan_effect',
+      cj3_colanderBox1: 'laoqi_effect',
+      cj3_potColanderBox1: 'laomo_effect',
+      cj3_colanderBox2: 'laorou_effect',
+      cj3_potColanderBox2: 'daorou_effect',
+      switchBox2_1: 'kaiguan_effect',
+      cj4_suggarBox: 'jiatang_effect',
+      cj4_dishBox3: 'daoshui_effect',
+      cj4_dishBox2: 'daojiang_effect',
+      cj4_meatBox: 'xiaguo_effect',
+      cj4_aniseBox: 'Leaf_effect',
+      'cj4_dishBox6..7': 'daojiang_effect',
+      cj4_turnerBox2: 'chao_effect',
+      cj4_dishBox8: 'daoshui_effect',
+      cj4_dishBox9: 'daojiang_effect',
+      cj4_dishBox5: 'daodaoshuili_effect',
+      cj4_turnerBox3: 'fanchao_effect',
+      switchBox2_2: 'di_effect',
+      cj4_inductionCookerPotBox: 'chucai_effect',
+    },
+    scenes: [
+      digUpWine,
+      cut,
+      blanch,
+      braise,
+      {
+        enter: [
+          { pose: 'starSk', sound: 'f31935/xing_effect' },
+          { sound: 'f31956/kaixin_effect', loop: ['otterSk,animation2', 'starSk,animation2'], wait: 2 },
+        ],
+      },
+    ],
+  };
+}
+registerComponent('Level-32885', Level32885);
