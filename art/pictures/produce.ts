@@ -436,6 +436,27 @@ const strawberryLeaf = (c: string) =>
     )
     .join('');
 
+/** After so many quarter turns. The top of its handle stays level, so that all four have the same outline. */
+const millstone =
+  (quarters: number): Painted =>
+  (c = '#a8a39c') => {
+    const across = Math.round(Math.cos((quarters * Math.PI) / 2)),
+      near = Math.round(Math.sin((quarters * Math.PI) / 2)),
+      [x, y] = [64 + 54 * across, 40 + 11 * near];
+    return (
+      oval(64, 104, 62, 21, darker(c, 0.4)) +
+      oval(64, 98, 62, 21, lighter(c, 0.12)) +
+      oval(64, 97, 53, 16, darker(c, 0.25)) +
+      path('M52 112h24l-3 14H55z', darker(c, 0.2)) +
+      solid('M22 48h84v38q-42 20-84 0z', c, 8) +
+      line('M34 60v28M50 64v30M66 66v30M82 64v28M96 58v28', darker(c, 0.2), 3) +
+      oval(64, 48, 42, 15, lighter(c, 0.3)) +
+      oval(64 - 14 * across, 48 - 6 * near, 10, 4.5, darker(c, 0.65)) +
+      line(`M${64 + 20 * across} ${48 + 6 * near} ${x} ${y}`, '#8a5a34', 9) +
+      line(`M${x} ${y}V12`, '#c98a4b', 9)
+    );
+  };
+
 export const farm: Record<string, Painted> = {
   'strawberry leaf': (c = '#5aa845') => strawberryLeaf(c),
   'single leaf': (c = '#6db33f') => turned(leaf(c), 32),
@@ -512,17 +533,10 @@ export const farm: Record<string, Painted> = {
     path('M22 8h84v16H22z', c) +
     centred(noto('seedling'), 64, 58, 56) +
     [34, 50, 66, 82, 96].map((x, i) => turned(oval(x, 102 + (i % 2) * 6, 6, 3.6, '#a8713a'), i * 40, x, 102)).join(''),
-  millstone: (c = '#a8a39c') =>
-    oval(64, 104, 62, 21, darker(c, 0.4)) +
-    oval(64, 98, 62, 21, lighter(c, 0.12)) +
-    oval(64, 97, 53, 16, darker(c, 0.25)) +
-    path('M52 112h24l-3 14H55z', darker(c, 0.2)) +
-    solid('M22 48h84v38q-42 20-84 0z', c, 8) +
-    line('M34 60v28M50 64v30M66 66v30M82 64v28M96 58v28', darker(c, 0.2), 3) +
-    oval(64, 48, 42, 15, lighter(c, 0.3)) +
-    oval(54, 47, 10, 4.5, darker(c, 0.65)) +
-    line('M84 48 118 36', '#8a5a34', 9) +
-    line('M118 36V12', '#c98a4b', 9),
+  millstone: millstone(0),
+  'millstone handle front': millstone(1),
+  'millstone handle left': millstone(2),
+  'millstone handle back': millstone(3),
   'palm trunk': (c = '#a87848') =>
     solid('M4 44h108q14 4 14 24t-14 24H4q8-24 0-48z', c, 7) +
     fan(5, 22, 90, x => line(`M${x} 44q8 24 0 48`, darker(c, 0.3), 4)) +

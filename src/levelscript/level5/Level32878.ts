@@ -1,0 +1,267 @@
+import { registerComponent } from '../../engine/index.ts';
+import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+/** Once round, a picture for each quarter. */
+const turnMill = [1, 2, 3, 4].flatMap((n): Beat[] => [{ show: `cj1_modou${n}`, wait: 0.13 }, { hide: `cj1_modou${n}` }]);
+const grindPotatoes: Scene = {
+  next: 'cj1_next',
+  tick: 'rightMarkSk1_1',
+  moves: [
+    { box: 'cj1_basketBox', on: 'cj1_basketNode', result: [{ play: 'cj1_basketSk' }, { loop: 'cj1_millStoneSk' }] },
+    {
+      box: 'cj1_slideBox1',
+      do: 'down',
+      picture: 'cj1_mo',
+      result: [
+        { hide: 'cj1_mo', meanwhile: [{ fadeOut: 'cj1_millStoneSk', fadeIn: 'cj1_jiang', for: 1.6 }] },
+        ...turnMill,
+        ...turnMill,
+        ...turnMill,
+        { show: 'cj1_mo', wait: 0.4 },
+      ],
+    },
+  ],
+};
+
+const settleStarch: Scene = {
+  next: 'cj2_next',
+  tick: 'rightMarkSk1_2',
+  moves: [
+    {
+      box: 'cj2_bowlBox',
+      on: 'cj2_bowlNode',
+      result: [
+        { play: 'cj2_pourSk', fadeIn: 'basinWater2_1' },
+        { by: { cj2_ri: { x: 320 } }, fadeIn: 'basinWater2_2', for: 0.9 },
+        { fadeIn: ['cj2_ye', 'basinWater2_3'], for: 0.9 },
+        { hide: ['cj2_basin1', 'basinWater2_1..2'], fadeOut: 'cj2_ye', from: { cj2_bottle: { x: 750 } }, for: 0.4 },
+      ],
+    },
+    {
+      box: 'cj2_slideBox1',
+      do: 'up',
+      picture: 'basinWater2_3',
+      result: [{ hide: 'basinWater2_3', play: 'cj2_pourWaterSk' }, { show: ['cj2_basin2', 'cj2_basinPowderBox'] }],
+    },
+    { box: 'cj2_basinPowderBox', on: 'cj2_bottle', appears: false, result: [{ fadeIn: 'cj2_bottlePowder' }] },
+  ],
+};
+
+const POWDER = 6,
+  WATER = 7;
+const mixPaste: Scene = {
+  next: 'cj3_next',
+  tick: 'rightMarkSk2',
+  moves: [
+    {
+      box: 'cj3_spoonBox',
+      on: 'cj3_bottle',
+      keep: true,
+      result: [{ hide: 'cj3_spoonBox', from: { cj3_bottleSpoonBox: { y: -120 } }, for: 0.3 }],
+    },
+    {
+      box: 'cj3_bottleSpoonBox',
+      on: 'cj3_bowlNode',
+      step: POWDER,
+      appears: false,
+      result: [{ play: 'cj3_bowlSpoonSk1' }, { fadeIn: 'cj3_bowlPowder', home: 'cj3_spoonBox' }],
+    },
+    { box: 'cj3_bowlBox', on: 'cj3_bowlNode', step: WATER, after: [], result: [{ play: 'cj3_waterSk', fadeIn: 'cj3_bowlWater' }] },
+    {
+      box: 'cj3_spoonBox',
+      on: 'cj3_bowlNode',
+      after: [POWDER, WATER],
+      result: [{ loop: 'cj3_bowlSpoonSk2', fadeOut: ['cj3_bowlPowder', 'cj3_bowlWater'], fadeIn: 'cj3_bowlWater2', for: 1.6 }],
+    },
+  ],
+};
+
+const mixSauce: Scene = {
+  next: 'cj4_next',
+  tick: 'rightMarkSk3',
+  moves: [
+    {
+      box: 'cj4_flavourBox1..4',
+      on: 'cj4_bowlNode',
+      times: 4,
+      open: true,
+      each: [{ play: 'flavourSk#' }, { fadeIn: 'flavour#' }],
+    },
+    {
+      box: 'cj4_spoonBox',
+      on: 'cj4_bowlNode',
+      result: [{ loop: 'cj4_spoonSk', fadeOut: ['flavourRoot', 'cj4_bowlWater1'], fadeIn: 'cj4_bowlWater2', for: 1.6 }],
+    },
+  ],
+};
+
+const coatPork: Scene = {
+  next: 'cj5_next',
+  tick: 'rightMarkSk4',
+  moves: [
+    ...cuttingBoard(
+      { on: 'cj5_boardNode', knife: 'cj5_knifeSk,animation2', tool: 'cj5_knifeBox1', press: 'cj5_knifeBox2' },
+      { box: 'cj5_foodBox11', lies: 'cj5_foodBox21', cuts: 3 },
+    ),
+    { box: 'cj5_foodBox21', on: 'cj5_bowl2', after: [], appears: false, result: [{ show: 'cj5_meat' }] },
+    {
+      box: 'cj5_dishBox1..2',
+      on: 'cj5_bowl2',
+      times: 2,
+      open: true,
+      each: [{ play: 'cj5_powderSk#' }, { fadeIn: 'cj5_powder#' }],
+    },
+    {
+      box: 'cj5_slideBox1',
+      do: 'up',
+      picture: 'cj5_bowl1',
+      result: [{ loop: 'cj5_meatSk', shake: 'cj5_meat', fadeOut: 'cj5_powder1..2', for: 1.5 }],
+    },
+    { box: 'cj5_dishBox3', on: 'cj5_bowl2', result: [{ play: 'cj5_waterSk', fadeIn: 'cj5_water' }] },
+    {
+      box: 'cj5_slideBox2',
+      do: 'up',
+      picture: 'cj5_bowl1',
+      result: [{ loop: 'cj5_meatSk', fadeOut: ['cj5_meat', 'cj5_water'], fadeIn: 'cj5_coated', for: 1.5 }],
+    },
+  ],
+};
+
+const FIRE = 23,
+  OIL = 24;
+/** Takes what is fried out of the oil and lays it into the strainer. */
+const liftOut = (nth: number, meat: Name): Move[] => [
+  {
+    box: `cj6_colanderBox${nth}`,
+    on: 'cj6_potNode',
+    result: [{ hide: meat, from: { [`cj6_potColanderBox${nth}`]: { y: -70 } }, for: 0.3 }],
+  },
+  { box: `cj6_potColanderBox${nth}`, on: 'cj6_strainer', appears: false, result: [{ show: `cj6_louMeat${nth}` }] },
+];
+const fryTwice: Scene = {
+  next: 'cj6_next',
+  tick: 'rightMarkSk5',
+  moves: [
+    { box: 'switchBox1_1', step: FIRE, after: [], picture: 's6_off', result: [{ fadeIn: ['s6_lu/r', 's6_lu/o'] }] },
+    { box: 'cj6_oilBottleBox', on: 'cj6_potNode', step: OIL, after: [], result: [{ play: 'cj6_oilSk1', fadeIn: 'cj6_oil' }] },
+    { after: [FIRE, OIL], result: [{ loop: ['cj6_oilSk2', 'cj6_smokeSk2'], wait: 0.5 }] },
+    {
+      box: 'cj6_bowlBox',
+      on: 'cj6_potNode',
+      result: [{ play: 'cj6_meatSk' }, { show: 'cj6_potMeat1' }, { fadeOut: 'cj6_potMeat1', fadeIn: 'cj6_potMeat2', for: 1.4 }],
+    },
+    ...liftOut(1, 'cj6_potMeat2'),
+    {
+      box: 'cj6_strainer',
+      on: 'cj6_potNode',
+      keep: true,
+      result: [
+        { hide: 'cj6_louMeat1', play: 'cj6_meatSk2' },
+        { show: 'cj6_potMeat2' },
+        { fadeOut: 'cj6_potMeat2', fadeIn: 'cj6_potMeat3', for: 1.4 },
+      ],
+    },
+    ...liftOut(2, 'cj6_potMeat3'),
+    { box: 'switchBox1_2', step: 31, picture: 's6_lu/o', result: [{ fadeOut: ['s6_lu/r', 's6_lu/o', 'cj6_oilSk2', 'cj6_smokeSk2'] }] },
+  ],
+};
+
+const LIT = 32,
+  SAUCE = 33,
+  THICK = 34,
+  MEAT = 35,
+  VEGETABLES = 36;
+const glaze: Scene = {
+  next: 'cj7_next',
+  tick: false,
+  moves: [
+    { box: 'switchBox2_1', step: LIT, after: [], picture: 's7_off', result: [{ fadeIn: ['s7_lu/r', 's7_lu/o'] }] },
+    { box: 'cj7_bowlBox', on: 'cj7_potNode', step: SAUCE, after: [], result: [{ play: 'cj7_waterSk1', fadeIn: 'cj7_potWater1' }] },
+    { after: [LIT, SAUCE], result: [{ loop: ['cj7_waterSk2', 'cj7_smokeSk1'], wait: 0.5 }] },
+    {
+      box: 'cj7_turnerBox1',
+      on: 'cj7_potNode',
+      step: THICK,
+      result: [{ hide: 'cj7_waterSk2', loop: 'cj7_turnerSk', fadeOut: 'cj7_potWater1', fadeIn: 'cj7_potWater2', for: 1.6 }],
+    },
+    { box: 'cj7_strainer', on: 'cj7_potNode', step: MEAT, after: [THICK], result: [{ play: 'cj7_pourSk1' }, { show: 'cj7_potFood1' }] },
+    {
+      box: 'cj7_dishBox',
+      on: 'cj7_potNode',
+      step: VEGETABLES,
+      after: [THICK],
+      result: [{ play: 'cj7_pourSk2' }, { show: 'cj7_potFood2..3' }],
+    },
+    {
+      box: 'cj7_turnerBox2',
+      on: 'cj7_potNode',
+      after: [MEAT, VEGETABLES],
+      result: [
+        { loop: 'cj7_turnerSk', fadeOut: 'cj7_potFood1..3', fadeIn: 'cj7_potFood4', for: 1.6 },
+        { from: { cj7_dish: { x: 750 } }, for: 0.3 },
+      ],
+    },
+    { box: 'switchBox2_2', step: 38, picture: 's7_lu/o', result: [{ fadeOut: ['s7_lu/r', 's7_lu/o', 'cj7_smokeSk1'] }] },
+    {
+      box: 'cj7_turnerBox3',
+      on: ['cj7_potNode', 'cj7_dish'],
+      result: [
+        { fadeOut: 'cj7_potWater2', to: { cj7_potFood4: 'cj7_dishMeat' }, for: 0.5 },
+        { into: { cj7_potFood4: 'cj7_dishMeat' }, wait: 0.6 },
+      ],
+    },
+  ],
+};
+
+const eat: Scene = {
+  tick: 'rightMarkSk7',
+  enter: [
+    { into: { cj7_dish: 'cj6_bigDish' }, sound: 'f31957/liangjingjing_effect', from: { cj6_bigDish: { y: -500 } }, for: 0.4 },
+    { pose: 'starSk2', loop: 'happyNode', for: 0.8 },
+    { sound: 'f31956/kaixin_effect', loop: 'otterSk,animation2', wait: 1.5 },
+  ],
+};
+
+/** Starch-coated pork: from potatoes on a millstone to a sweet and sour dish that was fried twice. */
+export class Level32878 extends StepLevel {
+  override readonly plan: Plan = {
+    speed: 1800,
+    pick: 'f31935/naqi_effect',
+    effectDict: {
+      cj1_basketBox: 'daotudou_effect',
+      cj1_slideBox1: 'modao_effect',
+      cj2_bowlBox: 'daojiang_effect',
+      cj2_slideBox1: 'daoshui_effect',
+      cj2_basinPowderBox: 'mianfen_effect',
+      cj3_bottleSpoonBox: 'yaofen_effect',
+      cj3_bowlBox: 'daoshui_effect',
+      cj3_spoonBox: 'jiaoban_effect',
+      cj4_flavourBox1: 'daoshui_effect',
+      'cj4_flavourBox2..4': 'sayan_effect',
+      cj4_spoonBox: 'jiaoban_effect',
+      cj5_foodBox11: 'SockDrop2_effect',
+      cj5_knifeBox1: 'qie_effect',
+      cj5_foodBox21: 'SockDrop2_effect',
+      cj5_dishBox1: 'sayan_effect',
+      cj5_dishBox2: 'spread_effect',
+      cj5_dishBox3: 'daojiang_effect',
+      'cj5_slideBox1..2': 'banrou_effect',
+      'switchBox1_1..2': 'di_effect',
+      cj6_oilBottleBox: 'daodayou_effect',
+      cj6_bowlBox: 'xiaguo_effect',
+      'cj6_colanderBox1..2': 'lao_effect',
+      cj6_strainer: 'zhazhi_effect',
+      'switchBox2_1..2': 'di_effect',
+      cj7_bowlBox: 'daojiang_effect',
+      cj7_turnerBox1: 'huaguo_effect',
+      cj7_strainer: 'daorou_effect',
+      cj7_dishBox: 'daocai_effect',
+      cj7_turnerBox2: 'guoc_effect',
+      cj7_turnerBox3: 'chanqi_effect',
+    },
+    scenes: [grindPotatoes, settleStarch, mixPaste, mixSauce, coatPork, fryTwice, glaze, eat],
+  };
+}
+registerComponent('Level-32878', Level32878);
