@@ -1,0 +1,252 @@
+import { registerComponent } from '../../engine/index.ts';
+import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import type { Beat, Move, Name, Names, Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+const harvest: Scene = {
+  next: 's1_next',
+  moves: [
+    {
+      box: 's1_yun',
+      do: 'right',
+      step: 1,
+      keep: true,
+      result: [
+        { meanwhile: [{ by: { s1_yun: { x: 640 } }, for: 0.6 }], fadeOut: 's1_lvmiao', fadeIn: 's1_zhi1..3', for: 1.5 },
+        { pose: ['s1_zhi1,animation2', 's1_zhi2,animation2', 's1_zhi3,animation2'] },
+      ],
+    },
+    {
+      box: 's1_lianjia',
+      on: 's1_doumiao',
+      step: 2,
+      result: [
+        {
+          loop: 's1_daoSk',
+          by: { s1_daoSk: { x: 460 } },
+          for: 0.7,
+          pose: 's1_zhi1..3',
+          meanwhile: [{ wait: 0.2 }, { sound: 'liandao_effect', wait: 0.2 }, { sound: 'liandao_effect' }],
+        },
+        { hide: 's1_zhi1..3', show: ['s1_cha1..3', 's1_dou1..3'] },
+      ],
+    },
+    { box: 's1_dou1..3', on: 's1_bojiBox', step: 3, times: 3, appears: false, each: [{ show: 's1_dou#f' }] },
+  ],
+};
+
+const press: Scene = {
+  next: 's2_next',
+  moves: [
+    { box: 's2_dou', on: 's2_moBox', step: 6, result: [{ show: 's2_shidou' }] },
+    {
+      box: 's2_moBashou',
+      picture: 's2_shimo',
+      do: 'down',
+      step: 7,
+      result: [
+        { shake: 's2_shimo', fadeOut: 's2_shidou', fadeIn: 's2_tongnai', for: 1.2 },
+        { by: { s2_mo: { x: -800 } }, from: { s2_doufuView: { x: 800 } }, for: 0.6 },
+      ],
+    },
+    { box: 's2_douzhi', on: 's2_kuang', step: 8, result: [{ play: 's2_douzhi2' }, { fadeIn: 's2_doujiang' }] },
+    { box: 's2_baibu', do: 'up', step: 9, result: [{ show: 's2_baibu2' }] },
+    { box: 's2_muban', on: 's2_kuang', step: 10, result: [{ show: 's2_muban2' }] },
+    {
+      box: 's2_shitou',
+      on: 's2_kuang',
+      step: 11,
+      result: [
+        { show: 's2_shitou2', wait: 0.5 },
+        { fadeIn: 's2_water', for: 0.5 },
+      ],
+    },
+    {
+      box: 's2_muban3',
+      picture: 's2_shitou2',
+      do: 'up',
+      step: 12,
+      result: [{ hide: 's2_baibu2', show: 's2_doufu2', to: { s2_muban2: 's2_muban6', s2_shitou2: 's2_shitou6' }, for: 0.3, wait: 0.9 }],
+    },
+  ],
+};
+
+const boil: Scene = {
+  next: 's3_next',
+  moves: [
+    {
+      box: 's3_daozi',
+      on: 's3_doufu2',
+      step: 13,
+      result: [
+        ...[1, 2, 3, 4, 5, 6].map((n): Beat => ({ play: `s3_qie${n}`, sound: 'huakai_effect' })),
+        { hide: 's3_doufu2', show: 's3_doufu' },
+      ],
+    },
+    { ...pour('s3_water', 's3_guoBox'), step: 14, after: [] },
+    { ...pour('s3_yan', 's3_guoBox', [{ fadeOut: 's3_yan3', for: 1 }]), step: 15, after: [14] },
+    { ...pour('s3_jiangyou', 's3_guoBox'), step: 16, after: [14], optional: true },
+    {
+      box: 's3_button',
+      picture: 's3_zao_off',
+      step: 17,
+      after: [13, 14, 15],
+      result: [{ show: ['s3_zao_lu/r', 's3_zao_lu/o'], wait: 0.5 }, { show: ['s3_feiteng', 's3_qi'] }],
+    },
+    { box: 's3_doufu', on: 's3_guoBox', step: 18, appears: false, result: [{ show: 's3_doufu3', wait: 1 }] },
+    {
+      box: 's3_loushao',
+      on: 's3_guoBox',
+      step: 19,
+      result: [
+        // the water isn't needed any more
+        { hide: ['s3_doufu3', 's3_jiangyou'], play: 's3_laodoufu2', done: [16] },
+        { show: 's3_laodoufu3' },
+      ],
+    },
+    { box: 's3_laodoufu3', on: 's3_panbox', step: 20, appears: false, result: [{ play: 's3_laodoufu4' }, { show: 's3_doufu5' }] },
+    {
+      box: 's3_off',
+      picture: 's3_zao_off',
+      step: 21,
+      result: [{ hide: ['s3_zao_lu/r', 's3_zao_lu/o', 's3_feiteng'], fadeOut: 's3_qi', for: 0.8 }],
+    },
+  ],
+};
+
+const mince: Scene = {
+  next: 's4_next',
+  moves: [
+    ...cuttingBoard(
+      { on: 'cj3_boradNode', knife: 'cj3_knifeSk,animation3', tool: 'cj3_knifeBox1', press: 'cj3_knifeBox2' },
+      { box: 'foodBox21', step: 22, lies: 's4_kuairou', cuts: 3, sound: 'cut2_effect', flies: 's4_rou' },
+    ),
+    {
+      step: 24,
+      after: [22],
+      result: [{ by: { s4_qie: { x: -750 }, cj3_knifeSk: { x: -750 } }, from: { s4_jiqi: { x: 750 } }, for: 0.5 }],
+    },
+    { box: 's4_pobi', picture: 's4_gai', do: 'up', step: 25, result: [{ by: { s4_gai: { y: 110 } }, for: 0.3 }] },
+    {
+      box: 's4_rou',
+      on: 's4_pobiBox',
+      step: 26,
+      appears: false,
+      result: [
+        { show: 's4_pobirou', by: { s4_gai: { y: -110 } }, for: 0.3 },
+        { hide: 's4_pobirou', loop: 's4_jiaorou', hum: 'posuiji_effect', for: 2 },
+        { hide: 's4_pobi5', show: 's4_pobi3', by: { s4_gai: { y: 110 } }, for: 0.3 },
+        { fadeOut: 's4_gai' },
+      ],
+    },
+    { box: 's4_pobi3', on: 's4_panBox', step: 27, appears: false, result: [{ play: 's4_daorou' }, { show: 's4_rou2', wait: 0.7 }] },
+  ],
+};
+
+const fry: Scene = {
+  next: 's5_next',
+  moves: [
+    {
+      box: 's5_button',
+      picture: 's5_zao_off',
+      step: 28,
+      result: [{ show: ['s5_zao_lu/r', 's5_zao_lu/o'], wait: 0.3 }],
+    },
+    { ...pour('s5_oil', 's5_guoBox', [{ show: ['s5_pao', 's5_qi'] }]), step: 29 },
+    { ...pour('s5_rou', 's5_guoBox'), step: 30 },
+    { ...stir(1, ['s5_oil3', 's5_rou3'], 's5_chaorou', 's5_roushu'), step: 31 },
+    { ...pour('s5_cong', 's5_guoBox'), step: 32, after: [31] },
+    { ...pour('s5_xiaomi', 's5_guoBox'), step: 33, after: [31] },
+    { ...pour('s5_jiang', 's5_guoBox'), step: 34, after: [31] },
+    {
+      ...stir(2, ['s5_roushu', 's5_cong3', 's5_xiaomi3', 's5_jiang3', 's5_pao'], 's5_chaocjs', 's5_cjsshu', [
+        { from: { s5_tuopan2: { x: 750 } }, for: 0.5 },
+      ]),
+      step: 35,
+      after: [32, 33, 34],
+    },
+    { ...pour('s5_water', 's5_guoBox', [{ hide: 's5_cjsshu', show: 's5_pao' }]), step: 36 },
+    { ...pour('s5_yan', 's5_guoBox', [{ fadeOut: 's5_yan3', for: 1 }]), step: 37, after: [36] },
+    { ...pour('s5_shengchou', 's5_guoBox'), step: 38, after: [36] },
+    { ...pour('s5_huajiao', 's5_guoBox', [{ fadeOut: 's5_huajiao3', for: 1 }]), step: 39, after: [36] },
+    { ...pour('s5_doufu', 's5_guoBox'), step: 40, after: [37, 38, 39] },
+    { ...stir(3, ['s5_water3', 's5_shengchou3', 's5_doufu3', 's5_pao'], 's5_chaodoufu3', 's5_chaodoufuTing3'), step: 41 },
+    {
+      box: 's5_chan5',
+      on: 's5_dingfen',
+      step: 42,
+      result: [{ hide: 's5_dianfen', loop: 's5_jiaodingfen', for: 1.5 }, { show: 's5_jiaofen' }],
+    },
+    { ...pour('s5_dingfen', 's5_guoBox', [{ fadeOut: 's5_dingfen3', for: 1 }]), step: 43 },
+    { ...stir(7, ['s5_chaodoufuTing3'], 's5_chaodoufu7', 's5_chaodoufuTing7', [{ wait: 0.7 }]), step: 44 },
+  ],
+};
+
+/** It runs out of its vessel, and is then seen in the pot. */
+function pour(box: Name, on: Name, result: Beat[] = []): Move {
+  return { box, on, result: [{ play: `${box}2` }, { show: `${box}3` }, ...result] };
+}
+
+/** What lies in the wok is stirred, and looks different then. */
+function stir(n: number, inWok: Names, stirred: Name, done: Name, result: Beat[] = []): Move {
+  return { box: `s5_chan${n}`, on: 's5_guoBox', result: [{ hide: inWok, loop: stirred, for: 2 }, { show: done }, ...result] };
+}
+
+/** Mapo tofu: harvest beans, press tofu, boil it, mince meat, and cook all of it in the wok. */
+export class Level32884 extends StepLevel {
+  override readonly plan: Plan = {
+    speed: 800,
+    pick: 'f31935/naqi_effect',
+    effectDict: {
+      s1_yun: 'douzi_effect',
+      s1_lianjia: 'liandao_effect',
+      's1_dou1..3': 'douzi_effect',
+      s2_dou: 'douzi_effect',
+      s2_moBashou: 'mojiang_effect',
+      s2_douzhi: 'daotangshui1_effect',
+      s2_baibu: 'buliao_effect',
+      s2_muban: 'fang_effect',
+      s2_shitou: 'fangshitou_effect',
+      s2_muban3: 'fang_effect',
+      s3_water: 'daoshui_effect',
+      s3_yan: 'sayan_effect',
+      s3_jiangyou: 'jiangyou_effect',
+      s3_button: 'di_effect',
+      s3_off: 'di_effect',
+      s3_doufu: 'luoshui_effect',
+      s3_loushao: 'laoqi_effect',
+      s4_pobi: 'kaigai_effect',
+      s4_rou: 'fangrou_effect',
+      s4_pobi3: 'nian_effect',
+      s5_button: 'di_effect',
+      s5_oil: 'daoyou_effect',
+      s5_rou: 'dropwater_effect',
+      's5_chan1..3': 'chao_effect',
+      s5_cong: 'dropwater_effect',
+      s5_xiaomi: 'dropwater_effect',
+      s5_jiang: 'Pourin2_effect',
+      s5_water: 'dropwater_effect',
+      s5_yan: 'sayan_effect',
+      s5_shengchou: 'daojiangyou_effect',
+      s5_huajiao: 'sayan_effect',
+      s5_doufu: 'daodoufu_effect',
+      s5_chan5: 'jiaoban_effect',
+      s5_dingfen: 'daodianfen_effect',
+      s5_chan7: 'hunhe_effect',
+    },
+    scenes: [
+      harvest,
+      press,
+      boil,
+      mince,
+      fry,
+      {
+        enter: [
+          { pose: 'starSk', sound: 'f31935/xing_effect' },
+          { sound: 'f31956/kaixin_effect', loop: ['s8_sk,animation2', 'starSk,animation2'], wait: 2 },
+        ],
+      },
+    ],
+  };
+}
+registerComponent('Level-32884', Level32884);
