@@ -28,7 +28,7 @@ const STEEL = '#cfd6dc',
   WHITE = '#f3f5f6',
   CLAY = '#9a5a34';
 /** What stands in an opening; the front edge hides its foot. */
-const inMouth = (place: Place, contents: Stuff[], edge = place.rx) =>
+export const inMouth = (place: Place, contents: Stuff[], edge = place.rx) =>
   within(
     clipped(
       helping(place, contents),
@@ -301,15 +301,6 @@ const laverRoll: Vessel = (contents, colour = '#2c4a38') =>
   oval(64, 13, 18, 12, lighter(colour, 0.12)) +
   oval(64, 13, 14, 9, darker(colour, 0.4)) +
   within(contents.map(({ colour }, i) => oval(64, 13, 14 / (i + 1), 9 / (i + 1), colour)).join(''));
-const liddedCup: Vessel = (_, colour = '#fbfaf6') =>
-  oval(64, 112, 58, 13, darker(colour, 0.25)) +
-  oval(64, 108, 58, 13, colour) +
-  oval(64, 107, 40, 8, darker(colour, 0.1)) +
-  solid('M14 54h100q-4 52-50 52T14 54z', colour, 7) +
-  `<g transform="translate(44 60) scale(.3)">${noto('cherry-blossom')}</g>` +
-  solid('M12 54q4-28 52-28t52 28q-52 12-104 0z', colour, 6) +
-  line('M13 54q51 12 102 0', '#3f7fb5', 4) +
-  ball(64, 22, 12, 8, '#3f7fb5', 3);
 /** A scoop with a spring, for balls of ice cream and dough. */
 const scoop: Vessel = (contents, colour = '#3f9be0') =>
   line('M58 70 96 32', darker(STEEL, 0.3), 10) +
@@ -438,7 +429,6 @@ export const holders: Record<string, Vessel> = {
   skewer,
   'spice shaker': spiceShaker,
   'laver roll': laverRoll,
-  'lidded cup': liddedCup,
   'cup from above': cupFromAbove,
   scoop,
   skimmer,

@@ -274,6 +274,9 @@ const teaLeaves =
 function leafBlade(c: string) {
   return solid('M64 92C42 70 46 32 64 4c18 28 22 66 0 88z', c, 5) + line('M64 88V24', lighter(c, 0.5), 2.6);
 }
+/** Single leaves, and how they look once they are rolled and roasted. */
+const looseTea = turned(leafBlade('#6fb84a'), 38, 64, 56),
+  rolledTea = solid('M10 76Q60 34 118 54 70 92 10 76z', '#3f5d35', 5) + line('M26 72Q66 50 102 56', '#86a264', 6);
 const canePiece =
   box(44, 14, 40, 110, 8, '#8c5a86', 5) +
   rect(50, 22, 7, 96, 3, lighter('#8c5a86', 0.3)) +
@@ -368,6 +371,8 @@ export const produce: Record<string, Food> = {
   'green coffee beans': grain(coffeeBean(UNROASTED), UNROASTED, 1.2),
   osmanthus: thing(osmanthus),
   'tea leaves': thing(teaLeaves, undefined, 3),
+  'loose tea': grain(looseTea, '#6fb84a', 2.2),
+  'rolled tea': grain(rolledTea, '#3c5a34', 1.6),
   'cane piece': thing(canePiece, undefined, 3),
   'sugar cane': thing(sugarCane, inside('#7a8f4a', '#f7efc8', 'plain', '#e9dca0', true)),
   'large leaf': thing(largeLeaf('#5aa845')),

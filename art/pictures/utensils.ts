@@ -192,16 +192,6 @@ export const utensils: Record<string, Painted> = {
   'bamboo mat': (c = '#dfc274') =>
     fan(13, 14, 110, y => box(4, y - 4, 120, 9, 4, y % 16 > 7 ? c : lighter(c, 0.12), 2.5)) +
     line('M24 8v110M64 8v110M104 8v110', '#b5442e', 4),
-  'leaf roller': (c = '#c98a4b') =>
-    line('M30 92 20 124M98 92l10 32', darker(c, 0.35), 9) +
-    oval(64, 92, 62, 24, darker(c, 0.35)) +
-    oval(64, 84, 62, 24, c) +
-    oval(64, 84, 52, 18, lighter(c, 0.3)) +
-    fan(8, 0, 315, a => turned(line('M64 84q14 4 26 0', darker(c, 0.12), 3), a, 64, 84)) +
-    solid('M32 30h64v48q-32 16-64 0z', STEEL, 7) +
-    oval(64, 30, 32, 11, lighter(STEEL, 0.4)) +
-    line('M64 28V10H108', darker(STEEL, 0.45), 8) +
-    box(100, 2, 14, 26, 6, RED, 3),
   'coffee grinder': (c = WOOD) =>
     box(22, 66, 84, 56, 6, c, 6) +
     box(44, 86, 40, 24, 4, lighter(c, 0.2), 4) +

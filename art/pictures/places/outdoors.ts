@@ -89,6 +89,26 @@ const orchard: Place = (w, h, { time, shows = noto('red-apple') }) => {
   return sky(w, ground, time) + lit(land, w, h, time);
 };
 
+/** Rows of clipped tea bushes run round a slope. */
+const teaHill: Place = (w, h, { time, colour = '#7fa37a' }) => {
+  const u = unit(w, h),
+    ground = h * 0.5;
+  const row = (y: number, size: number, c: string) =>
+    repeat(w + size, size * 0.8, x => {
+      const top = y + 46 * u * Math.sin((x / w) * Math.PI * 1.2 + 2.4);
+      return (
+        ball(x - size / 2, top, size * 0.56, size * 0.42, c, 5 * u) +
+        oval(x - size * 0.6, top - size * 0.18, size * 0.24, size * 0.09, lighter(c, 0.3))
+      );
+    });
+  const land =
+    hills(w, ground - 250 * u, u, colour) +
+    stand(noto('house-with-garden'), w * 0.82, ground - 250 * u, 130 * u, false) +
+    meadow(w, h, ground - 70 * u, u, '#b9d98a', '#86b866') +
+    [0, 1, 2, 3].map(i => row(ground - (215 - i * 62) * u, (62 + i * 18) * u, mix('#4f9a4a', colour, 0.55 - i * 0.16))).join('');
+  return sky(w, ground - 100 * u, time) + lit(land, w, h, time);
+};
+
 const roofed =
   (roof: (w: number, u: number, colour?: string) => string, behind: Place, posts: string): Place =>
   (w, h, setting) => {
@@ -357,6 +377,7 @@ export const outdoors: Record<string, Place> = {
   'farm yard': yard,
   garden,
   orchard,
+  'tea hill': teaHill,
   meadow: open,
   'market stall': marketStall,
   'beach bar': beachBar,
