@@ -64,6 +64,7 @@ export const levels: Record<number, () => Promise<unknown>> = {
   32611: () => import('./level3/Level32611.ts'),
   32612: () => import('./level3/Level32612.ts'),
   32613: () => import('./level5/Level32613.ts'),
+  32614: () => import('./level5/Level32614.ts'),
   32650: () => import('./level3/Level32650.ts'),
   32651: () => import('./level3/Level32651.ts'),
   32865: () => import('./level5/Level32865.ts'),

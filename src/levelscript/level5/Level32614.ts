@@ -1,0 +1,296 @@
+import { Label, registerComponent } from '../../engine/index.ts';
+import type { KitLevel } from '../common/kit/KitLevel.ts';
+import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+const readBook: Scene = {
+  next: 'cj1_next',
+  tick: false,
+  enter: [
+    { sound: 'he_effect', pose: 'cj1_otterSk,animation2' },
+    { sound: 'tucha_effect', hide: 'cj1_otterSk:cup', play: 'cj1_spitSk', loop: 'cj1_otterSk,animation3' },
+    { fadeIn: 'cj1_wish' },
+  ],
+  moves: [
+    {
+      box: 'cj1_bookBox',
+      on: 'cj1_bookNode',
+      result: [
+        { hide: 'cj1_wish', loop: 'cj1_otterSk', play: 'cj1_bookSk' },
+        { sound: 'fanshu_effect', pose: 'cj1_bookSk', show: ['cj1_bookSk:cj1_page1', 'cj1_bookSk:cj1_page2'], wait: 0.4 },
+        { loop: 'cj1_otterSk,animation4', wait: 0.8 },
+      ],
+    },
+  ],
+};
+
+const pickLeaves: Scene = {
+  next: 'cj2_next',
+  moves: [
+    {
+      box: 'leafBox1..3',
+      on: 'cj2_leafNode',
+      step: 2,
+      times: 3,
+      open: true,
+      each: [{ run: countLeaf, show: 'cj2_basketLeaf', by: { cj2_basketLeaf: { y: 30 } } }],
+    },
+  ],
+};
+
+/** Whichever leaf comes first is the first one. */
+function countLeaf(level: KitLevel): void {
+  const label = level.nodeOf('leafCountLbl').need(Label);
+  label.text = `${Number(label.text[0]) + 1}/3`;
+}
+
+/** Lids glide to where they lie open. What is put into a closed vessel opens it, so that nobody has to open it first. */
+const OPEN_ROLLER: Beat = { to: { cj3_rollerDoor1: { x: 190, y: 235, angle: -14 } } },
+  OPEN_CADDY: Beat = { to: { cj4_teaCaddyCover1: { x: 0, y: -185 } } },
+  OPEN_TIN: Beat = { to: { cj5_teaCaddyCover1: { x: -30, y: -340 } } },
+  OPEN_CUP: Beat = { to: { cj5_bigCupCover1: { x: 235, y: 30, angle: -24 } } },
+  CLOSE_CUP: Beat = { to: { cj5_bigCupCover1: { x: 0, y: 70, angle: 0 } } };
+
+const rollLeaves: Scene = {
+  next: 'cj3_next',
+  moves: [
+    { box: 'cj3_leafBox1', on: 'cj3_basketNode', result: [{ fadeIn: 'cj3_leaf1_0' }] },
+    {
+      box: 'cj3_slideBox1',
+      do: 'down',
+      picture: 'cj3_basket',
+      result: [
+        { to: { cj3_basket: { x: 0, y: -280, scale: 1.2 } }, for: 0.5 },
+        { by: { cj3_shelf: { x: -750 } }, for: 0.4 },
+      ],
+    },
+    {
+      box: 'cj3_slideBox2',
+      step: 5,
+      do: 'up',
+      picture: 'cj3_basket',
+      result: [
+        { hide: 'cj3_basket', play: 'throwSk' },
+        { show: 'cj3_basket2', from: { rollerRoot: { x: 750 } }, for: 0.5 },
+      ],
+    },
+    { box: 'cj3_slideBox3', do: 'up', step: 7, picture: 'cj3_rollerDoor1', result: [OPEN_ROLLER] },
+    {
+      box: 'cj3_leaf1_1',
+      on: 'rollerNode',
+      appears: false,
+      step: 8,
+      after: [5],
+      result: [{ ...OPEN_ROLLER, fadeIn: 'cj3_leaf4_1', done: [7] }],
+    },
+    { box: 'cj3_slideBox4', do: 'down', picture: 'cj3_rollerDoor1', result: [{ to: { cj3_rollerDoor1: { x: 15, y: 145, angle: 0 } } }] },
+    { box: 'cj3_slideBox5', do: 'down', picture: 'cj3_lever', result: [{ to: { cj3_lever: { angle: -80 } } }] },
+    {
+      box: 'cj3_slideBox6',
+      do: 'left',
+      picture: 'cj3_zhuo',
+      result: [
+        { hide: ['cj3_zhuo', 'cj3_rollerDoor1', 'cj3_leaf4_1'], hum: 'gun_effect', loop: 'rollerKs', for: 1.8 },
+        { show: ['cj3_zhuo', 'cj3_rollerDoor1'], to: { cj3_lever: { angle: 0 } }, fadeIn: 'cj3_leaf4_2' },
+      ],
+    },
+    { box: 'cj3_leaf4_2', on: 'cj3_place', appears: false, result: [{ show: 'cj3_leaf1_2' }] },
+  ],
+};
+
+const roast: Scene = {
+  next: 'cj4_next',
+  enter: [{ hide: 'caddyNode' }],
+  moves: [
+    {
+      box: 'cj4_slideBox1',
+      do: 'down',
+      step: 13,
+      picture: 'cj4_basket',
+      result: [{ hum: 'rou_effect', loop: 'cj4_leafSk1', fadeOut: 'cj4_basketLeaf1', fadeIn: 'cj4_basketLeaf2', for: 1.6 }],
+    },
+    {
+      box: 'cj4_slideBox2',
+      do: 'up',
+      step: 14,
+      after: [],
+      picture: 'cj4_ovenCover',
+      result: [{ by: { cj4_ovenCover: { y: 200, opacity: -255 } }, for: 0.6 }],
+    },
+    {
+      box: 'cj4_slideBox3',
+      do: 'right',
+      step: 15,
+      after: [],
+      picture: 'cj4_ovenDoor1',
+      result: [{ by: { cj4_ovenDoor1: { x: 250 } }, for: 0.5 }],
+    },
+    {
+      box: 'cj4_fanBox',
+      on: 'cj4_ovenNode',
+      step: 16,
+      after: [15],
+      result: [{ hum: 'shanzi_effect', loop: 'cj4_fanSk', for: 1.4, meanwhile: [{ wait: 0.6 }, { loop: 'fireSk' }] }],
+    },
+    { box: 'cj4_basketLeaf2', on: 'cj4_potNode', step: 17, after: [13, 14], appears: false, result: [{ fadeIn: 'cj4_potLeaf1' }] },
+    {
+      box: 'cj4_slideBox4',
+      do: 'up',
+      step: 18,
+      after: [16, 17],
+      picture: 'cj4_pot',
+      result: [
+        { loop: 'cj4_leafSk2', fadeOut: 'cj4_potLeaf1', fadeIn: 'cj4_potLeaf2', for: 1.8 },
+        { from: { caddyNode: { x: 400 } }, for: 0.4 },
+      ],
+    },
+    { box: 'cj4_slideBox5', do: 'up', step: 19, picture: 'caddyNode', result: [OPEN_CADDY] },
+    {
+      box: 'cj4_potLeaf2',
+      on: 'caddyNode',
+      after: [18],
+      appears: false,
+      result: [{ ...OPEN_CADDY, fadeIn: 'caddyTea', done: [19], wait: 0.4 }],
+    },
+  ],
+};
+
+/** The cup is stroked in ever other ways; the box that takes the stroke lies over it. */
+const strokeCup = (box: number, way: Move['do'], result: Beat[], more?: Partial<Move>): Move => ({
+  box: `cj5_slideBox${box}`,
+  do: way,
+  picture: 'cj5_bigCup',
+  result,
+  ...more,
+});
+const SHAKE_CUP: Beat[] = [{ hide: 'cj5_bigCup', loop: 'cj5_bigCupSk', for: 1 }, { show: 'cj5_bigCup' }];
+const pour = (vessel: Name, step: number, after: number[], result: Beat[]): Move => ({
+  box: vessel,
+  on: 'cj5_cupNode',
+  appears: false,
+  step,
+  after,
+  result,
+});
+
+const brew: Scene = {
+  next: 'cj5_next',
+  enter: [{ lock: ['cj5_bigCup', 'cj5_teaHolder', 'cj5_justiceCup'] }],
+  moves: [
+    pour('cj5_kettleBox1', 21, [], [{ play: 'cj5_kettleSk' }, { show: 'cj5_kettleBox2', loop: 'cj5_steamSk', for: 0.5 }]),
+    strokeCup(1, 'right', SHAKE_CUP, { step: 22 }),
+    { box: 'cj5_slideBox2', do: 'up', step: 23, after: [], picture: 'cj5_teaCaddy', result: [OPEN_TIN] },
+    { box: 'cj5_spoonBox1', on: 'cj5_teaCaddyNode', after: [], result: [{ ...OPEN_TIN, show: 'cj5_spoonBox2', done: [23] }] },
+    {
+      box: 'cj5_spoonBox2',
+      on: 'cj5_teaHolder',
+      step: 25,
+      appears: false,
+      result: [{ play: 'holderSpoonSk' }, { fadeIn: 'holderTea', free: 'cj5_teaHolder' }],
+    },
+    strokeCup(3, 'up', [OPEN_CUP], { step: 26, after: [22] }),
+    pour(
+      'cj5_teaHolder',
+      27,
+      [22, 25],
+      [
+        { ...OPEN_CUP, play: 'cj5_pourLeafSk', done: [26] },
+        { fadeIn: 'cj5_bigCupLeaf1' },
+        { ...CLOSE_CUP, by: { cj5_teaThings: { x: 750 } } },
+      ],
+    ),
+    strokeCup(4, 'right', SHAKE_CUP, { step: 28 }),
+    strokeCup(5, 'up', [OPEN_CUP], { step: 29 }),
+    pour(
+      'cj5_kettleBox2',
+      30,
+      [28],
+      [{ ...OPEN_CUP, play: 'cj5_kettleSk', done: [29] }, { fadeIn: 'cj5_bigCupWater1', show: 'cj5_kettleBox3' }, CLOSE_CUP],
+    ),
+    strokeCup(6, 'down', [{ hide: ['cj5_bigCup', 'cj5_bigCupWater1'], play: 'cj5_pourWaterSk' }, { show: 'cj5_bigCup' }], { step: 31 }),
+    strokeCup(7, 'up', [OPEN_CUP], { step: 32 }),
+    pour(
+      'cj5_kettleBox3',
+      33,
+      [31],
+      [{ ...OPEN_CUP, play: 'cj5_kettleSk', done: [32] }, { fadeOut: 'cj5_bigCupLeaf1', fadeIn: 'cj5_bigCupLeaf2' }, CLOSE_CUP],
+    ),
+    strokeCup(8, 'up', [{ sound: 'wen_effect', to: { cj5_bigCupCover1: { x: 60, y: 160, angle: -20 } }, loop: 'cj5_steamSk', for: 1 }]),
+    strokeCup(9, 'down', [CLOSE_CUP, { from: { cj5_smallCupRoot: { x: 750 } }, free: 'cj5_bigCup', for: 0.5 }]),
+    {
+      box: 'cj5_bigCup',
+      on: 'cj5_justiceCup',
+      keep: true,
+      result: [
+        { hide: 'cj5_bigCup', play: 'cj5_bigCupSk2' },
+        { show: 'cj5_bigCup', fadeIn: 'cj5_justiceCupWater', free: 'cj5_justiceCup' },
+      ],
+    },
+    {
+      box: 'cj5_justiceCup',
+      on: 'cj5_smallCupNode',
+      keep: true,
+      result: [
+        { hide: 'cj5_justiceCup' },
+        ...[1, 2, 3].flatMap((cup): Beat[] => [
+          { to: { cj5_justiceCupSk: { x: 132 * cup - 107 } }, for: 0 },
+          { play: 'cj5_justiceCupSk', meanwhile: [{ wait: 0.4 }, { fadeIn: `cj5_cha${cup}` }] },
+        ]),
+        { hide: 'cj5_justiceCupWater', show: 'cj5_justiceCup', wait: 0.4 },
+      ],
+    },
+  ],
+};
+
+const serve: Scene = {
+  next: 'cj6_next',
+  moves: [{ box: 'cj6_cupBox1..3', on: 'cj6_cupRoot/*', step: 38, times: 3, land: true }],
+  leave: [
+    { to: { cj6_root1: 'cj6_otterSk1', cj6_root3: 'cj6_otterSk2' }, for: 0.4 },
+    { sound: 'f31957/liangjingjing_effect', hide: ['cj6_root1', 'cj6_root3'], show: ['cj6_otterSk1:cup', 'cj6_otterSk2:cup'] },
+    { sound: 'he_effect', loop: ['cj6_otterSk1,animation2', 'cj6_otterSk2,animation2'], wait: 1.6 },
+    { sound: 'f31956/kaixin_effect', loop: ['cj6_otterSk1,animation3', 'cj6_otterSk2,animation3'] },
+  ],
+};
+
+/** Tea, from the leaves on the hill to three small cups: picked, tossed, rolled, roasted, rinsed and brewed. */
+export class Level32614 extends StepLevel {
+  override readonly plan: Plan = {
+    speed: 1800,
+    pick: 'na_effect',
+    effectDict: {
+      cj1_bookBox: 'fang_effect',
+      'leafBox1..3': 'zhaiye_effect',
+      cj3_leafBox1: 'daochaye_effect',
+      cj3_slideBox1: 'xia_effect',
+      cj3_slideBox2: 'douchaye_effect',
+      'cj3_slideBox3..4': 'kaigai_effect',
+      cj3_leaf1_1: 'daochaye_effect',
+      cj3_slideBox5: 'di_effect',
+      cj3_leaf4_2: 'daochuchaye_effect',
+      cj4_slideBox2: 'kaigai_effect',
+      cj4_slideBox3: 'men_effect',
+      cj4_basketLeaf2: 'daochaye_effect',
+      cj4_slideBox4: 'chao_effect',
+      cj4_slideBox5: 'kaigai_effect',
+      cj4_potLeaf2: 'daochaye_effect',
+      cj5_kettleBox1: 'daoshui_effect',
+      cj5_slideBox1: 'yao_effect',
+      'cj5_slideBox2..3': 'kaigai_effect',
+      cj5_spoonBox1: 'qu_effect',
+      cj5_spoonBox2: 'daochaye_effect',
+      cj5_teaHolder: 'daochaye_effect',
+      cj5_slideBox4: 'yao_effect',
+      cj5_slideBox5: 'kaigai_effect',
+      cj5_kettleBox2: 'zhushui_effect',
+      cj5_slideBox6: 'daochulaitang_effect',
+      'cj5_slideBox7..9': 'kaigai_effect',
+      cj5_kettleBox3: 'zhushui_effect',
+      cj5_bigCup: 'daochulaitang_effect',
+      cj5_justiceCup: 'daochatang_effect',
+      'cj6_cupBox1..3': 'fencha_effect',
+    },
+    scenes: [readBook, pickLeaves, rollLeaves, roast, brew, serve],
+  };
+}
+registerComponent('Level-32614', Level32614);
