@@ -36,6 +36,7 @@ const settleStarch: Scene = {
         { play: 'cj2_pourSk', fadeIn: 'basinWater2_1' },
         { by: { cj2_ri: { x: 320 } }, fadeIn: 'basinWater2_2', for: 0.9 },
         { fadeIn: ['cj2_ye', 'basinWater2_3'], for: 0.9 },
+        { by: { cj2_ri: { x: -320 } }, for: 0 },
         { hide: ['cj2_basin1', 'basinWater2_1..2'], fadeOut: 'cj2_ye', from: { cj2_bottle: { x: 750 } }, for: 0.4 },
       ],
     },
