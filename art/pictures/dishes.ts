@@ -297,15 +297,38 @@ const wrapInPaper = turned(
   26,
 );
 
+const bunTop = 'M4 60C6 28 34 18 64 18s58 10 60 42q-60 14-120 0z';
+const bunRings = fan(
+  3,
+  0,
+  2,
+  i => `<path d="${ellipsePath(64, 42, 46 - i * 15, 17 - i * 5.5)}" fill="none" stroke="#d99a4c" stroke-width="4"/>`,
+);
 const meatBun = (open: string) =>
   solid('M6 76q58 16 116 0 2 34-58 34T6 76z', '#eec58a', 6) +
   open +
-  solid('M4 60C6 28 34 18 64 18s58 10 60 42q-60 14-120 0z', '#f7dcae', 7) +
-  fan(3, 0, 2, i => `<path d="${ellipsePath(64, 42, 46 - i * 15, 17 - i * 5.5)}" fill="none" stroke="#d99a4c" stroke-width="4"/>`) +
+  solid(bunTop, '#f7dcae', 7) +
+  bunRings +
   shine(36, 30, 10, 3, -20, 0.7);
+/** Not yet cut open. Its rings come with baking. */
+const closedBun = (side: string, top: string, rings = '') =>
+  solid('M4 56v14q2 30 60 30t60-30V56z', side, 6) + solid(bunTop, top, 3) + rings + shine(36, 30, 10, 3, -20, 0.7);
+const CHOPPED = ['#b5643a', '#6a2f18', '#7cc24c', '#d98a5a'];
 const chopped =
   solid('M6 60h116q6 8 0 18-10 12-20 4-12 10-22 2-12 10-24 0-14 8-24-2-14 6-22-4-8-8-4-18z', '#8a4326', 5) +
-  strewn(64, 70, 54, 8, 26, ['#b5643a', '#6a2f18', '#7cc24c', '#d98a5a'], 4.6);
+  strewn(64, 70, 54, 8, 26, CHOPPED, 4.6);
+const choppedHeap =
+  solid('M4 92q4-22 26-30 14-22 38-18 26 0 34 20 20 8 22 28-10 18-60 18T4 92z', '#8a4326', 6) +
+  strewn(64, 88, 54, 16, 34, CHOPPED, 5) +
+  strewn(64, 64, 30, 14, 18, CHOPPED, 5);
+const sauceDrips =
+  solid(
+    'M10 66q54 14 108 0 4 8-2 16-6 8-10 0-4-6-8 2v12q-5 8-10 0V84q-6-6-10 2v6q-5 8-10 0v-4q-8-6-12 2v14q-5 8-10 0V88q-8-6-10 0-6 10-12 0-6-6-10 0-6 4-8-6-2-8 4-16z',
+    '#7a1f10',
+    3,
+  ) +
+  shine(40, 77, 12, 2.4, 4, 0.7) +
+  shine(88, 77, 10, 2.2, -4, 0.7);
 
 /** Of belly: rind, fat and lean. */
 const porkCubes = (lean: string, rind: string, fat: string, gloss = 0) => {
@@ -719,7 +742,11 @@ export const dishes: Record<string, Food> = {
   'folded tortilla': thing(tortillaFold),
   'tortilla roll': thing(tortillaRoll),
   'meat bun': thing(meatBun(chopped)),
-  'open bun': thing(meatBun('')),
+  'open bun': thing(meatBun(ball(64, 72, 57, 17, '#fff6e4', 4))),
+  'closed bun': thing(closedBun('#e8b676', '#f7dcae', bunRings)),
+  'bun dough': thing(closedBun('#ecdcbc', '#fbf2de')),
+  'juicy meat bun': thing(meatBun(chopped + sauceDrips)),
+  'chopped pork': thing(choppedHeap),
   'pork cubes': thing(porkCubes('#e2736c', '#fbe3d6', '#fff3ea')),
   'boiled pork cubes': thing(porkCubes('#c99a86', '#f1dcc8', '#fff6ea')),
   'browned pork cubes': thing(porkCubes('#a85a34', '#dfa068', '#f6d3a8', 0.4)),
