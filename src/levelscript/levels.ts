@@ -83,5 +83,6 @@ export const levels: Record<number, () => Promise<unknown>> = {
   33098: () => import('./level3/Level33098.ts'),
   33128: () => import('./level5/Level33128.ts'),
   33130: () => import('./level5/Level33130.ts'),
+  33351: () => import('./level5/Level33351.ts'),
   33352: () => import('./level5/Level33352.ts'),
 };

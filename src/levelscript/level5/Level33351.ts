@@ -1,0 +1,170 @@
+import { registerComponent } from '../../engine/index.ts';
+import type { Beat, Move, Plan, Scene } from '../common/kit/Plan.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
+
+const wakeCook: Scene = {
+  enter: [
+    { wait: 0.3 },
+    { from: { openingSk: { x: 500 } }, for: 0.5 },
+    { sound: 'jiao_effect', loop: 'kaichang2,animation2', show: 'clickBox_1' },
+  ],
+  moves: [
+    {
+      box: 'clickBox_1',
+      appears: false,
+      guide: 2,
+      result: [
+        { loop: 'kaichang2', pose: 'openingSk,animation2' },
+        { loop: 'openingSk,animation3', for: 1 },
+      ],
+    },
+  ],
+};
+
+const BREADS = [1, 2, 3, 4, 5];
+
+const bakeBread: Scene = {
+  next: 'cj2_next',
+  moves: [
+    {
+      box: 'moveBox_2',
+      on: 'area_cj2_guo',
+      quiet: true,
+      result: [
+        { meanwhile: [{ play: 'cj2_dao' }] },
+        ...BREADS.map((n): Beat => ({ sound: 'fang_effect', from: { [`cj2_pei${n}`]: { y: 170 } }, for: 0.15 })),
+      ],
+    },
+    { box: 'clickBox_3', after: [], picture: 's2_off', result: [{ fadeIn: ['s2_lu/r', 's2_lu/o'] }] },
+    { box: 'moveBox_4', on: 'area_cj2_guo', after: [], result: [{ play: 'cj2_daoyou', fadeIn: 'show_4' }] },
+    {
+      after: [2, 3, 4],
+      result: [{ loop: 'cj1_jianyou2' }, { hum: 'zha_effect', fadeIn: 'show_4_2', fadeOut: 'show_4', for: 2 }, { hide: 'dropGroup_2' }],
+    },
+    {
+      box: 'moveBox_5',
+      on: 'area_cj2_guo',
+      result: [
+        { loop: 'cj2_shua', by: { cj2_shua: { x: 240 } }, fadeIn: 'show_5', for: 1 },
+        { hide: 'show_5' },
+        ...BREADS.map((n): Beat => ({ sound: 'fan_effect', hide: `cj2_ban${n}`, meanwhile: [{ pose: `cj2_bing${n}` }], wait: 0.15 })),
+        { wait: 0.5 },
+        { loop: 'cj2_yan' },
+      ],
+    },
+    { box: 'clickBox_6', picture: 's2_lu/o', result: [{ fadeOut: ['s2_lu/r', 's2_lu/o', 'cj1_jianyou2'], wait: 0.5 }] },
+  ],
+};
+
+const stirFry: Scene = {
+  next: 'cj3_next',
+  enter: [{ lock: 'moveBox_15' }],
+  moves: [
+    { box: 'clickBox_7', picture: 's3_off', result: [{ fadeIn: ['s3_lu/r', 's3_lu/o'] }] },
+    { box: 'moveBox_8', on: 'area_cj3_guo', after: [], result: [{ play: 'cj3_daoyou', fadeIn: 'show_8' }] },
+    { box: 'moveBox_9', on: 'area_cj3_guo', after: [], result: [{ play: 'cj3_daoliao' }, { fadeIn: 'show_9' }] },
+    { box: 'moveBox_10', on: 'area_cj3_guo', after: [], result: [{ play: 'cj1_daoshengrou' }, { fadeIn: 'show_10' }] },
+    {
+      box: 'moveBox_11',
+      on: 'area_cj3_guo',
+      after: [7, 8, 9, 10],
+      result: [
+        { hum: 'fanchao_effect', loop: 'wokSk', fadeOut: ['show_9', 'show_10'], fadeIn: 'show_11', for: 2.5 },
+        { show: 'NodeChanzi', loop: 'cj3_yan' },
+      ],
+    },
+    season(12, 'cj3_daocong', { fadeIn: 'show_12' }),
+    season(13, 'cj1_daoguojiang', { fadeOut: 'show_11', fadeIn: 'show_13' }),
+    { box: 'moveBox_14', on: 'area_cj3_guo', after: [11], result: [{ play: 'cj1_sayan', fadeIn: 'show_14' }, { fadeOut: 'show_14' }] },
+    {
+      step: 140,
+      after: [12, 13, 14],
+      result: [
+        { hide: 'NodeChanzi', by: { slideA: { x: -800 } }, for: 0.2 },
+        { sound: 'huan_effect', from: { slideB: { x: 800 } }, for: 0.2 },
+        { free: 'moveBox_15' },
+      ],
+    },
+    {
+      box: 'moveBox_15',
+      on: 'area_cj3_panzi',
+      picture: ['cj3_guo', 'slideB'],
+      result: [{ play: 'cj1_daoshurou' }, { hide: ['hide_15', 'show_8', 'cj3_yan'], home: 'moveBox_15', fadeIn: 'show_15' }],
+    },
+    { box: 'clickBox_16', after: [140], picture: 's3_lu/o', result: [{ fadeOut: ['s3_lu/r', 's3_lu/o'], wait: 0.5 }] },
+  ],
+};
+
+/** It falls into the wok and is stirred in. */
+function season(step: number, vessel: string, becomes: Beat): Move {
+  return {
+    box: `moveBox_${step}`,
+    on: 'area_cj3_guo',
+    after: [11],
+    result: [{ play: vessel }, { hide: 'NodeChanzi', hum: 'fanchao_effect', loop: 'wokSk', ...becomes, for: 2 }, { show: 'NodeChanzi' }],
+  };
+}
+
+const fillBread: Scene = {
+  next: 'cj4_next',
+  moves: [
+    {
+      box: 'moveBox_17',
+      on: 'area_cj4_ban',
+      quiet: true,
+      result: [
+        { hum: 'qierou_effect', loop: 'step17Sk', by: { step17Sk: { x: 220 } }, fadeOut: 'hide_17', fadeIn: 'moveBox_21', for: 1.5 },
+      ],
+    },
+    { box: 'moveBox_18', on: 'area_cj4_ban', after: [], result: [{ fadeIn: 'show_18' }] },
+    { box: 'doubleBox_19', do: 'double', after: [18], guide: true, picture: 'show_18', result: [{ hide: 'show_18', pose: 'breadOpenSk' }] },
+    {
+      box: 'moveBox_21',
+      on: 'area_cj4_mianbao',
+      after: [17, 19],
+      appears: false,
+      result: [{ play: 'breadSk' }, { hide: 'breadOpenSk', show: 'show_21' }],
+    },
+    { box: 'moveBox_20', on: 'area_cj4_ban', after: [21], result: [{ play: 'step20Sk', fadeIn: 'show_20', for: 1 }, { wait: 0.5 }] },
+  ],
+};
+
+const eat: Scene = {
+  enter: [
+    { into: { cj4_mo: 'cj5_mo' }, pose: 'finaleSk' },
+    { sound: 'f31957/liangjingjing_effect', pose: 'end_xx' },
+    { sound: 'chi_effect', loop: 'finaleSk,animation2', for: 1.2 },
+    { sound: 'f31956/kaixin_effect', loop: 'finaleSk,animation3', wait: 1 },
+  ],
+};
+
+/** Meat in bread: wake the cook of a street stall, bake five breads, stir-fry pork, chop it and fill a bread. */
+export class Level33351 extends StepLevel {
+  override readonly plan: Plan = {
+    speed: 1800,
+    pick: 'f31935/naqi_effect',
+    endRest: 1.5,
+    effectDict: {
+      clickBox_1: 'shuita_effect',
+      clickBox_3: 'kaiji_effect',
+      'moveBox_4..5': 'you_effect',
+      clickBox_6: 'di_effect',
+      clickBox_7: 'di_effect',
+      moveBox_8: 'daoyou_effect',
+      moveBox_9: 'daoliao_effect',
+      moveBox_10: 'daorou_effect',
+      moveBox_11: 'naqiguochan_effect',
+      moveBox_12: 'daoliao_effect',
+      moveBox_13: 'daojiang_effect',
+      moveBox_14: 'f31935/sayan_effect',
+      moveBox_15: 'daochu_effect',
+      clickBox_16: 'di_effect',
+      moveBox_18: 'fang_effect',
+      doubleBox_19: 'kai_effect',
+      moveBox_20: 'linzhi_effect',
+      moveBox_21: 'jia_effect',
+    },
+    scenes: [wakeCook, bakeBread, stirFry, fillBread, eat],
+  };
+}
+registerComponent('Level-33351', Level33351);
