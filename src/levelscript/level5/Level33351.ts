@@ -56,6 +56,9 @@ const bakeBread: Scene = {
   ],
 };
 
+/** With all that belongs into the wok; a plate takes the place of the empty mat. */
+const DONE = 140;
+
 const stirFry: Scene = {
   next: 'cj3_next',
   enter: [{ lock: 'moveBox_15' }],
@@ -77,7 +80,7 @@ const stirFry: Scene = {
     season(13, 'cj1_daoguojiang', { fadeOut: 'show_11', fadeIn: 'show_13' }),
     { box: 'moveBox_14', on: 'area_cj3_guo', after: [11], result: [{ play: 'cj1_sayan', fadeIn: 'show_14' }, { fadeOut: 'show_14' }] },
     {
-      step: 140,
+      step: DONE,
       after: [12, 13, 14],
       result: [
         { hide: 'NodeChanzi', by: { slideA: { x: -800 } }, for: 0.2 },
@@ -91,7 +94,7 @@ const stirFry: Scene = {
       picture: ['cj3_guo', 'slideB'],
       result: [{ play: 'cj1_daoshurou' }, { hide: ['hide_15', 'show_8', 'cj3_yan'], home: 'moveBox_15', fadeIn: 'show_15' }],
     },
-    { box: 'clickBox_16', after: [140], picture: 's3_lu/o', result: [{ fadeOut: ['s3_lu/r', 's3_lu/o'], wait: 0.5 }] },
+    { box: 'clickBox_16', after: [DONE], picture: 's3_lu/o', result: [{ fadeOut: ['s3_lu/r', 's3_lu/o'], wait: 0.5 }] },
   ],
 };
 
