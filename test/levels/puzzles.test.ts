@@ -281,12 +281,12 @@ test('the old woman forgives two things on the wrong bed, and taps; a bed under 
 test('a thing dropped before its shut cupboard is a mistake; gaps on the belt close when all has passed', async () => {
   const { player, play, dict } = await open(31191),
     state = () => [dict.wrongNumLabel.need(Label).text, dict.imgLayer.child('15')!.active],
-    places = () => [dict.item2, dict.item16].map(({ x }) => x);
+    gap = () => Math.round(dict.item16.x - dict.item14.x);
   await play('drag icon1 > imgLayer/1\ndrag icon15 > imgLayer/15');
   expect(state()).toEqual(['剩余错误次数:9', false]);
   await play('tap clickBox_3\ndrag icon15 > imgLayer/15');
   expect(state()).toEqual(['剩余错误次数:9', true]);
-  const [second, sixteenth] = places();
+  expect(gap()).toBe(268);
   await player.wait(25);
-  expect([second - places()[0], sixteenth - places()[1]]).toEqual([134, 268]);
+  expect(gap()).toBe(134);
 });

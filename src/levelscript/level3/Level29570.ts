@@ -26,6 +26,7 @@ export class Level29570 extends PuzzleLevel {
         stand.active = false;
         candle.active = hearthArea.active = true;
         beckon(hearthArea.children[0]);
+        beckon(candle.children[0]);
       },
     });
     this.candle = new Pieces(this, {

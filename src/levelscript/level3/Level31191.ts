@@ -1,4 +1,4 @@
-import { type Node, registerComponent } from '../../engine/index.ts';
+import { registerComponent } from '../../engine/index.ts';
 import { isHalted } from '../common/halt.ts';
 import { TouchFollower } from '../common/kit/TouchFollower.ts';
 import { allowance } from '../common/pieces/allowance.ts';
@@ -24,8 +24,8 @@ const SPEED = 160;
 /** From thing to thing on the belt, and from ridge to ridge of its picture. */
 const PITCH = 134,
   RIDGE = 60;
-/** From the middle to the side of the screen. */
-const SIDE = 375;
+/** Where things come onto the belt, from its left end. */
+const ENTRY = 750 + PITCH / 2;
 
 /** "整理物品": tidies a larder. Its things ride past again and again. */
 export class Level31191 extends PuzzleLevel {
@@ -37,7 +37,7 @@ export class Level31191 extends PuzzleLevel {
   override onLevelLoad(): void {
     const { content, areaRoot, imgLayer, dropZone, wrongNumLabel } = this.dict;
     this.showPlaces = later(areaRoot, brought);
-    this.lineUp();
+    for (const [i, slot] of content.children.entries()) slot.x = (i + 0.5) * PITCH;
     this.pieces = new Pieces(this, {
       pieces: content.children.map(({ children: [thing] }) => thing),
       carried: true,
@@ -84,21 +84,11 @@ export class Level31191 extends PuzzleLevel {
 
   private roll(way: number): void {
     const { belt, content } = this.dict,
-      last = this.slots.at(-1);
+      slots = content.children.filter(slot => slot.active);
     belt.x = (belt.x - way) % RIDGE;
-    content.x -= way;
-    if (!last || content.x + last.x + PITCH / 2 > -SIDE) return;
-    this.lineUp();
-    content.x = SIDE;
-  }
-
-  /** Closes the gaps that taken things have left. */
-  private lineUp(): void {
-    for (const [i, slot] of this.slots.entries()) slot.x = (i + 0.5) * PITCH;
-  }
-
-  private get slots(): Node[] {
-    return this.dict.content.children.filter(slot => slot.active);
+    for (const slot of slots) slot.x -= way;
+    // what has gone by lines up behind the others: the gaps of taken things close, and the last few are soon back
+    for (const slot of slots) if (slot.x < -PITCH / 2) slot.x = Math.max(ENTRY, ...slots.map(({ x }) => x + PITCH));
   }
 }
 registerComponent('Level-31191', Level31191);

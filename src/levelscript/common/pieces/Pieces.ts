@@ -67,6 +67,9 @@ const BACK = 0.2;
 const LIFT = 0.15;
 /** Small pieces can be taken from beside them too: no finger needs to aim better than this. */
 const FINGER = 100;
+/** Tints of a thing that was dropped in the wrong place, and of all others. */
+const BLAMED = 0xff6a5a,
+  PLAIN = 0xffffff;
 
 /**
  * Pieces that the player drags onto their places, one at a time. To be made in `onLevelLoad` where it has to hide the places, so
@@ -174,9 +177,20 @@ export class Pieces {
       key = isInZone && !level.isEnd ? this.placesOf(piece).find(one => this.fits(piece, one)) : undefined;
     board.dropped?.(piece);
     if (!board.lift && board.miss !== 'tilt') void level.playClickSound();
-    if (key === undefined && !isTap && !level.isEnd && (board.zone ? isInZone : this.isOnArea(piece))) board.wrong?.(piece);
+    if (key === undefined && !isTap && !level.isEnd && (board.zone ? isInZone : this.isOnArea(piece))) this.blame(piece);
     if (key !== undefined) await this.land(piece, key);
     else await this.refuse(piece, isInZone ? board.miss : 'home');
+  }
+
+  /** Where a wrong drop costs something, the player sees which thing it was. */
+  private blame(piece: Node): void {
+    const { wrong } = this.board;
+    if (!wrong) return;
+    wrong(piece);
+    piece.color = BLAMED;
+    void this.level.rest(1).then(() => {
+      piece.color = PLAIN;
+    });
   }
 
   private fits(piece: Node, key: string): boolean {

@@ -99,8 +99,9 @@ export abstract class PuzzleLevel extends ZezuzLevelBase {
     this.isSolved = true;
     // the host's clock stands, however long the finale plays
     events.emit(LevelEvent.levelEndEvent);
-    if (this.dict.cheer) popUp(this.dict.cheer);
+    const { cheer, tickPlace } = this.dict;
+    if (cheer) popUp(cheer);
     await this.finale();
-    await this.playRight();
+    await this.playRight(tickPlace);
   }
 }
