@@ -79,6 +79,7 @@ export const levels: Record<number, () => Promise<unknown>> = {
   32891: () => import('./level5/Level32891.ts'),
   32925: () => import('./level5/Level32925.ts'),
   33055: () => import('./level5/Level33055.ts'),
+  33096: () => import('./level5/Level33096.ts'),
   33097: () => import('./level5/Level33097.ts'),
   33098: () => import('./level3/Level33098.ts'),
   33128: () => import('./level5/Level33128.ts'),
