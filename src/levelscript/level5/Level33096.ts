@@ -26,7 +26,7 @@ const netHen: Scene = {
       on: 'cj1_ji',
       result: [
         { to: { cj1_zhua: 'cj1_ji' }, for: 0 },
-        { hide: 'cj1_ji', show: 'cj1_zhua', sound: 'e_effect', loop: 'cj1_shuita,animation2', wait: 1 },
+        { hide: 'cj1_ji', show: 'cj1_zhua', loop: 'cj1_shuita,animation2', wait: 1 },
         { to: { cj1_zhua: 'cj1_huai' }, for: 0.4 },
         { sound: 'e_effect', by: { cj1_zhua: { x: -600 }, cj1_shuita: { x: -600 } }, for: 0.6 },
       ],
@@ -100,11 +100,11 @@ const braise: Scene = {
     { box: 'moveBox_19', on: 'area_guo2', after: [17] },
     { box: 'moveBox_20', on: 'area_guo2', after: [17] },
     { box: 'moveBox_21', on: 'area_guo2', after: [18, 19, 20], result: [{ loop: 'cj4_chan' }] },
-    stir(22, 'fanchao_effect', ['show_18..20'], [{ by: { 'cj4_pan2..3': { x: -750 } }, for: 0.3 }]),
+    stir(22, ['show_18..20'], [{ by: { 'cj4_pan2..3': { x: -750 } }, for: 0.3 }]),
     { box: 'moveBox_23', on: 'area_guo2' },
-    stir(24, 'fanchao_effect', ['show_22', 'show_23']),
+    stir(24, ['show_22', 'show_23']),
     { box: 'moveBox_25', on: 'area_guo2', after: [23], each: [{ play: 'cj4_daojiang' }] },
-    { ...stir(26, 'chaorou_effect', ['show_24', 'show_25']), after: [24, 25] },
+    { ...stir(26, ['show_24', 'show_25']), after: [24, 25] },
     {
       box: 'moveBox_27',
       on: 'area_guo2',
@@ -125,13 +125,13 @@ const braise: Scene = {
 };
 
 /** The spatula stirs what is in the wok until it looks otherwise. */
-function stir(step: number, sound: Name, before: Name[], then: Beat[] = []): Move {
+function stir(step: number, before: Name[], then: Beat[] = []): Move {
   return {
     box: `slideBox_${step}`,
     do: 'side',
     picture: 'cj4_chan',
     result: [
-      { sound, loop: 'cj4_chan,animation2', shake: 'potNode', fadeOut: before, fadeIn: `show_${step}`, for: 1.2 },
+      { loop: 'cj4_chan,animation2', shake: 'potNode', fadeOut: before, fadeIn: `show_${step}`, for: 1.2 },
       { loop: 'cj4_chan' },
       ...then,
     ],
@@ -166,6 +166,7 @@ const makeDough: Scene = {
       },
     ),
   ],
+  leave: [{ shake: 'vagetableBox_31', for: 0.5 }],
 };
 
 const bake: Scene = {
@@ -201,7 +202,7 @@ const bake: Scene = {
       on: 'area_guo3',
       appears: false,
       result: [
-        { show: 'show_37', wait: 0.2 },
+        { sound: 'f31956/guogai_effect', show: 'show_37', wait: 0.2 },
         { sound: 'f31956/shizhong_effect', show: 'cj6_yan', loop: 'shizhong2', fadeOut: 'cj6_bing', fadeIn: 'cj6_shu', for: 2.3 },
         { by: { show_37: { x: -800 } }, for: 0.3 },
         { sound: 'f31957/liangjingjing_effect', loop: 'cj6_xx' },
@@ -223,29 +224,31 @@ export class Level33096 extends StepLevel {
   override readonly plan: Plan = {
     endRest: 1.5,
     effectDict: {
+      moveBox_wang: 'e_effect',
       'moveBox_1..8': 'fang_effect',
-      'vagetableBox_201..801': 'fang_effect',
+      vagetableBox_201: 'fang_effect',
+      vagetableBox_501: 'fang_effect',
+      vagetableBox_801: 'fang_effect',
       clickBox_11: 'huo_effect',
       moveBox_12: 'daoruyeti_effect',
       moveBox_13: 'xiaguo_effect',
-      moveBox_14: 'laorou_effect',
+      moveBox_14: 'fang_effect',
       moveBox_15: 'daoyou_effect',
-      moveBox_16: 'jiatang_effect',
-      moveBox_17: 'nian_effect',
+      'moveBox_16..17': 'nian_effect',
       moveBox_18: 'daojiu_effect',
       'moveBox_19..20': 'rucai_effect',
       moveBox_21: 'fang_effect',
-      moveBox_23: 'youcai_effect',
-      moveBox_25: 'you_effect',
-      moveBox_27: 'daoruyeti_effect',
-      moveBox_28: 'daoruyeti_effect',
+      'slideBox_22..26': 'fanchao_effect',
+      moveBox_23: 'you_effect',
+      moveBox_25: 'daoyou_effect',
+      'moveBox_27..28': 'daoruyeti_effect',
       slideBox_29: 'roumian_effect',
       moveBox_30: 'safen_effect',
       'moveBox_31..32': 'fang_effect',
       slideBox_34: 'shua_effect',
       'longBox35_1..6': 'shounie_effect',
       'moveBox36_1..6': 'youcai_effect',
-      moveBox_37: 'guogai_effect',
+      moveBox_37: 'fang_effect',
       clickBox_38: 'miehuo_effect',
     },
     scenes: [netHen, cut, boil, braise, makeDough, bake, eat],
