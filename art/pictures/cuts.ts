@@ -1,5 +1,5 @@
 /** Food whose pieces tell what they were: each cut in its own way. What isn't listed here is cut by its `inside`. */
-import { ball, box, centred, clipped, darker, dice, fan, lighter, line, oval, path, solid, turned } from '../draw.ts';
+import { ball, box, centred, clipped, darker, dice, fan, lighter, line, mix, oval, path, solid, turned } from '../draw.ts';
 import { noto } from '../noto.ts';
 import { drawnFoods } from './drawnFoods.ts';
 import { flat, tint } from './filters.ts';
@@ -91,8 +91,10 @@ const carrotSlice =
   oval(68, 74, 54, 52, '#c85f0c') +
   oval(64, 64, 54, 52, '#f07f16') +
   oval(64, 64, 46, 44, '#ffa23a') +
-  oval(64, 64, 20, 19, '#ffd07a') +
-  Array.from({ length: 10 }, (_, i) => turned(line('M64 40v-14', '#ffc066', 4), i * 36)).join('');
+  // a core with an uneven rim, and no rays: those make an orange
+  path('M64 38q12-4 18 8 12 4 8 16 4 14-10 18-8 12-18 6-14 4-18-8-12-6-6-18-4-14 8-16 6-10 18-6z', '#f58a1f') +
+  oval(64, 63, 19, 17, '#ffc063') +
+  oval(63, 62, 8, 7, '#ffd68c');
 
 /** Slabs of meat, with fat along the upper edge. */
 const slab = (lean: string, fat: string, more: string) => {
@@ -103,6 +105,14 @@ const slab = (lean: string, fat: string, more: string) => {
     clipped(path('M0 0h128v34Q64 48 0 50z', fat) + more, d) +
     line('M16 60v26', lighter(lean, 0.3), 4)
   );
+};
+/** Minced meat comes out of the mincer in short, soft strings. */
+const mince = (lean: string, fat: string) => {
+  const string = (c: string) =>
+    line('M14 78Q40 34 66 64t48-14', darker(c, 0.28), 40) +
+    line('M14 74Q40 30 66 60t48-14', c, 34) +
+    line('M20 66Q40 32 62 50', lighter(c, 0.3), 7);
+  return heaped([string(lean), string(lighter(lean, 0.14)), string(lean), string(mix(lean, fat, 0.45))], 34);
 };
 const veins = (colour: string) => line('M24 66q20-12 38 0t44-8M30 90q18-10 34-2t40-8M84 56q6 12 0 22', colour, 5);
 const beefSlab = slab('#c42f38', '#fbe6d8', veins('#f4b8ac'));
@@ -231,8 +241,8 @@ export const cuts: Record<string, Cuts> = {
   },
   cucumber: { cut: noto('cucumber') },
   bacon: { cut: inThree(noto('bacon'), '#f4b8ac'), sliced: inThree(noto('bacon'), '#f4b8ac') },
-  beef: { cut: inThree(drawnFoods.beef, '#a82530'), sliced: fanned(beefSlab) },
-  pork: { cut: inThree(drawnFoods.pork, '#d9737c'), sliced: fanned(porkSlab) },
+  beef: { cut: inThree(drawnFoods.beef, '#a82530'), sliced: fanned(beefSlab), minced: mince('#c4414a', '#fbe6d8') },
+  pork: { cut: inThree(drawnFoods.pork, '#d9737c'), sliced: fanned(porkSlab), minced: mince('#e58a86', '#fff1e6') },
   lamb: { cut: inThree(drawnFoods.lamb, '#b9424c'), sliced: fanned(lambSlab) },
   'chicken breast': { sliced: fanned(chickenSlab) },
   steak: { raw: rawSteak, sliced: fanned(steakSlab) },

@@ -4,14 +4,21 @@ import type { Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 /** A bottle is poured out over something, and stands at its place again. */
-function pour(step: number, on: Name, clip: Name, after?: number[]): Move {
+function pour(step: number, on: Name, clip: Name, after?: number[]): Move & { step: number } {
   const box = `moveBox_${step}`;
-  return { box, on, after, each: [{ play: clip }], result: [{ fadeIn: `show_${step}`, home: box, lock: box }] };
+  return { box, on, step, after, each: [{ play: clip }], result: [{ fadeIn: `show_${step}`, home: box, lock: box }] };
 }
 
 /** A layer of the burger drops into its place. */
-function lay(step: number, after?: number[]): Move {
-  return { box: `moveBox_${step}`, on: 'assembleArea', after, result: [{ from: { [`show_${step}`]: { y: 60 } }, for: 0.15 }] };
+function lay(step: number): Move & { step: number } {
+  return { box: `moveBox_${step}`, on: 'assembleArea', step, result: [{ from: { [`show_${step}`]: { y: 60 } }, for: 0.15 }] };
+}
+
+/** What lies on the patty is piled up in the player's own order, here and in the boy's hands. */
+function pile({ result = [], ...move }: Move & { step: number }): Move {
+  const { step } = move,
+    piles = ['show_', 'cj4_', 'cj4_sheng'].map(name => [`${name}${step}`, `${name}pile/*`]);
+  return { ...move, after: [19], result: [{ into: Object.fromEntries(piles), for: 0 }, ...result] };
 }
 
 const mixBeef: Scene = {
@@ -22,14 +29,14 @@ const mixBeef: Scene = {
       box: 'moveBox_1',
       on: 'firstDropArea',
       guide: true,
-      result: [{ play: 'stepOneSk' }, { sound: 'fengli_effect', from: { knifeSk2: { x: -255, y: -190 } } }],
+      result: [{ play: 'stepOneSk' }, { sound: 'fengli_effect', fadeIn: 'knifeSk2' }],
     },
     ...cuttingBoard(
       { on: 'boardArea', knife: 'knifeSk2', press: 'knifeBox3' },
       {
         box: 'moveBox_2',
         step: 2,
-        after: [1],
+        after: [],
         lies: 'vagetableBox_4',
         sound: 'qieniurou_effect',
         each: [{ hide: 'vagetableBox_4', show: 'moveBox_4', meanwhile: [{ by: { knifeSk2: { x: -500 } } }, { hide: 'knifeSk2' }] }],
@@ -67,21 +74,23 @@ const fryPatty: Scene = {
       on: 'spatulaArea',
       after: [10, 11],
       appears: false,
-      result: [{ hide: 'panMarker', show: ['twelveOn', 'cj2_yan'] }],
+      result: [{ hide: 'panMarker', show: ['twelveOn', 'cj2_yan'], meanwhile: [{ fadeIn: 'spatulaIdle', for: 3 }] }],
     },
     {
       box: 'moveBox_13',
       on: 'area_guo',
+      after: [12],
       each: [{ play: 'soyPourSk' }],
       result: [
         { fadeIn: 'soyResult', show: 'cj2_jianyou2', loop: 'show_13', for: 1.5 },
-        { hide: ['twelveOn', 'cj2_jianyou2'], show: ['spatulaIdle', 'panMarker'] },
+        { hide: 'cj2_jianyou2', show: 'panMarker' },
       ],
     },
-    { box: 'moveBox_14', on: 'spatulaArea', result: [{ hide: 'spatulaIdle', pose: 'cj2_chan' }] },
+    { box: 'moveBox_14', on: 'spatulaArea', after: [12], result: [{ hide: ['twelveOn', 'spatulaIdle'], pose: 'cj2_chan' }] },
     {
       box: 'moveBox_15',
       on: 'area_guo',
+      after: [13, 14],
       picture: ['moveBox_15', 'show_rou'],
       result: [{ hide: 'panMarker', pose: 'panPourSk' }, { show: 'panMarker' }],
     },
@@ -95,11 +104,11 @@ const pileUp: Scene = {
     lay(17),
     pour(18, 'assembleArea', 'cj3_tiaoliao3'),
     lay(19),
-    lay(20),
-    pour(21, 'assembleArea', 'sauceSkB', [20]),
-    pour(22, 'assembleArea', 'sauceSkC', [20]),
-    lay(23, [21, 22]),
-    lay(24),
+    pile(lay(20)),
+    pile(pour(21, 'assembleArea', 'sauceSkB')),
+    pile(pour(22, 'assembleArea', 'sauceSkC')),
+    pile(lay(23)),
+    { ...lay(24), after: [20, 21, 22, 23] },
   ],
 };
 
