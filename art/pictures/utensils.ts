@@ -101,11 +101,12 @@ export const upright: Record<string, Painted> = {
     rect(59, 40, 10, 20, 3, '#3a2a22') +
     `<g transform="translate(26 -14) scale(.6)">${noto('fire')}</g>`,
   'lolly stick': (c = '#ecc48c') => box(54, 4, 20, 120, 10, c, 3) + line('M60 18v70M67 40v70', darker(c, 0.16), 2),
-  'iron bar': (c = '#8d979e') =>
-    grip(82, WOOD, 44, 20) +
-    solid('M50 4h28l2 78H48z', c, 6) +
-    path('M50 4h9l-2 78h-9z', lighter(c, 0.5)) +
-    rect(44, 78, 40, 9, 3, darker(c, 0.35)),
+  /** Square and blunt, to pound meat with. */
+  'iron bar': (c = '#76828a') =>
+    grip(88, WOOD, 40, 19) +
+    box(55, 2, 18, 90, 4, c, 4) +
+    rect(57, 4, 5, 86, 2, lighter(c, 0.4)) +
+    [8, 78, 84].map(y => rect(54, y, 20, 3, 1, darker(c, 0.45))).join(''),
   'shell opener': (c = '#e58a3a') =>
     grip(58, c, 68, 18) + solid('M56 60 58 16q6-14 20-10 4 14-6 22l-2 32z', STEEL, 4) + line('M62 54l2-32', '#ffffff', 3),
   /** For batter and eggs on a griddle. */
