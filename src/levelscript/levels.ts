@@ -71,6 +71,7 @@ export const levels: Record<number, () => Promise<unknown>> = {
   32877: () => import('./level3/Level32877.ts'),
   32878: () => import('./level5/Level32878.ts'),
   32881: () => import('./level5/Level32881.ts'),
+  32882: () => import('./level5/Level32882.ts'),
   32883: () => import('./level3/Level32883.ts'),
   32884: () => import('./level5/Level32884.ts'),
   32885: () => import('./level5/Level32885.ts'),
