@@ -1,5 +1,5 @@
 import { registerComponent } from '../../engine/index.ts';
-import type { Beat, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, Scene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 const sayHello: Scene = {
@@ -21,11 +21,8 @@ const sayHello: Scene = {
 const BONES = 2,
   INGREDIENTS = 3;
 const ingredients = 'moveBox_3..5 moveBox_7..11'.split(' ');
-/** Both bars at full speed while the meat changes. */
-const pound = (change: Beat): Beat[] => [
-  { hide: 'workProp', hum: 'qiao_effect', loop: ['pounderSk', 'cj2_da1..2'], for: 1.2, ...change },
-  { show: ['workProp', 'pounderSk'] },
-];
+/** While the cook pounds. */
+const becomes = (before: Name, after: Name): Beat[] => [{ fadeOut: before, fadeIn: after, for: 1.2 }];
 
 const poundBeef: Scene = {
   next: 'cj2_next',
@@ -48,10 +45,12 @@ const poundBeef: Scene = {
       each: [
         { play: 'cj2_dao#' },
         { show: 'show_#' },
-        { nth: 3, meanwhile: [{ fadeOut: 'niuroutuanNode', fadeIn: 'meatLook2', for: 1.2 }] },
+        { nth: 3, meanwhile: becomes('niuroutuanNode', 'meatLook2') },
         { nth: 4, meanwhile: [{ fadeIn: 'moveBox_6', for: 1.2 }] },
-        { nth: 6, meanwhile: [{ fadeOut: 'meatLook2', fadeIn: 'meatLook3', for: 1.2 }] },
-        ...pound({ fadeOut: 'show_#' }),
+        { nth: 6, meanwhile: becomes('meatLook2', 'meatLook3') },
+        { nth: 8, meanwhile: becomes('meatLook3', 'niuroutuanNode4') },
+        { hide: 'workProp', hum: 'qiao_effect', loop: 'cj2_da1..2', fadeOut: 'show_#', for: 1.2 },
+        { show: 'workProp' },
       ],
     },
     // before the bones are out the cook knocks everything away
@@ -71,7 +70,7 @@ const poundBeef: Scene = {
       each: [{ to: { moveBox_6: { scale: 0 } }, for: 0.2 }],
     },
   ],
-  leave: [...pound({ fadeOut: 'meatLook3', fadeIn: 'niuroutuanNode4', for: 1.6 }), { sound: 'end_effect', loop: 'scene2EndSk', for: 0.8 }],
+  leave: [{ sound: 'end_effect', loop: 'scene2EndSk', for: 0.8 }],
 };
 
 const FIRE = 12,
