@@ -117,6 +117,15 @@ const beatEggs: Scene = {
         { home: 's1_whisk', lock: 's1_whisk' },
       ],
     },
+    // eggs may be beaten before the milk is in
+    {
+      box: 's1_whisk',
+      on: 's1_bowl',
+      step: 0,
+      after: [3],
+      keep: true,
+      each: [{ sound: 'whisk_effect', loop: 's1_whisk_anim', fadeOut: 'eggsIn', fadeIn: 'beaten', for: 0.8 }],
+    },
   ],
 };
 
@@ -201,6 +210,16 @@ const strain: Scene = {
       ],
     },
     putOut('s3_cooker_switch', 's3_cooker_on', 'switch_off_effect', [170], '6-点击关闭电磁炉', []),
+    // whoever likes stirs the hot pot
+    {
+      box: 's3_spatula',
+      on: 's3_pot_zone',
+      step: 0,
+      after: [16],
+      when: level => level.nodeOf('guo_ye').active,
+      keep: true,
+      each: [{ sound: 'stir_effect', loop: 's3_pot_stir', for: 0.8 }],
+    },
   ],
 };
 
@@ -308,13 +327,11 @@ const freeze: Scene = {
     ),
     ...[33, 34, 35, 36].map(
       (step): Move => ({
-        box: 's5_piping_bag',
-        on: 's5_mould',
+        // brought once, it goes on from lolly to lolly
+        ...(step === 33 ? { box: 's5_piping_bag', on: 's5_mould', appears: false } : {}),
         step,
         after: step === 33 ? [28, 32] : [step - 1],
-        appears: false,
         tip: `${step - 27}-拖动裱花袋到雪糕模具`,
-        // it waits over the lolly that it has filled
         result: [
           { home: 's5_piping_bag', to: { s5_piping_bag: `cj4_ji${step - 32}` }, for: 0.15 },
           { sound: 'jichu_effect', pose: 's5_piping_bag', fadeIn: `s5_mould/yt/${step - 32}`, fadeOut: 's5_beizi', for: 0.6 },

@@ -105,13 +105,20 @@ const fry: Scene = {
     stir(36, 'stirSk2', [{ fadeOut: ['show_34', 'showYou1'], fadeIn: 'moveBox_37', show: 'moveBox_40' }]),
     { box: 'moveBox_37', on: 'area_diezi', result: [{ fadeIn: 'show_37', hint: true, meanwhile: [{ tick: 'rightMarkSk3_2' }] }] },
     oil(38),
-    { box: 'moveBox_39', on: 'potArea', result: [{ fadeIn: 'show_39' }, { loop: 'oilHot', for: 1 }] },
+    {
+      box: 'moveBox_39',
+      on: 'potArea',
+      result: [
+        { fadeIn: 'show_39', sound: 'peicai_effect' },
+        { loop: ['oilHot', 'cj2_yan2'], shake: 'show_39', for: 0.5 },
+      ],
+    },
     {
       box: 'moveBox_40',
       on: 'potArea',
       result: [
         { hide: 'show_39', pose: 'niupaiSp' },
-        { loop: 'oilHot', for: 0.8 },
+        { sound: 'peicai_effect', loop: ['oilHot', 'cj2_yan2'], for: 1.2 },
         { hide: 'niupaiSp', show: 'moveBox_41' },
       ],
     },

@@ -302,7 +302,7 @@ const bake: Scene = {
     },
     {
       box: 's3_moju',
-      on: 's3_oven_mouth',
+      on: 'kaoxiang',
       step: 38,
       after: [35, 37],
       tip: '5-拖动模具到烤箱',
@@ -358,18 +358,18 @@ function fillTart(tart: number): Beat[] {
   ];
 }
 
-/** The flame browns the tart over which the torch is held. */
+/** Held over the tray once, the flame goes from tart to tart by itself. */
 function brown(nth: number): Move {
-  const tart = `s3_brown${nth}`;
+  const tart = `s3_brown${nth}`,
+    mark = `s3_mark${nth}`;
   return {
-    box: 's3_torch',
-    on: 's3_danta_penqiang/*',
+    ...(nth === 1 ? { box: 's3_torch', on: 's3_moju3' } : {}),
     step: 42 + nth,
     tip: `${9 + nth}-拖动喷枪到蛋挞`,
     result: [
-      { to: { cj3_penhuoqiang: 's3_mark$' }, into: { [tart]: 's3_mark$' }, for: 0 },
-      { sound: 'torch_effect', show: 'cj3_penhuoqiang', from: { [tart]: { opacity: -255 } }, for: 0.6 },
-      { hide: 'cj3_penhuoqiang', home: 's3_torch' },
+      { to: { cj3_penhuoqiang: mark }, into: { [tart]: mark }, for: 0 },
+      { sound: 'torch_effect', show: 'cj3_penhuoqiang', from: { [tart]: { opacity: -255 } }, for: 0.35 },
+      { hide: 'cj3_penhuoqiang' },
     ],
   };
 }
@@ -377,22 +377,31 @@ function brown(nth: number): Move {
 const TARTS = ['s4_tart_1', 's4_tart_2', 'dt3', 's4_tart_4', 's4_tart_5', 's4_tart_6'];
 const FRUITS = { caomei: '草莓', s4_fruit_b: '蓝莓', s4_fruit_c: '猕猴桃', s4_fruit_d: '青提', s4_fruit_e: '樱桃' };
 
+/** The other tarts follow the first one onto the plate. */
+const layNext: Beat = {
+  sound: 'place_effect',
+  run: level => {
+    const tart = TARTS.find(name => level.nodeOf(name).parent === level.dict.scene4)!;
+    return level.play([
+      { into: { [tart]: 's4_plate_slots/*' }, lock: tart, for: 0 },
+      { from: { [tart]: { y: -120 } }, for: 0.12 },
+    ]);
+  },
+};
+
 /** All tarts but the one in the middle get cream, and one fruit each, where the player puts it. */
 const decorate: Scene = {
   next: 'next4',
   moves: [
     ...TARTS.map(
-      (box, i): Move => ({
-        box,
-        on: 's4_plate_slots/*',
-        land: true,
+      (_, i): Move => ({
+        ...(i === 0 ? { box: TARTS, on: 's4_plate_slots/*', land: true } : {}),
         step: 49 + i,
-        after: [],
         tip: `${1 + i}-拖动蛋挞到盘子`,
-        result: [{ sound: 'place_effect' }],
+        result: [i === 0 ? { sound: 'place_effect' } : layNext],
       }),
     ),
-    { after: [49, 50, 51, 52, 53, 54], result: [{ fadeOut: 's4_tray' }] },
+    { after: [54], result: [{ fadeOut: 's4_tray' }] },
     ...[1, 2, 3, 4, 5].map(pipe),
     { after: [59], result: [{ fadeIn: 's4_fruit_shelf' }] },
     ...Object.entries(FRUITS).map(
@@ -429,18 +438,17 @@ const decorate: Scene = {
   ],
 };
 
+/** Like the torch, the piping bag goes on by itself. */
 function pipe(nth: number): Move {
+  const top = `s4_top_${nth}`;
   return {
-    box: 's4_piping_bag',
-    on: 's4_creams/*',
+    ...(nth === 1 ? { box: 's4_piping_bag', on: 'panzi', after: [54] } : {}),
     step: 54 + nth,
-    after: nth === 1 ? [49, 50, 51, 52, 53, 54] : undefined,
     tip: `${6 + nth}-拖动裱花袋到蛋挞(外围）`,
     result: [
-      { to: { cj4_jinaiyou: 's4_top_$' }, into: { [`s4_cream${nth}`]: 's4_top_$' }, for: 0 },
+      { to: { cj4_jinaiyou: top }, into: { [`s4_cream${nth}`]: top }, for: 0 },
       { sound: 'cream_effect', by: { cj4_jinaiyou: { x: 45, y: 85 } }, from: { [`s4_cream${nth}`]: { scale: -0.8 } }, for: 0.1 },
       { play: 'cj4_jinaiyou' },
-      { home: nth < 5 ? 's4_piping_bag' : [] },
     ],
   };
 }

@@ -51,7 +51,8 @@ export class NextPanel {
   }
 
   show(cards: Card[]): void {
-    for (const old of [...this.cards.children]) old.destroy();
+    // the last move fades together with its strip: an empty one would look like a riddle
+    if (cards.length || !this.strip) for (const old of [...this.cards.children]) old.destroy();
     if (this.isEmpty !== !cards.length) this.fade(!cards.length);
     if (!cards.length) return;
     const room = this.strip ? { width: this.size.width - 2 * EDGE, height: this.size.height - 44 } : this.size;
