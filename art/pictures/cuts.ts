@@ -69,13 +69,11 @@ const celeryChunk =
   line('M50 30l58 10M56 48l56 6M58 66h54M56 84l54-6', '#86b84a', 4) +
   solid('M30 16q24 4 26 48t-24 50q-16-4-18-16 18-4 18-34T14 32q4-14 16-16z', '#dcf0b4', 4, '#bfdd8a');
 
-/** Layers of a wedge, the outermost with its skin. */
-const onionBit = [104, 74, 44]
-  .map((r, i) => {
-    const arc = `M${116 - r} 112A${r} ${r} 0 0 1 116 ${112 - r}`;
-    return line(arc, i ? '#c9a878' : '#c98a3c', 27) + line(arc, '#fff9ea', 21) + line(arc, '#f3ead0', 5);
-  })
-  .join('');
+/** A bit of some layers that still hang together. */
+const onionBit =
+  solid('M10 44Q64 2 118 44L104 112Q64 86 24 112z', '#fffaf0', 8, '#d9c39a') +
+  line('M16 62Q64 24 112 62M22 84Q64 52 106 84', '#d8c28e', 5) +
+  line('M12 43Q64 3 116 43', '#c98fb4', 7);
 /** A spear is cut into its tip and pieces of its stalk. */
 const asparagusTip =
   line('M64 120V60', '#5f9b36', 44) +

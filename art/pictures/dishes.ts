@@ -651,21 +651,19 @@ const choppedPickles = [
 ]
   .map(([x, y, angle], i) => centred(i % 3 === 1 ? pickledStalk : pickledLeaf, x, y, 44, angle))
   .join('');
+/** White discs with a pink rim. */
 const pickledSlices = [
-  [40, 44, -30],
-  [84, 42, 20],
-  [62, 62, -8],
-  [32, 84, 14],
-  [92, 84, -20],
-  [62, 98, 6],
+  [40, 40],
+  [88, 44],
+  [28, 78],
+  [70, 76],
+  [102, 88],
 ]
-  .map(([x, y, a]) =>
-    turned(
-      solid(`M${x - 28} ${y + 4}q28-34 56 0-28 14-56 0z`, '#f7cf3a', 5) + line(`M${x - 14} ${y - 2}q14-12 28 0`, '#fff0a0', 3.5),
-      a,
-      x,
-      y,
-    ),
+  .map(
+    ([x, y]) =>
+      ball(x, y, 25, 22, '#e8668c', 4) +
+      oval(x, y, 20, 17, '#fff3f2') +
+      fan(8, 0, 315, a => turned(line(`M${x} ${y - 6}v-7`, '#f6b3c3', 2.5), a, x, y)),
   )
   .join('');
 

@@ -83,7 +83,10 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
         touches.set(level, touches.get(level)! - 1);
       }
       if (clip) await level.play([{ by: { [nameOf(clip)]: { x: food.width / cuts } }, for: 0.1 }]);
+      // a second tool beside it would look doubled
+      if (cut.knife) level.nodeOf(nameOf(knife)).opacity = 0;
       await level.play([{ show: crumbs, sound, pose: clip, play: cut.knife || undefined }, { hide: crumbs }], at);
+      level.nodeOf(nameOf(knife)).opacity = 255;
       showCut(level, lies, at, nth / cuts);
     }
     await level.play([{ hide: next && next.press === cut.press ? [] : button, free: next || flies ? [] : lies }], at);
