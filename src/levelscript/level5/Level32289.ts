@@ -112,7 +112,8 @@ const bakeAndFill: Scene = {
 
 const eat: Scene = {
   enter: [
-    { wait: 0.5 },
+    // what the player has made is to be admired first
+    { wait: 2 },
     { sound: 'fang_effect', fadeOut: 'cj3_bing', fadeIn: 'cj3_juan', hide: 'cj3_yan' },
     { sound: 'chi_effect', loop: 'cj3_shuita,animation2' },
     { to: { cj3_juan: { y: 90, scale: 0.5 } }, for: 0.5 },
