@@ -89,8 +89,11 @@ export class JuiceBar {
     if (this.cup.filter(isPoured).length !== 1) return this.hasDrink ? 1 : 0;
     return Math.min(1, 0.5 + (this.solids + count(this.cup, baixiangguo)) / 12);
   }
+  get sugars(): number {
+    return count(this.cup, cubeSugar);
+  }
   private get solids(): number {
-    return this.cup.filter(item => isFruit(item) || item === cubeSugar).length;
+    return this.cup.filter(isFruit).length + this.sugars;
   }
   /** In the machine. */
   get fruits(): number[] {

@@ -2,7 +2,7 @@ import { registerComponent } from '../../engine/index.ts';
 import { customers } from '../common/kit/customers.ts';
 import { freeMoves, overBin } from '../common/kit/freeMoves.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
-import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Look, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
 import { SceneLevel } from '../common/kit/SceneLevel.ts';
 import { ItemType, JUICE, JuiceBar } from './JuiceBar.ts';
 import { sliceFruits } from './sliceFruits.ts';
@@ -74,9 +74,19 @@ function serveDrinks(bar: JuiceBar): Scene {
       throwAway(jar, [{ run: () => bar.emptyJar(), reset: 's2_m_up' }]),
       throwAway(smallCup, [{ run: () => bar.fillSmallCup(0), reset: 's2_small_cup' }]),
     ],
-    leave: [{ wait: 0.5 }],
+    // all of them come back to celebrate
+    leave: [
+      { to: { 'roles/1': guest(-275), 'roles/2': guest(-92), 'roles/3': guest(92), 'roles/4': guest(275) }, for: 0 },
+      {
+        sound: 'shuitakaixin_effect',
+        fadeIn: 's2_party',
+        loop: ['roles/1,kaixin', 'roles/2,kaixin', 'roles/3,kaixin', 'roles/4,kaixin'],
+        wait: 2,
+      },
+    ],
   };
 }
+const guest = (x: number): Look => ({ x, y: 365, scale: 0.75 });
 
 const throwAway = (move: Move, each: Beat[]): Move => ({
   ...move,
@@ -180,9 +190,17 @@ const pour = (bar: JuiceBar, vessel: Name): Beat => ({
     ]),
 });
 
-/** Up to where its contents reach. */
-const fillCup = (level: KitLevel, { drink, level: height }: JuiceBar): Promise<void> | undefined =>
-  drink ? level.play([{ show: `s2_cup/drink${drink}`, to: { [`s2_cup/drink${drink}`]: { fill: height } }, for: 0.5 }]) : undefined;
+/** Up to where its contents reach; sugar lies at the bottom. */
+const fillCup = (level: KitLevel, { drink, level: height, sugars }: JuiceBar): Promise<void> | undefined =>
+  drink
+    ? level.play([
+        {
+          show: [`s2_cup/drink${drink}`, ...['s2_cup_sugars/1', 's2_cup_sugars/2'].slice(0, sugars)],
+          to: { [`s2_cup/drink${drink}`]: { fill: height } },
+          for: 0.5,
+        },
+      ])
+    : undefined;
 
 /** There is always another one of what lies at a station. It counts where the finger is. */
 const intoCup = (bar: JuiceBar, item: number, box: Name, carry: Name, each: Beat[]): Move[] =>

@@ -1,4 +1,4 @@
-import { host, Label, type Node, type Point, Skeleton, segmentsMeet, stopTweens, type Touch, tween } from '../../engine/index.ts';
+import { host, Label, Mask, type Node, type Point, Skeleton, segmentsMeet, stopTweens, type Touch, tween } from '../../engine/index.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { Sound } from '../common/kit/Plan.ts';
 import { LevelUtil } from '../common/LevelUtil.ts';
@@ -50,6 +50,10 @@ const COMBO = 2;
 const ZOOM = 1.8;
 /** From here down a big fruit can't be hit: it would hang too low. */
 const LOWEST = -200;
+
+/** Radius of the chunks in the middle of a big fruit, and one that holds all of it. */
+const CORE = 75,
+  FRUIT = 260;
 
 interface Falling {
   node: Node;
@@ -203,11 +207,7 @@ class FruitSlicing {
     if (whole.active) {
       node.angle = ((whole.angle + 180) % 360) - 180;
       whole.active = false;
-      for (const piece of pieces) {
-        piece.active = true;
-        // each shows its part of the whole
-        piece.children[0].position = { x: -piece.x, y: -piece.y };
-      }
+      crack(pieces);
       void tween(node).to(0.2, { angle: 0 }).start();
     }
     this.focus(node.position, ZOOM);
@@ -269,6 +269,22 @@ class FruitSlicing {
     // beside the fruit, but on the screen
     Object.assign(label, { x: Math.max(-240, Math.min(240, x)), y: Math.min(400, y), scale: 0, opacity: 0, active: true });
     void tween(label).to(0.2, { scale: 1, opacity: 255 }).delay(COMBO).to(0.1, { opacity: 0 }).start();
+  }
+}
+
+/** Parts a fruit into chunks round its middle, with a ring of further ones where there are many. Neighbours share their uneven edges. */
+function crack(pieces: Node[]): void {
+  const inner = pieces.length > 8 ? 5 : 0,
+    outer = pieces.length - inner;
+  for (const [i, piece] of pieces.entries()) {
+    const isInner = i >= outer,
+      count = isInner ? inner : outer,
+      [near, far] = isInner ? [0, CORE] : [inner ? CORE : 0, FRUIT],
+      edge = (nth: number, r: number) =>
+        toward(((nth % count) * 360) / count + 20 + (600 / (r + 40)) * Math.sin(r / 20 + 2 * (nth % count)), r),
+      steps = Array.from({ length: 13 }, (_, step) => near + ((far - near) * step) / 12);
+    piece.need(Mask).polygon([...steps.map(r => edge(i, r)), ...steps.map(r => edge(i + 1, r)).reverse()]);
+    piece.active = true;
   }
 }
 
