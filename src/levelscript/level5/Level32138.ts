@@ -1,7 +1,7 @@
 import { distance, registerComponent } from '../../engine/index.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
 import { eachName } from '../common/kit/names.ts';
-import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { At, Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 const tearCalendar: Scene = {
@@ -105,11 +105,9 @@ const mixBatter: Scene = {
     },
     { box: 'cj3_bowlBox2', on: 'cj3_batter', step: 20, after: [16, 19], result: [{ play: 'cj3_bowlSk2' }, { fadeIn: 'cj3_huang' }] },
     {
-      box: 'cj3_stirrerBox2_2',
-      on: 'cj3_batter',
       step: 21,
       result: [
-        { loop: 'cj3_stirrerSk1', fadeOut: 'cj3_huang', fadeIn: 'cj3_bowlChocolateWater3', for: 1.5 },
+        { sound: 'jiaoban_effect', loop: 'cj3_stirrerSk1', fadeOut: 'cj3_huang', fadeIn: 'cj3_bowlChocolateWater3', for: 1.2 },
         { tick: 'rightMarkSk3_1', hint: true },
       ],
     },
@@ -118,13 +116,13 @@ const mixBatter: Scene = {
       box: 'cj3_stirrerBox1_1',
       on: 'cj3_whites',
       step: 23,
-      result: [{ loop: 'cj3_mixerSk', fadeOut: 'cj3_sugar2', fadeIn: 'cj3_bowlCream3_1', for: 1.5 }],
+      result: [{ loop: 'cj3_mixerSk', fadeOut: 'cj3_sugar2', fadeIn: 'cj3_bowlCream3_1', for: 1 }],
     },
-    { box: 'cj3_sugarBox3', on: 'cj3_whites', result: [{ play: 'cj3_bowlSugarSk3' }, { fadeIn: 'cj3_sugar3' }] },
+    // the second sugar and mixing come by themselves
+    { step: 24, result: [{ sound: 'daomianfen_effect', play: 'cj3_bowlSugarSk3', fadeIn: 'cj3_sugar3' }] },
     {
-      box: 'cj3_stirrerBox1_2',
-      on: 'cj3_whites',
-      result: [{ loop: 'cj3_mixerSk', fadeOut: 'cj3_sugar3', fadeIn: 'cj3_bowlCream3_2', for: 1.5 }],
+      step: 25,
+      result: [{ sound: 'dadan_effect', loop: 'cj3_mixerSk', fadeOut: 'cj3_sugar3', fadeIn: 'cj3_bowlCream3_2', for: 1 }],
     },
     {
       box: 'cj3_turnerBox1',
@@ -143,26 +141,41 @@ const mixBatter: Scene = {
   ],
 };
 
+/** The step in which the whole bowl is emptied at once, in place of three spoonfuls. */
+const POUR = 280;
+
 const fillTray: Scene = {
   next: 'cj4_next',
   moves: [
     {
       box: 'cj4_turnerBox1',
+      do: 'up',
+      step: POUR,
+      picture: 'cj4_wan',
+      result: [
+        { hide: ['cj4_wan', 'cj4_bowlEggWater', 'cj4_turner'], play: 'cj4_bowlSk', fadeIn: 'face2' },
+        { fadeIn: 'face3', for: 0.5, done: [28, 29] },
+      ],
+    },
+    {
+      box: 'cj4_turnerBox1',
       do: 'any',
       step: 28,
-      picture: 'cj4_wan',
+      after: [],
+      picture: false,
       result: [{ hide: 'cj4_turner', play: 'cj4_turnerSk1' }, { show: 'cj4_turnerBox2' }],
     },
     {
       box: 'cj4_turnerBox2',
       on: 'ironDish',
+      step: 29,
       times: 3,
       appears: false,
       each: [
         { play: 'cj4_turnerSk2', fadeIn: 'face@', by: { cj4_bowlEggWater: { scale: -0.2 } }, for: 0.6 },
         { show: 'cj4_turner', reopen: [28] },
       ],
-      result: [{ fadeOut: ['cj4_bowlEggWater', 'cj4_turner'] }],
+      result: [{ fadeOut: ['cj4_bowlEggWater', 'cj4_turner'], done: [POUR] }],
     },
   ],
 };
@@ -183,14 +196,18 @@ const bake: Scene = {
         { hide: ['cj5_pan', 'cj5_kai'], show: ['ovenCover', 'cj5_bar'] },
         { to: { cj5_jindu: { fill: 1 } }, for: 2.5 },
         { sound: 'f31935/kaoxiangwancheng_effect', hide: ['ovenCover', 'cj5_bar', 'cj5_liang', 'cj5_sheng', 'cj5_zhi'] },
-        { show: ['cj5_kai', 'cj5_guan', 'cj5_shu', 'cj5_pan'] },
+        { show: ['cj5_kai', 'cj5_guan', 'cj5_shu', 'cj5_ping'] },
       ],
     },
     {
       box: 'trayBox2',
       do: 'down',
       picture: 'cj5_kai',
-      result: [{ to: { cj5_pan: 'cj5_zhuo' }, for: 0.4 }, { to: { cj5_pan: { scale: 1 } }, loop: 'cj5_yan' }, { wait: 0.5 }],
+      result: [
+        { hide: 'cj5_ping', show: 'cj5_pan', to: { cj5_pan: 'cj5_zhuo' }, for: 0.4 },
+        { to: { cj5_pan: { scale: 1 } }, loop: 'cj5_yan' },
+        { wait: 0.5 },
+      ],
     },
   ],
   // it cools down while the screen is dark
@@ -206,32 +223,50 @@ const cutRounds: Scene = {
       box: 'cj6_circleBox1..6',
       on: 'cj6_kong/*',
       step: 34,
-      times: 6,
       land: true,
       picture: ['cj6_circleBox1', 'cj6_dangao'],
-      each: [{ wait: 0.3 }, { show: ['cj6_dong$', 'cj6_circleBox2_$'] }],
+      result: [{ wait: 0.2 }, { show: ['cj6_dong$', 'cj6_circleBox2_$'] }, { run: cutOthers }],
     },
     {
       box: 'cj6_circleBox2_1..6',
       on: 'cj6_dish',
-      after: [],
-      times: 6,
       appears: false,
-      each: [{ fill: 'cj6_die' }],
+      result: [{ fill: 'cj6_die' }, { run: serveOthers }],
     },
   ],
 };
 
-/** One more layer: laid on the others, then creamed with the scraper while the plate turns. */
+/** Where the first ring went, the others follow. */
+async function cutOthers(level: KitLevel, { box }: At): Promise<void> {
+  const places = eachName('1..6').filter(n => !level.nodeOf(`cj6_dong${n}`).active),
+    rings = eachName('cj6_circleBox1..6').filter(ring => ring !== box);
+  for (const [i, n] of places.entries())
+    await level.play([
+      { to: { [rings[i]]: `cj6_kong${n}` }, for: 0.15 },
+      { sound: 'muju_effect', show: [`cj6_dong${n}`, `cj6_circleBox2_${n}`] },
+    ]);
+}
+
+/** So do the rounds. */
+async function serveOthers(level: KitLevel): Promise<void> {
+  for (const name of eachName('cj6_circleBox2_1..6').filter(name => level.nodeOf(name).active))
+    await level.play([
+      { to: { [name]: 'cj6_dish' }, for: 0.15 },
+      { sound: 'fang_effect', hide: name, fill: 'cj6_die' },
+    ]);
+}
+
+/** One more layer is laid on the others, and creamed with the scraper while the plate turns. For the later ones it comes by itself. */
 function layer(n: 1 | 2 | 3): Move[] {
+  const cream: Beat = { sound: 'guaban_effect', pose: `cardSk${n}`, fadeIn: `cj7_small${n}`, for: 0.4 };
   return [
     { box: `cj7_circleBox${n}`, on: 'cj7_cakeNode', result: [{ from: { [`cj7_gao${n}`]: { y: 60 } }, for: 0.2 }] },
-    { box: `cj7_cardBox${n}`, on: 'cj7_cakeNode', result: [{ pose: `cardSk${n}`, fadeIn: `cj7_small${n}` }] },
+    { ...(n === 1 && { box: 'cj7_cardBox1', on: 'cj7_cakeNode' }), result: [cream] },
     {
       box: `cj7_dishFaceBox${n}`,
       do: 'side',
       picture: 'cj7_tai',
-      result: [{ loop: `cardSk${n}`, fadeOut: `cj7_small${n}`, fadeIn: `cj7_big${n}`, for: 1 }],
+      result: [{ loop: `cardSk${n}`, fadeOut: `cj7_small${n}`, fadeIn: `cj7_big${n}`, for: 0.8 }],
     },
   ];
 }
@@ -248,7 +283,7 @@ const decorate: Scene = {
     ...layer(1),
     ...layer(2),
     ...layer(3),
-    { box: 'cj7_cardBox4', on: 'cj7_cakeNode', result: [{ show: 'cj7_gua', hide: 'cj7_pan' }] },
+    { box: 'cj7_cardBox2', on: 'cj7_cakeNode', result: [{ show: 'cj7_gua', hide: 'cj7_pan' }] },
     {
       box: 'bigFaceBox',
       do: 'side',
@@ -372,10 +407,10 @@ export class Level32138 extends StepLevel {
       refrigeratorDoorBox2: 'guanbingxiang_effect',
       eggBox: 'jidan_effect',
       cj3_powderBox: 'daomianfen_effect',
-      'cj3_sugarBox1..3': 'daomianfen_effect',
-      'cj3_stirrerBox2_1..2': 'jiaoban_effect',
+      'cj3_sugarBox1..2': 'daomianfen_effect',
+      cj3_stirrerBox2_1: 'jiaoban_effect',
       cj3_bowlBox2: 'fang_effect',
-      'cj3_stirrerBox1_1..2': 'dadan_effect',
+      cj3_stirrerBox1_1: 'dadan_effect',
       'cj3_turnerBox1..2': 'guaban_effect',
       'cj4_turnerBox1..2': 'guaban_effect',
       switchBox3: 'kai_effect',
@@ -384,7 +419,7 @@ export class Level32138 extends StepLevel {
       'cj6_circleBox1..6': 'muju_effect',
       'cj6_circleBox2_1..6': 'fang_effect',
       'cj7_circleBox1..3': 'fang_effect',
-      'cj7_cardBox1..4': 'guaban_effect',
+      cj7_cardBox2: 'guaban_effect',
       'cj7_dishFaceBox1..3': 'monaiyou_effect',
       bigFaceBox: 'monaiyou_effect',
       cj7_dishBox3: 'jiang_effect',

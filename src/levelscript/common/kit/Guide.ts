@@ -106,11 +106,15 @@ export class Guide {
   }
 
   private mark(open: OpenMove[]): void {
+    const marked = new Set<Name>();
     for (const old of this.chevrons.splice(0)) old.destroy();
     for (const { row, boxes } of open) {
       const gesture = gestureOf(row.move);
       if (gesture === 'drop' || isPress(gesture)) continue;
       for (const name of boxes) {
+        // of several strokes on one box the first is shown
+        if (marked.has(name)) continue;
+        marked.add(name);
         const sign = chevrons(gesture),
           box = this.level.nodeOf(name);
         box.addChild(sign);
