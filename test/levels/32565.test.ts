@@ -36,12 +36,13 @@ describe('yoghurt', () => {
   test.each([
     ['on two things', [sago, fruit4], false],
     ['on three, a fruit on top', [sago, fruit4, fruit6], true],
-    ['under sago', [fruit4, fruit6, sago], false],
+    ['on three without fruit', [sago, fruit2 + JELLY, fruit4 + JELLY], false],
+    ['on fruit, under which late sago sinks', [fruit4, fruit6, sago], true],
     ['on mango', [fruit1], true],
     ['a second time', [fruit1, suannai], false],
   ])('%s', (_, cup, isFine) => {
     const shop = new DrinkShop([]);
-    shop.cup = cup;
+    for (const item of cup) shop.add(item);
     expect(shop.notYoghurt() === undefined).toBe(isFine);
   });
 });

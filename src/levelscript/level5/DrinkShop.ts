@@ -31,7 +31,7 @@ type Turn =
 
 /** What lies in the cup, the pot, the squeezer and the spoon, and what may come into them. */
 export class DrinkShop {
-  /** In the order in which they were put in. */
+  /** From the bottom to the top. */
   cup: number[] = [];
   pot = new JellyPot();
   spoon: 'empty' | 'powder' | 'jelly' = 'empty';
@@ -51,8 +51,10 @@ export class DrinkShop {
     this.emptySqueezer();
   }
 
+  /** Sago and jelly sink under the fruit, so nobody has to know an order. */
   add(item: number): void {
-    this.cup.push(item);
+    if (isFruit(item)) this.cup.push(item);
+    else this.cup.unshift(item);
   }
   emptyCup(): void {
     this.cup = [];
@@ -89,7 +91,11 @@ export class DrinkShop {
   }
   /** Nothing makes the cup right any more. */
   get isWrong(): boolean {
-    return this.cup.some(item => !this.order.includes(item)) || (this.wanted === suannai && this.notYoghurt() !== undefined);
+    return this.cup.some(item => !this.order.includes(item));
+  }
+  /** All in it is right, but something is missing. */
+  get isUnfinished(): boolean {
+    return !this.isWrong && this.wanted !== undefined;
   }
 
   notInCup(item: number): Objection {
@@ -102,7 +108,7 @@ export class DrinkShop {
     if (this.cup.includes(suannai)) return '一份就够了';
     if (toppings.includes(fruit1)) return undefined;
     if (toppings.length < 3) return '先放三种料';
-    return isFruit(toppings.at(-1)!) ? undefined : '先放西米，再放水果';
+    return isFruit(toppings.at(-1)!) ? undefined : '再放一种水果';
   }
 
   /** The jelly in the pot. */

@@ -110,8 +110,8 @@ export class SagoKitchen {
   }
 
   notAdded(): Objection {
-    if (!this.isSpoonFull) return '先舀西米';
     if (this.sago !== 'none') return '一勺就够了';
+    if (!this.isSpoonFull) return '先舀西米';
     return this.pot === 'water' || this.pot === 'boilHot' ? undefined : '先烧一锅水';
   }
   addSago(): void {

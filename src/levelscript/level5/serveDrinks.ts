@@ -1,7 +1,7 @@
 import { customers } from '../common/kit/customers.ts';
 import { freeMoves, overBin } from '../common/kit/freeMoves.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
-import type { Beat, Move, Name, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Look, Move, Name, Scene } from '../common/kit/Plan.ts';
 import { brew } from './brew.ts';
 import { CupItem, DrinkShop, JELLY } from './DrinkShop.ts';
 import { JellyPot } from './JellyPot.ts';
@@ -42,8 +42,16 @@ export function serveDrinks(shop = new DrinkShop(customerOrders)): Scene {
     orders: customerOrders,
     itemsOf: () => shop.cup,
     goods: { ...cup, on: 's5_touch_actor' },
-    // the customer holds the drink while he shows what he thinks of it
-    taken: [{ meanwhile: [{ copy: { s5_cup: 's5_hand' }, wait: 2.2 }, { reset: 's5_hand' }] }, ...emptyCup],
+    taken: [
+      {
+        run: level =>
+          // whoever only forgot something gets the glass back as it was
+          shop.isUnfinished
+            ? undefined
+            : // the customer holds the drink while he shows what he thinks of it
+              level.play([{ meanwhile: [{ copy: { s5_cup: 's5_hand' }, wait: 2.2 }, { reset: 's5_hand' }] }, ...emptyCup]),
+      },
+    ],
     next: [
       { run: () => shop.welcome(), reset: [...potAndStove, 's5_pot_c2', 's5_spoon', 's5_zz_spoon'] },
       // what jelly is made with comes with the first customer who wants some
@@ -63,9 +71,20 @@ export function serveDrinks(shop = new DrinkShop(customerOrders)): Scene {
       ...throwAway(spoon, () => false, [{ run: () => shop.emptySpoon(), reset: 's5_spoon' }]),
       ...throwAway(squeezer, () => false, [{ run: () => shop.emptySqueezer(), reset: 's5_zz_spoon' }]),
     ],
-    leave: [{ wait: 0.5 }],
+    // all of them come back to celebrate
+    leave: [
+      { to: { 'roles/1': guest(-290), 'roles/2': guest(-145), 'roles/3': guest(0), 'roles/4': guest(145), 'roles/5': guest(290) }, for: 0 },
+      {
+        sound: 'f32121/shuitakaixin_effect',
+        fadeIn: 's5_party',
+        loop: ['roles/1,kaixin', 'roles/2,kaixin', 'roles/3,kaixin', 'roles/4,kaixin', 'roles/5,kaixin'],
+        wait: 2,
+      },
+    ],
   };
 }
+
+const guest = (x: number): Look => ({ x, y: 370, scale: 0.62 });
 
 function throwAway(thing: Move, isWanted: () => boolean, each: Beat[]): Move[] {
   const move: Move = { ...thing, on: 's5_waste_bin', step: 0, keep: true, each: [{ sound: 'daoshui_effect' }, ...each] };
@@ -92,6 +111,12 @@ function fillCup(shop: DrinkShop): Move[] {
       wanted: () => shop.wants(item),
       each: [{ run: () => shop.add(item) }, ...each],
     });
+  const pourYoghurt: Beat[] = [
+    { run: () => shop.add(suannai) },
+    { to: { s5_cup: { x: -292, y: 0, scale: 0.6 } }, for: 0.15 },
+    { sound: 'daosuannai_effect', loop: 's5_milk', fadeIn: 's5_cup/sn', for: 0.8 },
+    { to: { s5_cup: { x: -130, y: 120, scale: 1 } } },
+  ];
   return [
     ...[1, 2, 3, 4, 5, 6].flatMap(n => {
       const [item, box, piece] = [fruit1 + n - 1, `s5_touch_f_${n}`, `pre_s5_fp_${n}`];
@@ -110,17 +135,14 @@ function fillCup(shop: DrinkShop): Move[] {
     }),
     ...add(sago, 's5_touch_ximi_bowl', 's5_ximi', [{ sound: 'shaoximi_effect', fadeIn: 's5_cup/ximi' }]),
     ...add(drinkstraw, 's5_touch_drinkstraw', 'pre_s5_ds', [{ sound: 'fang_effect', from: { 's5_cup/ds': { y: 30 } }, for: 0.2 }]),
+    ...free({ ...cup, on: 's5_touch_bucket_1', unless: () => shop.notYoghurt(), each: pourYoghurt }),
     ...free({
-      ...cup,
-      on: 's5_touch_bucket_1',
+      box: 's5_touch_bucket_1',
+      do: 'touch',
+      picture: false,
       unless: () => shop.notYoghurt(),
       wanted: () => shop.wants(suannai),
-      each: [
-        { run: () => shop.add(suannai) },
-        { to: { s5_cup: { x: -292, y: 0, scale: 0.6 } }, for: 0.15 },
-        { sound: 'daosuannai_effect', loop: 's5_milk', fadeIn: 's5_cup/sn', for: 0.8 },
-        { to: { s5_cup: { x: -130, y: 120, scale: 1 } } },
-      ],
+      each: pourYoghurt,
     }),
   ];
 }
@@ -132,7 +154,13 @@ function cookJelly(shop: DrinkShop): Move[] {
     /** The number of the fruit in the pot. */
     flavour = () => shop.pot.fruit - fruit1 + 1,
     lid = 's5_touch_pot_c',
-    boiling = ['s5_pot/ft', 's5_pot/yan1'];
+    boiling = ['s5_pot/ft', 's5_pot/yan1'],
+    pourWater: Beat[] = [
+      now({ hasWater: true }),
+      { to: { s5_pot: { x: 300, y: 10, scale: 0.6 } }, for: 0.15 },
+      { hum: 'shuiliu_effect', loop: 's5_water', fadeIn: 's5_pot/s', for: 0.8 },
+      { to: { s5_pot: { x: 85, y: 140, scale: 1 } } },
+    ];
   return [
     ...free({
       box: lid,
@@ -168,13 +196,9 @@ function cookJelly(shop: DrinkShop): Move[] {
       on: 's5_touch_bucket_2',
       unless: () => shop.pot.notWatered(),
       wanted: () => shop.next === 'water',
-      each: [
-        now({ hasWater: true }),
-        { to: { s5_pot: { x: 300, y: 10, scale: 0.6 } }, for: 0.15 },
-        { hum: 'shuiliu_effect', loop: 's5_water', fadeIn: 's5_pot/s', for: 0.8 },
-        { to: { s5_pot: { x: 85, y: 140, scale: 1 } } },
-      ],
+      each: pourWater,
     }),
+    ...free({ box: 's5_touch_bucket_2', do: 'touch', unless: () => shop.pot.notWatered(), each: pourWater }),
     ...free({
       ...spoon,
       on: 's5_touch_blf',

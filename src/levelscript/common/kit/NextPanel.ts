@@ -51,8 +51,8 @@ export class NextPanel {
   }
 
   show(cards: Card[]): void {
-    // the last move fades together with its strip: an empty one would look like a riddle
-    if (cards.length || !this.strip) for (const old of [...this.cards.children]) old.destroy();
+    // the last move fades together with what it is drawn on: an empty strip or bubble would look like a riddle
+    if (cards.length) for (const old of [...this.cards.children]) old.destroy();
     if (this.isEmpty !== !cards.length) this.fade(!cards.length);
     if (!cards.length) return;
     const room = this.strip ? { width: this.size.width - 2 * EDGE, height: this.size.height - 44 } : this.size;
@@ -81,12 +81,11 @@ export class NextPanel {
       .start();
   }
 
-  /** Without anything to do the strip goes, but short results don't make it flicker. */
+  /** Without anything to do the strip or the bubble goes, but short results don't make it flicker. */
   private fade(isEmpty: boolean): void {
     this.isEmpty = isEmpty;
-    if (!this.strip) return;
     this.fading?.stop();
-    this.fading = tween(this.place)
+    this.fading = tween(this.strip ? this.place : this.place.parent!)
       .delay(isEmpty ? 0.4 : 0)
       .to(0.2, { opacity: isEmpty ? 0 : 255 });
     void this.fading.start();
