@@ -341,7 +341,7 @@ const underWater: Place = (w, h, { time }) => {
   const u = unit(w, h);
   const sea =
     fillBox(w, h, '#7fd3ee', '#1f6f9e') +
-    [0.1, 0.4, 0.72].map(x => path(`M${w * x} 0h${90 * u}l${130 * u} ${h * 0.8}h-${220 * u}z`, '#ffffff', 'opacity=".1"')).join('') +
+    [0.1, 0.4, 0.72].map(x => path(`M${w * x} 0h${90 * u}l${130 * u} ${h * 0.92}h-${220 * u}z`, '#ffffff', 'opacity=".1"')).join('') +
     path(`M0 ${h * 0.88}q${w / 4}-${60 * u} ${w / 2} 0t${w / 2} 0V${h}H0z`, '#f0d69a') +
     [
       [0.08, 330],

@@ -22,8 +22,9 @@ interface Drawn {
 /** Room around the cards, and between two of them. */
 const EDGE = 26,
   GAP = 40;
-/** Different things on one card, so that they can be told apart; the others come when these are used up. */
-const MOST = 3;
+/** Different things on one card, and on each of several, so that they can be told apart; the others come when these are used up. */
+const MOST = 3,
+  MOST_OF_SEVERAL = 2;
 /** Size of the panel where the prefab gives none. */
 const USUAL: Size = { width: 710, height: 130 };
 
@@ -59,7 +60,7 @@ export class NextPanel {
     let x = 0;
     for (const [i, card] of cards.entries()) {
       if (i) x += GAP;
-      for (const { sign, isSame } of this.draw(card, room.height)) {
+      for (const { sign, isSame } of this.draw(card, room.height, cards.length > 1 ? MOST_OF_SEVERAL : MOST)) {
         const width = sign.width * sign.scale;
         if (isSame) x -= 10 + 0.6 * width;
         sign.x = x + width / 2;
@@ -91,7 +92,7 @@ export class NextPanel {
     void this.fading.start();
   }
 
-  private draw({ things, gesture, target, isSingle }: Card, height: number): Drawn[] {
+  private draw({ things, gesture, target, isSingle }: Card, height: number, most: number): Drawn[] {
     const small = (pictures: Node[]) => copyOf(pictures, { width: 1.4 * height, height }),
       kinds: { pictures: Node[]; count: number }[] = [];
     for (const pictures of things.filter(pictures => pictures.length)) {
@@ -100,7 +101,7 @@ export class NextPanel {
       else kinds.push({ pictures, count: 1 });
     }
     const signs: Drawn[] = kinds
-      .slice(0, MOST)
+      .slice(0, most)
       .flatMap(({ pictures, count }) => [{ sign: small(pictures) }, ...(count > 1 && !isSingle ? [{ sign: amount(count) }] : [])]);
     if (isPress(gesture)) return [...signs, ...this.drawHand(gesture, height)];
     const way = arrow(gesture);
