@@ -151,7 +151,7 @@ const fry: Scene = {
       step: 16,
       times: 6,
       when: level => hasCrumbs(level) && !inOil(level),
-      each: [{ play: 'fishOutSk', fadeOut: 'residueRoot', for: 0.9 }],
+      each: [{ play: 'fishOutSk', fadeOut: 'residueRoot', for: 0.6 }],
     },
     {
       box: 'foodClampBox',
@@ -172,7 +172,7 @@ const fry: Scene = {
           guide: 10,
           keep: true,
           when: level => inOil(level)?.name === shrimp && !looks(inOil(level), 'sp5'),
-          each: [{ play: 'cj4_pourSk', fadeOut: `${shrimp}/sp4`, fadeIn: `${shrimp}/sp5`, for: 1.4 }],
+          each: [{ play: 'cj4_pourSk', fadeOut: `${shrimp}/sp4`, fadeIn: `${shrimp}/sp5`, for: 0.8 }],
         }),
       ),
     ...foods.map(
@@ -184,28 +184,50 @@ const fry: Scene = {
         guide: 10,
         land: true,
         when: (level, { box }) => looks(box, 'sp3') && level.nodeOf('potFoodRoot').active && !inOil(level) && !hasCrumbs(level),
-        each: [{ hum: 'zha_effect', loop: 'smokeSk2', fadeOut: `${food}/sp3`, fadeIn: [`${food}/sp4`, 'residueRoot'], for: 2 }],
+        each: [{ hum: 'zha_effect', loop: 'smokeSk2', fadeOut: `${food}/sp3`, fadeIn: [`${food}/sp4`, 'residueRoot'], for: 1.2 }],
       }),
     ),
-    ...foods.map(food => dip(food, 'bowlFoodRoot2', 'sp2', 'sp3')),
-    ...foods.map(food => dip(food, 'bowlFoodRoot1', 'sp1', 'sp2')),
+    ...foods.map(coat),
+    ...foods.map(notYet),
     { box: 'switchBox2', picture: 's4_lu/o', step: 17, result: [{ fadeOut: ['s4_lu/r', 's4_lu/o', 'oilSk1'] }] },
   ],
 };
 
-/** A food gets its coat in a bowl and comes back. */
-function dip(food: Name, bowl: Name, before: Look, after: Look): Move {
+/** One drop is enough for both bowls: a food goes through the batter, then through the flour, and comes back. */
+function coat(food: Name): Move {
   return {
     box: food,
-    on: bowl,
+    on: 'bowlFoodRoot1',
     step: 0,
     guide: 10,
     land: true,
-    when: (_, { box }) => looks(box, before),
+    when: (_, { box }) => looks(box, 'sp1'),
     each: [
-      { lock: food, fadeOut: `${food}/${before}`, fadeIn: `${food}/${after}`, for: 1 },
-      { to: { [food]: `${food}Home` } },
+      { lock: food, fadeOut: `${food}/sp1`, fadeIn: `${food}/sp2`, for: 0.5 },
+      { into: { [food]: 'bowlFoodRoot2' }, from: { [food]: { y: 195 } }, for: 0.25 },
+      { fadeOut: `${food}/sp2`, fadeIn: `${food}/sp3`, for: 0.5 },
+      { to: { [food]: `${food}Home` }, for: 0.3 },
       { into: { [food]: `${food}Home` }, free: food },
+    ],
+  };
+}
+
+/** Over the pot too early, it shows what the oil or the food waits for. */
+function notYet(food: Name): Move {
+  return {
+    box: food,
+    on: 'cj4_pot',
+    step: 0,
+    keep: true,
+    guide: false,
+    picture: false,
+    open: true,
+    when: level => level.nodeOf('potFoodRoot').active,
+    each: [
+      {
+        run: level =>
+          level.play([{ shake: inOil(level) ? 'foodClampBox' : hasCrumbs(level) ? 'colanderBox' : 'cj4_batterBowl', for: 0.5 }]),
+      },
     ],
   };
 }
@@ -214,7 +236,7 @@ function dip(food: Name, bowl: Name, before: Look, after: Look): Move {
 async function liftOut(level: KitLevel): Promise<void> {
   const food = inOil(level)!.name;
   await level.play([
-    { sound: 'jiaqi_effect', show: 'foodClamp', into: { [food]: 'clampFoodRoot' }, wait: 0.2 },
+    { sound: 'jiaqi_effect', show: 'foodClamp', into: { [food]: 'clampFoodRoot' }, wait: 0.1 },
     { to: { foodClamp: `${food}Home` }, for: 0.4 },
     { into: { [food]: `${food}Home` }, show: `${food}/smokeSk1`, hide: 'foodClamp', home: 'foodClampBox' },
     { to: { foodClamp: 'potFoodRoot' }, for: 0 },
@@ -233,7 +255,14 @@ const serve: Scene = {
       each: [{ play: 'flavourSk#' }, { show: 'flavour#' }],
       result: [{ fadeOut: 'flavour5..7', fadeIn: 'cj5_mixed', for: 1 }],
     },
-    { box: 'cj5_dish8Box', on: 'cj5_dish8Area', step: 19, after: [], result: [{ show: 'cj5_dish8' }] },
+    {
+      box: 'cj5_dish8Box',
+      on: 'cj5_dish8Area',
+      picture: ['cj5_dish8Box', 'cj5_dish8Place'],
+      step: 19,
+      after: [],
+      result: [{ hide: 'cj5_dish8Place', show: 'cj5_dish8' }],
+    },
     {
       box: 'cj5_foodBox1..3',
       on: 'cj5_dishArea',
