@@ -96,13 +96,12 @@ export class Level32296 extends StepLevel {
             ),
           },
           { box: 'brushBox2', on: 'trayArea', result: bothLoaves('brushSk', 'oil2', ['shua_effect', 'shua_effect']) },
-          { box: 'dishBox3', on: 'trayArea', result: bothLoaves('sugarSk', 'sugar', ['tang_effect', 'tang_effect']) },
-          { box: 'switchBox1', result: [{ hide: 'switch1', show: 'switch2' }] },
+          { box: 'dishBox3', on: 'trayArea', step: 1, result: bothLoaves('sugarSk', 'sugar', ['tang_effect', 'tang_effect']) },
+          { box: 'switchBox1', step: 2, result: [{ hide: 'switch1', show: 'switch2' }] },
+          { box: 'trayBox1', do: 'up', step: 3, after: [1], result: [{ to: { tray: { y: 265, scale: 0.68 } }, for: 0.5 }] },
           {
-            box: 'trayBox1',
-            do: 'up',
+            after: [2, 3],
             result: [
-              { to: { tray: { y: 265, scale: 0.68 } }, for: 0.5 },
               { hide: 'trayBread1..2', show: ['trayBread3', 'ovenCover', 'ovenBar'] },
               { loop: 'ovenSk', to: { ovenProgressBar: { fill: 1 } }, fadeIn: 'ovenCover/baked1..2', for: 2.5 },
               { sound: 'f31935/kaoxiangwancheng_effect', hide: ['switch2', 'ovenBar'], show: 'switch1', wait: 0.5 },
