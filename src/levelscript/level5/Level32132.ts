@@ -122,10 +122,12 @@ const boilCrab: Scene = {
       box: 'shui',
       on: 'guo',
       step: 6,
+      after: [],
       tip: '2-拖动水到锅里',
       each: [{ sound: 'daoshui_effect', play: 'cj2_daoshui', meanwhile: [{ wait: 0.4 }, { fadeIn: 'guo_shui' }] }],
-      result: [{ show: 'cj2_paopao', from: { s2_gaizi: { x: -750 } } }],
+      result: [{ from: { s2_gaizi: { x: -750 } } }],
     },
+    { after: [5, 6], result: [{ show: 'cj2_paopao' }] },
     {
       box: 'pijiu_open2',
       do: 'up',
@@ -145,7 +147,7 @@ const boilCrab: Scene = {
       box: 'pijiu',
       on: 'guo',
       step: 9,
-      after: [5, 8],
+      after: [8],
       tip: '5-拖动啤酒到锅里',
       each: [{ sound: 'daopijiu_effect', play: 'cj2_daopijiu', meanwhile: [{ wait: 0.4 }, { fadeIn: 'guo_pijiu' }] }],
       result: [],
@@ -156,7 +158,7 @@ const boilCrab: Scene = {
       box: 's2_gaizi',
       on: 'guo',
       step: 12,
-      after: [6, 9, 10, 11],
+      after: [5, 6, 9, 10, 11],
       appears: false,
       tip: '8-拖动锅盖到锅上',
       result: [
@@ -204,8 +206,8 @@ const cutOff = (step: number, way: Look, tip: string): Move => ({
   after: [],
 });
 
-/** The joints that a stroke of the scissors takes off. The last leg of each row is too thin for any meat. */
-const joints = ['tui1..3/shang', 'tui1..4/xia', 'tui5..7/shang', 'tui5..8/xia'].map(eachName);
+/** The joints that a stroke of the scissors takes off. */
+const joints = ['tui1..4/shang', 'tui1..4/xia', 'tui5..8/shang', 'tui5..8/xia'].map(eachName);
 
 const cutRow = (row: number): Move => ({
   box: 'zhenbangFood_box',
@@ -396,7 +398,12 @@ const eat: Scene = {
   tick: false,
   enter: [
     { into: { dadie: 'endNode' }, sound: 'meiwei_effect', show: 'cj5_caidai', pose: 'cj5_shuita' },
-    { sound: 'chi_effect', loop: ['cj5_nv,animation2', 'cj5_nan,animation2', 'cj5_shuita,animation2'], wait: 2 },
+    { sound: 'chi_effect', loop: ['cj5_nv,animation2', 'cj5_nan,animation2', 'cj5_shuita,animation2'], wait: 0.5 },
+    ...[
+      ['wei_tui_1', 'wei_qian1'],
+      ['wei_tui_2', 'wei_qian2'],
+      ['dadie_rou', 'dadie_huang'],
+    ].map((eaten): Beat => ({ fadeOut: eaten, for: 0.5 })),
   ],
 };
 
