@@ -1,5 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import { eachName } from '../common/kit/names.ts';
 import type { Beat, Move, Plan, Scene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { sink } from '../common/kit/sink.ts';
@@ -21,10 +22,11 @@ const pickAvocado: Scene = {
       pick: [{ sound: 'f31935/naqi_effect', loop: 'cj1_mammothSk,animation2' }],
       put: [{ loop: 'cj1_mammothSk' }],
       result: [
-        { hide: 'avocado1', pose: 'cj1_mammothSk,animation3' },
+        { hide: 'avocado1', show: 'cj1_bite', pose: 'cj1_mammothSk,animation3', to: { cj1_bite: { scale: 0.3 } }, for: 0.9 },
+        { hide: 'cj1_bite' },
         { sound: 'xiang_effect', pose: 'cj1_mammothSk,animation4' },
         { sound: 'ye_effect', loop: 'cj1_mammothSk', pose: 'cj1_treeSk,animation2' },
-        { from: { avocadoBox2: { y: 420 } }, loop: 'cj1_treeSk' },
+        { from: { avocadoBox2: { y: 420 }, cj1_later: { x: 400 } }, loop: 'cj1_treeSk' },
       ],
     },
     { box: 'avocadoBox2', on: 'cj1_basketArea', step: 3, appears: false, result: [{ show: 'basketAvocado' }] },
@@ -136,16 +138,25 @@ function scoop(half: 1 | 2): Move[] {
 }
 
 const [, faucet, wash] = sink({ name: '', box: 'foodBox11..16', washed: 'foodBox2@' });
+/** The first one that goes into the water takes all others along. */
+const washAll: Move = {
+  ...wash,
+  times: 1,
+  each: [
+    { hide: 'foodBox11..16', show: 'foodBox21..26' },
+    { sound: 'f31935/xing_effect', fadeOut: eachName('foodBox21..26').map(food => `${food}/dirt`), play: 'clearSk', for: 0.8 },
+  ],
+};
 const [knife, ...foods] = cuttingBoard(
   { on: 'cj3_board', knife: 'cj3_knifeSk,animation3', tool: 'cj3_knifeBox1', press: 'cj3_knifeBox2' },
-  { box: 'foodBox21..26', appears: false, lies: 'foodBox3@', cuts: 3, flies: 'smallDishRoot1/*' },
+  { box: 'foodBox21..26', appears: false, lies: 'foodBox3@', cuts: 3, atOnce: true, flies: 'smallDishRoot1/*' },
 );
 
 const cutVegetables: Scene = {
   next: 'cj3_next',
   moves: [
     faucet,
-    wash,
+    washAll,
     {
       box: 'cj3_dishBox',
       step: 16,
