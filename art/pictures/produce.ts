@@ -624,7 +624,11 @@ export const fuel: Record<string, Food> = {
   charcoal: thing(coals(...COLD)),
   'glowing charcoal': thing(coals(...HOT)),
   /** Burns at once, so that the coals catch fire. */
-  'fire starter': thing(box(20, 30, 88, 72, 9, '#fbf0da', 7) + centred(noto('fire'), 62, 64, 56), undefined, 3),
+  'fire starter': thing(
+    fan(3, -26, 26, (a, i) => turned(box(6, 56 + 4 * i, 116, 20, 6, i % 2 ? '#c9935a' : '#b9824c', 5), a, 64, 66)),
+    undefined,
+    3,
+  ),
   'coal lump': thing(lump(64, 64, 56, 0, ...COLD), undefined, 5),
   'glowing coal lump': thing(lump(64, 64, 56, 0, ...HOT), undefined, 5),
 };

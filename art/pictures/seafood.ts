@@ -130,13 +130,13 @@ const roeOf = (colour: string) =>
     .map(([x, y]) => ball(x, y, 15, 15, colour, 5) + shine(x - 5, y - 6, 4, 2.6, -30, 0.9))
     .join('');
 
-/** Split along its back and laid flat; the tail lies on the right. */
+/** Split along its back and laid flat, without head and tail. */
 const splitEel = (skin: string, flesh: string, crease: string, more: string) => {
-  const d = 'M6 40q-4 24 0 48q40 10 76 2 26-8 42-26-16-18-42-26Q46 30 6 40z';
+  const d = 'M6 40q-4 24 0 48q56 9 114-3 6-21 0-42Q62 31 6 40z';
   return (
     path(d, skin, 'transform="translate(2 7)"') +
     solid(d, flesh, 5) +
-    clipped(line('M4 64h116', crease, 5) + fan(6, 18, 98, x => line(`M${x + 9} 44q-9 8-9 18M${x + 9} 84q-9-8-9-18`, crease, 3)) + more, d)
+    clipped(line('M4 64h120', crease, 5) + fan(7, 18, 108, x => line(`M${x + 9} 44q-9 8-9 18M${x + 9} 84q-9-8-9-18`, crease, 3)) + more, d)
   );
 };
 
@@ -420,13 +420,17 @@ const eelHead =
   solid('M66 43C42 36 12 46 4 62c8 18 36 27 62 23z', EEL, 6) +
   path('M9 70c16 11 38 16 57 13v-7c-20 3-40 0-57-6z', EEL_BELLY) +
   line('M6 66q14 5 26 1', darker(EEL, 0.5), 3) +
-  solid('M48 62q14-10 18 2-2 12-18 6z', darker(EEL, 0.12), 3) +
+  // no shadow on its trunk, to which it still belongs
+  path('M60 43.5l7 .5v29h-7z', EEL) +
+  solid('M44 62q12-10 16 2-2 12-16 6z', darker(EEL, 0.12), 3) +
   oval(22, 55, 4.6, 4.8, '#fff') +
   oval(21, 55, 3, 3.4, '#2f2622');
 const eelTail =
   solid('M62 43c26 0 52 8 62 21-10 13-36 21-62 21z', EEL, 6) +
   path('M62 82c18 0 36-4 48-10-14 3-30 4-48 4z', EEL_BELLY) +
   line('M66 46q30 0 52 16', darker(EEL, 0.25), 3);
+/** It lies on its back, which is seen on both sides. */
+const eelBelly = path('M8 52q56-5 112 0v24q-56 5-112 0z', EEL_BELLY) + line('M10 64h108', darker(EEL_BELLY, 0.12), 2.5);
 const slit = line('M16 64h96', '#b8382f', 6) + line('M16 62h96', '#f0968a', 2.5);
 const eelBone = bones('M4 64H124', 7) + fan(9, 14, 114, x => bones(`M${x} 50q6 14 0 28`, 4.5)) + line('M4 64H124', '#fff8ea', 7);
 
@@ -463,8 +467,8 @@ export const seafood: Record<string, Food> = {
   eel: cutInto(thing(animals.eel()), eelFillet),
   'eel head': thing(eelHead),
   'eel trunk': thing(eelTrunk(EEL, line('M12 80h104', EEL_BELLY, 5) + shine(50, 52, 34, 3, 0, 0.4))),
-  'eel belly': thing(eelTrunk(EEL_BELLY, shine(50, 52, 34, 3, 0, 0.7))),
-  'slit eel belly': thing(eelTrunk(EEL_BELLY, slit)),
+  'eel belly': thing(eelTrunk(EEL, eelBelly)),
+  'slit eel belly': thing(eelTrunk(EEL, eelBelly + slit)),
   'eel tail': thing(eelTail),
   'eel bone': thing(eelBone),
   'eel fillet': thing(eelFillet),

@@ -15,3 +15,15 @@ test.each([
   if (!isCaught) expect([dict.longFish.position, dict.touchBox1.isShown]).toEqual([home, true]);
   level.close();
 });
+
+test('tongs and bait can be dragged into the water', async () => {
+  const { level, player, dict } = await openAfter(32245, 0),
+    drag = (place: string) => player.stroke([dict.clampSk.worldPosition, dict[place].worldPosition]);
+  await player.wait(2);
+  await drag('point1');
+  await player.wait(3);
+  await drag('areaBox4');
+  await player.wait(2);
+  expect(dict.cj1_zhua.active).toBe(true);
+  level.close();
+});

@@ -28,15 +28,22 @@ async function catchEel(level: KitLevel): Promise<void> {
   }
 }
 
-/** Where the player taps the water next, in the space of the scene. */
+/** Where the player taps the water next, or brings the tongs, in the space of the scene. */
 function tapped(level: KitLevel): Promise<Point> {
+  const tongs = level.nodeOf('clampSk');
   return new Promise(resolve => {
     level.nodeOf('touchBox1').active = true;
     level.listen('touchBox1', {
-      down(_, { x, y }) {
+      move(_, { x, y }) {
+        tongs.worldPosition = { x, y };
+      },
+      up({ lost }, { x, y }) {
+        if (lost || !rectHolds(level.nodeOf('cj1_shui').worldBox(), { x, y })) {
+          void level.play([{ to: { clampSk: 'clampPos' } }]);
+          return;
+        }
         void level.play([{ hide: ['touchBox1', 'cj1_hand'] }]);
         resolve({ x, y });
-        return false;
       },
     });
   });
@@ -175,7 +182,7 @@ const fire: Scene = {
     {
       box: 'slideBox7',
       do: 'up',
-      result: [{ loop: 'cj3_shansk', fadeIn: 'cj3_hong', fadeOut: 'cj3_kuai', for: 1.5 }, { fadeOut: 'fireSk1..3' }],
+      result: [{ loop: 'cj3_shansk', fadeIn: 'cj3_hong', fadeOut: 'cj3_kuai', for: 1.5, wait: 0.5 }],
     },
   ],
 };
@@ -211,6 +218,16 @@ const sauce: Scene = {
   ],
 };
 
+const turn: Beat[] = [
+  { by: { bakeSk: { y: 70 } }, fadeOut: 'cj3_bakeSauce', for: 0.15 },
+  { fill: 'cj5_kao', by: { bakeSk: { y: -70 } }, for: 0.15 },
+];
+const brushAndTurn = (seconds: number): Beat[] => [
+  { sound: 'shuajiang_effect', loop: 'brushSk', fadeIn: 'cj3_bakeSauce', for: seconds },
+  { sound: 'fanmian_effect' },
+  ...turn,
+];
+
 const grill: Scene = {
   next: 'cj5_next',
   moves: [
@@ -228,15 +245,12 @@ const grill: Scene = {
       box: 'bakeBox',
       do: 'up',
       step: 30,
-      times: 7,
+      times: 3,
       keep: true,
       guide: 3,
-      each: [
-        { by: { bakeSk: { y: 70 } }, fadeOut: 'cj3_bakeSauce', for: 0.15 },
-        { fill: 'cj5_kao', by: { bakeSk: { y: -70 } }, for: 0.15 },
-        { reopen: [29] },
-      ],
-      result: [{ wait: 0.6 }],
+      each: [...turn, { reopen: [29] }],
+      // then the eel is brushed and turned four times more, faster and faster
+      result: [{ hide: 'brushBox2' }, ...[0.35, 0.3, 0.25, 0.2].flatMap(brushAndTurn), { wait: 0.6 }],
     },
   ],
 };
