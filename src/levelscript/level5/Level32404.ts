@@ -38,7 +38,9 @@ function civet(side: Side, step: 1 | 2): Move[] {
       after: [],
       appears: false,
       guide: true,
-      result: [{ sound: 'caodong', hide: grass, show: [`${grass}2`, figure], from: { [figure]: { y: -50 } }, for: 0.3 }],
+      result: [
+        { sound: 'caodong', hide: [grass, `cj1_kan${step}`], show: [`${grass}2`, figure], from: { [figure]: { y: -50 } }, for: 0.3 },
+      ],
     },
     // nobody is in there now
     {
@@ -48,7 +50,7 @@ function civet(side: Side, step: 1 | 2): Move[] {
       keep: true,
       open: true,
       each: [
-        { sound: 'caodong', hide: grass, show: `${grass}2`, wait: 2 },
+        { sound: 'caodong', hide: grass, show: `${grass}2`, wait: 0.8 },
         { hide: `${grass}2`, show: grass },
       ],
     },
@@ -74,20 +76,21 @@ function civet(side: Side, step: 1 | 2): Move[] {
   ];
 }
 
-/** Now and then the grass shakes where a civet still hides, on one side or on both. */
+/** Every moment the grass shakes where a civet still hides, on one side or on both, and it peeps out. */
 async function rustle(level: KitLevel): Promise<void> {
   const sides: Side[] = ['lf', 'rg'],
     isHidden = (side: Side) => !level.isGone(`slideBox_${side}`);
   while (sides.some(isHidden)) {
-    await level.rest(LevelUtil.getRandomInt(3, 7));
+    await level.rest(1);
     // where the player has just looked in vain, the grass is still coming back
     const quiet = sides.filter(side => isHidden(side) && level.nodeOf(`${side}Cao`).isShown);
     if (!quiet.length) continue;
     const shaking = LevelUtil.getRandomItem([...quiet.map(side => [side]), quiet]),
-      [grass, boxes] = [shaking.map(side => `${side}Cao,animation2`), shaking.map(side => `slideBox_${side}`)];
-    await level.play([{ sound: 'caodong', show: boxes, meanwhile: [{ loop: grass }], wait: 2 }]);
+      [grass, boxes] = [shaking.map(side => `${side}Cao,animation2`), shaking.map(side => `slideBox_${side}`)],
+      peeping = shaking.map(side => (side === 'lf' ? 'cj1_kan1' : 'cj1_kan2'));
+    await level.play([{ sound: 'caodong', show: boxes, meanwhile: [{ loop: [...grass, ...peeping] }], wait: 4 }]);
     const missed = shaking.filter(isHidden);
-    await level.play([{ hide: boxes, loop: missed.map(side => `${side}Cao`) }]);
+    await level.play([{ hide: [...boxes, ...peeping], loop: missed.map(side => `${side}Cao`) }]);
   }
 }
 
