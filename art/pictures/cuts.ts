@@ -3,7 +3,7 @@ import { ball, box, centred, clipped, darker, dice, fan, lighter, line, mix, ova
 import { noto } from '../noto.ts';
 import { drawnFoods } from './drawnFoods.ts';
 import { flat, tint } from './filters.ts';
-import { fanned } from './pieces.ts';
+import { crumbs, fanned } from './pieces.ts';
 
 export type Way = 'cut' | 'sliced' | 'diced' | 'minced' | 'shredded';
 /** `bit` is one small piece; `raw` is for food that our pictures show cooked. */
@@ -104,14 +104,8 @@ const slab = (lean: string, fat: string, more: string) => {
     line('M16 60v26', lighter(lean, 0.3), 4)
   );
 };
-/** Minced meat comes out of the mincer in short, soft strings. */
-const mince = (lean: string, fat: string) => {
-  const string = (c: string) =>
-    line('M14 78Q40 34 66 64t48-14', darker(c, 0.28), 40) +
-    line('M14 74Q40 30 66 60t48-14', c, 34) +
-    line('M20 66Q40 32 62 50', lighter(c, 0.3), 7);
-  return heaped([string(lean), string(lighter(lean, 0.14)), string(lean), string(mix(lean, fat, 0.45))], 34);
-};
+const mince = (lean: string, fat: string) =>
+  crumbs([lean, lighter(lean, 0.14), darker(lean, 0.08), lean, mix(lean, fat, 0.6)], [6, 9, 11, 12, 11], 4.8);
 const veins = (colour: string) => line('M24 66q20-12 38 0t44-8M30 90q18-10 34-2t40-8M84 56q6 12 0 22', colour, 5);
 const beefSlab = slab('#c42f38', '#fbe6d8', veins('#f4b8ac'));
 const lambSlab = slab('#d2575c', '#fff1ea', veins('#fbe3da'));

@@ -613,7 +613,7 @@ const pluckedDuck =
   line('M56 32q8 4 16 0M57 42q8 4 14 0', '#dfae82', 2.5) +
   ball(62, 16, 15, 13, '#f6d6b4', 4) +
   solid('M50 12Q34 8 26 18q12 8 26 4z', '#f0a03a', 4) +
-  line('M53 12l7 5M60 12l-7 5', '#6b4a3a', 2.5) +
+  line('M52 13q5 4 10 0', '#6b4a3a', 2.5) +
   shine(50, 72, 5, 15, 16, 0.5);
 const duckSlice =
   solid('M8 70C20 30 108 30 120 70 104 108 24 108 8 70z', '#f6dcbc', 5, '#d9a877') +
