@@ -2,9 +2,8 @@ import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { turnMill } from '../common/kit/turnMill.ts';
 
-/** Once round, a picture for each quarter. */
-const turnMill = [1, 2, 3, 4].flatMap((n): Beat[] => [{ show: `cj1_modou${n}`, wait: 0.13 }, { hide: `cj1_modou${n}` }]);
 const grindPotatoes: Scene = {
   next: 'cj1_next',
   tick: 'rightMarkSk1_1',
@@ -16,9 +15,7 @@ const grindPotatoes: Scene = {
       picture: 'cj1_mo',
       result: [
         { hide: 'cj1_mo', meanwhile: [{ fadeOut: 'cj1_millStoneSk', fadeIn: 'cj1_jiang', for: 1.6 }] },
-        ...turnMill,
-        ...turnMill,
-        ...turnMill,
+        ...turnMill('cj1_modou'),
         { show: 'cj1_mo', wait: 0.4 },
       ],
     },

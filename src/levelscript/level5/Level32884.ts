@@ -2,6 +2,7 @@ import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { Beat, Move, Name, Names, Plan, Scene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { turnMill } from '../common/kit/turnMill.ts';
 
 const harvest: Scene = {
   next: 's1_next',
@@ -45,7 +46,9 @@ const press: Scene = {
       do: 'down',
       step: 7,
       result: [
-        { shake: 's2_shimo', fadeOut: 's2_shidou', fadeIn: 's2_tongnai', for: 1.2 },
+        { hide: 's2_shimo', meanwhile: [{ fadeOut: 's2_shidou', fadeIn: 's2_tongnai', for: 1.5 }] },
+        ...turnMill('s2_turn'),
+        { show: 's2_shimo' },
         { by: { s2_mo: { x: -800 } }, from: { s2_doufuView: { x: 800 } }, for: 0.6 },
       ],
     },
@@ -155,15 +158,15 @@ const fry: Scene = {
     { ...pour('s5_oil', 's5_guoBox', [{ show: ['s5_pao', 's5_qi'] }]), step: 29 },
     { ...pour('s5_rou', 's5_guoBox'), step: 30 },
     { ...stir(1, ['s5_oil3', 's5_rou3'], 's5_chaorou', 's5_roushu'), step: 31 },
-    { ...pour('s5_cong', 's5_guoBox'), step: 32, after: [31] },
-    { ...pour('s5_xiaomi', 's5_guoBox'), step: 33, after: [31] },
-    { ...pour('s5_jiang', 's5_guoBox'), step: 34, after: [31] },
+    { ...pour('s5_cong', 's5_guoBox'), step: 32, after: [30] },
+    { ...pour('s5_xiaomi', 's5_guoBox'), step: 33, after: [30] },
+    { ...pour('s5_jiang', 's5_guoBox'), step: 34, after: [30] },
     {
       ...stir(2, ['s5_roushu', 's5_cong3', 's5_xiaomi3', 's5_jiang3', 's5_pao'], 's5_chaocjs', 's5_cjsshu', [
         { from: { s5_tuopan2: { x: 750 } }, for: 0.5 },
       ]),
       step: 35,
-      after: [32, 33, 34],
+      after: [31, 32, 33, 34],
     },
     { ...pour('s5_water', 's5_guoBox', [{ hide: 's5_cjsshu', show: 's5_pao' }]), step: 36 },
     { ...pour('s5_yan', 's5_guoBox', [{ fadeOut: 's5_yan3', for: 1 }]), step: 37, after: [36] },
@@ -177,7 +180,15 @@ const fry: Scene = {
       step: 42,
       result: [{ hide: 's5_dianfen', loop: 's5_jiaodingfen', for: 1.5 }, { show: 's5_jiaofen' }],
     },
-    { ...pour('s5_dingfen', 's5_guoBox', [{ fadeOut: 's5_dingfen3', for: 1 }]), step: 43 },
+    // pouring mixes it too
+    {
+      ...pour('s5_dingfen', 's5_guoBox', [
+        { hide: 's5_chan5', done: [42] },
+        { fadeOut: 's5_dingfen3', for: 1 },
+      ]),
+      step: 43,
+      after: [41],
+    },
     { ...stir(7, ['s5_chaodoufuTing3'], 's5_chaodoufu7', 's5_chaodoufuTing7', [{ wait: 0.7 }]), step: 44 },
   ],
 };

@@ -195,10 +195,7 @@ const braise: Scene = {
     pour('cj4_dishBox9', 34, [3201], 'cj4_pourSk2', 'cj4_potSauce2'),
     pour('cj4_dishBox6', 35, [3201], 'cj4_pourSk3', 'cj4_potSauce3'),
     pour('cj4_dishBox5', 36, [3201], 'cj4_pourSk4', 'cj4_potSauce4'),
-    {
-      after: [33, 34, 35, 36],
-      result: [{ by: { cj4_tray2: { x: -750 } }, from: { cj4_bigDish: { x: 750 } }, for: 0.5 }],
-    },
+    { after: [33, 34, 35, 36], result: [{ by: { cj4_tray2: { x: -750 } }, for: 0.5 }] },
     {
       box: 'cj4_turnerBox3',
       on: 'cj4_potNode',
@@ -230,7 +227,7 @@ const braise: Scene = {
         ...toss(),
         { fadeOut: ['cj4_potBigWater', 'cj4_potSugarWater'], fadeIn: 'cj4_potSauceWater1', for: 0 },
         ...toss(),
-        { free: 'cj4_inductionCookerPotBox' },
+        { from: { cj4_bigDish: { x: 750 } }, for: 0.5, free: 'cj4_inductionCookerPotBox' },
       ],
     },
     { box: 'cj4_slideBox3', do: 'touch', step: 0, keep: true, appears: false, each: shakePot() },

@@ -198,7 +198,8 @@ const stew: Scene = {
       step: 52,
       after: [24, 26],
       result: [
-        { loop: 'clockSk', hum: 'f31969/shijian_effect', for: 2 },
+        { wait: 0.4 },
+        { loop: 'clockSk', hum: 'f31969/shijian_effect', shake: 'cj4_potCover', for: 2.4 },
         { hide: ['s4_lu/r', 's4_lu/o', 'cj4_bubbleSk'], by: { cj4_potCover: { y: 100 } }, for: 0.3 },
         { to: { cj4_potCover: 'cj4_aside1' }, for: 0.5 },
       ],

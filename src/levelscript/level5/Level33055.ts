@@ -69,7 +69,7 @@ const cutFoods: Scene = {
       after: [],
       times: 4,
       appears: false,
-      each: [{ to: { 'cj3_foodBox#': { scale: 0.55 } } }],
+      each: [{ to: { 'cj3_foodBox#': { scale: 0.42 } } }],
     },
     { box: 'cj3_boneBox', on: 'cj3_bin', step: BONE, after: [], appears: false, result: [{ react: 'cj3_binSk,animation2' }] },
     ...cuttingBoard(
