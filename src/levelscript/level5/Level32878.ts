@@ -1,6 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { turnMill } from '../common/kit/turnMill.ts';
 
