@@ -71,6 +71,16 @@ export class Grill {
     return first && this.skewers.some(({ had }) => !had[first]) ? why : '已经够了';
   }
 
+  /** What the customer misses first, or has too much of. */
+  get fault(): Seasoning | 'food' | undefined {
+    const order = this.orders[this.served] ?? [],
+      sorted = (values: number[]) => String([...values].sort());
+    if (sorted(order.map(foodOf)) !== sorted(this.codes.map(foodOf))) return 'food';
+    return seasonings.find(each =>
+      this.skewers.some(({ food, had }) => had[each] !== wantedOn(order.find(code => foodOf(code) === food) ?? 0)[each]),
+    );
+  }
+
   /** What brings the player further: the number of a food, a seasoning, or the bin when something can't become right any more. */
   get wanted(): number | Seasoning | 'bin' | undefined {
     const order = this.orders[this.served] ?? [],

@@ -1,6 +1,6 @@
 import { Label, registerComponent } from '../../engine/index.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
-import type { Beat, Clip, Move, Name, Plan, Scene, Sound } from '../common/kit/Plan.ts';
+import type { At, Beat, Clip, Move, Name, Plan, Scene, Sound } from '../common/kit/Plan.ts';
 import { SceneLevel } from '../common/kit/SceneLevel.ts';
 import { serveSkewers } from './serveSkewers.ts';
 
@@ -133,12 +133,10 @@ const mushroomSkewers: Move[] = [
 const ROLLED = [60, 70],
   ROLLS = 80;
 
-/** A bundle of enoki is rolled into beef. The board takes one of the two at a time, and each has its own meat and its own dish. */
+/** A bundle of enoki is rolled into beef. The board takes one of the two at a time, and each has its own meat. */
 function rollEnoki(bundle: 0 | 1): Move[] {
   const label = ['1', '12'][bundle],
-    plate = bundle + 2,
-    last = ROLLED[bundle],
-    isLast = (level: KitLevel) => level.steps.isCompletedById(ROLLED[1 - bundle]);
+    last = ROLLED[bundle];
   return [
     {
       box: `s2_touch_c3_jg${label}`,
@@ -174,15 +172,23 @@ function rollEnoki(bundle: 0 | 1): Move[] {
     {
       box: 's2_touch_c3_nr4',
       carry: 's2_c3_skewered',
-      on: `s2_c3_dishArea${bundle + 1}`,
+      on: 's2_c3_dishArea1..2',
+      within: 0,
       step: last,
       keep: true,
-      result: [
-        { sound: 'fang_effect', hide: 's2_touch_c3_nr4', reset: 's2_boardItems', fadeIn: `s2_c3_plate${plate}/rolls` },
-        { run: level => isLast(level) && level.showRightMark(`rightMarkSk2${plate}`) },
-      ],
+      result: [{ sound: 'fang_effect', hide: 's2_touch_c3_nr4', reset: 's2_boardItems', run: serveRolls }],
     },
   ];
+}
+
+/** They lie on the plate over which they were let go, or on the other one if it is taken. */
+async function serveRolls(level: KitLevel, { on }: At): Promise<void> {
+  const isTaken = (plate: number) => level.nodeOf(`s2_c3_plate${plate}/rolls`).active,
+    below = on === 's2_c3_dishArea1' ? 2 : 3,
+    other = 5 - below,
+    plate = isTaken(below) ? other : below;
+  await level.play([{ fadeIn: `s2_c3_plate${plate}/rolls` }]);
+  if (isTaken(2) && isTaken(3)) await level.showRightMark(`rightMarkSk2${plate}`);
 }
 
 /** Meat and pineapple take turns on the skewers; each bowl has two helpings for them. */

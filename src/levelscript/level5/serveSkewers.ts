@@ -44,6 +44,7 @@ export function serveSkewers(): Scene {
     box: 's3_touch_sk',
     carry: 's3_cookSlots',
     within: 0,
+    appears: false,
     pick: [{ run: level => fanOut(level, grill) }, ...wasted.pick],
     put: [{ run: level => layBack(level, grill) }, ...wasted.put],
   } satisfies Partial<Move>;
@@ -65,6 +66,7 @@ export function serveSkewers(): Scene {
     itemsOf: () => grill.codes,
     goods: { ...bunch, on: 's3_handArea' },
     taken: [
+      { run: level => explain(level, grill) },
       { sound: 'zhuang_effect', hide: 's3_touch_sk', show: 's3_skwBag', run: level => pack(level, grill) },
       { from: { 's3_skwBag/gz': { y: 140 } }, for: 0.4 },
       { to: { s3_skwBag: { y: 400, scale: 0.6, opacity: 0 } }, for: 0.3 },
@@ -83,6 +85,11 @@ export function serveSkewers(): Scene {
       ...[1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12].flatMap(food => layFood(grill, food)),
       ...cutCorn(grill),
       ...seasonings.flatMap(seasoning => season(grill, seasoning)),
+    ],
+    // the cook, who has served them all
+    leave: [
+      { from: { s3_cheerSk: { y: -300 } }, fadeIn: 's3_cheer', for: 0.4 },
+      { sound: 'f32121/shuitakaixin_effect', loop: 's3_cheerSk', wait: 1 },
     ],
     tick: false,
   };
@@ -105,6 +112,31 @@ function fanOut(level: KitLevel, grill: Grill): void {
 }
 function layBack(level: KitLevel, grill: Grill): void {
   for (const name of lying(grill)) Object.assign(level.nodeOf(name), { position: { x: 0, y: 0 }, angle: 0 });
+}
+
+const complaints: Record<Seasoning | 'food', string> = {
+  food: '烤串的种类或数量不对',
+  oil: '忘了刷油',
+  cumin: '忘了撒孜然',
+  sauce: '看看牌子，酱不对',
+  chilli: '看看牌子，辣椒不对',
+};
+/** What is wrong with the goods is written down, and hops on the sign. */
+function explain(level: KitLevel, { fault }: Grill): void {
+  if (!fault) return;
+  const sign = level.nodeOf('s3_signBoard').children.findIndex(({ active }) => active) + 1,
+    wish = {
+      food: ['s3_want1', 's3_want2'],
+      oil: [`s3_oil${sign}`],
+      cumin: [`s3_cumin${sign}`],
+      sauce: [`s3_sauce${sign}`],
+      chilli: [`s3_hot${sign}`],
+    };
+  void level.play([
+    { write: { 's3_note/0': complaints[fault] }, fadeIn: 's3_note', for: 0.1 },
+    { shake: wish[fault].map(part => `s3_signBoard/${sign}/${part}`), wait: 3.5 },
+    { fadeOut: 's3_note', for: 0.2 },
+  ]);
 }
 
 /** The grill is free again at once. */
@@ -165,7 +197,7 @@ function season(grill: Grill, seasoning: Seasoning): Move[] {
         marks = `s3_cookSlots/${i + 1}/0/puts`;
       await level.play([
         { to: { [clip]: marks }, for: 0 },
-        { sound, play: clip, fadeIn: `${marks}/${seasoning}${seasoning === 'chilli' ? helping : ''}`, for: 0.3 },
+        { sound, play: clip, fadeIn: `${marks}/${seasoning}${seasoning === 'chilli' ? helping : ''}`, for: 0.15 },
       ]);
     }
   };
