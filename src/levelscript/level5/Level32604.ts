@@ -1,6 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Gesture, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 const pick: Scene = {
@@ -130,6 +130,8 @@ function addTo(target: Name, box: Name, vessel: Name, layer: Name, sound: string
   };
 }
 
+const pourBatter: Beat = { sound: 'place_effect', play: 'cj2_dao', meanwhile: [{ wait: 0.4 }, { fadeIn: 's3_bowlBatter' }] };
+
 const makePancakes: Scene = {
   next: 's3_next',
   enter: [{ fadeIn: ['s3_lu/r', 's3_lu/o'] }],
@@ -176,9 +178,20 @@ const makePancakes: Scene = {
       on: 'hongwan',
       step: 16,
       tip: '7.拖动紫盆到红碗中',
-      result: [{ sound: 'place_effect', play: 'cj2_dao', meanwhile: [{ wait: 0.4 }, { fadeIn: 's3_bowlBatter' }] }],
+      result: [pourBatter],
     },
-    { box: 'shaozi_s3', on: 'hongwan', step: 160, result: [{ sound: 'place_effect', show: 'cj2_jiaoban_s3_hongwan' }] },
+    // flour into the batter is as good
+    {
+      box: 'hongwan',
+      on: 'ziwan',
+      keep: true,
+      step: 'own',
+      after: [15],
+      optional: true,
+      picture: false,
+      result: [{ hide: 'ziwan', ...pourBatter, done: [16] }],
+    },
+    { box: 'shaozi_s3', on: 'hongwan', step: 160, after: [16], result: [{ sound: 'place_effect', show: 'cj2_jiaoban_s3_hongwan' }] },
     {
       box: 's3_scoopArea',
       do: 'left',
@@ -205,7 +218,7 @@ function pancake(n: number, [scoop, pour, right, left]: number[], tips: (string 
   return [
     {
       box: 's3_scoopArea',
-      do: 'down',
+      do: 'any',
       keep: true,
       step: scoop,
       tip: tips[0],
@@ -252,9 +265,10 @@ function pancake(n: number, [scoop, pour, right, left]: number[], tips: (string 
 /** Both rolls are alike: whichever comes first is pressed first. */
 const rolls: Name[] = ['s4_sheet1', 'danjuan2'];
 
-const door = (box: Name, way: Gesture, step: number, after: number[], tip: string, moved: Beat): Move => ({
+/** Doors open and shut by a swipe to either side. */
+const door = (box: Name, step: number, after: number[], tip: string, moved: Beat): Move => ({
   box,
-  do: way,
+  do: 'side',
   keep: true,
   step,
   after,
@@ -283,7 +297,7 @@ const pressIceCream: Scene = {
         { home: 's4_beater', by: { s4_beater: { x: 750 } }, for: 0.4 },
       ],
     },
-    door('bingxiang', 'right', 25, [], '3.冰箱右滑开门', { hide: 'men' }),
+    door('bingxiang', 25, [], '3.冰箱右滑开门', { hide: 'men' }),
     {
       box: 'hongwan_s4',
       on: 'bingxiang',
@@ -294,7 +308,7 @@ const pressIceCream: Scene = {
     },
     {
       box: 'bingxiang',
-      do: 'left',
+      do: 'side',
       keep: true,
       step: 27,
       tip: '5.冰箱左滑关门',
@@ -303,8 +317,8 @@ const pressIceCream: Scene = {
         { hum: 'f31956/shizhong_effect', loop: 's4_clock', for: 2 },
       ],
     },
-    door('bingxiang', 'right', 28, [27], '6.冰箱右滑开门', { hide: ['men', 's4_bowlInFridge'], home: 'hongwan_s4' }),
-    door('s4_machine', 'left', 29, [], '7.冰淇淋机左滑开门', { by: { men_close: { x: -150 } } }),
+    door('bingxiang', 28, [27], '6.冰箱右滑开门', { hide: ['men', 's4_bowlInFridge'], home: 'hongwan_s4' }),
+    door('s4_machine', 29, [], '7.冰淇淋机左滑开门', { by: { men_close: { x: -150 } } }),
     {
       box: 'hongwan_s4',
       on: 's4_machine',
@@ -328,7 +342,7 @@ const pressIceCream: Scene = {
       tip: '9.冰箱左滑关门',
       result: [{ sound: 'men_effect', show: 'men' }],
     },
-    door('s4_machine', 'right', 32, [30], '10.冰淇淋机右滑关门', { by: { men_close: { x: 150 } } }),
+    door('s4_machine', 32, [30], '10.冰淇淋机右滑关门', { by: { men_close: { x: 150 } } }),
     { box: rolls, on: 's4_machine', step: 33, tip: '11.拖动蛋卷到冰淇淋机上', result: [{ sound: 'place_effect', show: 'danquan_finish' }] },
     { box: rolls, on: 's4_machine', step: 330, result: [{ sound: 'place_effect', show: 'danquan_finish2' }] },
     {
