@@ -51,8 +51,13 @@ function lies(box: Node, target: Node, within: Move['within'], touch: Touch): bo
   return within ? nodesApart(box, target) <= within : checkIsIntersection(box, target);
 }
 
-/** What a thing was dropped on: its own target, or anything else of the scene. Nothing when it was only moved a little or put aside. */
-export function hitBy(level: KitLevel, name: Name, { box, dx, dy }: Touched, touch: Touch): Node | undefined {
+/**
+ * What a thing was dropped on: its own target, or anything else of the scene; the thing itself when it was only tapped. Nothing when it
+ * was moved a little or put aside.
+ */
+export function hitBy(level: KitLevel, name: Name, touched: Touched, touch: Touch): Node | undefined {
+  const { box, dx, dy } = touched;
+  if (isGesture('tap', touched, level.swipe)) return box;
   if (Math.hypot(dx, dy) < AIMED) return undefined;
   const things = level.rowsNow().flatMap(({ move, boxes }) => [...placesOf(level, move.on), ...boxes.map(other => level.nodeOf(other))]),
     middle = centreOf(solid(box).worldBox()),
