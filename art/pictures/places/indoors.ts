@@ -143,9 +143,10 @@ const dining: Place = (w, h, { colour = '#ffe9d0', second, time, shows = noto('f
     repeat(w, 150 * u, x => line(`M${x + 75 * u} 0v${top}`, darker(colour, 0.09), 5 * u)) +
     at(windowOn(time), w * 0.08, h * 0.14, 1.9 * u) +
     at(picture, w * 0.64, h * 0.155, 1.6 * u) +
-    line(`M${w / 2} 0v${h * 0.1}`, '#8d7a66', 6 * u) +
-    solid(`M${w / 2 - 70 * u} ${h * 0.145}q0-${70 * u} ${70 * u}-${70 * u}t${70 * u} ${70 * u}z`, cloth, 6 * u) +
-    oval(w / 2, h * 0.145, 66 * u, 12 * u, '#fff3b0') +
+    // it hangs high enough for the title of a level below it
+    line(`M${w / 2} 0v${h * 0.06}`, '#8d7a66', 6 * u) +
+    solid(`M${w / 2 - 70 * u} ${h * 0.1}q0-${70 * u} ${70 * u}-${70 * u}t${70 * u} ${70 * u}z`, cloth, 6 * u) +
+    oval(w / 2, h * 0.1, 66 * u, 12 * u, '#fff3b0') +
     [0.22, 0.78].map(x => stand(tools.chair(), w * x, top + 40 * u, 260 * u, false)).join('');
   const table =
     fillBox(w, h, '#fffaf2', '#f3e4cf', top) +
