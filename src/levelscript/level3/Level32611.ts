@@ -34,6 +34,9 @@ function cubes(ice: Name): Partial<Move> {
   };
 }
 
+/** Ice meant for the empty jug beside it lands in the glass too. */
+const intoGlass: Partial<Move> = { on: ['area_tiaojiubei', 'show_1'], appears: false };
+
 const mix: Scene = {
   next: 'cj2_next',
   moves: [
@@ -42,12 +45,11 @@ const mix: Scene = {
     { box: 'moveBox_3', on: 'area_jiu1', each: [{ play: 'cj2_kaipingqi' }], result: [{ hide: 'hide_3', show: 'moveBox_11' }] },
     { box: 'clickBox_4', after: [], picture: 'hide_4', result: [{ by: { hide_4: { y: 150, opacity: -255 } }, for: 0.3 }] },
     scoopUp(5, 6),
-    { box: 'moveBox_6', on: 'area_tiaojiubei', appears: false },
+    { box: 'moveBox_6', ...intoGlass },
     scoopUp(7, 8),
     {
       box: 'moveBox_8',
-      on: 'area_tiaojiubei',
-      appears: false,
+      ...intoGlass,
       result: [
         { hide: 'show_6', fadeIn: 'show_8' },
         { fadeOut: 'show_8', fadeIn: 'cj2_shui', for: 0.6 },
