@@ -43,7 +43,17 @@ const season: Scene = {
     ),
     { box: 'moveBox_11', on: 'area_panzi', after: [2, 5, 8], each: [{ play: 'cj2_sayan' }] },
     { box: 'moveBox_12', on: 'area_panzi', after: [2, 5, 8], each: [{ play: 'cj2_lajiao' }] },
-    { box: 'slideBox_13', do: 'left', after: [11, 12], times: 2, picture: 'cj2_panzi', each: [{ loop: 'cj2_shou', for: 0.9 }] },
+    {
+      box: 'slideBox_13',
+      do: 'left',
+      after: [11, 12],
+      times: 2,
+      picture: 'cj2_panzi',
+      each: [
+        { loop: 'cj2_shou', for: 0.9 },
+        { nth: 1, fadeOut: 'show_11..12' },
+      ],
+    },
   ],
 };
 
