@@ -177,9 +177,12 @@ export const utensils: Record<string, Painted> = {
         line(palm, '#c4513f', 4),
       24,
     ),
-  cloth: (c = '#7cc2e8') =>
-    solid('M10 34q28-12 54 0t54-2l-4 62q-28 10-52 0t-52 4z', c, 6) +
-    line('M28 32v66M64 36v62M98 32v62M12 52q26-10 52 0t52-2M12 78q26-10 52 0t50-2', lighter(c, 0.55), 4),
+  cloth: (c = '#7cc2e8') => {
+    const edge = 'M10 34q28-12 54 0t54-2l-4 62q-28 10-52 0t-52 4z';
+    return (
+      solid(edge, c, 6) + clipped(line('M28 22v86M64 22v86M98 22v86M8 52q28-10 56 0t58-2M8 78q28-10 56 0t58-2', lighter(c, 0.55), 4), edge)
+    );
+  },
   'white cloth': (c = '#fbf8f0') =>
     solid('M4 30q30-12 60-2t60-6q4 42-2 80-30 10-58 2t-58 4Q0 66 4 30z', c, 6, darker(c, 0.16)) +
     line('M26 30q10 34 0 72M64 32q-8 32 2 68M100 28q8 32 0 66', darker(c, 0.1), 4),
@@ -360,13 +363,13 @@ export const utensils: Record<string, Painted> = {
     );
   },
   'air pump': (c = '#3f9be0') =>
-    line('M74 96q44 22 40-30t-28-40', DARK, 6) +
-    box(80, 16, 16, 12, 4, STEEL, 3) +
-    rect(47, 14, 8, 40, 2, STEEL) +
-    box(24, 4, 54, 14, 7, DARK, 4) +
-    box(39, 48, 24, 62, 6, c, 5) +
-    rect(37, 46, 28, 9, 3, darker(c, 0.3)) +
-    box(20, 108, 62, 14, 6, DARK, 4),
+    line('M38 102q44 12 42-28t34-50', DARK, 6) +
+    turned(box(106, 16, 20, 10, 4, STEEL, 3), -35, 116, 21) +
+    rect(24, 14, 8, 40, 2, STEEL) +
+    box(1, 4, 54, 14, 7, DARK, 4) +
+    box(16, 48, 24, 62, 6, c, 5) +
+    rect(14, 46, 28, 9, 3, darker(c, 0.3)) +
+    box(1, 108, 58, 14, 6, DARK, 4),
   'vegetable cutter': (c = '#5fae4a') => {
     const frame = `M26 64a38 38 0 1 0 76 0a38 38 0 1 0-76 0z`;
     return (

@@ -47,9 +47,19 @@ const wash: Scene = {
   next: 'cj2_next',
   enter: [{ lock: 'moveBox_18' }],
   moves: [
-    takeApart(4, 'moveBox_6..9', 'moveBox16_1'),
-    takeApart(5, 'moveBox_10..13', 'moveBox16_2'),
-    { box: 'moveBox_6..13', on: 'area_lou', times: 8, after: [], appears: false, each: [{ fill: 'putaoRoot' }], result: [] },
+    takeApart(4, 'moveBox_6', 'moveBox16_1'),
+    takeApart(5, 'moveBox_7', 'moveBox16_2'),
+    {
+      box: 'moveBox_6..7',
+      on: 'area_lou',
+      step: 6,
+      times: 2,
+      after: [],
+      appears: false,
+      // all four of a bunch roll in
+      each: [1, 2, 3, 4].map(() => ({ sound: 'fang_effect', fill: 'putaoRoot', wait: 0.08 })),
+      result: [],
+    },
     {
       box: 'moveBox16_1..2',
       on: 'area_lajitong',
@@ -250,7 +260,7 @@ const sounds: Record<Name, Sound> = {
   slideBox_1: 'di_effect',
   'clickBox_2..3': 'jiandao_effect',
   'clickBox_4..5': 'sankai_effect',
-  'moveBox_6..13': 'fang_effect',
+  'moveBox_6..7': 'fang_effect',
   slideBox_14: 'tui_effect',
   clickBox_15: 'di_effect',
   'moveBox16_1..2': 'diu_effect',
