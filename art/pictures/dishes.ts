@@ -615,6 +615,9 @@ const pluckedDuck =
   solid('M50 12Q34 8 26 18q12 8 26 4z', '#f0a03a', 4) +
   line('M52 13q5 4 10 0', '#6b4a3a', 2.5) +
   shine(50, 72, 5, 15, 16, 0.5);
+/** Straight from the oven, crisp and brown all over. */
+const roastWholeDuck =
+  tint(pluckedDuck, '.62 .16 .04 -.02', '.2 .3 .04 -.08', '.1 .1 .1 -.08') + shine(47, 74, 5, 17, 14, 0.55) + shine(58, 60, 3, 5, 20, 0.45);
 const duckSlice =
   solid('M8 70C20 30 108 30 120 70 104 108 24 108 8 70z', '#f6dcbc', 5, '#d9a877') +
   line('M32 78q14-9 28 0M68 88q14-9 26 0M52 62q12-7 22 0', '#e2b88c', 4) +
@@ -786,6 +789,7 @@ export const dishes: Record<string, Food> = {
   'chicken pieces': thing(chunk(38, 42, -10) + chunk(92, 46, 12) + chunk(62, 90, 2)),
   'chicken chunks': thing(chickenChunks),
   'plucked duck': thing(pluckedDuck),
+  'whole roast duck': thing(roastWholeDuck),
   'duck slice': thing(duckSlice),
   giblets: thing(giblets),
   'pickled cabbage': cutInto(thing(pickledCabbage, inside('#a39a2c', '#e9d67c')), choppedPickles),

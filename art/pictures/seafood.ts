@@ -341,6 +341,8 @@ const openCrab =
   ball(64, 58, 22, 17, '#f5871c', 5) +
   ball(56, 54, 6, 5, '#ffb13c', 2) +
   ball(70, 60, 6, 5, '#ffb13c', 2);
+/** The same with its claws and legs. */
+const wholeOpenCrab = noto('crab') + centred(openCrabBody, 64, 84, 76);
 /** Grey feathers, which nobody eats. */
 const crabGills = fan(5, -52, 52, a =>
   turned(solid('M64 116C50 84 54 40 64 10c10 30 14 74 0 106z', '#b9bdb0', 5) + line('M64 100V30', '#8d9386', 3), a, 64, 112),
@@ -502,6 +504,7 @@ export const seafood: Record<string, Food> = {
   'crab leg meat': thing(legMeat, undefined, 3),
   'open crab': thing(openCrab),
   'open crab body': thing(openCrabBody),
+  'whole open crab': thing(wholeOpenCrab),
   'empty crab body': thing(opened('#c9683f', '#e9c3a8')),
   'crab gills': thing(crabGills),
   'crab mouth': thing(crabMouth),

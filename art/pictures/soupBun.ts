@@ -1,6 +1,7 @@
 /** A soup bun, from the dough that is folded over its filling to the thin skin through which the soup shines. */
 import { ball, clipped, darker, lighter, line, oval, path, shine, solid } from '../draw.ts';
 import { type Food, thing } from './foods.ts';
+import { inside } from './pieces.ts';
 
 const DOUGH = '#f8e3b8',
   SOUP = '#f2a544';
@@ -34,9 +35,18 @@ const steamed =
     clipped(path('M0 70q64 32 128 0v58H0z', SOUP, 'opacity=".22"') + path('M0 82q64 26 128 0v46H0z', SOUP, 'opacity=".3"'), BUN),
   ) + shine(30, 66, 13, 5, -42, 0.9);
 
+/** Soup that has set: it stands by itself, and light falls through it. */
+const JELLY = 'M6 104C8 60 28 40 64 40s56 20 58 64q-58 22-116 0z';
+const soupJelly =
+  solid(JELLY, '#ffb638', 7, '#e8891c') +
+  clipped(oval(76, 104, 44, 26, '#ffe08a', 'opacity=".7"') + path('M0 100q64 26 128 0v28H0z', '#d9741a', 'opacity=".35"'), JELLY) +
+  shine(40, 60, 15, 5, -32, 0.95) +
+  shine(26, 78, 4, 7, 20, 0.8);
+
 export const soupBun: Record<string, Food> = {
   'dough flap': thing(flap),
   'folded soup bun': thing(folded),
   'raw soup bun': thing(bun(DOUGH, '')),
   'soup bun': thing(steamed),
+  'soup jelly': thing(soupJelly, inside('#ff9a1c', '#ffae2e')),
 };

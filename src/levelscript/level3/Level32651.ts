@@ -1,4 +1,4 @@
-import { host, type Node, type Point, registerComponent } from '../../engine/index.ts';
+import { centreOf, host, type Node, type Point, registerComponent, type Touch } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
 import { eachName } from '../common/kit/names.ts';
@@ -37,20 +37,35 @@ function tossRings(level: KitLevel): Promise<void> {
   }
 
   return new Promise(resolve => {
+    const aim = async (goal: Point) => {
+      if (isThrowing) return;
+      isThrowing = true;
+      isThrowing = await toss(goal);
+      if (!isThrowing) return;
+      ducks.end();
+      resolve();
+    };
     level.listen('touchArea', {
       down(_, { x, y }) {
-        if (isThrowing) return false;
-        isThrowing = true;
-        void toss({ x, y }).then(isCaught => {
-          isThrowing = false;
-          if (!isCaught) return;
-          ducks.end();
-          resolve();
-        });
+        void aim({ x, y });
         return false;
       },
     });
+    // a ring can be dragged over the water, or flicked
+    level.listen('cj1_anbian', { up: (_, touch) => touch.y - touch.startY > FLICK && void aim(flownTo(touch, level.nodeOf('touchArea'))) });
   });
+}
+
+/** Units upwards that make a flick. */
+const FLICK = 40;
+
+/** Where a finger leads that began on the shore: where it is, or on in the same direction to the middle of the water. */
+function flownTo({ x, y, startX, startY }: Touch, water: Node): Point {
+  const box = water.worldBox(),
+    middle = centreOf(box);
+  if (y > box.y) return { x, y };
+  const far = startX + ((x - startX) * (middle.y - startY)) / (y - startY);
+  return { x: Math.min(box.x + box.width, Math.max(box.x, far)), y: middle.y };
 }
 
 /** How far ducks swim to either side, and units a second. */
@@ -105,7 +120,11 @@ async function catches(level: KitLevel, duck: Name): Promise<boolean> {
     await level.play(
       [
         { sound: 'yazi_effect', pose: 'eSp_#,animation2' },
-        { hide: 'eSp_#:ring', loop: 'eSp_#', show: 'touchArea' },
+        // the ring slips off over its head and is lost
+        { hide: 'eSp_#:ring', show: 'ringPre', loop: 'eSp_#', by: { ringPre: { x: 60, y: 110 } }, for: 0.25 },
+        { by: { ringPre: { x: 60, y: -130 } }, for: 0.25 },
+        { to: { cj1_shuihua: 'ringPre' }, for: 0 },
+        { sound: 'luoshui_effect', hide: 'ringPre', show: 'touchArea', meanwhile: [{ play: 'cj1_shuihua' }] },
       ],
       at,
     );

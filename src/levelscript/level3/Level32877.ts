@@ -21,17 +21,17 @@ const grab = (on: Name, crab: Name, after: number[] = []): Move => ({
   ],
 });
 
+const pushStone: Partial<Move> = {
+  picture: false,
+  result: [{ sound: 'shitou_effect', show: 'moveBox_shitou', fadeOut: 'moveBox_shitou' }, { done: [STONE] }],
+};
+
 const catchCrabs: Scene = {
   next: 'cj1_next',
   moves: [
-    {
-      box: 'moveBox_shitou',
-      on: 'area_shitouwai',
-      step: STONE,
-      picture: false,
-      guide: true,
-      result: [{ sound: 'shitou_effect', show: 'moveBox_shitou', fadeOut: 'moveBox_shitou' }],
-    },
+    { box: 'moveBox_shitou', on: 'area_shitouwai', step: STONE, guide: true, ...pushStone },
+    // a tap pushes it away too
+    { box: 'moveBox_shitou', do: 'tap', step: 'own', after: [], optional: true, ...pushStone },
     grab('area_shazi1', 'px_1'),
     grab('area_shazi2', 'px_2'),
     grab('area_shitou', 'px_3', [STONE]),

@@ -38,13 +38,13 @@ const fryPotatoes: Scene = {
         { by: { s2_pi1: { x: -120 }, s2_pi2: { y: -90 }, s2_pi3: { x: 120 } }, fadeOut: 's2_pi1..3', for: 0.4 },
       ],
     },
-    { box: 's2_touch_td', on: 's2_touch_zj', result: [{ sound: 'fang_effect', from: { 's2_zj/td': above } }] },
+    { box: 's2_touch_td', on: 's2_touch_zj', result: [{ sound: 'fang_effect', show: 's2_guan', from: { 's2_zj/td': above } }] },
     {
       box: 's2_touch_zj_o',
       result: [
         { sound: 'kaiji_effect', show: 's2_zj/o', wait: 0.2 },
         { sound: 'jiqi_effect', shake: 's2_zj', by: { 's2_zj/td': { y: -60, scale: -0.6 } }, for: 1 },
-        { hide: ['s2_zj/td', 's2_zj/o'], from: { s2_touch_st: { y: 40 } } },
+        { hide: ['s2_zj/td', 's2_zj/o', 's2_guan'], from: { s2_touch_st: { y: 40 } } },
       ],
     },
     {
@@ -157,14 +157,14 @@ const makeCrisp: Scene = {
         { hide: 's3_pot/y', by: { s3_c1: { x: 750 } }, from: { s3_c2: { x: 750 } }, for: 0.3 },
       ],
     },
-    addPowder([{ fadeOut: 's3_pot/f', fadeIn: 's3_pot/tf', for: 0.8 }, { hide: 's3_pot/rong' }]),
+    addPowder([{ fadeOut: 's3_pot/f', fadeIn: 's3_pot/tf', for: 0.5 }, { hide: 's3_pot/rong' }]),
     {
       box: 's3_touch_ls_2',
       on: 's3_touch_pot',
       step: CRANBERRIES,
       result: [
         { sound: 'fang_effect', from: { 's3_pot/ls_2': above } },
-        { hum: 'jiaoban_effect', loop: 's3_cz_a', fadeOut: 's3_pot/ls_2', fadeIn: 's3_pot/cmq', for: 1 },
+        { hum: 'jiaoban_effect', loop: 's3_cz_a', fadeOut: 's3_pot/ls_2', fadeIn: 's3_pot/cmq', for: 0.7 },
         { hide: 's3_pot/tf', fadeIn: ['s3_touch_pot_cmq', 's3_cmqDie', 's3_touch_cmq'] },
       ],
     },
@@ -189,9 +189,11 @@ const makeCrisp: Scene = {
     { ...addPowder([]), after: [STRAWBERRIES] },
     stir([{ fadeOut: ['s3_pot/f', 's3_pot/cmq'], fadeIn: 's3_pot/dg' }]),
     add(3),
-    stir([]),
+    stir([{ fadeOut: 's3_pot/dg/ls_2..3', fadeIn: 's3_hun1' }]),
     add(1),
-    add(4, [{ hum: 'rou_effect', loop: 's3_s_a', shake: 's3_pot/dg', for: 1.2 }]),
+    add(4, [
+      { hum: 'rou_effect', loop: 's3_s_a', shake: 's3_pot/dg', fadeOut: ['s3_pot/dg/ls_1', 's3_pot/dg/ls_4'], fadeIn: 's3_hun2', for: 0.8 },
+    ]),
     addPowder([{ fadeOut: 's3_pot/f' }, { hide: 's3_pot/dg', show: 's3_touch_dg' }]),
     { box: 's3_touch_dg', on: 's3_pan', step: ON_TRAY, appears: false, result: [{ sound: 'naqi_effect', from: { 's3_pan/dg': above } }] },
     {
@@ -216,7 +218,7 @@ function addPowder(result: Beat[]): Move {
     box: 's3_touch_nf',
     on: 's3_touch_pot',
     keep: true,
-    result: [{ sound: 'safen_effect', hide: 's3_touch_nf', play: 's3_nf_a' }, { fadeIn: 's3_pot/f', for: 0.3 }, ...result],
+    result: [{ sound: 'safen_effect', hide: 's3_touch_nf', play: 's3_nf_a' }, { fadeIn: 's3_pot/f', for: 0.2 }, ...result],
   };
 }
 
@@ -233,7 +235,7 @@ function stir(result: Beat[]): Move {
     box: 's3_touch_gc',
     on: 's3_touch_pot',
     keep: true,
-    result: [{ hide: 's3_touch_gc', hum: 'jiaoban_effect', loop: 's3_cz_a', for: 1, meanwhile: result }],
+    result: [{ hide: 's3_touch_gc', hum: 'jiaoban_effect', loop: 's3_cz_a', for: 0.7, meanwhile: result }],
   };
 }
 
