@@ -12,7 +12,7 @@ const catchApple: Scene = {
     {
       box: 'slideBox_1',
       do: 'down',
-      result: [{ hide: 'cj1_shuita1:cj1_maozi', show: 'cj1_lanzi', from: { cj1_lanzi: { y: 230 } }, for: 0.3 }],
+      result: [{ hide: 'cj1_shuita1:cj1_maozi', show: 'cj1_lanzi', from: { cj1_lanzi: { y: 230 } }, for: 0.3 }, { loop: 'cj1_jian1..2' }],
     },
     {
       box: 'pgClickBox_1..2',
@@ -20,7 +20,7 @@ const catchApple: Scene = {
       guide: 4,
       picture: 'pgSp_2',
       result: [
-        { to: { 'pgSp_#': 'cj1_kou' }, for: 0.3 },
+        { hide: 'cj1_jian1..2', to: { 'pgSp_#': 'cj1_kou' }, for: 0.3 },
         {
           sound: 'shuitakaixin_effect',
           hide: 'pgSp_#',
@@ -85,6 +85,8 @@ const cutApple: Scene = {
   ],
 };
 
+const pourWater: Beat = { loop: 'cj3_liu', fadeIn: 'cj3_shui', for: 0.9 };
+
 const makeDough: Scene = {
   next: 'cj3_next',
   moves: [
@@ -96,9 +98,19 @@ const makeDough: Scene = {
       result: [{ shake: ['show_8', 'cj3_shaimian'], fadeIn: 'show_9', fadeOut: 'cj3_shaimian', for: 1.2 }, { fadeOut: 'show_8' }],
     },
     { box: 'moveBox_10', on: 'area_shuicao', land: true, result: [] },
-    { box: 'clickBox_11', result: knead('show_9', 'cj3_mian1') },
-    { box: 'moveBox_10', on: 'area_shuicao', step: 12, land: true, picture: ['moveBox_10', 'cj3_chi'], result: [] },
-    { box: 'clickBox_14', result: [...knead('cj3_mian1', 'show_14_2'), { tick: 'rightMarkSk3_1', hint: true }] },
+    {
+      box: 'clickBox_11',
+      result: [pourWater, { hum: 'roumian_effect', loop: 'cj3_shou2', fadeOut: ['show_9', 'cj3_shui'], fadeIn: 'cj3_mian1', for: 0.8 }],
+    },
+    {
+      box: 'clickBox_14',
+      result: [
+        pourWater,
+        { to: { moveBox_10: 'cj3_wanPos' }, for: 0.4 },
+        { hum: 'roumian_effect', loop: 'cj3_shou', fadeOut: ['cj3_mian1', 'cj3_shui'], fadeIn: 'show_14_2', for: 1.3 },
+        { tick: 'rightMarkSk3_1', hint: true },
+      ],
+    },
     { box: 'moveBox_16', on: 'area_wan2' },
     { box: 'slideBox_17', do: 'right', after: [14], result: [{ hide: 'cj3_men', show: 'cj3_bing' }] },
     {
@@ -112,15 +124,6 @@ const makeDough: Scene = {
     { box: 'slideBox_19', do: 'left', result: [{ hide: ['cj3_bing', 'moveBox_10'], show: 'cj3_men' }] },
   ],
 };
-
-/** Water runs into the bowl, which comes back to be kneaded. */
-function knead(before: Name, after: Name): Beat[] {
-  return [
-    { loop: 'cj3_liu', fadeIn: 'cj3_shui', for: 0.9 },
-    { to: { moveBox_10: 'cj3_wanPos' }, for: 0.4 },
-    { hum: 'roumian_effect', loop: 'cj3_shou', fadeOut: [before, 'cj3_shui'], fadeIn: after, for: 1.3 },
-  ];
-}
 
 const cookFilling: Scene = {
   next: 'cj4_next',
@@ -216,7 +219,7 @@ const weave: Scene = {
   moves: [
     ...weaving,
     {
-      after: [54, 55],
+      after: [54],
       result: [
         { sound: 'dengdeng_effect', hide: 'clickBox_refresh', fadeOut: 'cj6_bing', fadeIn: 'dabing', for: 0.6 },
         { by: { nodePanzi: { x: -800 } }, from: { cj6_dan: { x: 700 } }, for: 0.4 },

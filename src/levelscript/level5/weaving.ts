@@ -1,5 +1,4 @@
 import type { KitLevel } from '../common/kit/KitLevel.ts';
-import { eachName } from '../common/kit/names.ts';
 import type { Beat, Look, Move, Name } from '../common/kit/Plan.ts';
 
 /** Upright strips that are rolled up together, so that another one can lie across where they were. */
@@ -19,13 +18,7 @@ const rows: { lay: number; folds: Fold[] }[] = [
   { lay: 43, folds: [{ code: 102, rolls: 'aBox_1002', strips: [2, 4], up: 42, down: 44 }] },
   { lay: 46, folds: [{ code: 101, rolls: 'aBox_1001', strips: [1, 3], up: 45, down: 47 }] },
   { lay: 49, folds: [{ code: 203, rolls: 'aBox_2003', strips: [2, 4], up: 48, down: 50 }] },
-  {
-    lay: 53,
-    folds: [
-      { code: 301, rolls: 'aBox_3001', strips: [1], up: 51, down: 54 },
-      { code: 401, rolls: 'aBox_4001', strips: [3], up: 52, down: 55 },
-    ],
-  },
+  { lay: 53, folds: [{ code: 301, rolls: 'aBox_3001', strips: [1, 3], up: 51, down: 54 }] },
 ];
 /** Folds of a later row that can be tapped too, by the row whose turn it is. */
 const tempting: Record<number, Fold[]> = { 0: rows[2].folds, 2: rows[3].folds };
@@ -50,6 +43,8 @@ function roll({ strips }: Fold, y: number): Beat {
 const rollsOf = ({ strips }: Fold) => strips.map(n => `juan_${n}`);
 const rollUp = (fold: Fold, row: number, others: Fold[]): Beat[] => [
   { ...roll(fold, ROW * (2 - row)), hide: [fold, ...others].map(boxOf), show: rollsOf(fold) },
+  // a second tap on its arrows doesn't undo it
+  { wait: 1 },
   { show: fold.rolls },
 ];
 const rollDown = (fold: Fold): Beat[] => [roll(fold, -END), { hide: [...rollsOf(fold), fold.rolls] }];
@@ -134,6 +129,9 @@ export const weaving: Move[] = [
     box: 'clickBox_refresh',
     step: 0,
     keep: true,
-    each: [{ reset: 'cj6_mian' }, { reopen: [38, ...eachName('42..55').map(Number)] }],
+    each: [
+      { reset: 'cj6_mian' },
+      { reopen: [38, ...rows.flatMap(({ lay, folds }) => [lay, ...folds.flatMap(({ up, down }) => [up, down])])] },
+    ],
   },
 ];
