@@ -15,8 +15,9 @@ const wakeCook: Scene = {
       keep: true,
       result: [
         { sound: 'bei_effect', by: { s1_bei: { y: -190 } }, for: 0.3 },
-        { pose: 's1_role_a,animation2' },
-        { sound: 'bei_effect', by: { s1_bei: { y: 190 } }, for: 0.3 },
+        { pose: 's1_role_a,animation2', fadeIn: 's1_grumble' },
+        { sound: 'bei_effect', by: { s1_bei: { y: 190 } }, wait: 0.6, for: 0.3 },
+        { fadeOut: 's1_grumble' },
         { loop: 's1_role_a' },
       ],
     },
@@ -57,6 +58,7 @@ const washSnails: Scene = {
       result: [
         { by: { s2_sort_prop: { x: -800 }, s2_bin: { x: 300 } }, fadeIn: ['s2_touch_cb_area', 's2_touch_pz'], for: 0.4 },
         { sound: 'daoshui_effect', play: 's2_pour_in_a', fadeIn: 's2_water' },
+        { fadeOut: 's2_mud1..5' },
       ],
     },
     {
