@@ -1,4 +1,5 @@
 import { host, registerComponent } from '../../engine/index.ts';
+import { Hand } from '../common/kit/Hand.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { Beat, Look, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
 import { Prey } from '../common/kit/Prey.ts';
@@ -33,8 +34,11 @@ async function catchSalmon(level: KitLevel): Promise<void> {
       late: 0.7,
     },
   });
+  const hand = new Hand(level.nodeOf('guideHand'));
+  void hand.act(() => ({ gesture: 'down', start: level.nodeOf('s2_wang').worldPosition }));
   for (;;) {
-    await swipeDown(level);
+    await strike(level);
+    hand.rest();
     await level.play([{ sound: 'shuiwang_effect', react: 's2_a,animation2', by: { s2_wang: { y: -260 } }, for: 0.15 }]);
     const [near] = salmon.touching(level.nodeOf('s2_catchZone'));
     if (near) await level.play([{ hide: near.name, show: 's2_buzhu' }]);
@@ -51,13 +55,17 @@ async function catchSalmon(level: KitLevel): Promise<void> {
   ]);
 }
 
-function swipeDown(level: KitLevel): Promise<void> {
+/** Whatever the thumb does brings the net down: a stroke any way, or a tap. */
+function strike(level: KitLevel): Promise<void> {
   return new Promise(resolve => {
     level.listen('s2_touch_swipe', {
-      move({ dy }) {
-        if (dy > -level.swipe) return true;
+      move({ dx, dy }) {
+        if (Math.hypot(dx, dy) < level.swipe) return true;
         resolve();
         return false;
+      },
+      up: ({ lost }) => {
+        if (!lost) resolve();
       },
     });
   });
@@ -309,7 +317,7 @@ function coat(egg: Beat): Move {
 
 /** How the tray looks in the oven, against its place on the table. */
 const inOven: Look = { y: 340, scale: -0.6 };
-const openOven: Beat = { sound: 'lakai_effect', hide: 's7_men', show: 's7_kai' };
+const openOven: Beat = { sound: 'lakai_effect', hide: ['s7_men', 's7_inside'], show: 's7_kai' };
 
 const bake: Scene = {
   next: 's7_next',
@@ -321,7 +329,7 @@ const bake: Scene = {
       do: 'up',
       result: [
         { sound: 'lakai_effect', by: { s7_tray: inOven }, for: 0.5 },
-        { hide: ['s7_tray', 's7_kai'], show: 's7_men' },
+        { hide: ['s7_tray', 's7_kai'], show: ['s7_men', 's7_inside'] },
       ],
     },
     {
@@ -329,7 +337,12 @@ const bake: Scene = {
       result: [
         { sound: 'kai_effect', fadeIn: ['s7_oven/o', 's7_ovenGlow'] },
         ...wait('s7_timer', 2.5),
-        { hide: 's7_sheng', show: 's7_shu', fadeOut: ['s7_oven/o', 's7_ovenGlow'], meanwhile: [{ tick: 'rightMarkSk71' }] },
+        {
+          hide: 's7_sheng',
+          show: ['s7_shu', 's7_inside/done'],
+          fadeOut: ['s7_oven/o', 's7_ovenGlow'],
+          meanwhile: [{ tick: 'rightMarkSk71' }],
+        },
       ],
     },
     {
