@@ -1,5 +1,4 @@
 import { registerComponent } from '../../engine/index.ts';
-import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { Look, Move, Plan, Scene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
@@ -145,25 +144,23 @@ const cookSeafood: Scene = {
       appears: false,
       each: [{ hide: 'cj3_foodBox#', show: 'cj3_potFood#', loop: 'cj3_clockSk', hum: 'f31969/shijian_effect', for: 1.5 }],
     },
-    { box: 'cj3_colanderBox', on: 'cj3_potNode', step: 162, each: [{ run: liftOut }] },
     {
-      box: 'cj3_potColanderBox1..6',
+      box: 'cj3_colanderBox',
+      takes: 'cj3_potFood1..6',
       on: 'element3_2/*',
-      land: true,
       step: 16,
       times: 6,
-      appears: false,
-      each: [{ wait: 0.2 }, { hide: 'cj3_potColanderBox#/lou', show: 'cj3_potColanderBox#/shu' }, { reopen: [161, 162] }],
+      taken: [{ sound: 'laoqi_effect' }],
+      // let go over the pot it keeps what it holds
+      miss: [],
+      each: [
+        { hide: 'cj3_potFood#', into: { 'cj3_potFood#': 'element3_2/$', 'cj3_ripeFood#': 'element3_2/$' }, show: 'cj3_ripeFood#' },
+        { reopen: [161] },
+      ],
     },
     { box: 'switchBox2_2', step: 18, result: [{ hide: ['s3_lu/r', 's3_lu/o', 'cj3_bubbleSk'], fadeOut: 'cj3_smokeSk2' }] },
   ],
 };
-
-/** The skimmer comes out with what lies in the pot. */
-async function liftOut(level: KitLevel): Promise<void> {
-  const n = [1, 2, 3, 4, 5, 6].find(food => level.nodeOf(`cj3_potFood${food}`).active);
-  await level.play([{ play: 'cj3_scoopSk' }, { hide: `cj3_potFood${n}`, show: `cj3_potColanderBox${n}` }]);
-}
 
 const stew: Scene = {
   next: 'cj4_next',
@@ -248,7 +245,7 @@ export class Level32886 extends StepLevel {
       cj3_shallotBox: 'luoshui_effect',
       c3_cookingWineBox: 'daojiu_effect',
       'cj3_foodBox1..6': 'luoshui_effect',
-      cj3_colanderBox: 'laoqi_effect',
+      cj3_colanderBox: 'fangcai_effect',
       switchBox2_2: 'di_effect',
       cj4_bambooBox: 'fangcai_effect',
       cj4_bigFoodBox: 'fangrou_effect',

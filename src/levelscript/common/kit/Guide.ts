@@ -145,9 +145,11 @@ export class Guide {
 
   /** What is carried or pressed stands alone, with a thing for a tool. What is stroked is shown with all that lies there. */
   private thingsOf(row: Row, boxes: Name[]): Node[][] {
-    const gesture = gestureOf(row.move);
+    const gesture = gestureOf(row.move),
+      taken = eachName(row.move.takes),
+      next = taken.find(name => this.level.nodeOf(name).isShown) ?? taken[0];
     if (gesture !== 'drop' && !isPress(gesture)) return boxes.map(name => this.sceneOf(name));
-    return [...boxes, ...eachName(row.move.takes).slice(0, 1)].map(name => this.lookOf(name, row));
+    return [...boxes, ...(next ? [next] : [])].map(name => this.lookOf(name, row));
   }
 
   /** Its targets, but those that have got their thing. */
