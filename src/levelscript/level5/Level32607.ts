@@ -57,7 +57,7 @@ const salt: Scene = {
     { box: 'cj2_knifeBox', on: 'cj2_boardNode', result: [{ show: 'cj2_knife' }] },
     {
       box: 'cj2_slideBox0',
-      do: 'right',
+      do: 'touch',
       picture: 'cj2_knife',
       result: [
         { play: 'cj2_knife', by: { cj2_knife: { x: 340 } }, for: 0.7 },
@@ -105,22 +105,18 @@ const cookPaste: Scene = {
   ],
 };
 
+const finely = { cuts: 3, sound: 'cut2_effect' };
 const cutVegetables: Scene = {
   next: 'cj4_next',
   moves: [
     ...cuttingBoard(
       { on: 'cj4_boardNode', knife: 'cj4_knifeSk,animation3', tool: 'cj4_knifeBox1', press: 'cj4_knifeBox2' },
-      { box: 'cj4_foodBox11..14', lies: 'cj4_foodBox2@', cuts: 3, sound: 'cut2_effect' },
+      { box: 'cj4_foodBox11..12', lies: 'cj4_foodBox2@', ...finely, flies: 'cj4_slots/*' },
+      { box: 'cj4_foodBox14', lies: 'cj4_foodBox24', ...finely, flies: 'cj4_slots/*' },
+      { box: 'cj4_foodBox13', lies: 'cj4_foodBox23', ...finely },
     ),
-    {
-      box: ['cj4_foodBox21..22', 'cj4_foodBox24'],
-      on: 'cj4_slots/*',
-      times: 3,
-      after: [],
-      appears: false,
-      land: true,
-      each: [{ to: { 'cj4_foodBox#': { scale: 0.65 } } }],
-    },
+    // whoever brings the whole tomato to the blender sees where it has to go first
+    { box: 'cj4_foodBox13', on: 'cj4_blenderNode', step: 0, keep: true, quiet: true, each: [{ shake: 'cj4_cuttingBoard', for: 0.5 }] },
     {
       box: 'cj4_slideBox',
       do: 'up',
@@ -144,7 +140,7 @@ const cutVegetables: Scene = {
   ],
 };
 
-const pour: Beat[] = [{ play: 'flavourSk#' }, { fadeIn: 'flavour#' }];
+const pour: Beat[] = [{ play: 'flavourSk#', fadeIn: 'flavour#' }];
 const season: Scene = {
   next: 'cj5_next',
   moves: [
@@ -162,7 +158,7 @@ const season: Scene = {
       box: 'cj5_slideBox',
       do: 'up',
       picture: 'cj5_basin',
-      result: [{ loop: 'cj5_basinSk', fadeOut: 'flavourRoot', fadeIn: 'cj5_jiang', for: 1.6 }],
+      result: [{ loop: 'cj5_basinSk', fadeOut: 'flavourRoot', fadeIn: 'cj5_jiang', for: 1.6 }, { wait: 1 }],
     },
   ],
 };
@@ -244,7 +240,7 @@ const serve: Scene = {
     },
     {
       box: 'cj9_slideBox2',
-      do: 'right',
+      do: 'touch',
       picture: 'cj9_cuttingSk',
       result: [
         ...[1, 2, 3].flatMap((): Beat[] => [

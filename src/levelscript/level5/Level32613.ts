@@ -108,7 +108,8 @@ const cookBroth: Scene = {
       after: [39, 40],
       result: [
         { show: 's6_yan', wait: 1 },
-        { show: 's6_feiteng', fadeIn: 's6_tangmo', for: 0.5 },
+        // the bones have made it white
+        { show: 's6_feiteng', fadeIn: ['s6_tang', 's6_tangmo'], for: 1 },
       ],
     },
     { box: 's6_loushao', on: 's6_guo', result: [{ play: 's6_loushao2', fadeOut: 's6_tangmo', for: 0.8 }] },
@@ -116,7 +117,7 @@ const cookBroth: Scene = {
     {
       box: 's6_weizeng',
       on: 's6_guo',
-      result: [{ show: 's6_weizeng2' }, { fadeOut: ['s6_weizeng2', 's6_gutou'], fadeIn: 's6_tang', for: 1 }],
+      result: [{ show: 's6_weizeng2' }, { fadeOut: 's6_weizeng2', fadeIn: 's6_miso', for: 1 }],
     },
   ],
 };
