@@ -116,15 +116,16 @@ const beatEggs: Scene = {
       after: [],
       result: [
         { sound: 'qieyidao_effect', play: 's3_k_a' },
-        { hide: 's3_d2/lm', show: ['s3_d2/half', 's3_lm'] },
+        { hide: 's3_d2/lm', show: 's3_lm1..2' },
       ],
     },
     {
-      box: 's3_lm',
+      box: 's3_lm1..2',
       on: 's3_w1',
       after: [LEMON_CUT, SUGAR_IN_WHITES],
       appears: false,
-      result: [1, 2].map(n => ({ sound: 'ji_effect', play: 's3_lm_a', fadeIn: `s3_w1/lmz/lmz${n}` })),
+      // whichever half is taken, the other one follows
+      result: [1, 2].map(n => ({ sound: 'ji_effect', hide: 's3_lm1..2', play: 's3_lm_a', fadeIn: `s3_w1/lmz/lmz${n}` })),
     },
     beatBowl('s3_w1', WHITES_BEATEN, 's3_m1_a', ['dq', 't', 'lmz'], 'r1'),
     { ...beatBowl('s3_w2', YOLKS_BEATEN, 's3_m2_a', ['d1', 'd2', 't'], 'r'), after: [EGGS, SUGAR_IN_YOLKS] },
@@ -202,7 +203,7 @@ const layerCake: Scene = {
       keep: true,
       result: [{ sound: 'kaoxiang_effect', hide: 's4_bxg', show: 's4_bxk', free: 's4_hz' }],
     },
-    { box: 's4_hz', on: 's4_shelf', land: true, result: [{ sound: 'fang_effect', to: { s4_hz: { scale: 0.45 } } }] },
+    { box: 's4_hz', on: 's4_shelf', land: true, result: [{ sound: 'fang_effect', to: { s4_hz: { y: 158, scale: 0.36 } } }] },
     {
       box: 's4_touch_bx',
       do: 'left',
@@ -211,7 +212,7 @@ const layerCake: Scene = {
         { sound: 'kaoxiang_effect', hide: ['s4_bxk', 's4_shelf'], show: 's4_bxg', wait: 0.2 },
         { hum: 'f31956/shizhong_effect', show: 's4_clock', by: { s4_clockHand: { angle: -360 } }, for: 1 },
         // the box can be laid down where it came from
-        { hide: 's4_clock', to: { s4_zhuo: { x: 0 } }, for: 0, hint: true, meanwhile: [{ tick: 'rightMarkSk41' }] },
+        { hide: 's4_clock', show: 's4_frost', to: { s4_zhuo: { x: 0 } }, for: 0, hint: true, meanwhile: [{ tick: 'rightMarkSk41' }] },
       ],
     },
     {
@@ -225,7 +226,7 @@ const layerCake: Scene = {
       on: 's4_zhuo',
       land: true,
       result: [
-        { sound: 'fang_effect', to: { s4_hz: { scale: 1 } } },
+        { sound: 'fang_effect', fadeOut: 's4_frost', to: { s4_hz: { scale: 1 } } },
         { sound: 'hua_effect', by: { s4_you: { x: 800 } }, to: { s4_zhuo: { y: 90, scale: 1.35 } }, for: 0.4 },
       ],
     },
