@@ -27,7 +27,7 @@ function show(x: number): Beat {
 
 /** Every half second an apple falls; the basket follows the finger to the left and right, and stays where it is left. */
 async function fillBasket(level: KitLevel): Promise<void> {
-  const apples = new Prey(level, { 's1_fruit1..10': { way: [{ y: -1200, for: 5 }], away: 0, late: 0.5, spread: 190 } }),
+  const apples = new Prey(level, { 's1_fruit1..10': { way: [{ y: -1200, for: 5 }], away: 0, late: 0.5, spread: 270 } }),
     basket = level.nodeOf('s1_lz');
   let start = basket.x,
     caught = 0;
@@ -75,10 +75,10 @@ const mixDough: Scene = {
     whisk(24, [22, 23], ['nn', 'jd'], 'jb1'),
     { box: 's2_y', on: 's2_w', step: 25, after: [24], result: pour('sayan_effect', 's2_dy_a', 's2_w/y') },
     { box: 's2_zwy', on: 's2_w', step: 26, after: [24], result: pour('tiaoliao_effect', 's2_zwy_a', 's2_w/zwy') },
-    { box: 's2_pgy', on: 's2_w', step: 27, after: [24], result: pour('guojiang_effect', 's2_pgy_a', 's2_w/pgy') },
-    whisk(28, [25, 26, 27], ['y', 'zwy', 'pgy', 'jb1'], 'jb2'),
+    { box: 's2_pgy', on: 's2_w', step: 27, after: [24], result: pour('guojiang_effect', 's2_pgy_a', 's2_w/pg') },
+    whisk(28, [25, 26, 27], ['y', 'zwy', 'jb1'], 'jb2'),
     { box: 's2_mf', on: 's2_w', step: 29, result: pour('mianfen_effect', 's2_mf_a', 's2_w/mf') },
-    whisk(30, [29], ['mf', 'jb2'], 'jb3', [{ fadeOut: 's2_w/jb3', fadeIn: 's2_w/jb4', wait: 0.5 }]),
+    whisk(30, [29], ['mf', 'jb2', 'pg'], 'jb3', [{ fadeOut: 's2_w/jb3', fadeIn: 's2_w/jb4', wait: 0.5 }]),
   ],
 };
 
@@ -155,7 +155,8 @@ const grindNuts: Scene = {
     { box: 's4_touch_jqt', do: 'down', keep: true, step: 44, result: grind('kxg', 's4_d2') },
     {
       box: 's4_d1',
-      on: 's4_jbj',
+      // the jar itself, so that the panel shows the two dishes apart: the blender takes one at a time
+      on: 's4_jbj/base',
       keep: true,
       step: 45,
       after: [41, 42],
@@ -235,7 +236,7 @@ function oil(dish: Name, dry: Name[], mixed: Name, tick: Name): Beat[] {
     { to: { s4_pour_a: dish, s4_stir_a: dish }, for: 0 },
     { by: { s4_pour_a: { y: 150 }, s4_stir_a: { x: 30, y: 110 } }, for: 0 },
     { sound: 'shaozi_effect', play: 's4_pour_a', fadeIn: `${dish}/y` },
-    { hum: 'jiaoban_effect', loop: 's4_stir_a', fadeOut: parts, fadeIn: `${dish}/${mixed}`, for: 1 },
+    { hum: 'jiaoban_effect', loop: 's4_stir_a', fadeOut: parts, fadeIn: [`${dish}/${mixed}`, `${dish}/gl`], for: 1 },
     { tick },
   ];
 }
@@ -271,9 +272,9 @@ const foldPastry: Scene = {
       times: 3,
       each: [
         { nth: 1, fadeOut: 's5_pz/mt', fadeIn: 's5_pz/mp', for: 0.2 },
-        rollOut(1, 320, 180),
-        rollOut(2, 480, 200),
-        rollOut(3, 610, 220),
+        rollOut(1, 330, 130),
+        rollOut(2, 470, 140),
+        rollOut(3, 610, 150),
         { reopen: [52] },
       ],
       result: [
@@ -287,7 +288,7 @@ const foldPastry: Scene = {
       keep: true,
       step: 54,
       times: 5,
-      each: [{ sound: 'la_effect', by: { 's5_pz/mp': { height: 22 } }, for: 0.2 }],
+      each: [{ sound: 'la_effect', by: { 's5_pz/mp': { height: 36 } }, for: 0.2 }],
     },
     {
       box: 's5_sz',
@@ -349,7 +350,7 @@ const foldPastry: Scene = {
 };
 
 function rollOut(nth: number, width: number, height: number): Beat {
-  return { nth, hum: 'gan_effect', play: 's5_roll_a', fadeOut: 's5_pz/mf', to: { 's5_pz/mp': { width, height } }, for: 0.6 };
+  return { nth, hum: 'gan_effect', play: 's5_roll_a', fadeOut: 's5_pz/mf', to: { 's5_pz/mp': { width, height } }, for: 0.4 };
 }
 
 /** A hand presses one piece after the other. */
