@@ -142,7 +142,7 @@ const brew: Scene = {
       on: 'area_doucang',
       result: [{ fadeIn: 'show_16' }, { show: 'gaizi', from: { gaizi: { y: 100 } }, for: 0.2 }],
     },
-    { box: 'slideBox_17', do: 'left', each: [{ by: { cj4_zhen: { angle: 100 } }, for: 0.3 }] },
+    { box: 'slideBox_17', do: 'left', picture: 'keduRoot', each: [{ by: { cj4_zhen: { angle: 100 } }, for: 0.3 }] },
     {
       box: 'clickBox_18',
       after: [15, 16, 17],
