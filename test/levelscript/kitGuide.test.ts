@@ -175,4 +175,7 @@ test('what is refused says so, and what has to come first beckons; a thing that 
   stage.drag([-300, -300], [0, 300]);
   expect(await watch()).toEqual(['lamp', 'next', 'pan']);
   expect(await watch()).toEqual([]);
+  // who taps what has to be carried learns that too
+  stage.drag([-300, -300], [-300, -300]);
+  expect(await watch()).toEqual(['egg', 'lamp', 'next']);
 });
