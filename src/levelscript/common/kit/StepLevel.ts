@@ -103,8 +103,11 @@ export abstract class StepLevel extends KitLevel {
     if (!made && !earlier && this.fingers.waitsAgain(name, touch)) return;
     void this.play(next?.put, { box: name, nth: 0 });
     if (!made) {
-      void this.refuse(name, next, touched.lost ? undefined : hitBy(this, name, touched, touch));
-      void this.bringHome(name, next);
+      const hit = touched.lost ? undefined : hitBy(this, name, touched, touch),
+        refuse = () => void this.refuse(name, next, hit);
+      if (hit !== box) refuse();
+      // coming home ends all motion of the box, so it wobbles after that
+      void this.bringHome(name, next).then(() => hit === box && refuse());
       return;
     }
     setLifted(this, box, made.row.move, false);
