@@ -1,6 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 const chopCane: Scene = {
@@ -50,41 +50,46 @@ function intoBowl(fruit: Name, inBowl: Name, bowl: Name): Move {
 
 const FRUITS = [1, 2, 3, 4, 5, 6, 7];
 
-/** Each round presses and pours the juice of all seven fruits, but only that of its own fruit is in sight. */
+/** The way of the juice. It is pressed and poured for all seven fruits, but only that of the fruit in the jug is in sight. */
+const fruitFallsIn: Beat = { hide: ['proMoveBox_#', 'showZhi_#'], show: ['zhi_#', 'Bowl_#'], to: { 'showZhi_#': 'cj3_bei' }, for: 0 };
+const lidOpens: Beat = { to: { cj3_gaizhou: { angle: -80 } }, for: 0.2 };
+const lidShuts: Beat = { to: { cj3_gaizhou: { angle: 0 } }, for: 0.2 };
+const press: Beat[] = [
+  { hum: 'zhazhi_effect', shake: 'NodeJuicer', for: 0.7 },
+  { hide: 'prop_1..7', show: 'cj3_ye1..7' },
+];
+const fillGlass: Beat[] = [
+  { show: 'cj3_bei', fadeIn: 'showZhi_1..7', fadeOut: 'cj3_ye1..7', for: 0.6 },
+  { hide: 'cj3_bei', to: Object.fromEntries(FRUITS.map(n => [`showZhi_${n}`, `proMoveBox_${n}`])) },
+  { hide: ['zhi_1..7', 'show_13'], show: 'prop_1..7' },
+];
+
+/** Two juices are made by hand. Then the blender knows its work, and only wants the fruits. */
 const pressJuices: Scene = {
   next: 'cj3_next',
   moves: [
-    { box: 'slideBox_9', do: 'up', after: [], picture: 'cj3_gai', result: [{ to: { cj3_gaizhou: { angle: -80 } }, for: 0.2 }] },
+    { box: 'slideBox_9', do: 'up', after: [], picture: 'cj3_gai', result: [lidOpens] },
+    { box: 'proMoveBox_1..7', on: 'area_zhazhiji', step: 10, keep: true, appears: false, each: [fruitFallsIn] },
+    { box: 'slideBox_11', do: 'down', picture: 'cj3_gai', result: [lidShuts] },
+    { box: 'clickBox_12', picture: 'cj3_zuo', result: press },
+    { box: 'moveBox_13', on: ['area_cj3_guo', 'area_zhazhiji'], picture: ['moveBox_13', 'cj3_tong'] },
+    {
+      box: 'moveBox_14',
+      on: ['area_cj3_guo', 'area_zhazhiji'],
+      step: 14,
+      times: 2,
+      picture: ['moveBox_14', 'show_13'],
+      each: [...fillGlass, { reopen: [9, 10, 11, 12, 13] }, { hide: ['slideBox_11', 'moveBox_13'] }],
+      result: [lidOpens],
+    },
     {
       box: 'proMoveBox_1..7',
       on: 'area_zhazhiji',
-      step: 10,
+      step: 'own',
+      times: 5,
       keep: true,
       appears: false,
-      each: [{ hide: ['proMoveBox_#', 'showZhi_#'], show: ['zhi_#', 'Bowl_#'], to: { 'showZhi_#': 'cj3_bei' }, for: 0 }],
-    },
-    { box: 'slideBox_11', do: 'down', picture: 'cj3_gai', result: [{ to: { cj3_gaizhou: { angle: 0 } }, for: 0.2 }] },
-    {
-      box: 'clickBox_12',
-      picture: 'cj3_zuo',
-      result: [
-        { hum: 'zhazhi_effect', shake: 'NodeJuicer', for: 0.7 },
-        { hide: 'prop_1..7', show: 'cj3_ye1..7' },
-      ],
-    },
-    { box: 'moveBox_13', on: 'area_cj3_guo', after: [], picture: ['moveBox_13', 'cj3_tong'] },
-    {
-      box: 'moveBox_14',
-      on: 'area_cj3_guo',
-      after: [12, 13],
-      times: 7,
-      picture: ['moveBox_14', 'show_13'],
-      each: [
-        { show: 'cj3_bei', fadeIn: 'showZhi_1..7', fadeOut: 'cj3_ye1..7', for: 0.6 },
-        { hide: 'cj3_bei', to: Object.fromEntries(FRUITS.map(n => [`showZhi_${n}`, `proMoveBox_${n}`])) },
-        { hide: ['zhi_1..7', 'show_13'], show: 'prop_1..7', reopen: [9, 10, 11, 12, 13] },
-        { hide: 'slideBox_11' },
-      ],
+      each: [fruitFallsIn, lidShuts, ...press, { show: 'show_13' }, ...fillGlass, lidOpens],
     },
   ],
 };
@@ -113,6 +118,7 @@ const boilSugar: Scene = {
 /** Fruits and their colours in the order of the rainbow, from red to purple. */
 const RAINBOW = [5, 1, 2, 6, 3, 4];
 
+/** Two white sticks are cut by hand; then the scissors follow each pull. */
 const makeCandy: Scene = {
   next: 'cj5_next',
   enter: [{ sound: 'daotang_effect', play: 'cj5_daotang', fadeIn: 'cj5_tang' }],
@@ -173,9 +179,22 @@ const makeCandy: Scene = {
     {
       box: 'moveBox_29',
       on: 'area_cj5_tangtiao',
-      times: 5,
+      times: 2,
       appears: false,
       each: [{ fill: 'cj5_tiaoRoot', reopen: [27, 28] }],
+      result: [{ show: 'cj5_lashen' }],
+    },
+    {
+      box: 'cj5_lashen',
+      do: 'left',
+      times: 3,
+      appears: false,
+      picture: 'moveBox26_8',
+      each: [
+        { sound: 'la_effect', from: { show_27: { x: 150 } }, by: { moveBox26_8: { scale: -0.1 } } },
+        { sound: 'jian_effect', play: 'cj5_jiandao2' },
+        { hide: 'show_27', fill: 'cj5_tiaoRoot', sound: 'fangxia_effect' },
+      ],
     },
     { box: 'slideBox_30', do: 'left', picture: 'moveBox26_8', result: [{ fadeOut: 'moveBox26_8', fadeIn: 'moveBox_31' }] },
     {
