@@ -63,7 +63,7 @@ export function chevrons(gesture: Gesture): Sign {
     const back = x < 0 && way === undefined ? 17 : -17,
       line = turned([x + back, 30, x, 0, x + back, -30], way),
       opacity = way === undefined ? 1 : 0.4 + 0.3 * i;
-    drawing.line(line, { stroke: { color: BROWN, width: 17 }, opacity: 0.5 * opacity });
+    drawing.line(line, { stroke: { color: BROWN, width: 17 }, opacity });
     drawing.line(line, { stroke: { color: WHITE, width: 11 }, opacity });
   }
   return sign;
