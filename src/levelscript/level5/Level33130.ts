@@ -117,6 +117,7 @@ const cleanFish: Scene = {
         { nth: 1, by: { moveBox8_1: { y: 20 } }, for: 0.15 },
         { nth: 2, by: { moveBox8_2: { y: -20 } }, for: 0.15 },
       ],
+      result: [{ from: { cj2_shuicao: { x: -520 } }, for: 0.3 }],
     },
     { box: 'moveBox_6', on: 'area_shuicao' },
     {
@@ -150,12 +151,19 @@ const cleanFish: Scene = {
         { show: 'show_20', from: { show_20: { y: -300 } }, for: 0.3 },
       ],
     },
-    { box: 'vagetableBox_1301', on: 'area_dapanzi', step: 16, appears: false, picture: ['show_15', 'cj2_dapanzi'] },
+    {
+      box: 'vagetableBox_1301',
+      on: ['area_dapanzi', 'area_die'],
+      step: 16,
+      appears: false,
+      picture: ['show_15', 'cj2_dapanzi'],
+      result: [{ from: { show_16: { y: 120 } }, for: 0.2 }],
+    },
     { box: 'moveBox_17', on: 'area_dapanzi', after: [16], each: [{ play: 'cj2_yan' }] },
     { box: 'moveBox_18', on: 'area_dapanzi', after: [16], each: [{ play: 'cj2_hujiao' }] },
     {
       box: 'slideBox_19',
-      do: 'left',
+      do: 'side',
       after: [17, 18],
       guide: true,
       picture: 'cj2_dapanzi',
@@ -204,7 +212,7 @@ const cookSoup: Scene = {
     { box: 'moveBox_40', on: 'area_guo', after: [34, 36, 37, 38, 39], result: [{ show: 'cj4_chan' }] },
     {
       box: 'slideBox_41',
-      do: 'left',
+      do: 'side',
       picture: 'moveBox_40',
       result: [{ loop: 'cj4_chan', shake: 'moveBox_guo', fadeOut: ['hide_41', 'show_35'], fadeIn: 'show_41', for: 1.5 }],
     },
@@ -253,14 +261,14 @@ function pour(step: number, vessel: Name, result?: Beat[]): Move {
   return { box: `moveBox_${step}`, on: 'area_guo', each: [{ play: vessel }], result };
 }
 
-/** The skimmer takes what is done from the wok to the bowl. */
+/** The skimmer takes what is done from the wok to the bowl. Let go over the wok, it brings it there by itself. */
 function skim(skimmer: number, food: number): Move {
   return {
     box: `moveBox_${skimmer}`,
     takes: `moveBox_${food}`,
-    on: 'area_yuwan',
+    on: ['area_yuwan', 'area_guo'],
     step: food,
-    result: [{ hide: `moveBox_${food}`, fadeIn: `show_${food}` }],
+    result: [{ hide: `moveBox_${food}`, from: { [`show_${food}`]: { y: 160 } }, for: 0.25 }],
   };
 }
 
