@@ -2,7 +2,7 @@
 import { ball, box, centred, clipped, darker, dice, fan, lighter, line, mix, oval, path, solid, turned } from '../draw.ts';
 import { noto } from '../noto.ts';
 import { drawnFoods } from './drawnFoods.ts';
-import { flat, tint } from './filters.ts';
+import { flat, rimmed, tint } from './filters.ts';
 import { crumbs, fanned } from './pieces.ts';
 
 export type Way = 'cut' | 'sliced' | 'diced' | 'minced' | 'shredded';
@@ -231,6 +231,8 @@ export const cuts: Record<string, Cuts> = {
     // its leaves stay green
     peeled: tint(noto('carrot'), '.8 0 0 .2', '0 .9 0 .16', '0 0 .9 .16'),
   },
+  // white on the cream of a panel needs an edge
+  egg: { peeled: rimmed(tint(noto('egg'), '.14 .2 .06 .76', '.14 .2 .06 .75', '.14 .2 .06 .7'), '#cdb48f', 2.5) },
   cucumber: { cut: noto('cucumber') },
   bacon: { cut: inThree(noto('bacon'), '#f4b8ac'), sliced: inThree(noto('bacon'), '#f4b8ac') },
   beef: { cut: inThree(drawnFoods.beef, '#a82530'), sliced: fanned(beefSlab), minced: mince('#c4414a', '#fbe6d8') },

@@ -54,7 +54,11 @@ const OPEN_ROLLER: Beat = { to: { cj3_rollerDoor1: { x: 190, y: 235, angle: -14 
 const rollLeaves: Scene = {
   next: 'cj3_next',
   moves: [
-    { box: 'cj3_leafBox1', on: 'cj3_basketNode', result: [{ fadeIn: 'cj3_leaf1_0' }] },
+    {
+      box: 'cj3_leafBox1',
+      on: 'cj3_basketNode',
+      result: [{ fadeIn: 'cj3_leaf1_0' }, { shake: 'cj3_cloud', fadeIn: 'cj3_leaf1_3', for: 1.5 }],
+    },
     {
       box: 'cj3_slideBox1',
       do: 'down',

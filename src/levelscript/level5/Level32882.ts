@@ -11,8 +11,8 @@ const sayHello: Scene = {
       result: [
         { by: { cj1_lian: { x: -700 } }, for: 0.4 },
         { sound: 'yaoh_effect', fadeIn: 'cj1_qipao', pose: 'storySk,animation2' },
-        { sound: 'jutie_effect', from: { cj1_tie1: { y: -200 }, cj1_tie2: { y: -200 } }, loop: 'storySk,animation3', for: 0.3 },
-        { wait: 0.5 },
+        { sound: 'jutie_effect', from: { cj1_tie1: { y: -200 }, cj1_tie2: { y: -200 } }, for: 0.3 },
+        { loop: 'storySk,animation3', wait: 0.5 },
       ],
     },
   ],
@@ -33,6 +33,7 @@ const poundBeef: Scene = {
       on: 'trashArea',
       step: BONES,
       times: 3,
+      guide: true,
       land: true,
       appears: false,
       each: [{ to: { 'moveBox2_#': { scale: 0 } }, for: 0.2 }],
