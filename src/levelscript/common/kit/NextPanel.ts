@@ -2,7 +2,7 @@ import { type Node, type Size, Sprite, type Tween, tween } from '../../../engine
 import { copyOf, lookAlike } from './looks.ts';
 import { isPress } from './moves.ts';
 import type { Gesture } from './Plan.ts';
-import { amount, arrow, emptyPlace, rings, Sign, strip } from './signs.ts';
+import { amount, arrow, divider, emptyPlace, rings, Sign, strip } from './signs.ts';
 
 /** What the player can do next, in pictures: things, how they are touched, and where they go. */
 export interface Card {
@@ -59,7 +59,11 @@ export class NextPanel {
     const room = this.strip ? { width: this.size.width - 2 * EDGE, height: this.size.height - 44 } : this.size;
     let x = 0;
     for (const [i, card] of cards.entries()) {
-      if (i) x += GAP;
+      if (i) {
+        const line = Object.assign(divider(0.8 * room.height), { x: x - 5 + GAP / 2 });
+        this.cards.addChild(line);
+        x += GAP;
+      }
       for (const { sign, isSame } of this.draw(card, room.height, cards.length > 1 ? MOST_OF_SEVERAL : MOST)) {
         const width = sign.width * sign.scale;
         if (isSame) x -= 10 + 0.6 * width;

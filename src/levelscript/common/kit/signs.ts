@@ -38,6 +38,13 @@ export function emptyPlace(): Sign {
   return sign;
 }
 
+/** Parts two moves that lie side by side. */
+export function divider(height: number): Sign {
+  const sign = Object.assign(new Sign(), { width: 6, height });
+  sign.add(Graphics).rect({ x: -3, y: -height / 2, width: 6, height }, { fill: FRAME }, 3);
+  return sign;
+}
+
 /** How many of a thing there are. */
 export function amount(count: number): Sign {
   const sign = Object.assign(new Sign(), { width: 56, height: 50, color: BROWN });
@@ -53,7 +60,7 @@ export function rings(): Sign {
   return sign;
 }
 
-/** Light chevrons on a box that is to be stroked. */
+/** Chevrons on a box that is to be stroked. */
 export function chevrons(gesture: Gesture): Sign {
   const sign = new Sign(),
     way = WAYS[gesture],
@@ -63,8 +70,8 @@ export function chevrons(gesture: Gesture): Sign {
     const back = x < 0 && way === undefined ? 17 : -17,
       line = turned([x + back, 30, x, 0, x + back, -30], way),
       opacity = way === undefined ? 1 : 0.4 + 0.3 * i;
-    drawing.line(line, { stroke: { color: BROWN, width: 17 }, opacity });
-    drawing.line(line, { stroke: { color: WHITE, width: 11 }, opacity });
+    drawing.line(line, { stroke: { color: WHITE, width: 22 }, opacity });
+    drawing.line(line, { stroke: { color: ORANGE, width: 13 }, opacity });
   }
   return sign;
 }
