@@ -49,6 +49,7 @@ const OPEN_ROLLER: Beat = { to: { cj3_rollerDoor1: { x: 190, y: 235, angle: -14 
   OPEN_CADDY: Beat = { to: { cj4_teaCaddyCover1: { x: 0, y: -185 } } },
   OPEN_TIN: Beat = { to: { cj5_teaCaddyCover1: { x: -30, y: -340 } } },
   OPEN_CUP: Beat = { to: { cj5_bigCupCover1: { x: 235, y: 30, angle: -24 } } },
+  TILT_LID: Beat = { to: { cj5_bigCupCover1: { x: 60, y: 160, angle: -20 } } },
   CLOSE_CUP: Beat = { to: { cj5_bigCupCover1: { x: 0, y: 70, angle: 0 } } };
 
 const rollLeaves: Scene = {
@@ -209,17 +210,33 @@ const brew: Scene = {
       'cj5_kettleBox2',
       30,
       [28],
-      [{ ...OPEN_CUP, play: 'cj5_kettleSk', done: [29] }, { fadeIn: 'cj5_bigCupWater1', show: 'cj5_kettleBox3' }, CLOSE_CUP],
+      [
+        { ...OPEN_CUP, play: 'cj5_kettleSk', done: [29] },
+        { fadeIn: 'cj5_bigCupWater1', show: 'cj5_kettleBox3' },
+        { ...CLOSE_CUP, fadeIn: 'cj5_first' },
+      ],
     ),
-    strokeCup(6, 'down', [{ hide: ['cj5_bigCup', 'cj5_bigCupWater1'], play: 'cj5_pourWaterSk' }, { show: 'cj5_bigCup' }], { step: 31 }),
+    strokeCup(
+      6,
+      'down',
+      [
+        { hide: ['cj5_bigCup', 'cj5_bigCupWater1', 'cj5_bigCupLeaf1'], play: 'cj5_pourWaterSk', fadeIn: 'cj5_rinse' },
+        { show: ['cj5_bigCup', 'cj5_bigCupWet'], ...TILT_LID, fadeOut: 'cj5_first' },
+      ],
+      { step: 31 },
+    ),
     strokeCup(7, 'up', [OPEN_CUP], { step: 32 }),
     pour(
       'cj5_kettleBox3',
       33,
       [31],
-      [{ ...OPEN_CUP, play: 'cj5_kettleSk', done: [32] }, { fadeOut: 'cj5_bigCupLeaf1', fadeIn: 'cj5_bigCupLeaf2' }, CLOSE_CUP],
+      [
+        { ...OPEN_CUP, play: 'cj5_kettleSk', done: [32] },
+        { fadeOut: ['cj5_bigCupWet', 'cj5_rinse'], fadeIn: 'cj5_bigCupLeaf2' },
+        CLOSE_CUP,
+      ],
     ),
-    strokeCup(8, 'up', [{ sound: 'wen_effect', to: { cj5_bigCupCover1: { x: 60, y: 160, angle: -20 } }, loop: 'cj5_steamSk', for: 1 }]),
+    strokeCup(8, 'up', [{ sound: 'wen_effect', ...TILT_LID, loop: 'cj5_steamSk', for: 1 }]),
     strokeCup(9, 'down', [CLOSE_CUP, { from: { cj5_smallCupRoot: { x: 750 } }, free: 'cj5_bigCup', for: 0.5 }]),
     {
       box: 'cj5_bigCup',
@@ -250,10 +267,16 @@ const serve: Scene = {
   next: 'cj6_next',
   moves: [{ box: 'cj6_cupBox1..3', on: 'cj6_cupRoot/*', step: 38, times: 3, land: true }],
   leave: [
-    { to: { cj6_root1: 'cj6_otterSk1', cj6_root3: 'cj6_otterSk2' }, for: 0.4 },
+    { to: { cj6_root1: { x: -60, y: 310 }, cj6_root3: { x: 60, y: 310 } }, for: 0.4 },
     { sound: 'f31957/liangjingjing_effect', hide: ['cj6_root1', 'cj6_root3'], show: ['cj6_otterSk1:cup', 'cj6_otterSk2:cup'] },
     { sound: 'he_effect', loop: ['cj6_otterSk1,animation2', 'cj6_otterSk2,animation2'], wait: 1.6 },
-    { sound: 'f31956/kaixin_effect', loop: ['cj6_otterSk1,animation3', 'cj6_otterSk2,animation3'] },
+    {
+      sound: 'f31956/kaixin_effect',
+      hide: ['cj6_otterSk1:cup', 'cj6_otterSk2:cup'],
+      show: ['cj6_root1', 'cj6_root3'],
+      to: { cj6_root1: { x: -195, y: 0 }, cj6_root3: { x: 195, y: 0 } },
+      loop: ['cj6_otterSk1,animation3', 'cj6_otterSk2,animation3'],
+    },
   ],
 };
 
