@@ -115,14 +115,14 @@ const coatPork: Scene = {
       box: 'cj5_slideBox1',
       do: 'up',
       picture: 'cj5_bowl1',
-      result: [{ loop: 'cj5_meatSk', shake: 'cj5_meat', fadeOut: 'cj5_powder1..2', for: 1.5 }],
+      result: [{ loop: 'cj5_meatSk', fadeOut: ['cj5_meat', 'cj5_powder1..2'], fadeIn: 'cj5_seasoned', for: 1.5 }],
     },
     { box: 'cj5_dishBox3', on: 'cj5_bowl2', result: [{ play: 'cj5_waterSk', fadeIn: 'cj5_water' }] },
     {
       box: 'cj5_slideBox2',
       do: 'up',
       picture: 'cj5_bowl1',
-      result: [{ loop: 'cj5_meatSk', fadeOut: ['cj5_meat', 'cj5_water'], fadeIn: 'cj5_coated', for: 1.5 }],
+      result: [{ loop: 'cj5_meatSk', fadeOut: ['cj5_seasoned', 'cj5_water'], fadeIn: 'cj5_coated', for: 1.5 }],
     },
   ],
 };
@@ -170,7 +170,10 @@ const LIT = 32,
   SAUCE = 33,
   THICK = 34,
   MEAT = 35,
-  VEGETABLES = 36;
+  VEGETABLES = 36,
+  OFF = 38,
+  SERVED = 39,
+  SERVED_BY_HAND = 40;
 const glaze: Scene = {
   next: 'cj7_next',
   tick: false,
@@ -201,14 +204,25 @@ const glaze: Scene = {
         { from: { cj7_dish: { x: 750 } }, for: 0.3 },
       ],
     },
-    { box: 'switchBox2_2', step: 38, picture: 's7_lu/o', result: [{ fadeOut: ['s7_lu/r', 's7_lu/o', 'cj7_smokeSk1'] }] },
+    { box: 'switchBox2_2', step: OFF, picture: 's7_lu/o', result: [{ fadeOut: ['s7_lu/r', 's7_lu/o', 'cj7_smokeSk1'] }] },
     {
       box: 'cj7_turnerBox3',
       on: ['cj7_potNode', 'cj7_dish'],
+      step: SERVED,
       result: [
         { fadeOut: 'cj7_potWater2', to: { cj7_potFood4: 'cj7_dishMeat' }, for: 0.5 },
-        { into: { cj7_potFood4: 'cj7_dishMeat' }, wait: 0.6 },
+        { into: { cj7_potFood4: 'cj7_dishMeat' }, done: [SERVED_BY_HAND], wait: 0.6 },
       ],
+    },
+    {
+      box: 'cj7_potFood4',
+      on: 'cj7_dishMeat',
+      step: SERVED_BY_HAND,
+      after: [OFF],
+      appears: false,
+      land: true,
+      picture: false,
+      result: [{ fadeOut: 'cj7_potWater2', done: [SERVED], wait: 0.6 }],
     },
   ],
 };
@@ -258,6 +272,7 @@ export class Level32878 extends StepLevel {
       cj7_dishBox: 'daocai_effect',
       cj7_turnerBox2: 'guoc_effect',
       cj7_turnerBox3: 'chanqi_effect',
+      cj7_potFood4: 'chanqi_effect',
     },
     scenes: [grindPotatoes, settleStarch, mixPaste, mixSauce, coatPork, fryTwice, glaze, eat],
   };
