@@ -23,7 +23,7 @@ interface Drawn {
 const EDGE = 26,
   GAP = 40;
 /** Different things on one card, and on each of several, so that they can be told apart; the others come when these are used up. */
-const MOST = 3,
+const MOST = 4,
   MOST_OF_SEVERAL = 2;
 /** Size of the panel where the prefab gives none. */
 const USUAL: Size = { width: 710, height: 130 };
