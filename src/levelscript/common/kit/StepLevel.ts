@@ -55,7 +55,13 @@ export abstract class StepLevel extends KitLevel {
       return;
     }
     fingers.listen(thing, {
-      down: (touched, touch) => [name, undefined].includes(heldBy(this, move, box)) && this.pick(tool, { ...touched, box }, touch),
+      down: (touched, touch) => {
+        const held = heldBy(this, move, box),
+          rest = this.pick(tool, { ...touched, box }, touch);
+        // a tool that is full already comes to the finger too
+        if (rest && held && held !== name) fingers.fetch(move, box, thing);
+        return rest;
+      },
       move: (touched, touch) => {
         if (!heldBy(this, move, box)) fingers.fetch(move, box, thing);
         return this.carry(tool, { ...touched, box }, touch);
