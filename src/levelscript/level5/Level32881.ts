@@ -6,7 +6,7 @@ import { StepLevel } from '../common/kit/StepLevel.ts';
 /** Falls into its place. */
 const above: Look = { y: 80, opacity: -255 };
 
-/** The cook pulls the blanket up again; without it he remembers the snails. */
+/** The cook grumbles and pulls the blanket up again, though not all the way; without it he remembers the snails. */
 const wakeCook: Scene = {
   moves: [
     {
@@ -16,8 +16,7 @@ const wakeCook: Scene = {
       result: [
         { sound: 'bei_effect', by: { s1_bei: { y: -190 } }, for: 0.3 },
         { pose: 's1_role_a,animation2', fadeIn: 's1_grumble' },
-        { sound: 'bei_effect', by: { s1_bei: { y: 190 } }, wait: 0.6, for: 0.3 },
-        { fadeOut: 's1_grumble' },
+        { sound: 'bei_effect', by: { s1_bei: { y: 90 } }, wait: 0.6, for: 0.3 },
         { loop: 's1_role_a' },
       ],
     },
@@ -25,7 +24,7 @@ const wakeCook: Scene = {
       box: 's1_touch_swipe',
       do: 'down',
       result: [
-        { sound: 'bei_effect', by: { s1_bei: { y: -900 } }, hide: 's1_role_a', pose: 's1_xing,animation2', for: 0.4 },
+        { sound: 'bei_effect', by: { s1_bei: { y: -800 } }, hide: ['s1_role_a', 's1_grumble'], pose: 's1_xing,animation2', for: 0.4 },
         { sound: 'xitianluo_effect', hide: 's1_meng', show: 's1_wish', pose: 's1_xing,animation3' },
         { sound: 'shuitakaixin_effect', loop: 's1_xing,animation4', wait: 1 },
       ],
