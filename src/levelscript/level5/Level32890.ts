@@ -91,7 +91,7 @@ const makeFeathers: Scene = {
     { box: 'moveBox_13', on: 'area_bingxiang', after: [11, 12] },
     {
       box: 'slideBox_14',
-      do: 'left',
+      do: 'side',
       picture: 'NodeIceBox',
       result: [
         { hide: ['NodeIceBox', 'show_13'], show: 'NodeCloseDoor', wait: 0.2 },
