@@ -87,11 +87,12 @@ export function copyOf(pictures: Node[], size?: Size): Sign {
     picture.parent?.addChild(one);
     one.moveTo(copy);
     Object.assign(one, { name: '', active: true, opacity: fadesTo.get(picture) ?? picture.opacity });
-    // it is a picture of what moves, and stands still
+    // it is a picture of what moves, and stands still; a hidden tool is at rest, as its motion may begin off its place
     const skeleton = one.get(Skeleton),
-      clip = picture.get(Skeleton)?.playing;
+      clip = picture.isShown && picture.get(Skeleton)?.playing;
     if (skeleton) skeleton.timeScale = 0;
     if (clip) skeleton?.play(clip);
+    else skeleton?.clear();
   }
   return Object.assign(copy, { x: 0, y: 0, scale, width: box.width, height: box.height });
 }
