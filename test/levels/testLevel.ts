@@ -3,6 +3,7 @@ import { describe, expect, test, vi } from 'vitest';
 import { megabytesOf } from '../../art/source.ts';
 import { events } from '../../src/engine/index.ts';
 import { LevelEvent } from '../../src/levelscript/common/LevelConstant.ts';
+import { hintPages } from '../../tools/hints/pages.ts';
 import { part, watchScenes } from '../../tools/hints/scenes.ts';
 import { openLevel } from '../../tools/play/levels.ts';
 import { monkey } from '../../tools/play/monkey.ts';
@@ -40,6 +41,8 @@ export const testLevel = (id: number) =>
           times.map(time => time >= enough),
           `one line in menu.json, "time" from ${enough} on`,
         ).toEqual([true]);
+      // the picture of a hint page is taken before its move
+      if (!('clumsy' in manner)) expect(hintPages(playOf(id)).filter(({ line }) => !scenes.has(line))).toEqual([]);
       // a hint is for the scene that the player sees: npm run hints puts the empty lines right
       if (listed.some(({ devid }) => devid === id)) expect(playOf(id)).toBe(part(playOf(id), scenes));
       events.offOwner(told);

@@ -38,10 +38,9 @@ export function drawHint(canvas: HTMLCanvasElement, { scene, view }: Screen, pla
     marks = new Node('marks');
   for (const guide of guides) guide.active = false;
   root.addChild(marks);
-  const { x, y, side } = squareAround(
-    mark(marks.add(Graphics), moves, name => player.find(name)),
-    root.box(),
-  );
+  const screenBox = root.box(),
+    touched = mark(marks.add(Graphics), moves, name => player.find(name)),
+    { x, y, side } = squareAround(touched ?? screenBox, screenBox);
   // only the square is drawn: without a graphics card each pixel takes its time
   view.resize(side, side, (SIZE * SHARPER) / side);
   Object.assign(root, { x: -x, y: -y });
@@ -65,10 +64,10 @@ export function copyOf(canvas: HTMLCanvasElement, width: number): HTMLCanvasElem
   return copy;
 }
 
-/** Rings what is touched and shows the way that the finger goes. Answers what has to be in the picture. */
-function mark(marks: Graphics, moves: Move[], find: (name: string) => Node | undefined): Rect {
+/** Rings what is touched and shows the way that the finger goes. Answers what has to be in the picture; nothing, if all has. */
+function mark(marks: Graphics, moves: Move[], find: (name: string) => Node | undefined): Rect | undefined {
   const touched = moves.flatMap(move => {
-    const node = find(move.what);
+    const node = move.what ? find(move.what) : undefined;
     return node?.isShown ? [{ move, ...roundOf(node) }] : [];
   });
   const arrows = touched.slice(0, ARROWS).map(({ move, place, radius }): [Point, Point] => {
@@ -88,6 +87,7 @@ function mark(marks: Graphics, moves: Move[], find: (name: string) => Node | und
     const arrow = arrows[i];
     if (arrow) drawArrow(marks, ...arrow, arrow[0] === place ? free + 12 : 0, arrow[1] === place ? free + 12 : 0);
   });
+  if (!touched.length) return undefined;
   const seen = [...arrows.flat().map(tip => ({ place: tip, radius: 0 })), ...touched];
   return seen
     .map(({ place: { x, y }, radius }) => ({ x: x - radius, y: y - radius, width: 2 * radius, height: 2 * radius }))

@@ -85,7 +85,11 @@ export class Player {
   }
 
   private async make(move: Move): Promise<void> {
-    if (move.verb === 'wait') return this.wait(move.seconds ?? 1);
+    if (move.verb === 'wait') {
+      // players read of some waits: there is something to see
+      if (move.remark) await this.manner.before?.(move);
+      return this.wait(move.seconds ?? 1);
+    }
     if (move.verb === 'zoom') return this.zoomOut();
     if (move.verb === 'random') {
       host.random = () => Number(move.what);
