@@ -575,17 +575,6 @@ const fluffyEgg =
     .map(([x, y, r]) => oval(x, y, r, r * 0.7, '#c8801e') + oval(x, y + r * 0.35, r * 0.7, r * 0.35, '#e9a53a'))
     .join('') +
   shine(46, 48, 9, 3.5, -20);
-/** Pieces on the bone, with their skin. */
-const chunk = (x: number, y: number, a: number) =>
-  turned(
-    solid(`M${x - 26} ${y - 8}q6-16 26-15t26 13l-4 24q-22 14-44 0z`, '#f7d3c2', 6, '#d9a48e') +
-      solid(`M${x - 26} ${y - 8}q6-16 26-15t26 13q-26-8-52 2z`, '#f0b872', 3) +
-      oval(x, y + 8, 9, 7, '#fff8ee') +
-      oval(x, y + 8, 4.5, 3.5, '#b5483c'),
-    a,
-    x,
-    y,
-  );
 /** Boneless, with their browned skin: rounder than all that is diced. */
 const chickenChunks = [
   [34, 40, -14],
@@ -786,7 +775,6 @@ export const dishes: Record<string, Food> = {
   'tofu skin': thing(tofuSkin),
   'fluffy egg': thing(fluffyEgg),
   'fish cake': thing(noto('fish-cake-with-swirl'), undefined, 3),
-  'chicken pieces': thing(chunk(38, 42, -10) + chunk(92, 46, 12) + chunk(62, 90, 2)),
   'chicken chunks': thing(chickenChunks),
   'plucked duck': thing(pluckedDuck),
   'whole roast duck': thing(roastWholeDuck),
