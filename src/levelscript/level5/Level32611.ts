@@ -91,7 +91,7 @@ const addLemon: Scene = {
       each: [{ hide: 'cj3_dao', play: 'cj2_qieningmeng' }],
       result: [{ hide: 'clickBox_14', show: ['cj3_dao', 'show_14', 'moveBox_15'] }],
     },
-    { box: 'moveBox_15', on: 'area_jiyaqi', appears: false },
+    { box: ['moveBox_15', 'show_14'], on: 'area_jiyaqi', appears: false },
     {
       box: 'moveBox_16',
       on: 'area_beizi2',
@@ -153,6 +153,7 @@ const sounds: Record<Name, Sound> = {
   moveBox_13: 'fang_effect',
   clickBox_14: 'qie_effect',
   moveBox_15: 'fang_effect',
+  show_14: 'fang_effect',
   moveBox_16: 'ji_effect',
   moveBox_17: 'jiaoban_effect',
   moveBox_18: 'ca_effect',
