@@ -3,7 +3,7 @@ import { openAfter } from '../../tools/play/levels.ts';
 import { readMoves } from '../../tools/play/moves.ts';
 import { playOf } from '../../tools/play/playFiles.ts';
 
-test('rosettes are piped one by one, or several in one go', async () => {
+test('rosettes are piped one by one, by a tap or the bag, or several in one go', async () => {
   const before = readMoves(playOf(32138)).findIndex(({ text }) => text.startsWith('draw cj7_pipingBagBox2')),
     { level, player, dict } = await openAfter(32138, before),
     { cj7_pipingBagBox2: bag, cj7_hua: places, cj7_dishBox2: fruit } = dict;
@@ -13,8 +13,9 @@ test('rosettes are piped one by one, or several in one go', async () => {
     await player.wait(1);
     return [places.children.filter(({ active }) => active).length, fruit.active];
   };
-  expect([await pipe(4), await pipe(5, 3, 1, 0, 2)]).toEqual([
-    [1, false],
+  await player.play('tap cj7_kong1');
+  expect([await pipe(4), await pipe(5, 3, 1, 2)]).toEqual([
+    [2, false],
     [6, true],
   ]);
   level.close();

@@ -308,26 +308,34 @@ const decorate: Scene = {
 };
 
 /** So near its place, in units, a rosette is piped, and so far above the finger the tip of the bag is seen. */
-const REACH = 40,
+const REACH = 70,
   ABOVE = 30;
 
-/** Each free place that the bag comes over gets its rosette, one by one or all in one go. */
+/** Each free place that is tapped, or that the bag comes over, gets its rosette, one by one or all in one go. */
 async function pipeRosettes(level: KitLevel): Promise<void> {
   const name: Name = 'cj7_pipingBagBox2',
+    places = eachName('1..6'),
     bag = level.nodeOf(name),
     tip = bag.child('box')!;
   const showWay: Beat[] = [{ to: { cj7_hand: 'cj7_kong' }, for: 1.2 }, { fadeOut: 'cj7_hand' }];
   await level.play([{ fadeIn: [name, 'cj7_kong1..6', 'cj7_hand'] }, { meanwhile: showWay }]);
   await new Promise<void>(resolve => {
+    /** Answers whether there is more to pipe. */
+    const pipe = (place: Name): boolean => {
+      const free = places.filter(n => !level.nodeOf(`cj7_hua${n}`).active);
+      if (!free.includes(place)) return free.length > 0;
+      void level.play([{ sound: 'ji_effect', hide: `cj7_kong${place}`, from: { [`cj7_hua${place}`]: { scale: -0.9 } } }]);
+      if (free.length === 1) resolve();
+      return free.length > 1;
+    };
+    for (const n of places) level.listen(`cj7_kong${n}`, { down: () => void pipe(n) });
     level.listen(name, {
       down: () => void level.play([{ hide: 'cj7_hand' }]),
       move(_, { x, y }) {
         bag.worldPosition = { x: x - tip.x, y: y - tip.y + ABOVE };
-        const free = eachName('1..6').filter(n => !level.nodeOf(`cj7_hua${n}`).active),
-          near = free.find(n => distance(level.nodeOf(`cj7_hua${n}`).worldPosition, tip.worldPosition) < REACH);
-        if (near) void level.play([{ sound: 'ji_effect', hide: `cj7_kong${near}`, from: { [`cj7_hua${near}`]: { scale: -0.9 } } }]);
-        if (near && free.length === 1) resolve();
-        return !near || free.length > 1;
+        const away = (n: Name): number => distance(level.nodeOf(`cj7_hua${n}`).worldPosition, tip.worldPosition),
+          nearest = places.reduce((best, n) => (away(n) < away(best) ? n : best));
+        return away(nearest) >= REACH || pipe(nearest);
       },
       up: () => void level.play([{ to: { [name]: 'cj7_daiwei' } }]),
     });
