@@ -100,7 +100,7 @@ const fry: Scene = {
     { box: 'longBox_23', do: 'hold', after: [21, 22], each: [{ play: 'cj2_jiningmeng' }] },
     {
       box: 'slideBox_24',
-      do: 'left',
+      do: 'any',
       each: [{ hide: 'cj3_chan2', loop: 'cj2_jiaojichi', shake: 'potNode', for: 1 }],
       result: [{ fadeOut: ['show_21_2', 'show_22', 'show_23'], fadeIn: 'show_24', free: 'moveBox_25' }],
     },
