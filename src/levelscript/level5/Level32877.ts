@@ -233,7 +233,7 @@ const eat: Scene = {
       ],
     },
   ],
-  leave: [{ sound: ['yanhua_effect', 'f32120/shuitayao_effect'], loop: 'cj5_jiesuan,animation3', fadeIn: 'end_xx' }],
+  leave: [{ sound: ['yanhua_effect', 'f32120/shuitayao_effect'], loop: 'cj5_jiesuan,animation3', fadeIn: ['cj5_bao', 'end_xx'] }],
 };
 
 /** Soup buns with crab roe: catch the crabs, boil the filling, knead and fold, steam, and sip the soup through a straw. */
