@@ -81,7 +81,7 @@ const bake: Scene = {
     { box: 'moveBox_15', on: 'area_tiepan', result: [{ show: 'moveBox_18' }] },
     {
       box: 'slideBox_16',
-      do: 'left',
+      do: 'any',
       step: 161,
       after: [15],
       picture: 'cj3_pen',
