@@ -10,6 +10,8 @@ test('a spoon may lie in a bowl first or be drawn through it, and pours only wha
     await player.wait(2);
     return ['1', '2'].map(flavour => [meat, sauce].some(target => target.child('flavourRoot')!.child(flavour)?.children[0].active));
   };
+  // nobody wants water yet, so a spoon full of it would stay full
+  expect([await draw('flavourBowl3'), dict.sk3.isShown]).toEqual([[false, false], false]);
   expect([await draw('flavourBowl1', 'flavourBowl2', 'cj2_meat1'), sk2.isShown]).toEqual([[false, false], false]);
   expect([await draw('flavourBowl2'), sk2.isShown]).toEqual([[false, false], true]);
   expect([await draw('flavourBowl1', 'cj2_meat1'), sk1.isShown, sk2.isShown]).toEqual([[false, false], false, true]);

@@ -50,6 +50,7 @@ export class Seasoning {
   }
 
   async play(): Promise<void> {
+    this.showBowls();
     const guide = this.level.every(0.2, () => this.guide());
     await Promise.all(this.targets.map(target => this.finish(target)));
     guide.cancel();
