@@ -1,4 +1,4 @@
-/** How a level tells its host on the global event target what becomes of a play. With `HostEvent` the only names that game and level scripts share. */
+/** How a level tells its host on the global event target what becomes of a play. With `GameEvent` the only names that game and level scripts share. */
 export const LevelEvent = {
   /** The last step is accepted and the closing begins: the host's clock stands. */
   levelEndEvent: 'levelEndEvent',
@@ -11,7 +11,7 @@ export const LevelEvent = {
 } as const;
 
 /** How the host tells the level on the screen to stand still, as while a popup covers it, and to go on. */
-export const HostEvent = {
+export const GameEvent = {
   QERM_PAUSE_GAME: 'qerm_pauseGame',
   QERM_RESUME_GAME: 'qerm_resumeGame',
 } as const;

@@ -1,4 +1,4 @@
-import { guarded } from './host.ts';
+import { guarded } from './machine.ts';
 
 /** Whoever owns a timer: it stands still while `runs` is false and ends when `isValid` is. */
 export interface TimerOwner {

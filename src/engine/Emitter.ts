@@ -1,4 +1,4 @@
-import { guarded } from './host.ts';
+import { guarded } from './machine.ts';
 
 /** Each event has arguments of its own. */
 export type Listener = (...args: never[]) => void;

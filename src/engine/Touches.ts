@@ -1,5 +1,5 @@
 import { distance, type Point } from './geometry.ts';
-import { host } from './host.ts';
+import { machine } from './machine.ts';
 import type { Node } from './Node.ts';
 
 const kinds = ['touchstart', 'touchmove', 'touchend', 'touchcancel'] as const;
@@ -63,7 +63,7 @@ export class Touches {
   constructor(private readonly root: Node) {}
 
   begin(id: number, x: number, y: number): void {
-    this.lastDown = host.now();
+    this.lastDown = machine.now();
     this.cancel(id);
     const target = this.targetAt({ x, y });
     if (!target) {

@@ -1,7 +1,7 @@
 /**
  * The 2D engine. A `Scene` is a tree of nodes; what a node shows or does are its components. `scene.step(dt)` makes one frame:
  * timers and tweens move only then. Fingers come in through `scene.touches`, and all that depends on the machine, such as
- * files, sound and chance, through `host`. A view draws what has changed; without one everything runs all the same.
+ * files, sound and chance, through `machine`. A view draws what has changed; without one everything runs all the same.
  *
  *     const screen = instantiate(await bundle('game').prefab('prefab/Main'));
  *     scene.root.addChild(screen);
@@ -35,7 +35,7 @@ export * from './components/Streak.ts';
 export * from './Emitter.ts';
 export * from './easing.ts';
 export * from './geometry.ts';
-export { AppEvent, guarded, type Host, type HttpAnswer, type HttpRequest, host, type KeyValueStore } from './host.ts';
+export { AppEvent, guarded, type HttpAnswer, type HttpRequest, type KeyValueStore, type Machine, machine } from './machine.ts';
 export * from './Node.ts';
 export type { ComponentData, NodeData } from './NodeData.ts';
 export { NodePool } from './NodePool.ts';

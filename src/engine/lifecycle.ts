@@ -1,5 +1,5 @@
 import type { Component } from './Component.ts';
-import { guarded } from './host.ts';
+import { guarded } from './machine.ts';
 
 const orderOf = (component: Component) => (component.constructor as typeof Component).order;
 const byOrder = (a: Component, b: Component) => orderOf(a) - orderOf(b);

@@ -1,4 +1,4 @@
-import { guarded, host } from './host.ts';
+import { guarded, machine } from './machine.ts';
 
 /** Calls that are waited for. */
 const promising: PropertyKey[] = ['load', 'show'];
@@ -25,7 +25,7 @@ function attempt(owner: object, name: PropertyKey, call: unknown, args: unknown[
     const answer: unknown = Reflect.apply(call as () => unknown, owner, args);
     return answer && typeof answer === 'object' && !('then' in answer) ? unfailing(answer) : answer;
   } catch (error) {
-    host.failed(error);
+    machine.failed(error);
     (args[0] as { fail?(error: unknown): void } | undefined)?.fail?.(error);
     return promising.includes(name) ? Promise.reject(error) : undefined;
   }

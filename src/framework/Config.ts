@@ -1,4 +1,4 @@
-import { bundle, host } from '../engine/index.ts';
+import { bundle, machine } from '../engine/index.ts';
 import { tips } from './ui/Tips.ts';
 
 /** Seconds between two tries. */
@@ -11,9 +11,9 @@ export const config = {
       try {
         return await bundle('game').json<T>(path);
       } catch (error) {
-        host.failed(error);
+        machine.failed(error);
         if (tries === 2) tips.show('网络异常，正在重试…');
-        await host.wait(PAUSE);
+        await machine.wait(PAUSE);
       }
     }
   },

@@ -1,10 +1,10 @@
-import { host } from '../engine/index.ts';
+import { machine } from '../engine/index.ts';
 
 /** The machine's storage. It may be full, forbidden or missing: nothing here throws. */
 export const LocalStorage = {
   getItem(key: string): string | null {
     try {
-      return host.storage.getItem(key);
+      return machine.storage.getItem(key);
     } catch {
       return null;
     }
@@ -13,7 +13,7 @@ export const LocalStorage = {
   /** Answers whether the value is kept. */
   setItem(key: string, value: string | number): boolean {
     try {
-      host.storage.setItem(key, String(value));
+      machine.storage.setItem(key, String(value));
       return true;
     } catch {
       return false;
@@ -22,7 +22,7 @@ export const LocalStorage = {
 
   removeItem(key: string): void {
     try {
-      host.storage.removeItem(key);
+      machine.storage.removeItem(key);
     } catch {
       // then there is nothing to remove either
     }

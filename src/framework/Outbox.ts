@@ -1,4 +1,4 @@
-import { host } from '../engine/index.ts';
+import { machine } from '../engine/index.ts';
 import type { Delivery } from './http.ts';
 import { LocalStorage } from './LocalStorage.ts';
 import { logger } from './lurnTT/Logger.ts';
@@ -50,13 +50,13 @@ export abstract class Outbox<Event extends { t: number }> {
 
   private async gather(): Promise<void> {
     this.isGathering = true;
-    await host.wait(OLDEST);
+    await machine.wait(OLDEST);
     this.isGathering = false;
     await this.flushIn(0);
   }
 
   private async flushIn(seconds: number): Promise<void> {
-    await host.wait(seconds);
+    await machine.wait(seconds);
     if (!this.isResting) await this.flush();
   }
 
@@ -79,7 +79,7 @@ export abstract class Outbox<Event extends { t: number }> {
   private async rest(): Promise<void> {
     if (this.isResting) return;
     this.isResting = true;
-    await host.wait(REST);
+    await machine.wait(REST);
     this.isResting = false;
     await this.flush();
   }

@@ -1,4 +1,4 @@
-import { bundle, host } from '../engine/index.ts';
+import { bundle, machine } from '../engine/index.ts';
 
 /** Music and effects of the screens, from the bundle "game". */
 class Sound {
@@ -11,7 +11,7 @@ class Sound {
   async playSound(name: string, loop = false, end?: () => void): Promise<void> {
     try {
       const clip = await bundle('game').sound(name);
-      host.sound.play(clip, { loop, volume: globalThis.isEffectMute ? 0 : 1, ended: end });
+      machine.sound.play(clip, { loop, volume: globalThis.isEffectMute ? 0 : 1, ended: end });
     } catch (error) {
       console.error('[sound] playSound() error', error);
       end?.();
@@ -30,8 +30,8 @@ class Sound {
   /** Silences everything, levels too, as for an advert; afterwards all of it goes on where it was. */
   setMute(on: boolean): void {
     this.isMute = on;
-    if (on) host.sound.pauseAll();
-    else host.sound.resumeAll();
+    if (on) machine.sound.pauseAll();
+    else machine.sound.resumeAll();
   }
 
   /** The player's choice. Before any music was asked for, switching it on starts the usual one. */
@@ -49,13 +49,13 @@ class Sound {
   private async refreshMusic(): Promise<void> {
     const name = globalThis.isBgmMute ? '' : this.music;
     if (name === this.playing.name) return;
-    if (this.playing.id >= 0) host.sound.stop(this.playing.id);
+    if (this.playing.id >= 0) machine.sound.stop(this.playing.id);
     const mine = { name, id: -1 };
     this.playing = mine;
     if (!name) return;
     try {
       const clip = await bundle('game').sound(name);
-      if (this.playing === mine) mine.id = host.sound.play(clip, { loop: true });
+      if (this.playing === mine) mine.id = machine.sound.play(clip, { loop: true });
     } catch (error) {
       console.error('[sound] playBgm() error', error);
       if (this.playing === mine) this.playing = { name: '', id: -1 };

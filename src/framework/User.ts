@@ -1,4 +1,4 @@
-import { clock, events, host } from '../engine/index.ts';
+import { clock, events, machine } from '../engine/index.ts';
 import { compress, decompress } from './Compress.ts';
 import { EventName, PLATFORM } from './Constant.ts';
 import { post, readAnswer } from './http.ts';
@@ -214,13 +214,13 @@ class User {
       console.log('[user] not uuid upload');
       return;
     }
-    const rest = this.lastUpload / 1000 + UPLOAD_PAUSE - host.now() / 1000;
+    const rest = this.lastUpload / 1000 + UPLOAD_PAUSE - machine.now() / 1000;
     if (rest > 0) {
       this.isUploadDue = true;
-      await host.wait(Math.min(rest, UPLOAD_PAUSE));
+      await machine.wait(Math.min(rest, UPLOAD_PAUSE));
       this.isUploadDue = false;
     }
-    this.lastUpload = host.now();
+    this.lastUpload = machine.now();
     await post(settings.dataRoot + 'common/game-data/save', { ...this.cloudFields, d_data: compress(this.copy) });
   }
 
@@ -230,10 +230,10 @@ class User {
     const stamp = this.get('updateTime');
     if (platform.is(PLATFORM.IOS)) this.compare(await recordInApp.read(), stamp);
     if (!this.hasCloud) return;
-    while (!globalThis.openid) await host.wait(0.1);
+    while (!globalThis.openid) await machine.wait(0.1);
     for (let attempt = 1; attempt <= 5; attempt++) {
       const answer = readAnswer(await post(settings.dataRoot + 'common/game-data/get', this.cloudFields));
-      if (!answer) await host.wait(0.5);
+      if (!answer) await machine.wait(0.5);
       if (answer?.status !== 0) continue;
       this.isCopyKnown = true;
       const text = (answer.data as Record<string, unknown> | null)?.[CLOUD_KEY];
@@ -262,7 +262,7 @@ class User {
 
   /** A page may lie open in several tabs. The one in which the player went on last is right. */
   private lookAround(): void {
-    const now = host.now() / 1000;
+    const now = machine.now() / 1000;
     if (Math.abs(now - this.lastLook) < LOOK_PAUSE) return;
     this.lastLook = now;
     const stamp = this.stored('updateTime');

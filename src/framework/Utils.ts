@@ -1,9 +1,9 @@
-import { host, type Node, Scene, tween } from '../engine/index.ts';
+import { machine, type Node, Scene, tween } from '../engine/index.ts';
 
-const between = (least: number, most: number) => least + host.random() * (most - least);
+const between = (least: number, most: number) => least + machine.random() * (most - least);
 
 /** Whole seconds since 1970. */
-export const unixTime = (): number => Math.floor(host.now() / 1000);
+export const unixTime = (): number => Math.floor(machine.now() / 1000);
 
 export const utils = {
   /** Minutes and seconds, "01:05"; hours are dropped. */

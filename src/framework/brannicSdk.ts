@@ -1,4 +1,4 @@
-import { host } from '../engine/index.ts';
+import { machine } from '../engine/index.ts';
 import type { ShareEntry } from './Bms.ts';
 import { answerOf, readAnswer } from './http.ts';
 import { ask, hostApi } from './platforms/HostApi.ts';
@@ -18,7 +18,7 @@ export const brannicSDK = {
       const login = await ask<{ code?: string }>(sdk, 'login'),
         { scene = '', query = {} } = sdk.getLaunchOptionsSync?.() ?? {};
       if (login?.code && (await this.enter('wechat', { scene, query, code: login.code }))) return;
-      if (left > 1) await host.wait(PAUSE);
+      if (left > 1) await machine.wait(PAUSE);
     }
   },
 

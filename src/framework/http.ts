@@ -1,5 +1,5 @@
 import { Md5 } from 'ts-md5';
-import { type HttpAnswer, type HttpRequest, host } from '../engine/index.ts';
+import { type HttpAnswer, type HttpRequest, machine } from '../engine/index.ts';
 import { settings } from './settings.ts';
 import { unixTime } from './Utils.ts';
 
@@ -20,7 +20,7 @@ const HEXADECIMAL = '0123456789abcdef';
 const ALPHABET = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789';
 
 export function randomString(length = 0, letters = ALPHABET): string {
-  return Array.from({ length: length || 32 }, () => letters[Math.floor(host.random() * letters.length)]).join('');
+  return Array.from({ length: length || 32 }, () => letters[Math.floor(machine.random() * letters.length)]).join('');
 }
 
 /** 32 hexadecimal digits, never twice the same. */
@@ -74,7 +74,7 @@ async function send(request: HttpRequest): Promise<HttpAnswer | null> {
   // a service without a root address is switched off
   if (!/^(https?:|\/)/.test(request.url)) return null;
   try {
-    return (await Promise.race([host.request(request), host.wait(TIME_LIMIT)])) ?? null;
+    return (await Promise.race([machine.request(request), machine.wait(TIME_LIMIT)])) ?? null;
   } catch {
     return null;
   }

@@ -1,4 +1,4 @@
-import { AppEvent, clock, events, host, instantiate, type Node, type NodeData, Scene } from '../engine/index.ts';
+import { AppEvent, clock, events, instantiate, machine, type Node, type NodeData, Scene } from '../engine/index.ts';
 import {
   bms,
   config,
@@ -43,7 +43,7 @@ class Game {
     const { app_name, version } = platform.getConfig()!;
     await new Promise<void>(done => void bms.init(app_name, version, done));
     const download = user.download();
-    await Promise.race([download, host.wait(CLOUD_LIMIT)]);
+    await Promise.race([download, machine.wait(CLOUD_LIMIT)]);
     // a late copy may know better what the player wants to hear
     void download.then(() => this.screen && this.startSound());
 
@@ -100,7 +100,7 @@ class Game {
   private beginDay(): void {
     const play = this.screen?.get(Level);
     if (play && !play.isOver) return;
-    const today = new Date(host.now()).toDateString(),
+    const today = new Date(machine.now()).toDateString(),
       isNew = !(Date.parse(today) <= Date.parse(user.get('loginDate')));
     user.setTempData('isNewDay', isNew);
     if (!isNew) return;

@@ -1,4 +1,4 @@
-import { events, host, type Node } from '../engine/index.ts';
+import { events, machine, type Node } from '../engine/index.ts';
 import {
   bms,
   ConfigName,
@@ -241,7 +241,7 @@ export async function drawOrders(): Promise<void> {
       .map(level => level.devid),
     left = pool.filter(order => cleared.includes(order.devid)),
     drawn: OrderEntry[] = [];
-  while (left.length && drawn.length < MOST_ORDERS) drawn.push(...left.splice(Math.floor(host.random() * left.length), 1));
+  while (left.length && drawn.length < MOST_ORDERS) drawn.push(...left.splice(Math.floor(machine.random() * left.length), 1));
   const orders = drawn.map(({ id, devid }) => ({ id, devid, state: 0 }));
   user.quietly(() => user.set('orders', orders));
   void user.upload();

@@ -1,4 +1,4 @@
-import { type Component, host, type Label, Scene } from '../engine/index.ts';
+import { type Component, type Label, machine, Scene } from '../engine/index.ts';
 import type { ZezuzLevelBase } from '../levelscript/common/ZezuzLevelBase.ts';
 
 /** A level script as its host sees it. The hints and the second clock are only there where the level has them. */
@@ -65,7 +65,7 @@ class Parking {
         this.alive.add(level);
         return level;
       } catch (error) {
-        host.failed(error);
+        machine.failed(error);
       }
     }
     return null;

@@ -1,4 +1,4 @@
-import { bundle, clock, Graphics, host, instantiate, Label, Node, type Scene, Sprite, type Timer, tween } from '../engine/index.ts';
+import { bundle, clock, Graphics, instantiate, Label, machine, Node, type Scene, Sprite, type Timer, tween } from '../engine/index.ts';
 
 /** Seen before any picture has come; as the page around it. */
 const GROUND = 0xffd58f;
@@ -41,7 +41,7 @@ export class Loading {
   /** Kept when the player taps, or after a while. */
   async askToRetry(): Promise<void> {
     const note = this.tell();
-    await Promise.race([new Promise<void>(tapped => note.once('touchend', tapped)), host.wait(PAUSE)]);
+    await Promise.race([new Promise<void>(tapped => note.once('touchend', tapped)), machine.wait(PAUSE)]);
   }
 
   /** The note stays until the next part is reached. Drawn here, so that it can be read when nothing could be loaded. */
@@ -64,7 +64,7 @@ export class Loading {
     Object.assign(text, { width: 480, height: 60 });
     text.add(Label, { text: '网络异常，点击重试', size: 36 });
     note.addChild(text);
-    note.on('touchend', () => host.restart?.());
+    note.on('touchend', () => machine.restart?.());
     this.node.addChild(note);
     return note;
   }
@@ -79,7 +79,7 @@ export class Loading {
       this.node.insertChild(look, 0);
       this.show();
     } catch (error) {
-      host.failed(error);
+      machine.failed(error);
     } finally {
       this.isOpening = false;
     }

@@ -1,4 +1,4 @@
-import { bundle, guarded, host, instantiate, Label, type Scene } from '../engine/index.ts';
+import { bundle, guarded, instantiate, Label, machine, type Scene } from '../engine/index.ts';
 
 /** Set in the machine's storage when the player has agreed. */
 const KEY = 'privacyAgreed';
@@ -16,7 +16,7 @@ const hosts = () => globalThis as { qq?: HostApi; qg?: HostApi };
 /** Some hosts let a game do nothing before the player has agreed to its documents. */
 export function needsConsent(): boolean {
   const { qq, qg } = hosts();
-  return Boolean(qq || qg) && !guarded(() => host.storage.getItem(KEY));
+  return Boolean(qq || qg) && !guarded(() => machine.storage.getItem(KEY));
 }
 
 /** Kept when the player agrees. Whoever doesn't leaves the game. */
@@ -48,6 +48,6 @@ export async function askForConsent(scene: Scene): Promise<void> {
   scene.root.addChild(panel);
   await new Promise(agree => part('BtnAgree').on('click', agree));
   // full or forbidden storage only means that the question comes again
-  guarded(() => host.storage.setItem(KEY, '1'));
+  guarded(() => machine.storage.setItem(KEY, '1'));
   panel.destroy();
 }

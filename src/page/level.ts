@@ -1,6 +1,6 @@
 /** Shows one level by itself, for those who make it: level.html?level=22521. Without a number it lists all levels. */
 import { clock } from '../engine/index.ts';
-import { type Play, playLevel } from '../levelscript/common/levelHost.ts';
+import { type Play, playLevel } from '../levelscript/common/playLevel.ts';
 import { levels } from '../levelscript/levels.ts';
 import { openScreen, run } from '../view/Screen.ts';
 

@@ -8,7 +8,7 @@ const PATIENCE = 10;
 const parts: Parts = {
   framework: () => import('./framework.ts'),
   game: () => import('../game/index.ts'),
-  levels: () => import('../levelscript/common/levelHost.ts'),
+  levels: () => import('../levelscript/common/playLevel.ts'),
   restart,
 };
 // they are on their way while the screen opens; a failure counts later, when their turn comes

@@ -14,7 +14,7 @@ async function play(): Promise<void> {
   await start(screen.scene, {
     framework: () => Promise.all([import('./framework.ts'), import('../framework/platforms/miniGames.ts')]),
     game: () => import('../game/index.ts'),
-    levels: () => import('../levelscript/common/levelHost.ts'),
+    levels: () => import('../levelscript/common/playLevel.ts'),
   });
 }
 

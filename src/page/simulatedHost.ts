@@ -1,6 +1,6 @@
 /** While developing, ?host=wechat (and so on) opens the game as that host's player sees it. */
 import { type Outcome, simHost } from '../../test/framework/simHost.ts';
-import { AppEvent, events, host } from '../engine/index.ts';
+import { AppEvent, events, machine } from '../engine/index.ts';
 import { type HostName, hosts } from '../framework/hosts.ts';
 import { PROJECT_CONFIG, settings } from '../framework/index.ts';
 import '../framework/platforms/miniGames.ts';
@@ -40,6 +40,6 @@ function simulate(name: string): void {
 /** As long as a share takes. */
 async function beAway(): Promise<void> {
   events.emit(AppEvent.Hide);
-  await host.wait(4);
+  await machine.wait(4);
   events.emit(AppEvent.Show);
 }

@@ -1,4 +1,4 @@
-import { bundle, host, type Scene } from '../engine/index.ts';
+import { bundle, machine, type Scene } from '../engine/index.ts';
 import { askForConsent, needsConsent } from './consent.ts';
 import { Loading } from './Loading.ts';
 
@@ -13,7 +13,7 @@ const REMOTE_BUNDLES = ['hints', 'level'];
 export interface Parts {
   framework(): Promise<unknown>;
   game(): Promise<typeof import('../game/index.ts')>;
-  levels(): Promise<typeof import('../levelscript/common/levelHost.ts')>;
+  levels(): Promise<typeof import('../levelscript/common/playLevel.ts')>;
   /** Where the game lies in a page. */
   restart?(): Promise<void>;
 }
@@ -22,7 +22,7 @@ const STAGES = 7;
 
 /** Loads the game behind a loading screen, which goes when the first screen is there. */
 export async function start(scene: Scene, parts: Parts): Promise<void> {
-  host.restart = parts.restart;
+  machine.restart = parts.restart;
   const loading = new Loading(scene);
   let stage = 0;
   const next = () => loading.reach(++stage / STAGES);
@@ -32,7 +32,7 @@ export async function start(scene: Scene, parts: Parts): Promise<void> {
       try {
         return await part();
       } catch (error) {
-        host.failed(error);
+        machine.failed(error);
         if (tries > 1) await loading.askToRetry();
       }
     }

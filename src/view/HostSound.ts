@@ -9,7 +9,7 @@ interface SoundFile extends Sound {
 export class HostSound extends SilentPlayer {
   private readonly voices = new Map<number, HostVoice>();
 
-  constructor(private readonly machine: HostMachine) {
+  constructor(private readonly host: HostMachine) {
     super();
   }
 
@@ -20,7 +20,7 @@ export class HostSound extends SilentPlayer {
 
   override play(sound: Sound, options: Parameters<SoundPlayer['play']>[1] = {}): number {
     const id = super.play(sound, options),
-      voice = this.machine.createInnerAudioContext?.();
+      voice = this.host.createInnerAudioContext?.();
     // hosts have only so many of them
     if (!voice) return id;
     Object.assign(voice, { src: (sound as SoundFile).path, loop: options.loop ?? false, volume: options.volume ?? 1 });

@@ -1,4 +1,4 @@
-import { AppEvent, DESIGN, type Edges, type EditBox, events, host, Scene } from '../engine/index.ts';
+import { AppEvent, DESIGN, type Edges, type EditBox, events, machine, Scene } from '../engine/index.ts';
 import { webFiles, webRequest } from './files.ts';
 import { listenTo } from './input.ts';
 import { openKeyboard } from './keyboard.ts';
@@ -21,7 +21,7 @@ export interface Screen {
 export async function openScreen(canvas: HTMLCanvasElement): Promise<Screen> {
   const sound = new WebSound();
   const edit = (box: EditBox) => openKeyboard(box, canvas);
-  Object.assign(host, { sound, files: webFiles(sound), request: webRequest, storage: webStorage(), edit });
+  Object.assign(machine, { sound, files: webFiles(sound), request: webRequest, storage: webStorage(), edit });
   const scene = new Scene(),
     view = new SceneView(scene, await makeRenderer(canvas).catch(error => giveUp(canvas, error)));
 

@@ -8,13 +8,13 @@ import { textureOf } from './pictures.ts';
 /** Addresses without a server lie in the game's own package. */
 const isRemote = (address: string) => /^https?:/.test(address);
 
-export function hostFiles(machine: HostMachine, sound: HostSound): Files {
-  const files = machine.getFileSystemManager();
+export function hostFiles(host: HostMachine, sound: HostSound): Files {
+  const files = host.getFileSystemManager();
 
   /** Where the host has a file, after fetching it if need be. */
   const find = async (address: string) => {
     if (!isRemote(address)) return address;
-    const answer = await within<Download>(address, (success, fail) => machine.downloadFile({ url: address, success, fail }), Unreachable),
+    const answer = await within<Download>(address, (success, fail) => host.downloadFile({ url: address, success, fail }), Unreachable),
       status = statusOf(answer),
       path = answer.tempFilePath ?? answer.apFilePath;
     if (status !== 200 || !path) throw refusal(address, status);
@@ -25,7 +25,7 @@ export function hostFiles(machine: HostMachine, sound: HostSound): Files {
 
   /** `path` leads to the file, or has all of it within. */
   async function show(path: string, file: Uint8Array): Promise<Texture> {
-    const image = machine.createImage();
+    const image = host.createImage();
     await within<void>(path.slice(0, 200), (found, fail) => {
       image.onload = () => found();
       image.onerror = () => fail({ errMsg: 'it is no image' });
@@ -67,10 +67,10 @@ function base64(file: Uint8Array): string {
 }
 
 export const hostRequest =
-  (machine: HostMachine) =>
+  (host: HostMachine) =>
   ({ url, method, headers, body }: HttpRequest): Promise<HttpAnswer> =>
     within(url, (found, fail) =>
-      machine.request({
+      host.request({
         url,
         method,
         header: headers,

@@ -1,7 +1,7 @@
 import './bareHost.ts';
 // hosts make no functions from texts
 import 'pixi.js/unsafe-eval';
-import { AppEvent, DESIGN, type Edges, type EditBox, events, host, Scene, unfailing } from '../engine/index.ts';
+import { AppEvent, DESIGN, type Edges, type EditBox, events, machine, Scene, unfailing } from '../engine/index.ts';
 import { HostSound } from './HostSound.ts';
 import { hostFiles, hostRequest } from './hostFiles.ts';
 import type { HostMachine, SystemInfo, TouchListener } from './hostMachine.ts';
@@ -11,21 +11,21 @@ import { SceneView } from './SceneView.ts';
 import type { Screen } from './Screen.ts';
 
 /** Makes a scene in a mini-game host, which has no page. Time stands until `run`. */
-export async function openHostScreen(machine: HostMachine): Promise<Screen> {
-  const safe = unfailing(machine),
+export async function openHostScreen(host: HostMachine): Promise<Screen> {
+  const safe = unfailing(host),
     sound = new HostSound(safe);
-  Object.assign(host, {
+  Object.assign(machine, {
     sound,
-    files: hostFiles(machine, sound),
-    request: hostRequest(machine),
-    storage: hostStorage(machine),
+    files: hostFiles(host, sound),
+    request: hostRequest(host),
+    storage: hostStorage(host),
     edit: keyboardOf(safe),
   });
   // the first canvas is the screen
-  const canvas = machine.createCanvas(),
+  const canvas = host.createCanvas(),
     scene = new Scene(),
     size = { windowWidth: canvas.width, windowHeight: canvas.height, pixelRatio: 1 },
-    view = new SceneView(scene, await makeRenderer(canvas, machine));
+    view = new SceneView(scene, await makeRenderer(canvas, host));
 
   const { windowWidth, windowHeight, pixelRatio, safeArea }: SystemInfo = safe.getSystemInfoSync?.() ?? size,
     unit = Math.min(windowWidth / DESIGN.width, windowHeight / DESIGN.height),
@@ -65,18 +65,18 @@ export async function openHostScreen(machine: HostMachine): Promise<Screen> {
   return { scene, view };
 }
 
-function keyboardOf(machine: HostMachine): (box: EditBox) => void {
+function keyboardOf(host: HostMachine): (box: EditBox) => void {
   let box: EditBox | null = null;
-  machine.onKeyboardInput?.(({ value }) => box?.write(value));
-  machine.onKeyboardComplete?.(() => box?.finish());
+  host.onKeyboardInput?.(({ value }) => box?.write(value));
+  host.onKeyboardComplete?.(() => box?.finish());
   return now => {
     box = now;
     now.node.once('done', () => {
       if (box !== now) return;
       box = null;
-      machine.hideKeyboard?.({});
+      host.hideKeyboard?.({});
     });
-    machine.showKeyboard?.({
+    host.showKeyboard?.({
       defaultValue: now.text,
       maxLength: now.maxLength,
       multiple: now.multiline,

@@ -8,17 +8,17 @@ interface RecordStore {
   removeStorageSync(options: { key: string }): void;
 }
 
-export function hostStorage(machine: HostMachine): KeyValueStore {
+export function hostStorage(host: HostMachine): KeyValueStore {
   const { localStorage, my } = globalThis as { localStorage?: KeyValueStore; my?: unknown };
   // quick games have the one of web pages
   if (localStorage) return localStorage;
   // hosts answer with an empty text where there is nothing
   const found = (value: unknown) => (value as string | undefined) || null;
-  if (machine !== my) {
+  if (host !== my) {
     return {
-      getItem: key => found(machine.getStorageSync(key)),
-      setItem: (key, value) => machine.setStorageSync(key, value),
-      removeItem: key => machine.removeStorageSync(key),
+      getItem: key => found(host.getStorageSync(key)),
+      setItem: (key, value) => host.setStorageSync(key, value),
+      removeItem: key => host.removeStorageSync(key),
     };
   }
   const store = my as RecordStore;

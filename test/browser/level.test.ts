@@ -119,12 +119,12 @@ test('the first scene of a level takes no more than 40 MB of textures, and none 
   const { page } = await openLevel(page => page.addInitScript(countTextures));
   // a text, since test runners rewrite imports in functions
   const inPage = await page.evaluateHandle(
-    `Promise.all(['/src/engine/index.ts', '/src/levelscript/common/levelHost.ts'].map(file => import(file)))`,
+    `Promise.all(['/src/engine/index.ts', '/src/levelscript/common/playLevel.ts'].map(file => import(file)))`,
   );
   const play = async ([modules, ids]: [unknown, number[]]) => {
     const [{ Scene }, { playLevel }] = modules as [
         typeof import('../../src/engine/index.ts'),
-        typeof import('../../src/levelscript/common/levelHost.ts'),
+        typeof import('../../src/levelscript/common/playLevel.ts'),
       ],
       { megabytes } = globalThis as unknown as { megabytes(): number };
     const rest = () => new Promise(resolve => setTimeout(resolve, 500)),

@@ -1,5 +1,5 @@
 /** A page that shows every drawing component in each of its ways. */
-import { Graphics, host, Label, Mask, Node, Sprite, Streak, tween } from '../../src/engine/index.ts';
+import { Graphics, Label, Mask, machine, Node, Sprite, Streak, tween } from '../../src/engine/index.ts';
 import { openScreen, run } from '../../src/view/Screen.ts';
 
 const screen = await openScreen(document.querySelector('canvas')!),
@@ -7,7 +7,7 @@ const screen = await openScreen(document.querySelector('canvas')!),
 run(screen);
 const picture = (await drawPicture()) as Blob;
 const address = URL.createObjectURL(picture);
-const frame = { texture: await host.files.image(address) };
+const frame = { texture: await machine.files.image(address) };
 
 async function drawPicture() {
   const canvas = new OffscreenCanvas(120, 80),
@@ -75,8 +75,12 @@ const masked = (x: number, y: number, mask: Partial<Mask>) => {
 masked(60, row - 250, {});
 masked(180, row - 250, { shape: 'ellipse' });
 masked(310, row - 250, { shape: 'ellipse', inverted: true });
-masked(-280, row - 390, { shape: 'image', frame: { texture: await host.files.image(URL.createObjectURL(await ring())) } });
-masked(-130, row - 390, { shape: 'image', inverted: true, frame: { texture: await host.files.image(URL.createObjectURL(await ring())) } });
+masked(-280, row - 390, { shape: 'image', frame: { texture: await machine.files.image(URL.createObjectURL(await ring())) } });
+masked(-130, row - 390, {
+  shape: 'image',
+  inverted: true,
+  frame: { texture: await machine.files.image(URL.createObjectURL(await ring())) },
+});
 masked(20, row - 390, { shape: 'drawn' })
   .need(Mask)
   .polygon([

@@ -4,10 +4,10 @@ import {
   BlockInput,
   Button,
   EditBox,
-  host,
   Label,
   Layout,
   Mask,
+  machine,
   type Node,
   NodePool,
   PageView,
@@ -226,7 +226,7 @@ test('a text box asks for a keyboard, keeps to its length, and always tells when
   const node = stage.put();
   node.add(Label);
   const box = node.add(EditBox, { text: 'ab\ncdef', placeholder: 'name', maxLength: 4 });
-  host.edit = edited => log.push(`keyboard ${edited === box}`);
+  machine.edit = edited => log.push(`keyboard ${edited === box}`);
   node.on('changed', () => log.push(box.text));
   node.on('done', () => log.push('done'));
   expect(node.need(Label).text).toBe('ab c');

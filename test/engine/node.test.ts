@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { host, instantiate, Label, type Node, type Point, Sprite, Texture } from '../../src/engine/index.ts';
+import { instantiate, Label, machine, type Node, type Point, Sprite, Texture } from '../../src/engine/index.ts';
 import { Stage } from './stage.ts';
 
 const stage = new Stage();
@@ -60,7 +60,7 @@ test('a copy has the same look and components, and a life of its own', () => {
 
 test('a copy goes on loading the picture of a sprite', async () => {
   const texture = new Texture(8, 8);
-  host.files = { image: async () => texture } as unknown as typeof host.files;
+  machine.files = { image: async () => texture } as unknown as typeof machine.files;
   const node = stage.put();
   node.add(Sprite, { picture: 'late' });
   const copy = node.clone();

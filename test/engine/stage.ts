@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect } from 'vitest';
-import { host, Node, Scene } from '../../src/engine/index.ts';
+import { machine, Node, Scene } from '../../src/engine/index.ts';
 
 /** A fresh scene for each test of a file. Errors that the engine caught fail the test, unless it takes them out. */
 export class Stage {
@@ -7,14 +7,14 @@ export class Stage {
   errors: string[] = [];
 
   constructor() {
-    const { failed, random } = host;
+    const { failed, random } = machine;
     beforeEach(() => {
       this.scene = new Scene();
-      host.failed = error => this.errors.push(String((error as Error).message));
+      machine.failed = error => this.errors.push(String((error as Error).message));
     });
     afterEach(() => {
       this.scene.destroy();
-      Object.assign(host, { failed, random });
+      Object.assign(machine, { failed, random });
       expect(this.errors.splice(0)).toEqual([]);
     });
   }

@@ -23,7 +23,7 @@ export class Device {
     vi.resetModules();
     for (const name of ['openid', 'analytics']) Reflect.deleteProperty(globalThis, name);
     const engine = await import('../../src/engine/index.ts');
-    Object.assign(engine.host, {
+    Object.assign(engine.machine, {
       sound: new engine.SilentPlayer(),
       files: { sound: async () => ({ duration: 1, release() {} }) },
       storage: {

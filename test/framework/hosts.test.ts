@@ -354,7 +354,7 @@ test('Xiaomi allows no interstitial soon after a video, and the game does not wa
 test('Kuaishou: the login service signs the player in, in releases that use it', async () => {
   const { engine, settings } = await open('kuaishou', { launch: { from: 'chat' } }),
     { brannicSDK } = await import('../../src/framework/brannicSdk.ts'),
-    request = vi.spyOn(engine.host, 'request').mockResolvedValue({ status: 200, text: '{"data":{"openid":"me"}}' });
+    request = vi.spyOn(engine.machine, 'request').mockResolvedValue({ status: 200, text: '{"data":{"openid":"me"}}' });
   settings.loginService = { root: 'https://login/', appId: 'ks1', gameId: 'game', version: '2' };
   const signedIn = brannicSDK.loginByKS();
   await vi.advanceTimersByTimeAsync(200);
@@ -372,7 +372,7 @@ test('Kuaishou: the login service signs the player in, in releases that use it',
 test('WeChat: the login service signs the player in as soon as it answers', async () => {
   const { engine, settings } = await open('wechat', { launch: { scene: 1001, query: { from: 'friend' } } }),
     { brannicSDK } = await import('../../src/framework/brannicSdk.ts'),
-    request = vi.spyOn(engine.host, 'request').mockResolvedValue({ status: 200, text: '{"data":{"openid":"me"}}' });
+    request = vi.spyOn(engine.machine, 'request').mockResolvedValue({ status: 200, text: '{"data":{"openid":"me"}}' });
   request.mockResolvedValueOnce({ status: 500, text: '' }).mockResolvedValueOnce({ status: 200, text: '{}' });
   settings.loginService.root = 'https://login/';
   void brannicSDK.login();
@@ -404,7 +404,7 @@ test.each([
     getPlayerExtraInfo: ({ success, fail }: Options) => (player ? success(player as object) : fail('unknown', 1)),
   });
   settings.dateService = 'https://days/';
-  engine.host.request = async ({ url }) => {
+  engine.machine.request = async ({ url }) => {
     if (url.startsWith('https://days/')) return { status: 200, text: JSON.stringify({ data: url.endsWith('/2024-05-01') }) };
     return time ? { status: 200, text: JSON.stringify({ data: { time: Date.parse(time) / 1000 } }) } : { status: 500, text: '' };
   };

@@ -33,8 +33,8 @@ async function open() {
   }
   engine.registerComponent('Shop', Shop);
   let lost = 0;
-  engine.host.failed = vi.fn();
-  engine.host.files.text = async () => {
+  engine.machine.failed = vi.fn();
+  engine.machine.files.text = async () => {
     if (lost-- > 0) throw new Error('offline');
     return JSON.stringify(prefab);
   };

@@ -130,8 +130,8 @@ test('events wait for the analytics client and keep their order', async () => {
 test('music and effects follow what the player has set', async () => {
   const { sound, engine } = await new Device().launch();
   const heard: string[] = [];
-  engine.host.files = { sound: async (name: string) => ({ name: name.split('/').at(-1), duration: 9 }) } as never;
-  engine.host.sound = new (class extends engine.SilentPlayer {
+  engine.machine.files = { sound: async (name: string) => ({ name: name.split('/').at(-1), duration: 9 }) } as never;
+  engine.machine.sound = new (class extends engine.SilentPlayer {
     override play(clip: object, { volume = 1 } = {}) {
       return heard.push(`${(clip as { name: string }).name} ${volume}`) - 1;
     }

@@ -153,7 +153,7 @@ test('while the next screen loads, a second tap pays nothing', async () => {
     game = await launch({ stored }),
     { engine, scene } = game,
     { x, y } = [...scene.root.all()].find(node => node.name === 'BtnPlay')!.worldPosition;
-  engine.host.files.image = () => new Promise(() => {});
+  engine.machine.files.image = () => new Promise(() => {});
   for (let taps = 0; taps < 3; taps++) {
     scene.touches.begin(0, x, y);
     await game.wait(0.1);
@@ -188,30 +188,30 @@ test.each([
   [false, ['Level'], ['Level', 'Revive']],
 ])('whose time runs out without a network can go on all the same: %s', async (isPrepared, offline, online) => {
   const game = await launch(),
-    { host } = game.engine,
-    { files } = host,
+    { machine } = game.engine,
+    { files } = machine,
     lose = () => {
-      host.files = { ...files, text: () => Promise.reject(new Error('offline')) };
+      machine.files = { ...files, text: () => Promise.reject(new Error('offline')) };
     };
   if (!isPrepared) lose();
   await game.tap('BtnStart');
   lose();
   await game.wait(30);
   expect(game.seen()).toEqual(offline);
-  host.files = files;
+  machine.files = files;
   await game.wait(5);
   expect(game.seen()).toEqual(online);
 });
 
 test('a heart is lost only for a play that has begun, and that can still be lost', async () => {
   const game = await launch(),
-    { host } = game.engine;
+    { machine } = game.engine;
   await game.tap('BtnStart', 'BtnSetting', 'BtnHome');
   // left while it loads
   const { make } = game.parking;
   game.parking.clear();
   game.parking.make = async (scene, id) => {
-    await host.wait(3);
+    await machine.wait(3);
     return make(scene, id);
   };
   await game.tap('BtnPlay');
@@ -358,9 +358,9 @@ test('new days bring new orders, hearts come back meanwhile', async () => {
 test('an order that was begun before midnight pays after it; a clock that is set back brings no new day', async () => {
   const game = await launch({ stored: new Map([['user_isFirst', 'false']]), now: Date.UTC(2030, 0, 1, 12) }),
     { user, engine } = game,
-    { now } = engine.host,
+    { now } = engine.machine,
     setClock = (days: number) => {
-      engine.host.now = () => now() + days * DAY;
+      engine.machine.now = () => now() + days * DAY;
       engine.events.emit('appShow');
     };
   user.set('levels', 11);

@@ -29,9 +29,9 @@ const textOf = ({ scene, engine }: Game, popup: string, name: string): string =>
 /** The record as the next launch finds it. */
 async function reloaded({ stored }: Game) {
   vi.resetModules();
-  const { host } = await import('../../src/engine/index.ts'),
+  const { machine } = await import('../../src/engine/index.ts'),
     { user } = await import('../../src/framework/index.ts');
-  host.storage = { getItem: key => stored.get(key) ?? null, setItem() {}, removeItem() {} };
+  machine.storage = { getItem: key => stored.get(key) ?? null, setItem() {}, removeItem() {} };
   return { hearts: user.get('heart'), coins: user.get('coin') };
 }
 
@@ -182,9 +182,9 @@ test('a theme is unlocked once by a video and goes on where the player left it',
 
 test('a theme whose list comes late starts nothing over another play', async () => {
   const game = await returning(),
-    { text } = game.engine.host.files;
-  game.engine.host.files.text = async address => {
-    if (address.includes('place')) await game.engine.host.wait(3);
+    { text } = game.engine.machine.files;
+  game.engine.machine.files.text = async address => {
+    if (address.includes('place')) await game.engine.machine.wait(3);
     return text(address);
   };
   await game.popup.show('Activitys');
@@ -270,7 +270,7 @@ test('trouble is reported once in ten minutes; flagged words are taken out befor
     backend = new Backend();
   platform.ptn = PLATFORM.ZJTD_MINIGAME;
   settings.gameRoot = 'https://game/';
-  engine.host.request = async ({ method, url, body = '' }) => backend.answer(method, url, body)!;
+  engine.machine.request = async ({ method, url, body = '' }) => backend.answer(method, url, body)!;
   const type = async (text: string, name = 'AdvEditBox') => {
     const box = shown(scene.root, name).need(engine.EditBox);
     box.edit();
@@ -341,10 +341,10 @@ test('a code in gestures opens the panel for testers, where the operators allow 
 test('a picture as a hint is bought once a play, however slowly it comes, and not at all when it cannot be shown', async () => {
   const game = await returning({ user_coin: '1000' }),
     { popup, user } = game,
-    { host } = game.engine,
-    { text } = host.files;
-  host.files.text = async address => {
-    await host.wait(0.2);
+    { machine } = game.engine,
+    { text } = machine.files;
+  machine.files.text = async address => {
+    await machine.wait(0.2);
     return text(address);
   };
   const buy = async (levelID: number) => {

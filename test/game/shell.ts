@@ -21,7 +21,7 @@ export async function launch({ stored = new Map<string, string>(), levels = 12, 
     { Player } = await import('../../tools/play/Player.ts'),
     { ZezuzLevelBase } = await import('../../src/levelscript/common/ZezuzLevelBase.ts'),
     scripts = await import('../../src/levelscript/levels.ts'),
-    { preloadLevel } = await import('../../src/levelscript/common/levelHost.ts'),
+    { preloadLevel } = await import('../../src/levelscript/common/playLevel.ts'),
     framework = await import('../../src/framework/index.ts'),
     { game, parking } = await import('../../src/game/index.ts');
 
@@ -47,13 +47,13 @@ export async function launch({ stored = new Map<string, string>(), levels = 12, 
       { text, image: async () => new engine.Texture(10, 10), sound: async () => ({ duration: 1, release() {} }) },
       () => new Promise(setImmediate),
     ),
-    { host } = engine,
-    start = host.now();
-  host.now = (
+    { machine } = engine,
+    start = machine.now();
+  machine.now = (
     steppedNow => () =>
       now + steppedNow() - start
-  )(host.now);
-  host.storage = {
+  )(machine.now);
+  machine.storage = {
     getItem: key => stored.get(key) ?? null,
     setItem: (key, value) => void stored.set(key, value),
     removeItem: key => void stored.delete(key),

@@ -7,11 +7,11 @@ import { AUDIO_EXT, levelSoundAddress } from '../../src/levelscript/common/asset
 import { KitLevel } from '../../src/levelscript/common/kit/KitLevel.ts';
 import { gestureOf, isPlayed, targetOf } from '../../src/levelscript/common/kit/moves.ts';
 import { eachName, fillIn, fillInClip, holderOf } from '../../src/levelscript/common/kit/names.ts';
-import type { At, Beat, Clip, Move, Names, Scene } from '../../src/levelscript/common/kit/Plan.ts';
+import type { At, Beat, Clip, Names, PlanMove, PlanScene } from '../../src/levelscript/common/kit/Plan.ts';
 import { SceneLevel } from '../../src/levelscript/common/kit/SceneLevel.ts';
 import type { StepRecord } from '../../src/levelscript/common/kit/Steps.ts';
 import { domain } from '../../src/levelscript/common/LevelConstant.ts';
-import { preloadLevel } from '../../src/levelscript/common/levelHost.ts';
+import { preloadLevel } from '../../src/levelscript/common/playLevel.ts';
 import { hintPages } from '../../tools/hints/pages.ts';
 import { startHeadless } from '../../tools/play/headless.ts';
 import { playOf } from '../../tools/play/playFiles.ts';
@@ -102,7 +102,7 @@ class PlanCheck {
     });
   }
 
-  private checkScene(scene: Scene, i: number): void {
+  private checkScene(scene: PlanScene, i: number): void {
     const where = `scene ${i + 1}`,
       [panel] = this.nodes(`scene${i + 1}`, undefined, where);
     if (panel && panel.x !== 750 * i) this.add(where, `"scene${i + 1}" must lie at ${750 * i},0`);
@@ -113,7 +113,7 @@ class PlanCheck {
     if (!(this.level instanceof SceneLevel)) this.checkCovers(scene.moves ?? [], where);
   }
 
-  private checkMove(move: Move, scene: string): void {
+  private checkMove(move: PlanMove, scene: string): void {
     const boxes = eachName(move.box),
       targets = eachName(move.on),
       slots = targets.flatMap(name =>
@@ -149,7 +149,7 @@ class PlanCheck {
   }
 
   /** A box that lies over another one must be gone when it is the other one's turn. */
-  private checkCovers(moves: Move[], where: string): void {
+  private checkCovers(moves: PlanMove[], where: string): void {
     const { steps } = this.level,
       turnsOf = (name: string) =>
         steps.rows.flatMap((row, turn) => (row.step && moves.includes(row.move) && row.boxes.includes(name) ? turn : [])),

@@ -1,8 +1,8 @@
 import { expect, onTestFinished, test } from 'vitest';
 import { events, Label } from '../../src/engine/index.ts';
-import { HostEvent } from '../../src/levelEvents.ts';
-import { preloadLevel } from '../../src/levelscript/common/levelHost.ts';
+import { GameEvent } from '../../src/levelEvents.ts';
 import type { PuzzleLevel } from '../../src/levelscript/common/pieces/PuzzleLevel.ts';
+import { preloadLevel } from '../../src/levelscript/common/playLevel.ts';
 import type { Level26997 } from '../../src/levelscript/level3/Level26997.ts';
 import { startHeadless } from '../../tools/play/headless.ts';
 import { type OpenLevel, openLevel } from '../../tools/play/levels.ts';
@@ -112,9 +112,9 @@ test('the belt slows down after its first lap, whatever was taken off it, and st
   await player.wait(5);
   const slow = await wayInASecond();
   expect([45, 62]).toContain(slow);
-  events.emit(HostEvent.QERM_PAUSE_GAME);
+  events.emit(GameEvent.QERM_PAUSE_GAME);
   expect(await wayInASecond()).toBe(0);
-  events.emit(HostEvent.QERM_RESUME_GAME);
+  events.emit(GameEvent.QERM_RESUME_GAME);
   expect(await wayInASecond()).toBe(slow);
 });
 

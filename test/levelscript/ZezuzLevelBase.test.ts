@@ -3,8 +3,8 @@ import {
   type ComponentData,
   clock,
   events,
-  host,
   instantiate,
+  machine,
   Node,
   type NodeData,
   registerComponent,
@@ -47,7 +47,7 @@ beforeEach(() => {
   globalThis.ZezuzLevelBaseAssetsDef!.clear();
   alive = 0;
   const ask = (address: string) => void asked.push(address.replace(/^.*\/(?:f0+_)?/, ''));
-  Object.assign(host, {
+  Object.assign(machine, {
     wait: later,
     failed: (error: Error) => errors.push(error.message),
     sound: new SilentPlayer(),
@@ -64,7 +64,7 @@ beforeEach(() => {
         return asset({ duration: 1 });
       },
     },
-  } satisfies Partial<typeof host>);
+  } satisfies Partial<typeof machine>);
 });
 
 async function play(seconds: number): Promise<void> {
@@ -194,7 +194,7 @@ test('a picture out of an atlas, with the borders that its name gives', async ()
     <key>frames</key><dict><key>${folder}_star.png</key><dict><key>aliases</key><array/><key>note</key><string/>
     <key>frame</key><string>{{0,0},{5,5}}</string><key>triangles</key><string>0 1 2</string>
     <key>vertices</key><string>0 0 5 0 0 5</string><key>verticesUV</key><string>1 1 6 1 1 6</string></dict><key>${folder}_leaf.png</key><dict>${frame}<key>offset</key><string>{1,-2}</string></dict></dict></dict></plist>`;
-  host.files.text = async () => list;
+  machine.files.text = async () => list;
   const { dict } = open(['5#leaf=leaf', '5#star=star', '5#no=none', '6,7,,9=box']);
   await play(0.5);
   expect(dict.leaf.get(Sprite)!.frame).toMatchObject({
@@ -209,7 +209,7 @@ test('a picture out of an atlas, with the borders that its name gives', async ()
 });
 
 test('a picture that the server lacks is asked for once under each ending, without a pause', async () => {
-  host.files.image = async address => {
+  machine.files.image = async address => {
     asked.push(address.replace(/^.*_/, ''));
     if (address.endsWith('.png')) throw new Error(address);
     return new Texture(10, 10);
@@ -220,7 +220,7 @@ test('a picture that the server lacks is asked for once under each ending, witho
 });
 
 test('a picture that comes late appears on the copies that were made meanwhile too', async () => {
-  host.files.image = address => later(address.includes('first') ? 0.1 : 12).then(() => new Texture(1, 1));
+  machine.files.image = address => later(address.includes('first') ? 0.1 : 12).then(() => new Texture(1, 1));
   const { dict, node } = open(['!first', '7=card']);
   await play(8.1);
   const copy = dict.card.clone(),
@@ -241,7 +241,7 @@ test.each<[string, (attempt: number) => Promise<Texture>, appears: boolean, told
   ['never answers', () => new Promise(() => {}), false, late],
 ])('the level goes on when a picture %s', async (_, image, appears, told) => {
   let attempt = 0;
-  host.files.image = async address => (address.includes('first') ? new Texture(1, 1) : image(++attempt));
+  machine.files.image = async address => (address.includes('first') ? new Texture(1, 1) : image(++attempt));
   const { dict } = open(['!first', 'it']);
   await play(8.2);
   expect(log).toContain('AssetsReady');
@@ -254,12 +254,12 @@ test.each<[string, (attempt: number) => Promise<Texture>, appears: boolean, told
 test.each([[['!1', '2']], [['1', '2']]])(
   'without a network the first scene of %s is waited for, and asked for until it comes',
   async names => {
-    const { image } = host.files;
-    host.files.image = () => Promise.reject(new Unreachable('offline'));
+    const { image } = machine.files;
+    machine.files.image = () => Promise.reject(new Unreachable('offline'));
     const waiting = open(names);
     await play(20);
     expect(waiting.isReady).toBe(false);
-    host.files.image = image;
+    machine.files.image = image;
     await play(10);
     expect([waiting.isReady, alive]).toEqual([true, 2]);
     // whoever leaves meanwhile leaves nothing behind
@@ -279,7 +279,7 @@ test('a sound that is stopped while it loads never plays, and a missing one is f
   await play(0.2);
   expect([await stopped, await played, asked]).toEqual([-1, 0, ['pop.mp3', 'click.mp3']]);
 
-  host.files.sound = () => Promise.reject(new Error('404'));
+  machine.files.sound = () => Promise.reject(new Error('404'));
   expect(await one.playLevelSound('gone')).toBe(-1);
   // what is still under way in a hidden level, or when the player left
   one.node.active = false;

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { Button, Component, events, host, Node, Scene, Sprite, Texture } from '../../src/engine/index.ts';
+import { Button, Component, events, machine, Node, Scene, Sprite, Texture } from '../../src/engine/index.ts';
 import { FloatEffect } from '../../src/levelscript/common/FloatEffect.ts';
 import { LevelUtil } from '../../src/levelscript/common/LevelUtil.ts';
 import { LevelUtils } from '../../src/levelscript/common/LevelUtils.ts';
@@ -84,12 +84,12 @@ test('numbers, colours and shapes', () => {
   expect(LevelUtil.optimizePoints([{ x: 1.9, y: -1.2 }])).toEqual([{ x: 1, y: -2 }]);
   expect(LevelUtils.getDirectionAngle({ x: 0, y: 0 }, { x: 1, y: 0 })).toBe(90);
 
-  const chance = host.random;
-  host.random = () => 0.999;
+  const chance = machine.random;
+  machine.random = () => 0.999;
   expect([LevelUtil.getRandomInt(0, 3), LevelUtils.getRandomInt(2, 4), LevelUtil.fisherYatesShuffle([1, 2, 3])]).toEqual([2, 4, [1, 2, 3]]);
-  host.random = () => 0;
+  machine.random = () => 0;
   expect(LevelUtils.shuffle([1, 2, 3])).toEqual([2, 3, 1]);
-  host.random = chance;
+  machine.random = chance;
 
   const record = { list: [{ day: new Date(5) }] },
     copy = LevelUtil.deepCopy(record);
@@ -165,8 +165,8 @@ test('green circles blink around what comes next, wherever it lies, until it is 
 
 test('a tip sheet fits its box and fetches each picture once', async () => {
   const asked: string[] = [];
-  host.files = {
-    ...host.files,
+  machine.files = {
+    ...machine.files,
     image: async address => {
       asked.push(address.replace(/^.*asset_depository\//, ''));
       return new Texture(10, 10);

@@ -3,13 +3,13 @@ import { events, Label, Skeleton } from '../../src/engine/index.ts';
 import { Beats } from '../../src/levelscript/common/kit/Beats.ts';
 import { Homes } from '../../src/levelscript/common/kit/Homes.ts';
 import type { KitLevel } from '../../src/levelscript/common/kit/KitLevel.ts';
-import type { Move } from '../../src/levelscript/common/kit/Plan.ts';
+import type { PlanMove } from '../../src/levelscript/common/kit/Plan.ts';
 import { Steps } from '../../src/levelscript/common/kit/Steps.ts';
 import { Stage } from '../engine/stage.ts';
 import { tinyLevel } from './tinyLevel.ts';
 
 const stage = new Stage();
-const moves = (...steps: number[]): Move[] => steps.map(step => ({ box: `moveBox_${step}` }));
+const moves = (...steps: number[]): PlanMove[] => steps.map(step => ({ box: `moveBox_${step}` }));
 
 test('lists of steps are parted by commas of both kinds; what is no other step is left out and reported, remarks aside', () => {
   const warn = vi.spyOn(console, 'warn').mockReturnValue(),

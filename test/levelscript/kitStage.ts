@@ -1,10 +1,10 @@
-import { host, type Node, SilentPlayer } from '../../src/engine/index.ts';
-import type { Plan, Scene } from '../../src/levelscript/common/kit/Plan.ts';
+import { machine, type Node, SilentPlayer } from '../../src/engine/index.ts';
+import type { Plan, PlanScene } from '../../src/levelscript/common/kit/Plan.ts';
 import { StepLevel } from '../../src/levelscript/common/kit/StepLevel.ts';
 import type { Stage } from '../engine/stage.ts';
 
 /** Opens a level of one scene, with boxes of 100 units at these places. */
-export async function openKit(stage: Stage, places: Record<string, [x: number, y: number]>, scene: Scene) {
+export async function openKit(stage: Stage, places: Record<string, [x: number, y: number]>, scene: PlanScene) {
   class Kitchen extends StepLevel {
     override readonly plan: Plan = { scenes: [{ tick: false, ...scene }] };
   }
@@ -20,7 +20,7 @@ export async function openKit(stage: Stage, places: Record<string, [x: number, y
 
 /** Sounds that are there, and that nobody hears. */
 export function quiet(): void {
-  Object.assign(host, { sound: new SilentPlayer(), files: { sound: async () => ({ duration: 1, release() {} }) } });
+  Object.assign(machine, { sound: new SilentPlayer(), files: { sound: async () => ({ duration: 1, release() {} }) } });
 }
 
 /** Lets time pass, with all promises that it keeps. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { Beat, Gesture, Scene } from '../../src/levelscript/common/kit/Plan.ts';
+import type { Beat, Gesture, PlanScene } from '../../src/levelscript/common/kit/Plan.ts';
 import { Stage } from '../engine/stage.ts';
 import { openKit, pass } from './kitStage.ts';
 
@@ -12,7 +12,7 @@ const places = {
   lamp: [300, 300],
   bell: [-300, 300],
 } satisfies Record<string, [number, number]>;
-const open = (scene: Scene) => openKit(stage, places, scene);
+const open = (scene: PlanScene) => openKit(stage, places, scene);
 
 test('what is dropped too early waits where it lies: a right thing counts, a wrong one flies home', async () => {
   const { nodes } = await open({

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { events, host } from '../../src/engine/index.ts';
-import { HostEvent } from '../../src/levelEvents.ts';
+import { events, machine } from '../../src/engine/index.ts';
+import { GameEvent } from '../../src/levelEvents.ts';
 import { Prey } from '../../src/levelscript/common/kit/Prey.ts';
 import { Stage } from '../engine/stage.ts';
 import { tinyLevel } from './tinyLevel.ts';
@@ -37,7 +37,7 @@ function pond() {
 
 test('what swims comes again after some time away, what runs to and fro looks the way it goes', async () => {
   const { play, places } = pond();
-  host.random = () => 0.5;
+  machine.random = () => 0.5;
   await play(0.5);
   expect(places()).toEqual([true, 250, 50, 1]);
   await play(1);
@@ -61,9 +61,9 @@ test('a net touches what is in sight; what was taken out begins anew, and a halt
   await play(1);
   const before = places();
   expect(before).toEqual([true, 200, 50, -1]);
-  events.emit(HostEvent.QERM_PAUSE_GAME);
+  events.emit(GameEvent.QERM_PAUSE_GAME);
   await play(5);
-  events.emit(HostEvent.QERM_RESUME_GAME);
+  events.emit(GameEvent.QERM_RESUME_GAME);
   expect(places()).toEqual(before);
   prey.hold(crab, false);
   await play(0.3);
@@ -73,7 +73,7 @@ test('a net touches what is in sight; what was taken out begins anew, and a halt
 test('of several things each comes later than the one before, and each somewhere else', async () => {
   const { level, play, dict } = tinyLevel(stage, { scenes: [{ enter: [{ wait: 99 }] }] }, { name: 'apple1' }, { name: 'apple2' });
   const chances = [0, 1, 0.5, 0.5];
-  host.random = () => chances.shift() ?? 0.5;
+  machine.random = () => chances.shift() ?? 0.5;
   new Prey(level, { 'apple1..2': { way: [{ y: -600, for: 3 }], late: 1, spread: 200, away: 0 } });
   const apples = () => [dict.apple1, dict.apple2].map(({ active, x, y }) => active && [x, Math.round(y / 10) * 10]);
   await play(0.5);

@@ -1,6 +1,6 @@
 /** The page that draws hint pictures: it plays a level and takes a picture before each move that a hint page tells of. */
-import { host } from '../../src/engine/index.ts';
-import { playLevel } from '../../src/levelscript/common/levelHost.ts';
+import { machine } from '../../src/engine/index.ts';
+import { playLevel } from '../../src/levelscript/common/playLevel.ts';
 import { openScreen } from '../../src/view/Screen.ts';
 import { breathe } from '../play/breathe.ts';
 import { readMoves } from '../play/moves.ts';
@@ -12,7 +12,7 @@ import { drawHint, settle } from './draw.ts';
 async function paintHints(level: number, play: string, lines: number[]): Promise<Record<number, string>> {
   const canvas = document.querySelector('canvas')!,
     screen = await openScreen(canvas),
-    { frame, during } = playStepped(screen.scene, host.files, breathe),
+    { frame, during } = playStepped(screen.scene, machine.files, breathe),
     pictures: Record<number, string> = {},
     moves = readMoves(play);
   const player = new Player(screen.scene, frame, {

@@ -1,6 +1,6 @@
 /** The page behind `npm run look`: plays a level as fast as it can and hands its pictures to its server. */
-import { host } from '../../src/engine/index.ts';
-import { playLevel } from '../../src/levelscript/common/levelHost.ts';
+import { machine } from '../../src/engine/index.ts';
+import { playLevel } from '../../src/levelscript/common/playLevel.ts';
 import { openScreen } from '../../src/view/Screen.ts';
 import { copyOf, drawHint, settle } from '../hints/draw.ts';
 import { hintPages } from '../hints/pages.ts';
@@ -19,7 +19,7 @@ const wish = new URLSearchParams(location.search),
   canvas = document.querySelector('canvas')!,
   screen = await openScreen(canvas),
   { scene, view } = screen,
-  { frame, during, errors } = playStepped(scene, host.files, breathe);
+  { frame, during, errors } = playStepped(scene, machine.files, breathe);
 
 const send = (path: string, body: Blob | string) => fetch(path, { method: 'POST', body });
 const sendPicture = async (path: string, picture: HTMLCanvasElement) =>

@@ -1,4 +1,4 @@
-import { centreOf, distance, host, type Node, PageView, type Point, type Scene, ScrollView } from '../../src/engine/index.ts';
+import { centreOf, distance, machine, type Node, PageView, type Point, type Scene, ScrollView } from '../../src/engine/index.ts';
 import { below } from '../../src/levelscript/common/labels.ts';
 import { type Move, readMoves, ways } from './moves.ts';
 
@@ -92,7 +92,7 @@ export class Player {
     }
     if (move.verb === 'zoom') return this.zoomOut();
     if (move.verb === 'random') {
-      host.random = () => Number(move.what);
+      machine.random = () => Number(move.what);
       return;
     }
     let made = 0;
@@ -136,7 +136,7 @@ export class Player {
       if (move.verb === 'double') await this.stroke([from]);
     }
     if (this.manner.clumsy) await this.stroke([from]);
-    if (this.manner.hasty) await this.wait(this.manner.hasty * (0.5 + host.random()));
+    if (this.manner.hasty) await this.wait(this.manner.hasty * (0.5 + machine.random()));
   }
 
   private async drag(node: Node, to: string): Promise<void> {

@@ -1,4 +1,4 @@
-import { type Outcome, type Play, playLevel } from '../../src/levelscript/common/levelHost.ts';
+import { type Outcome, type Play, playLevel } from '../../src/levelscript/common/playLevel.ts';
 import { startHeadless } from './headless.ts';
 import { readMoves } from './moves.ts';
 import { type Manner, Player } from './Player.ts';

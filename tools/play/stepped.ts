@@ -1,4 +1,4 @@
-import { clock, type Files, type Host, host, type Scene, SilentPlayer } from '../../src/engine/index.ts';
+import { clock, type Files, type Machine, machine, type Scene, SilentPlayer } from '../../src/engine/index.ts';
 
 const STEP = 1 / 60;
 
@@ -10,7 +10,7 @@ export interface Stepped {
   during<T>(work: Promise<T>): Promise<T>;
   /** Seconds of play so far. */
   seconds(): number;
-  /** What `host.failed` was told. */
+  /** What `machine.failed` was told. */
   errors: unknown[];
 }
 
@@ -31,7 +31,7 @@ export function playStepped(scene: Scene, files: Files, breathe: () => Promise<u
     file.then(done, done);
     return file;
   }
-  Object.assign(host, {
+  Object.assign(machine, {
     now: () => now,
     random: seeded(seed),
     wait: seconds => new Promise(resolve => clock.after(seconds, resolve)),
@@ -47,7 +47,7 @@ export function playStepped(scene: Scene, files: Files, breathe: () => Promise<u
       setItem: (key, value) => void stored.set(key, value),
       removeItem: key => void stored.delete(key),
     },
-  } satisfies Partial<Host>);
+  } satisfies Partial<Machine>);
 
   const frame = async () => {
     frames++;

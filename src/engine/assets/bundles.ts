@@ -1,4 +1,4 @@
-import { host } from '../host.ts';
+import { machine } from '../machine.ts';
 import type { NodeData } from '../NodeData.ts';
 import type { Sound } from '../sound.ts';
 import type { SpriteFrame, Texture } from './Texture.ts';
@@ -13,7 +13,7 @@ export class Bundle {
 
   json<T = unknown>(path: string): Promise<T> {
     return this.once(path + '.json', async address => {
-      const text = await host.files.text(address);
+      const text = await machine.files.text(address);
       try {
         return JSON.parse(text) as T;
       } catch (error) {
@@ -28,11 +28,11 @@ export class Bundle {
   }
 
   picture(path: string): Promise<SpriteFrame> {
-    return this.once(path + '.png', async address => ({ texture: await host.files.image(address) }));
+    return this.once(path + '.png', async address => ({ texture: await machine.files.image(address) }));
   }
 
   sound(path: string): Promise<Sound> {
-    return this.once(path + '.mp3', address => host.files.sound(address));
+    return this.once(path + '.mp3', address => machine.files.sound(address));
   }
 
   /** Frees the pictures and forgets every file. */

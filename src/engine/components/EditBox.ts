@@ -1,9 +1,9 @@
 import { Component, registerComponent } from '../Component.ts';
-import { host } from '../host.ts';
+import { machine } from '../machine.ts';
 import { Label } from './Label.ts';
 
 /**
- * A text that the player writes; the label on the same node shows it. A tap asks the host for a keyboard. Emits 'changed' on
+ * A text that the player writes; the label on the same node shows it. A tap asks the machine for a keyboard. Emits 'changed' on
  * its node while the player writes, and 'done' when that is over, also because the box went out of sight.
  */
 export class EditBox extends Component {
@@ -43,17 +43,17 @@ export class EditBox extends Component {
   edit(): void {
     if (this.isEditing) return;
     this.isEditing = true;
-    host.edit(this);
+    machine.edit(this);
   }
 
-  /** For the host, with the whole text after every change that the player makes. */
+  /** For the machine, with the whole text after every change that the player makes. */
   write(text: string): void {
     const before = this.written;
     this.text = text;
     if (this.written !== before) this.node.emit('changed');
   }
 
-  /** For the host, when the player closes the keyboard. */
+  /** For the machine, when the player closes the keyboard. */
   finish(): void {
     if (!this.isEditing) return;
     this.isEditing = false;

@@ -1,5 +1,5 @@
 import { Component, registerComponent } from '../Component.ts';
-import { host } from '../host.ts';
+import { machine } from '../machine.ts';
 import type { Node } from '../Node.ts';
 
 interface Particle {
@@ -44,9 +44,9 @@ export class Particles extends Component {
     if (!this.patterns.length) return;
     for (let i = 0; i < this.count; i++) {
       const node = this.patterns[i % this.patterns.length].clone(),
-        way = host.random() * 2 * Math.PI,
-        speed = this.speed * (0.3 + 0.7 * host.random());
-      this.flying.push({ node, vx: speed * Math.cos(way), vy: speed * Math.sin(way), spin: 720 * (host.random() - 0.5) });
+        way = machine.random() * 2 * Math.PI,
+        speed = this.speed * (0.3 + 0.7 * machine.random());
+      this.flying.push({ node, vx: speed * Math.cos(way), vy: speed * Math.sin(way), spin: 720 * (machine.random() - 0.5) });
       this.node.addChild(node);
       node.active = true;
     }

@@ -2,7 +2,7 @@ import { Change } from '../Appearance.ts';
 import { bundle } from '../assets/bundles.ts';
 import { frameSize, type Insets, type SpriteFrame } from '../assets/Texture.ts';
 import { Component, registerComponent } from '../Component.ts';
-import { host } from '../host.ts';
+import { machine } from '../machine.ts';
 
 /** Shows a picture, stretched to its node's size. */
 export class Sprite extends Component {
@@ -73,7 +73,7 @@ export class Sprite extends Component {
       const frame = await bundle('local').picture(path);
       if (this.wanted === path && this.isValid) this.show(frame);
     } catch (error) {
-      host.failed(error);
+      machine.failed(error);
     }
   }
 

@@ -1,4 +1,4 @@
-import { guarded } from '../host.ts';
+import { guarded } from '../machine.ts';
 import type { SkeletonEvent } from './Animation.ts';
 import type { SkeletonData } from './SkeletonData.ts';
 

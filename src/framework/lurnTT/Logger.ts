@@ -1,4 +1,4 @@
-import { host } from '../../engine/index.ts';
+import { machine } from '../../engine/index.ts';
 import { dateFormat } from './dateFormat.ts';
 
 export const LOG_LEVEL = { VERBOSE: 'verbose', INFO: 'info', WARNING: 'warning', ERROR: 'error', NONE: 'none' } as const;
@@ -43,7 +43,7 @@ export class Logger {
     const { channel, levels } = kinds[kind];
     return (...values) => {
       if (!(levels as readonly LogLevel[]).includes(this.level)) return;
-      const time = dateFormat(new Date(host.now()), 'yyyy-MM-dd HH:mm:ss');
+      const time = dateFormat(new Date(machine.now()), 'yyyy-MM-dd HH:mm:ss');
       console[channel](`${time} [${kind.toUpperCase()}][${this.tag}#${++this.id}]:`, ...values);
     };
   }

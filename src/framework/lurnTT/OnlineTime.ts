@@ -1,4 +1,4 @@
-import { host } from '../../engine/index.ts';
+import { machine } from '../../engine/index.ts';
 import { LocalStorage } from '../LocalStorage.ts';
 import { unixTime } from '../Utils.ts';
 
@@ -20,7 +20,7 @@ export class OnlineTime {
     this.run = run;
     LocalStorage.setItem(START, unixTime());
     for (;;) {
-      await host.wait(TICK);
+      await machine.wait(TICK);
       if (this.run !== run) return;
       this.tick();
     }

@@ -1,4 +1,4 @@
-import { host, type Node, Scene } from '../../engine/index.ts';
+import { machine, type Node, Scene } from '../../engine/index.ts';
 import { sound } from '../Sound.ts';
 import { raiseShield } from '../ui/raiseShield.ts';
 import { tips } from '../ui/Tips.ts';
@@ -73,16 +73,16 @@ export class AdRequests {
 
   /** The advert is there. From now on it may take its time. An app may show one that nobody waits for any more. */
   shown(): void {
-    if (!this.request && host.now() - this.endedAt < ECHO * 1000) return;
+    if (!this.request && machine.now() - this.endedAt < ECHO * 1000) return;
     const request = this.request ?? this.start();
-    request.shownAt = host.now();
+    request.shownAt = machine.now();
     request.sign.destroy();
     if (this.manner.mutes === 'shown') this.mute(request);
   }
 
   /** The advert is gone, or will never come. `count`: how many rewards it is worth, where the host says so. */
   end(outcome: number, count?: number, delay = this.manner.delay): Promise<void> {
-    this.endedAt = host.now();
+    this.endedAt = machine.now();
     if (this.request) return this.finish(outcome, count, delay);
     if (outcome === VideoOutcome.Watched) this.answer(outcome, count);
     return Promise.resolve();
@@ -106,7 +106,7 @@ export class AdRequests {
     this.stop();
     if (delay) {
       const shield = raiseShield();
-      await host.wait(delay);
+      await machine.wait(delay);
       shield.destroy();
     }
     answer(outcome, count);
@@ -125,7 +125,7 @@ export class AdRequests {
     request.shield.destroy();
     if (this.manner.pauses) Scene.current.paused = false;
     if (!request.isMuting) return;
-    if (this.manner.quiet) void host.wait(this.manner.quiet).then(() => this.unmute());
+    if (this.manner.quiet) void machine.wait(this.manner.quiet).then(() => this.unmute());
     else this.unmute();
   }
 
@@ -143,19 +143,19 @@ export class AdRequests {
   }
 
   private async watch(request: Request): Promise<void> {
-    const begun = host.now(),
+    const begun = machine.now(),
       { isInterstitial, failure = VideoOutcome.Failed } = this.manner,
       patience = isInterstitial ? PATIENCE.interstitial : PATIENCE.video;
     while (this.request === request) {
-      await host.wait(0.5);
+      await machine.wait(0.5);
       if (this.request !== request) return;
       const { shownAt } = request;
       if (shownAt === null) {
-        if (host.now() - begun >= patience * 1000) await this.finish(failure);
+        if (machine.now() - begun >= patience * 1000) await this.finish(failure);
         continue;
       }
       // from now on the advert keeps touches away by itself
-      if (host.now() - shownAt >= TOUCH_LIMIT * 1000) request.shield.destroy();
+      if (machine.now() - shownAt >= TOUCH_LIMIT * 1000) request.shield.destroy();
       if (Scene.current.touches.lastDown - shownAt >= TOUCH_LIMIT * 1000) await this.finish(VideoOutcome.ClosedEarly);
     }
   }

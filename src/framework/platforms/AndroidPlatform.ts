@@ -1,4 +1,4 @@
-import { host } from '../../engine/index.ts';
+import { machine } from '../../engine/index.ts';
 import { PLATFORM, type ProjectConfig } from '../Constant.ts';
 import { platform } from '../Platform.ts';
 import { report } from '../Report.ts';
@@ -45,7 +45,7 @@ export class AndroidPlatform implements Adapter {
 
   /** `closed` is called when the advert that the app may show afterwards is gone. */
   showInsert(answer: Answer = () => {}, closed: Answer | null = null): void {
-    const isTooSoon = platform.is(PLATFORM.ANDROID_XIAOMI) && host.now() - this.lastVideo < XIAOMI_PAUSE * 1000;
+    const isTooSoon = platform.is(PLATFORM.ANDROID_XIAOMI) && machine.now() - this.lastVideo < XIAOMI_PAUSE * 1000;
     if (isTooSoon) answer(VideoOutcome.Failed);
     if (isTooSoon || !this.insert.begin(answer)) return;
     this.insertClosed = closed;
@@ -90,7 +90,7 @@ export class AndroidPlatform implements Adapter {
   /** Keeps template adverts away for a while. */
   async resetCanShowNativeAd(): Promise<void> {
     this.isFeedLocked = true;
-    await host.wait(FEED_PAUSE);
+    await machine.wait(FEED_PAUSE);
     this.isFeedLocked = false;
   }
 
@@ -125,11 +125,11 @@ export class AndroidPlatform implements Adapter {
       this.isRewarded = true;
     };
     const fail = () => {
-      this.lastVideo = host.now();
+      this.lastVideo = machine.now();
       void video.fail();
     };
     const close = (isRewarded = this.isRewarded, delay?: number) => {
-      this.lastVideo = host.now();
+      this.lastVideo = machine.now();
       void video.end(isRewarded ? VideoOutcome.Watched : VideoOutcome.ClosedEarly, undefined, delay);
     };
     const closeInsert = () => void insert.end(0);

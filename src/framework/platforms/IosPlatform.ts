@@ -1,4 +1,4 @@
-import { AppEvent, events, host } from '../../engine/index.ts';
+import { AppEvent, events, machine } from '../../engine/index.ts';
 import { IS_WEB_IOS, type ProjectConfig } from '../Constant.ts';
 import { report } from '../Report.ts';
 import { type Adapter, type Answer, VideoOutcome } from './Adapter.ts';
@@ -75,8 +75,8 @@ export class IosPlatform implements Adapter {
   }
 
   vibrate(): void {
-    if (host.now() - this.lastVibration < VIBRATION_PAUSE * 1000) return;
-    this.lastVibration = host.now();
+    if (machine.now() - this.lastVibration < VIBRATION_PAUSE * 1000) return;
+    this.lastVibration = machine.now();
     callIos('AppController', 'vibrate');
   }
 

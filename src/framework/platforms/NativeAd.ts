@@ -1,4 +1,4 @@
-import { AppEvent, events, host, Label, type Node, Sprite } from '../../engine/index.ts';
+import { AppEvent, events, Label, machine, type Node, Sprite } from '../../engine/index.ts';
 import type { Answer } from './Adapter.ts';
 import { type AdSource, makeAd } from './adSource.ts';
 import { type HostAd, logFailure } from './HostApi.ts';
@@ -86,12 +86,12 @@ export class NativeAd {
 
   private async drawImage(addresses: string[]): Promise<void> {
     const sprite = this.place.container.child('Image')?.get(Sprite),
-      address = addresses[Math.floor(host.random() * addresses.length)];
+      address = addresses[Math.floor(machine.random() * addresses.length)];
     if (!sprite || !address) return;
     try {
-      sprite.frame = { texture: await host.files.image(address) };
+      sprite.frame = { texture: await machine.files.image(address) };
     } catch (error) {
-      host.failed(error);
+      machine.failed(error);
     }
   }
 

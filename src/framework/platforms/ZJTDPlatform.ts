@@ -1,4 +1,4 @@
-import { events, host, Scene } from '../../engine/index.ts';
+import { events, machine, Scene } from '../../engine/index.ts';
 import { rankHttp } from '../ChallengeHttp.ts';
 import { EventName, type ProjectConfig } from '../Constant.ts';
 import { post } from '../http.ts';
@@ -104,7 +104,7 @@ export class ZJTDPlatform extends AdHost {
       if (!this.hasStarted) void this.start().then(() => this.allowReward());
     });
     // a notice may be missing, but nobody touches the game from outside
-    while (!Scene.current.touches.lastDown) await host.wait(1);
+    while (!Scene.current.touches.lastDown) await machine.wait(1);
     void this.start();
   }
 

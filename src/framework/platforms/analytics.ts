@@ -1,4 +1,4 @@
-import { host } from '../../engine/index.ts';
+import { machine } from '../../engine/index.ts';
 import { AnalyticsClient } from '../AnalyticsClient.ts';
 import type { ProjectConfig } from '../Constant.ts';
 import { settings } from '../settings.ts';
@@ -15,6 +15,6 @@ export function startAnalytics({ reportId }: ProjectConfig): void {
 /** A random UUID of version 4. */
 const randomId = (): string =>
   'xxxxxxxx-xxxx-4xxx-yxxx-xxxxxxxxxxxx'.replace(/[xy]/g, place => {
-    const digit = Math.floor(host.random() * 16);
+    const digit = Math.floor(machine.random() * 16);
     return (place === 'x' ? digit : (digit % 4) + 8).toString(16);
   });

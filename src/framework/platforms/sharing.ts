@@ -1,4 +1,4 @@
-import { AppEvent, events, host } from '../../engine/index.ts';
+import { AppEvent, events, machine } from '../../engine/index.ts';
 import { bms } from '../Bms.ts';
 import { unixTime } from '../Utils.ts';
 import type { Answer } from './Adapter.ts';
@@ -10,7 +10,7 @@ const LEAST_SHARE = 3;
 /** One of the operators' texts and pictures. Without any the host shows its own. */
 export function shareContent(): ShareContent {
   const list = bms.getShareList(),
-    entry = list[Math.floor(host.random() * list.length)];
+    entry = list[Math.floor(machine.random() * list.length)];
   return entry ? { title: entry.title, imageUrl: entry.image } : {};
 }
 

@@ -1,4 +1,4 @@
-import { host } from '../../engine/index.ts';
+import { machine } from '../../engine/index.ts';
 import { post, readAnswer } from '../http.ts';
 import { LocalStorage } from '../LocalStorage.ts';
 import { ask, type HostApi } from './HostApi.ts';
@@ -20,7 +20,7 @@ const PATIENCE = 10;
  */
 export async function signIn(sdk: HostApi, door: Door): Promise<void> {
   globalThis.openid ||= LocalStorage.getItem(door.storageKey) ?? undefined;
-  if (!globalThis.openid) await Promise.race([enter(sdk, door), host.wait(PATIENCE)]);
+  if (!globalThis.openid) await Promise.race([enter(sdk, door), machine.wait(PATIENCE)]);
 }
 
 async function enter(sdk: HostApi, { address, appName, storageKey }: Door): Promise<void> {

@@ -1,4 +1,4 @@
-import { BlockInput, bundle, host, instantiate, Node, Scene } from '../../engine/index.ts';
+import { BlockInput, bundle, instantiate, machine, Node, Scene } from '../../engine/index.ts';
 import { PopupView } from './PopupView.ts';
 import { tips } from './Tips.ts';
 import { withPictures } from './withPictures.ts';
@@ -80,13 +80,13 @@ class Popup {
       try {
         return instantiate(await loadCard(one.name));
       } catch (error) {
-        host.failed(error);
+        machine.failed(error);
       }
       if (tries < TRIES) continue;
       const { isNeeded } = one.manner;
       tips.show(isNeeded ? '网络异常，正在重试…' : '网络异常，请稍后再试');
       if (!isNeeded) return null;
-      await host.wait(PAUSE);
+      await machine.wait(PAUSE);
       if (!this.opened.includes(one)) return null;
     }
   }

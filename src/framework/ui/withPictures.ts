@@ -1,4 +1,4 @@
-import { bundle, host, type NodeData } from '../../engine/index.ts';
+import { bundle, machine, type NodeData } from '../../engine/index.ts';
 
 /** Seconds that a screen waits for them; what is late appears when it comes. */
 const PATIENCE = 2;
@@ -6,7 +6,7 @@ const PATIENCE = 2;
 /** Answers the prefab when its pictures are there, so that they appear together. */
 export async function withPictures(prefab: NodeData): Promise<NodeData> {
   const loads = [...paths(prefab)].map(path => bundle('local').picture(path));
-  await Promise.race([Promise.allSettled(loads), host.wait(PATIENCE)]);
+  await Promise.race([Promise.allSettled(loads), machine.wait(PATIENCE)]);
   return prefab;
 }
 

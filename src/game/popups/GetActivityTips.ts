@@ -1,4 +1,4 @@
-import { bundle, host, instantiate, type Node, type NodeData, registerComponent } from '../../engine/index.ts';
+import { bundle, instantiate, machine, type Node, type NodeData, registerComponent } from '../../engine/index.ts';
 import { EXCHANGE_TIPS_COIN_COST, PopupView, report, tips, user } from '../../framework/index.ts';
 import { spendCoins, watchVideo } from '../economy.ts';
 import { write } from '../ui/write.ts';
@@ -37,7 +37,7 @@ export class GetActivityTips extends PopupView<Data> {
       if (this._data.levelTipsType === 2)
         this.sheet = await bundle('level').prefab(`vorel_pav/prefab/tips/vorel_pav_tip-${this._data.levelID}`);
     } catch (error) {
-      host.failed(error);
+      machine.failed(error);
       tips.show('网络异常，请稍后再试');
       return;
     }

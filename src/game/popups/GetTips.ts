@@ -1,4 +1,4 @@
-import { bundle, host, Layout, type Node, registerComponent, Sprite } from '../../engine/index.ts';
+import { bundle, Layout, machine, type Node, registerComponent, Sprite } from '../../engine/index.ts';
 import { ConfigName, config, EXCHANGE_TIPS_COIN_COST, language, PopupName, PopupView, popup, report, user } from '../../framework/index.ts';
 import { mainLine, spendCoins, watchVideo } from '../economy.ts';
 import { write } from '../ui/write.ts';
@@ -148,8 +148,8 @@ export class GetTips extends PopupView<Data> {
         if (isWanted()) sprite.frame = frame;
         return;
       } catch (error) {
-        host.failed(error);
-        await host.wait(RETRY_PAUSE);
+        machine.failed(error);
+        await machine.wait(RETRY_PAUSE);
       }
     }
   }

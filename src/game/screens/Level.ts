@@ -1,4 +1,4 @@
-import { events, host, Label, type Node, registerComponent, Scene, tween } from '../../engine/index.ts';
+import { events, Label, machine, type Node, registerComponent, Scene, tween } from '../../engine/index.ts';
 import {
   androidEditions,
   bms,
@@ -15,7 +15,7 @@ import {
   utils,
   ViewBase,
 } from '../../framework/index.ts';
-import { HostEvent } from '../../levelEvents.ts';
+import { GameEvent } from '../../levelEvents.ts';
 import { addCoins, addHearts, drawOrders, recordOrderWin, showInterstitial } from '../economy.ts';
 import { type PlayedLevel, parking } from '../parking.ts';
 import { advance, type Choice, chosenLevel } from '../play.ts';
@@ -134,7 +134,7 @@ export class Level extends ViewBase {
     let level = await loading;
     while (!level && this.isValid) {
       this.tellTrouble();
-      await host.wait(PAUSE);
+      await machine.wait(PAUSE);
       level = await parking.take(id);
     }
     if (!level) return;
@@ -156,7 +156,7 @@ export class Level extends ViewBase {
   private async giveUp(): Promise<void> {
     if (!this.level) {
       this.leave();
-      await host.restart?.();
+      await machine.restart?.();
     }
     events.emit(EventName.SHOW_MAIN);
   }
@@ -201,7 +201,7 @@ export class Level extends ViewBase {
     this.btnWin.active = this.isPlaying && globalThis.isDebug === true;
     if (popup.count > 0 !== this.isHeld) {
       this.isHeld = !this.isHeld;
-      events.emit(this.isHeld ? HostEvent.QERM_PAUSE_GAME : HostEvent.QERM_RESUME_GAME);
+      events.emit(this.isHeld ? GameEvent.QERM_PAUSE_GAME : GameEvent.QERM_RESUME_GAME);
     }
     if (level.isRight) this.finish();
     // what is bought now would be lost at once
@@ -371,7 +371,7 @@ export class Level extends ViewBase {
       this.isPaid = false;
       addHearts(1);
     }
-    if (this.isHeld) events.emit(HostEvent.QERM_RESUME_GAME);
+    if (this.isHeld) events.emit(GameEvent.QERM_RESUME_GAME);
     if (this.level) parking.drop(this.level);
   }
 

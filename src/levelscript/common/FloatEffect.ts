@@ -1,4 +1,4 @@
-import { Component, ease, host, type Point, registerComponent, stopTweens, tween } from '../../engine/index.ts';
+import { Component, ease, machine, type Point, registerComponent, stopTweens, tween } from '../../engine/index.ts';
 
 /** Lets its node drift around its place until `stop`. */
 export class FloatEffect extends Component {
@@ -15,7 +15,7 @@ export class FloatEffect extends Component {
 
   override start(): void {
     this.originPos = this.node.position;
-    this.after(host.random() * this.delayRand, () => this.drift());
+    this.after(machine.random() * this.delayRand, () => this.drift());
   }
 
   stop(): void {
@@ -26,7 +26,7 @@ export class FloatEffect extends Component {
 
   private drift(): void {
     if (this.isStopped) return;
-    const near = (value: number) => value + this.floatRange * (2 * host.random() - 1);
+    const near = (value: number) => value + this.floatRange * (2 * machine.random() - 1);
     void tween(this.node)
       .to(this.duration, { x: near(this.originPos.x), y: near(this.originPos.y) }, ease.sineInOut)
       .call(() => this.drift())

@@ -1,9 +1,9 @@
 import {
   clock,
   events,
-  host,
   type Insets,
   Mask,
+  machine,
   type Node,
   Skeleton,
   Sprite,
@@ -112,10 +112,10 @@ export class LevelAssets {
     this.flying++;
     const bringing = this.bring(wanted),
       isNeeded = this.isWhole || isImportant(wanted),
-      isLate = await (isNeeded ? bringing : Promise.race([bringing, host.wait(PATIENCE).then(() => true)]));
+      isLate = await (isNeeded ? bringing : Promise.race([bringing, machine.wait(PATIENCE).then(() => true)]));
     this.flying--;
     if (!this.level.isValid) return;
-    if (isLate) host.failed(new Error(`${wanted.address} is late: level ${this.level.levelID} goes on without it`));
+    if (isLate) machine.failed(new Error(`${wanted.address} is late: level ${this.level.levelID} goes on without it`));
     this.finish(wanted);
     this.fill();
   }
@@ -129,11 +129,11 @@ export class LevelAssets {
         else releaseLate(wanted.address);
         return;
       } catch (error) {
-        host.failed(error);
+        machine.failed(error);
         events.emit(LEVEL_EVENT.GAME_ASSET_DOWNDOWN_FAIL);
         if (!(error instanceof Unreachable)) return;
       }
-      await host.wait(PAUSE);
+      await machine.wait(PAUSE);
     }
   }
 

@@ -1,4 +1,4 @@
-import { HostEvent } from '../../levelEvents.ts';
+import { GameEvent } from '../../levelEvents.ts';
 
 export { LevelEvent } from '../../levelEvents.ts';
 
@@ -70,7 +70,7 @@ export const LEVEL_EVENT = {
   GAME_ASSET_DOWNDOWN_FAIL: 'game_asset_download_fail',
   REWARDVIDEO: 'rewardVideo',
   QERM_OPEN_INPUTBOX: 'qerm_openInputBox',
-  ...HostEvent,
+  ...GameEvent,
   GAME_SHOWTIPBTN: 'game_showTipBtn',
   GAME_HIDETIPBTN: 'game_hideTipBtn',
   GAME_RESHOWTIPBTNVIDEOICON: 'game_reShowTipBtnVideoIcon',

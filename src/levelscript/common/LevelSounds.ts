@@ -1,4 +1,4 @@
-import { host } from '../../engine/index.ts';
+import { machine } from '../../engine/index.ts';
 import { obtain } from './assetCache.ts';
 import { _downloadAudioClip } from './downloads.ts';
 import type { ZezuzLevelBase } from './ZezuzLevelBase.ts';
@@ -28,10 +28,10 @@ export class LevelSounds {
       const sound = await obtain(url, () => _downloadAudioClip(url));
       if (!this.list.includes(entry)) return -1;
       const isMuted = MUSIC.test(url) ? globalThis.isBgmMute : globalThis.isEffectMute;
-      entry.id = host.sound.play(sound, { loop, volume: isMuted ? 0 : volume, ended: () => this.drop(entry) });
+      entry.id = machine.sound.play(sound, { loop, volume: isMuted ? 0 : volume, ended: () => this.drop(entry) });
       return entry.id;
     } catch (error) {
-      host.failed(error);
+      machine.failed(error);
       this.drop(entry);
       return -1;
     }
@@ -42,7 +42,7 @@ export class LevelSounds {
     const entry = this.list.find(sound => sound.url === url);
     if (!entry) return;
     this.drop(entry);
-    if (entry.id !== undefined) host.sound.stop(entry.id);
+    if (entry.id !== undefined) machine.sound.stop(entry.id);
   }
 
   stopAll(): void {

@@ -2,8 +2,8 @@ import {
   type Component,
   clock,
   distance,
-  host,
   instantiate,
+  machine,
   Node,
   type NodeData,
   NodePool,
@@ -99,12 +99,12 @@ export const LevelUtil = {
   },
 
   /** `max` itself never comes; `getRandomInt` of `LevelUtils` has it too. */
-  getRandomInt: (min = 0, max = 1): number => Math.floor(host.random() * (max - min) + min),
-  getRandomItem: <T>(list: readonly T[]): T => list[Math.floor(host.random() * list.length)],
+  getRandomInt: (min = 0, max = 1): number => Math.floor(machine.random() * (max - min) + min),
+  getRandomItem: <T>(list: readonly T[]): T => list[Math.floor(machine.random() * list.length)],
   /** Shuffles the list itself. */
   fisherYatesShuffle<T>(list: T[]): T[] {
     for (let n = list.length - 1; n >= 0; n--) {
-      const j = Math.floor(host.random() * (n + 1));
+      const j = Math.floor(machine.random() * (n + 1));
       [list[n], list[j]] = [list[j], list[n]];
     }
     return list;

@@ -1,4 +1,4 @@
-import { host, type Point } from '../../engine/index.ts';
+import { machine, type Point } from '../../engine/index.ts';
 import { LevelUtil } from './LevelUtil.ts';
 
 const { getRandomItem, getTwoPosAngle, getTwoPosDistance, isHex, hexToRgba, rgbaToHex, angleToRadian, fisherYatesShuffle } = LevelUtil;
@@ -8,7 +8,7 @@ export const LevelUtils = {
   /** `max` included. */
   getRandomInt: (min = 0, max = 1): number => Math.floor(LevelUtils.getRandomFloat(min, max)),
   /** Below `max` + 1. */
-  getRandomFloat: (min = 0, max = 1): number => host.random() * (max - min + 1) + min,
+  getRandomFloat: (min = 0, max = 1): number => machine.random() * (max - min + 1) + min,
   getRandomItem,
   getTwoPosAngle,
   getTwoPosDistance,

@@ -125,7 +125,7 @@ export class ZezuzLevelBase extends Component {
     this.onLevelDestroy();
   }
 
-  /** For the host's hints: the step that the player is at, and the text of the next hint. Levels have the one, the other or both. */
+  /** For the game's hints: the step that the player is at, and the text of the next hint. Levels have the one, the other or both. */
   func_getTipsOrder?(): number;
   func_getTips?(): string | null;
 
@@ -257,7 +257,7 @@ export class ZezuzLevelBase extends Component {
     return this.levelAssets.total;
   }
 
-  /** For the host, when it leaves this level, all its assets are in and no other level lives: frees all sounds, and art that nobody needs. */
+  /** For the game, when it leaves this level, all its assets are in and no other level lives: frees all sounds, and art that nobody needs. */
   _releaseAllCache(): void {
     this.levelAssets.letGo();
     releaseSounds();

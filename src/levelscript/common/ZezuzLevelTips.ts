@@ -1,4 +1,4 @@
-import { Component, host, type Node, registerComponent, type Size, Sprite, type Texture } from '../../engine/index.ts';
+import { Component, machine, type Node, registerComponent, type Size, Sprite, type Texture } from '../../engine/index.ts';
 import { SHARED_TIPS_FOLDER, tipPictureAddress } from './assetSpec.ts';
 import { _downloadSpriteFrame } from './downloads.ts';
 import { below } from './labels.ts';
@@ -45,7 +45,7 @@ export class ZezuzLevelTips extends Component {
       sprite.frame = { texture };
       if (!this.tipsSize.width) fit(sprite.node, content);
     } catch (error) {
-      host.failed(error);
+      machine.failed(error);
     }
   }
 }

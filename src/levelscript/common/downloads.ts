@@ -2,7 +2,7 @@
 import {
   atlasFrames,
   events,
-  host,
+  machine,
   readAtlas,
   SkeletonData,
   type Sound,
@@ -36,7 +36,7 @@ export interface LoadedAtlas {
 }
 
 export async function _downloadSpriteFrame(path: string): Promise<Texture> {
-  const fetch = (ending: string) => host.files.image(root + path + ending);
+  const fetch = (ending: string) => machine.files.image(root + path + ending);
   try {
     return await persistently(() => fetch(IMAGE_EXT)).catch(() => fetch(IMAGE_EXT_2));
   } catch (error) {
@@ -46,7 +46,7 @@ export async function _downloadSpriteFrame(path: string): Promise<Texture> {
 }
 
 export async function _downloadSkeleton(path: string): Promise<LoadedSkeleton> {
-  const fetch = (ending: string) => persistently(() => host.files.text(root + path + ending));
+  const fetch = (ending: string) => persistently(() => machine.files.text(root + path + ending));
   const texts = Promise.all([fetch(ATLAS_EXT), fetch('.json')]);
   texts.catch(() => events.emit(LevelEvent.levelDownloadFail, root + path + ATLAS_EXT, `${root + path}.json`));
   const [atlas, json] = await texts;
@@ -63,7 +63,7 @@ export async function _downloadSkeleton(path: string): Promise<LoadedSkeleton> {
 }
 
 export async function _downloadSpriteAtlas(path: string): Promise<LoadedAtlas> {
-  const list = await persistently(() => host.files.text(root + path + PLIST_EXT)),
+  const list = await persistently(() => machine.files.text(root + path + PLIST_EXT)),
     texture = await _downloadSpriteFrame(path);
   return { frames: _parsePlist(list, texture), textures: [texture], release: () => texture.release() };
 }
@@ -72,7 +72,7 @@ export async function _downloadSpriteAtlas(path: string): Promise<LoadedAtlas> {
 export async function _downloadAudioClip(url: string): Promise<Sound> {
   const path = url.replace(domain, '').replace(domain_local, '').split(AUDIO_EXT, 1)[0]!;
   try {
-    return await host.files.sound(root + path + AUDIO_EXT);
+    return await machine.files.sound(root + path + AUDIO_EXT);
   } catch (error) {
     events.emit('game_assets_download_fail');
     throw error;
@@ -85,7 +85,7 @@ async function persistently<T>(load: () => Promise<T>): Promise<T> {
       return await load();
     } catch (error) {
       if (retry > RETRY_TIME || !(error instanceof Unreachable)) throw error;
-      await host.wait(PAUSE * retry);
+      await machine.wait(PAUSE * retry);
     }
   }
 }

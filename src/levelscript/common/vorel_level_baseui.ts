@@ -1,4 +1,4 @@
-import { Button, Component, host, type Listener, type Node, registerComponent } from '../../engine/index.ts';
+import { Button, Component, type Listener, machine, type Node, registerComponent } from '../../engine/index.ts';
 import { SKIP } from './labels.ts';
 
 /** Base of panels that fill the screen and find their nodes by name. */
@@ -25,7 +25,7 @@ export class vorel_level_baseui extends Component {
   bindClick(name: string, handler: Listener, owner?: unknown): void {
     const node = this.dict[name];
     if (!node) {
-      host.failed(new Error(`没有 "${name}" in the panel "${this.node.path}"`));
+      machine.failed(new Error(`没有 "${name}" in the panel "${this.node.path}"`));
       return;
     }
     const button = node.get(Button) ?? node.add(Button);

@@ -1,13 +1,13 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Plan, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { sink } from '../common/kit/sink.ts';
 
 /** A bird and its shadow. */
 const run = (x: number) => ({ 'henSk@': { x }, 'cj1_ying@': { x } });
 
-const farm: Scene = {
+const farm: PlanScene = {
   next: 'cj1_next',
   moves: [
     {
@@ -52,7 +52,7 @@ const [plug, tap, washChicken, drain] = sink({ name: 'cj2_', box: 'boardChikenBo
     { box: 'vagetableBox21..25', appears: false, lies: 'vagetableBox4@', cuts: 3 },
   );
 
-const washAndCut: Scene = {
+const washAndCut: PlanScene = {
   next: 'cj2_next',
   moves: [
     plug,
@@ -118,7 +118,7 @@ const washAndCut: Scene = {
   tick: 'rightMarkSk3',
 };
 
-const marinate: Scene = {
+const marinate: PlanScene = {
   next: 'cj3_next',
   moves: [
     {
@@ -178,7 +178,7 @@ const turns = (before: number): Beat => ({
 const fromAbove = { cj4_kaopan: { height: 300 }, ironDishNode: { y: 35 }, cj4_cai: { y: -50 } },
   fromTheFront = { cj4_kaopan: { height: 190 }, cj4_huangyou: { height: 130 }, ironDishNode: { y: 10 }, cj4_cai: { y: -35 } };
 
-const stuffAndBake: Scene = {
+const stuffAndBake: PlanScene = {
   next: 'cj4_next',
   enter: [{ lock: ['appleChickenBox1', 'ironDishBox'] }],
   moves: [
@@ -263,7 +263,7 @@ const stuffAndBake: Scene = {
 };
 
 /** The dish is photographed and posted, and somebody sees that the table is laid for two. */
-const post: Scene = {
+const post: PlanScene = {
   enter: [
     {
       by: { cj5_shoutao1: { x: -500 }, cj5_shoutao2: { x: 500 } },

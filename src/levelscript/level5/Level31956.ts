@@ -1,10 +1,10 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
-import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
-const cookRice: Scene = {
+const cookRice: PlanScene = {
   next: 'cj1_next',
   tick: 'dagou1',
   moves: [
@@ -33,7 +33,7 @@ const cookRice: Scene = {
 };
 
 /** Water on the rice. */
-function wash(step: number): Move {
+function wash(step: number): PlanMove {
   return {
     box: `moveBox_${step}`,
     on: 'area_2',
@@ -41,7 +41,7 @@ function wash(step: number): Move {
   };
 }
 
-const fryEggs: Scene = {
+const fryEggs: PlanScene = {
   next: 'cj2_next',
   enter: [{ lock: ['moveBox_17', 'moveBox_19'] }],
   moves: [
@@ -78,7 +78,7 @@ const fryEggs: Scene = {
 };
 
 /** White or yolk: the pan has room for one of them, and steams as long as something is in it. */
-function fry(step: number, bowl: Name, fried: Name): Move {
+function fry(step: number, bowl: Name, fried: Name): PlanMove {
   return {
     box: `moveBox_${step}`,
     on: 'area_guo',
@@ -89,7 +89,7 @@ function fry(step: number, bowl: Name, fried: Name): Move {
   };
 }
 
-function takeOut(step: number, fried: Name, spatula: Name): Move {
+function takeOut(step: number, fried: Name, spatula: Name): PlanMove {
   return {
     box: 'moveBox_18',
     on: 'area_guo',
@@ -104,21 +104,21 @@ function takeOut(step: number, fried: Name, spatula: Name): Move {
 
 const vegetables = [22, 25, 28, 31, 34, 37, 40];
 
-const cutVegetables: Scene = {
+const cutVegetables: PlanScene = {
   next: 'cj3_next',
   moves: [
     ...cuttingBoard(
       { on: 'area_caiban', knife: 'knifeSk2,animation3', tool: 'moveBox_21', press: 'knifeBox3' },
       { box: vegetables.map(n => `moveBox_${n}`), lies: 'vagetableBox_#', cuts: 3, sound: 'qiecai_effect' },
     ),
-    ...vegetables.map((n): Move => ({ box: `vagetableBox_${n}`, on: 'area_panzi', step: n + 2, after: [], appears: false })),
+    ...vegetables.map((n): PlanMove => ({ box: `vagetableBox_${n}`, on: 'area_panzi', step: n + 2, after: [], appears: false })),
   ],
 };
 
 const fillings = [44, 47, 50, 53, 56, 59, 62, 65];
 const layLaver: Beat = { show: 'cj4_zicai', to: { cj4_zicai: { fill: 1 } }, for: 0 };
 
-const roll: Scene = {
+const roll: PlanScene = {
   next: 'cj4_next',
   enter: [{ lock: 'moveBox_68' }],
   moves: [
@@ -177,7 +177,7 @@ async function rollThin(level: KitLevel): Promise<void> {
   ]);
 }
 
-const serve: Scene = {
+const serve: PlanScene = {
   next: 'cj5_next',
   moves: [
     { box: 'moveBox_71', on: 'area_73', each: [{ play: 'cj5_jiemo' }] },
@@ -186,7 +186,7 @@ const serve: Scene = {
   ],
 };
 
-const eat: Scene = {
+const eat: PlanScene = {
   enter: [
     { from: { end_diezi1: { x: -500 } }, for: 0.4 },
     { from: { end_diezi2: { x: 500 } }, for: 0.4 },

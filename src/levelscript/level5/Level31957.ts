@@ -1,6 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 const [board, ...foods] = cuttingBoard(
@@ -8,13 +8,13 @@ const [board, ...foods] = cuttingBoard(
   { box: 'moveBox_2..8', lies: 'vagetableBox_#', cuts: 2, flies: 'moveBox_prop@', each: [{ react: 'cj1_otter,animation2' }] },
 );
 
-const cutFoods: Scene = {
+const cutFoods: PlanScene = {
   next: 'cj1_next',
   enter: [{ meanwhile: [{ fadeIn: 'tipNode', wait: 3 }, { fadeOut: 'tipNode' }] }],
   moves: [{ ...board, guide: true, each: [{ show: ['cj1_ban', 'knifeSk2'] }] }, ...foods],
 };
 
-const boilStock: Scene = {
+const boilStock: PlanScene = {
   next: 'cj2_next',
   moves: [
     { box: 'clickBox_9' },
@@ -30,7 +30,7 @@ const boilStock: Scene = {
   ],
 };
 
-const seasonSoup: Scene = {
+const seasonSoup: PlanScene = {
   next: 'cj3_next',
   moves: [
     {
@@ -66,7 +66,7 @@ function putAway(tool: Name): Beat {
   return { meanwhile: [{ home: tool, lock: tool }, { by: { [tool]: { x: 300 } } }, { hide: tool }] };
 }
 
-const addPrawns: Scene = {
+const addPrawns: PlanScene = {
   next: 'cj4_next',
   enter: [{ lock: 'moveBox_32' }],
   moves: [
@@ -92,7 +92,7 @@ const addPrawns: Scene = {
   ],
 };
 
-const eat: Scene = {
+const eat: PlanScene = {
   enter: [
     { from: { ningmengshui: { x: -500 } }, for: 0.5 },
     { from: { xiapian: { x: 500 } }, for: 0.5 },

@@ -1,12 +1,12 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
-import type { Beat, Move, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 const wakeUp: Beat[] = [{ hide: 'cj1_shuita1', react: 'cj1_shuita2,animation2' }];
 
-const takeEggs: Scene = {
+const takeEggs: PlanScene = {
   next: 'cj1_next',
   moves: [
     // a long press or three taps
@@ -24,7 +24,7 @@ const takeEggs: Scene = {
   ],
 };
 
-const beatEggs: Scene = {
+const beatEggs: PlanScene = {
   next: 'cj2_next',
   moves: [
     {
@@ -60,9 +60,9 @@ const [knife, foods, cob, peel, press] = cuttingBoard(
   { box: 'moveBox_xiaopidao', after: [11], lies: 'vagetableBox_12', cuts: 3 },
 );
 const waitsForPeeler = (level: KitLevel) => level.nodeOf('show_luobo').active;
-const isFree: Move['when'] = (level, touched) => !waitsForPeeler(level) && foods.when!(level, touched);
+const isFree: PlanMove['when'] = (level, touched) => !waitsForPeeler(level) && foods.when!(level, touched);
 
-const cutFoods: Scene = {
+const cutFoods: PlanScene = {
   next: 'cj3_next',
   // the last food on its dish ends the scene
   tick: false,
@@ -91,7 +91,7 @@ const serve: Beat[] = [
   { fadeIn: 'show_26', wait: 0.5 },
 ];
 
-const fry: Scene = {
+const fry: PlanScene = {
   next: 'cj4_next',
   moves: [
     { box: 'clickBox_15' },
@@ -129,11 +129,11 @@ const fry: Scene = {
 };
 
 /** The spatula goes round, and the wok hops. Then it lies there for the next time. */
-function stir(step: number, result: Beat[]): Move {
+function stir(step: number, result: Beat[]): PlanMove {
   return { box: `moveBox_${step}`, on: 'area_guo', each: [{ loop: 'cj4_chanzi', shake: 'potNode', for: 1 }], result };
 }
 
-const eat: Scene = {
+const eat: PlanScene = {
   enter: [
     { pose: 'jsSp,animation2' },
     { loop: 'jsSp' },

@@ -1,9 +1,9 @@
 import { registerComponent } from '../../engine/index.ts';
-import type { Beat, Move, Name, Plan, Scene, Sound } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 /** All animals can be lifted, but only one hen wants to lay an egg. */
-const yard: Scene = {
+const yard: PlanScene = {
   moves: [
     {
       box: 'henSk1Box',
@@ -29,11 +29,11 @@ const yard: Scene = {
 };
 
 /** It flies home from wherever it is dropped. */
-function decoy(animal: Name, sound: Sound = 'naqi_effect'): Move {
+function decoy(animal: Name, sound: Sound = 'naqi_effect'): PlanMove {
   return { box: `${animal}Box`, on: 'nest1', step: 0, when: () => false, rest: animal, pick: [{ sound }] };
 }
 
-const cook: Scene = {
+const cook: PlanScene = {
   next: 'next2',
   tick: 'rightMarkSk4',
   enter: [{ lock: 'inductionCookerPotBox' }],
@@ -131,7 +131,7 @@ const cook: Scene = {
 };
 
 /** Into the bowl; the next one may follow at once. */
-function add(box: Name, clip: Name, inBowl: Name, step: number, after: number[]): Move {
+function add(box: Name, clip: Name, inBowl: Name, step: number, after: number[]): PlanMove {
   return { box, on: 'mixBowl', step, after, open: true, each: [{ play: clip }, { show: inBowl }], result: [] };
 }
 
@@ -144,7 +144,7 @@ function heat(sound: Sound, done: Name): Beat[] {
 }
 
 /** Half of the egg runs into the pan and sets. */
-function pour(half: 1 | 2): Move {
+function pour(half: 1 | 2): PlanMove {
   return {
     box: `bowlBox${half}`,
     on: 'potNode2',

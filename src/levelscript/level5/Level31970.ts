@@ -1,27 +1,27 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 /** A bottle is poured out over something, and stands at its place again. */
-function pour(step: number, on: Name, clip: Name, after?: number[]): Move & { step: number } {
+function pour(step: number, on: Name, clip: Name, after?: number[]): PlanMove & { step: number } {
   const box = `moveBox_${step}`;
   return { box, on, step, after, each: [{ play: clip }], result: [{ fadeIn: `show_${step}`, home: box, lock: box }] };
 }
 
 /** A layer of the burger drops into its place. */
-function lay(step: number): Move & { step: number } {
+function lay(step: number): PlanMove & { step: number } {
   return { box: `moveBox_${step}`, on: 'assembleArea', step, result: [{ from: { [`show_${step}`]: { y: 60 } }, for: 0.15 }] };
 }
 
 /** What lies on the patty is piled up in the player's own order, here and in the boy's hands. */
-function pile({ result = [], ...move }: Move & { step: number }): Move {
+function pile({ result = [], ...move }: PlanMove & { step: number }): PlanMove {
   const { step } = move,
     piles = ['show_', 'cj4_', 'cj4_sheng'].map(name => [`${name}${step}`, `${name}pile/*`]);
   return { ...move, after: [19], result: [{ into: Object.fromEntries(piles), for: 0 }, ...result] };
 }
 
-const mixBeef: Scene = {
+const mixBeef: PlanScene = {
   next: 'cj1_next',
   guide: 5,
   moves: [
@@ -56,7 +56,7 @@ const mixBeef: Scene = {
   ],
 };
 
-const fryPatty: Scene = {
+const fryPatty: PlanScene = {
   next: 'cj2_next',
   moves: [
     { box: 'clickBox_10', result: [{ fadeIn: ['show_10', 'sixteenOff', 'panMarker'] }] },
@@ -98,7 +98,7 @@ const fryPatty: Scene = {
   ],
 };
 
-const pileUp: Scene = {
+const pileUp: PlanScene = {
   next: 'cj3_next',
   moves: [
     lay(17),
@@ -112,7 +112,7 @@ const pileUp: Scene = {
   ],
 };
 
-const eat: Scene = {
+const eat: PlanScene = {
   enter: [
     { from: { jiesuanSp: { y: 700 } }, wait: 0.3 },
     { sound: 'chi_effect', hide: 'cj4_quan', show: 'cj4_yao', loop: 'resultNode,animation2', wait: 0.8 },

@@ -1,22 +1,22 @@
 import { registerComponent } from '../../engine/index.ts';
-import type { Beat, Clip, Move, Name, Plan, Scene, Sound } from '../common/kit/Plan.ts';
+import type { Beat, Clip, Name, Plan, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 /** What a vessel holds, its child `yt`, is poured out; then the empty vessel stands at its place again. */
-function pour(move: Move & { box: Name }, clip: Clip, result: Beat, sound: Sound = 'pour_effect'): Move {
+function pour(move: PlanMove & { box: Name }, clip: Clip, result: Beat, sound: Sound = 'pour_effect'): PlanMove {
   const { box } = move;
   return { ...move, each: [{ sound, play: clip }], result: [{ ...result, hide: `${box}/yt`, home: box, lock: box }] };
 }
 
 /** The same button lights a stove, and puts it out when nothing has to boil any more. */
-const light = (box: Name, glow: Name, sound: Sound): Move => ({
+const light = (box: Name, glow: Name, sound: Sound): PlanMove => ({
   box,
   keep: true,
   after: [],
   tip: '1-点击电磁炉开关打开电磁炉',
   result: [{ sound, hide: `${box}/off`, fadeIn: glow }],
 });
-const putOut = (box: Name, glow: Name, sound: Sound, after: number[], tip: string, cold: Name[]): Move => ({
+const putOut = (box: Name, glow: Name, sound: Sound, after: number[], tip: string, cold: Name[]): PlanMove => ({
   box,
   after,
   tip,
@@ -27,11 +27,11 @@ const putOut = (box: Name, glow: Name, sound: Sound, after: number[], tip: strin
 const eggs = ['s1_egg_a', 'egg2', 's1_egg_c'],
   sticks = ['s5_stick_a', 's5_stick_b', 'gunzi3', 's5_stick_d'];
 
-const beatEggs: Scene = {
+const beatEggs: PlanScene = {
   next: 's1_next',
   moves: [
     ...[1, 2, 3].map(
-      (step): Move => ({
+      (step): PlanMove => ({
         box: eggs,
         on: 's1_bowl',
         step,
@@ -129,7 +129,7 @@ const beatEggs: Scene = {
   ],
 };
 
-const whipCream: Scene = {
+const whipCream: PlanScene = {
   next: 's2_next',
   moves: [
     {
@@ -159,7 +159,7 @@ const whipCream: Scene = {
   ],
 };
 
-const strain: Scene = {
+const strain: PlanScene = {
   next: 's3_next',
   enter: [{ lock: 'guo' }],
   moves: [
@@ -223,7 +223,7 @@ const strain: Scene = {
   ],
 };
 
-const meltChocolate: Scene = {
+const meltChocolate: PlanScene = {
   next: 's4_next',
   enter: [{ lock: 's4_red_bowl' }],
   moves: [
@@ -300,7 +300,7 @@ const meltChocolate: Scene = {
   ],
 };
 
-const freeze: Scene = {
+const freeze: PlanScene = {
   next: 's5_next',
   enter: [{ lock: 's5_mould' }],
   moves: [
@@ -316,7 +316,7 @@ const freeze: Scene = {
       { fadeIn: 's5_piping_bag', fadeOut: 's5_bag_flat' },
     ),
     ...[29, 30, 31, 32].map(
-      (step): Move => ({
+      (step): PlanMove => ({
         box: sticks,
         on: 's5_mould',
         step,
@@ -326,7 +326,7 @@ const freeze: Scene = {
       }),
     ),
     ...[33, 34, 35, 36].map(
-      (step): Move => ({
+      (step): PlanMove => ({
         // brought once, it goes on from lolly to lolly
         ...(step === 33 ? { box: 's5_piping_bag', on: 's5_mould', appears: false } : {}),
         step,
@@ -367,7 +367,7 @@ const freeze: Scene = {
   ],
 };
 
-const coat: Scene = {
+const coat: PlanScene = {
   next: 's6_next',
   enter: [{ lock: 's6_bolibei' }],
   moves: [
@@ -408,7 +408,7 @@ const coat: Scene = {
       ],
     },
     putOut('s6_diancilu_switch', 's6_cooker_glow', 'switch_off_effect', [46], '8-点击关闭电磁炉', ['s6_bubbles']),
-    ...[48, 49, 50, 51].flatMap((step): Move[] => [
+    ...[48, 49, 50, 51].flatMap((step): PlanMove[] => [
       {
         box: 'xg1..4',
         on: 's6_dip_cup',
@@ -435,11 +435,11 @@ const coat: Scene = {
   ],
 };
 
-function add(box: Name, step: number, tip: string, piece: Name): Move {
+function add(box: Name, step: number, tip: string, piece: Name): PlanMove {
   return { box, on: 's6_mix_glass', step, after: [], tip, result: [{ sound: 'add_effect', show: piece }] };
 }
 
-const eat: Scene = {
+const eat: PlanScene = {
   enter: [
     { sound: 'fang_effect', wait: 0.5 },
     { sound: 'finale_effect', loop: ['s7_final_show,main', 's7_haizi,main'], play: 's7_finale,finale', wait: 1.5 },

@@ -1,9 +1,9 @@
 import { registerComponent } from '../../engine/index.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
-import type { At, Beat, Name, Plan, Scene, Sound } from '../common/kit/Plan.ts';
+import type { At, Beat, Name, Plan, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
-const roast: Scene = {
+const roast: PlanScene = {
   tick: false,
   next: 'next1',
   moves: [
@@ -64,7 +64,7 @@ const roast: Scene = {
 const OIL = 'oilEffect1..2';
 
 /** Cake, potato and chicken take turns; the stove may be turned off while the chicken is torn. */
-const fry: Scene = {
+const fry: PlanScene = {
   tick: false,
   next: 'next2',
   moves: [
@@ -163,7 +163,7 @@ async function tear(level: KitLevel, { nth, last }: At) {
   if (!last) await level.play([{ loop: 'tearSpine', hide: ['chickenPartA', 'chickenPartB', 'chicken4'][nth - 1] }]);
 }
 
-const fill: Scene = {
+const fill: PlanScene = {
   tick: false,
   next: 'next3',
   moves: [
@@ -223,7 +223,7 @@ function lay(sound: Sound) {
   return { on: 'scene3/cake', within: 150, each: [{ sound, into: { 'food#': 'scene3/cake/*' } }] };
 }
 
-const wrap: Scene = {
+const wrap: PlanScene = {
   tick: false,
   next: 'next4',
   moves: [

@@ -1,10 +1,10 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Move, Name, Names, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Names, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { Seasoning } from './Seasoning.ts';
 
-const cut: Scene = {
+const cut: PlanScene = {
   next: 'cj1_next',
   moves: cuttingBoard(
     { on: 'boradNode', knife: 'knifeSk', tool: 'knifeBox', press: 'knifeBox2' },
@@ -12,9 +12,9 @@ const cut: Scene = {
   ),
 };
 
-const season: Scene = { enter: [{ run: level => new Seasoning(level).play() }], tick: false };
+const season: PlanScene = { enter: [{ run: level => new Seasoning(level).play() }], tick: false };
 
-const cook: Scene = {
+const cook: PlanScene = {
   next: 'cj3_next',
   moves: [
     { box: 'switchBox1', step: 7, after: [], result: [{ show: ['stoveFire', 'cj3_kai'] }] },
@@ -66,7 +66,7 @@ const cook: Scene = {
 };
 
 /** Oil is brushed into the pot, and gets hot. */
-function oil(nth: number, then: Beat[]): Move {
+function oil(nth: number, then: Beat[]): PlanMove {
   return {
     box: `brushBox${nth}`,
     on: 'potNode',
@@ -78,7 +78,7 @@ function oil(nth: number, then: Beat[]): Move {
 }
 
 /** The turner starts a frying, and four touches of the pot finish it. */
-function fry(nth: number, raw: Names, done: Name, after?: number[]): Move[] {
+function fry(nth: number, raw: Names, done: Name, after?: number[]): PlanMove[] {
   const [food, grow] = [`frySk${nth}`, { progressBar: { width: 53 } }];
   return [
     {
@@ -106,7 +106,7 @@ function fry(nth: number, raw: Names, done: Name, after?: number[]): Move[] {
   ];
 }
 
-const eat: Scene = {
+const eat: PlanScene = {
   enter: [{ pose: 'finishSk' }, { sound: 'chi_effect', loop: 'endSk,animation2', wait: 1.5 }],
   tick: false,
 };

@@ -1,9 +1,9 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
-const harvest: Scene = {
+const harvest: PlanScene = {
   next: 'cj1_next',
   tick: false,
   enter: [{ lock: 'moveBox_5..6' }],
@@ -30,7 +30,7 @@ const harvest: Scene = {
 };
 
 /** The spade goes in, and is back for the next time. */
-function dig(step: number, root: 'potato' | 'carrot', uncover: Beat): Move {
+function dig(step: number, root: 'potato' | 'carrot', uncover: Beat): PlanMove {
   return {
     box: 'moveBox_tiechan',
     on: `${root}DigArea`,
@@ -39,7 +39,7 @@ function dig(step: number, root: 'potato' | 'carrot', uncover: Beat): Move {
   };
 }
 
-const seasonAndCut: Scene = {
+const seasonAndCut: PlanScene = {
   next: 'cj2_next',
   moves: [
     season(10, 'steakArea', 'saltSk', 'moveBox_14'),
@@ -70,7 +70,7 @@ const seasonAndCut: Scene = {
 };
 
 /** Over the steak with it; `again` stands there for the other side. */
-function season(step: number, on: Name, clip: Name, again: Name | Name[] = []): Move {
+function season(step: number, on: Name, clip: Name, again: Name | Name[] = []): PlanMove {
   return { box: `moveBox_${step}`, on, each: [{ play: clip }], result: [{ fadeIn: `show_${step}`, show: again }] };
 }
 
@@ -78,7 +78,7 @@ function cut(step: number, sound: string, crumbs?: Name) {
   return { box: `moveBox_${step}`, step, lies: `vagetableBox_${step}`, flies: `show_${step}`, sound, crumbs };
 }
 
-const fry: Scene = {
+const fry: PlanScene = {
   next: 'cj3_next',
   moves: [
     { box: 'clickBox_24', result: [{ show: ['cookerOn', 'cookerLight'] }] },
@@ -133,7 +133,7 @@ const fry: Scene = {
 };
 
 /** The bottle is back for `again`. */
-function oil(step: number, again: Name | Name[] = []): Move {
+function oil(step: number, again: Name | Name[] = []): PlanMove {
   return {
     box: `moveBox_${step}`,
     on: 'area_guo',
@@ -144,12 +144,12 @@ function oil(step: number, again: Name | Name[] = []): Move {
   };
 }
 
-function pour(step: number, clip: Name): Move {
+function pour(step: number, clip: Name): PlanMove {
   return { box: `moveBox_${step}`, on: 'potArea', each: [{ play: clip }] };
 }
 
 /** Five strokes, each with its star. */
-function stir(step: number, clip: Name, result: Beat[]): Move {
+function stir(step: number, clip: Name, result: Beat[]): PlanMove {
   return {
     box: `slideBox_${step}`,
     do: 'left',
@@ -159,7 +159,7 @@ function stir(step: number, clip: Name, result: Beat[]): Move {
   };
 }
 
-const plate: Scene = {
+const plate: PlanScene = {
   next: 'cj4_next',
   moves: [
     { box: 'moveBox_43', on: 'servingArea' },
@@ -173,7 +173,7 @@ const plate: Scene = {
   ],
 };
 
-const dine: Scene = {
+const dine: PlanScene = {
   enter: [
     { from: { chazi: { x: 500 } }, for: 0.4 },
     { from: { endSlideIn: { x: -500 } }, for: 0.4 },

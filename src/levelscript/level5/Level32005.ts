@@ -1,9 +1,9 @@
 import { registerComponent } from '../../engine/index.ts';
-import type { Beat, Move, Name, Names, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Names, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 /** Eggs, sausage and bread take turns in the pan. The first egg may be either. */
-const fry: Scene = {
+const fry: PlanScene = {
   next: 'next1',
   tick: 'rightMarkSk3',
   moves: [
@@ -61,7 +61,7 @@ const fry: Scene = {
 };
 
 /** The brush goes back to its bowl, until its last time. */
-function oil(nth: number, step: number, after: number[]): Move {
+function oil(nth: number, step: number, after: number[]): PlanMove {
   return {
     box: `brushBox${nth}`,
     on: 'pot',
@@ -78,7 +78,7 @@ function oil(nth: number, step: number, after: number[]): Move {
 }
 
 /** It is turned and put on the plate. */
-function fryEgg(n: 1 | 2): Move[] {
+function fryEgg(n: 1 | 2): PlanMove[] {
   const step = 3 * n;
   return [
     {
@@ -112,7 +112,7 @@ function slice(): Beat[] {
 }
 
 /** The press is put on the bread; four pushes brown one side. */
-function press(side: 1 | 2, done: Name): Move[] {
+function press(side: 1 | 2, done: Name): PlanMove[] {
   const push: Beat[] = [
     { pose: `breadSk${side}`, by: { press: { y: -60 } }, for: 0.1 },
     { by: { press: { y: 60 }, progressBar: { fill: 1 / 4 } }, for: 0.15 },
@@ -134,7 +134,7 @@ function press(side: 1 | 2, done: Name): Move[] {
   ];
 }
 
-const fill: Scene = {
+const fill: PlanScene = {
   next: 'next2',
   tick: 'rightMarkSk4',
   moves: [
@@ -163,12 +163,12 @@ const fill: Scene = {
 };
 
 /** On top of what lies on the lower slice. */
-function lay(box: Names, topping: Name): Move {
+function lay(box: Names, topping: Name): PlanMove {
   const layer = `cj2_breadBox2/${topping}`;
   return { box, on: 'cj2_breadBox2', picture: layer, result: [{ from: { [layer]: { scale: 0.3 } }, for: 0.2 }] };
 }
 
-const serve: Scene = {
+const serve: PlanScene = {
   tick: 'finishSk',
   enter: [
     { from: { drink: { x: -500 }, tableware: { y: -800 } }, for: 0.5 },

@@ -1,12 +1,12 @@
 import { registerComponent } from '../../engine/index.ts';
-import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 const SIX = [1, 2, 3, 4, 5, 6];
 const SLICES = ['s1_slice_a', 's1_slice_b', 'supi_fanzhuan3..6'];
 
 /** The moulds are the target of brush and pastry first; then their tray is carried. */
-const makePastry: Scene = {
+const makePastry: PlanScene = {
   next: 'next1',
   enter: [{ lock: ['s1_mould_tray', 's1_spice_bowl'], save: 'supi_gan' }],
   moves: [
@@ -133,7 +133,7 @@ function tipOver(slice: Name, i: number): Beat {
 }
 
 /** Any slice is rolled out and flies into the next mould. */
-function lineMould(mould: number): Move[] {
+function lineMould(mould: number): PlanMove[] {
   const step = 6 + 2 * mould,
     sheet = `s1_mould_sheets/${mould}`;
   return [
@@ -158,7 +158,7 @@ function lineMould(mould: number): Move[] {
   ];
 }
 
-const cookCustard: Scene = {
+const cookCustard: PlanScene = {
   next: 'next2',
   enter: [{ lock: ['guo', 's2_wan'] }],
   moves: [
@@ -254,7 +254,7 @@ function pour(vessel: Name, contents: Name): Beat {
   return { play: vessel, meanwhile: [{ wait: 0.4 }, { fadeIn: contents }] };
 }
 
-function intoBowl(box: Name, step: number, tip: string, vessel: Name, contents: Name): Move {
+function intoBowl(box: Name, step: number, tip: string, vessel: Name, contents: Name): PlanMove {
   return { box, on: 's2_wan', step, after: [], tip, result: [{ sound: 'pour_effect', ...pour(vessel, `s2_wan/${contents}`) }] };
 }
 
@@ -263,7 +263,7 @@ function stir(mixture: Name): Beat {
 }
 
 /** The custard may be poured whenever the player likes before the tray goes into the oven. */
-const bake: Scene = {
+const bake: PlanScene = {
   next: 'next3',
   enter: [{ lock: 's3_moju' }],
   moves: [
@@ -359,7 +359,7 @@ function fillTart(tart: number): Beat[] {
 }
 
 /** Held over the tray once, the flame goes from tart to tart by itself. */
-function brown(nth: number): Move {
+function brown(nth: number): PlanMove {
   const tart = `s3_brown${nth}`,
     mark = `s3_mark${nth}`;
   return {
@@ -390,11 +390,11 @@ const layNext: Beat = {
 };
 
 /** All tarts but the one in the middle get cream, and one fruit each, where the player puts it. */
-const decorate: Scene = {
+const decorate: PlanScene = {
   next: 'next4',
   moves: [
     ...TARTS.map(
-      (_, i): Move => ({
+      (_, i): PlanMove => ({
         ...(i === 0 ? { box: TARTS, on: 's4_plate_slots/*', land: true } : {}),
         step: 49 + i,
         tip: `${1 + i}-拖动蛋挞到盘子`,
@@ -405,7 +405,7 @@ const decorate: Scene = {
     ...[1, 2, 3, 4, 5].map(pipe),
     { after: [59], result: [{ fadeIn: 's4_fruit_shelf' }] },
     ...Object.entries(FRUITS).map(
-      ([box, fruit], i): Move => ({
+      ([box, fruit], i): PlanMove => ({
         box,
         on: 's4_fruits/*',
         land: true,
@@ -439,7 +439,7 @@ const decorate: Scene = {
 };
 
 /** Like the torch, the piping bag goes on by itself. */
-function pipe(nth: number): Move {
+function pipe(nth: number): PlanMove {
   const top = `s4_top_${nth}`;
   return {
     ...(nth === 1 ? { box: 's4_piping_bag', on: 'panzi', after: [54] } : {}),
@@ -453,7 +453,7 @@ function pipe(nth: number): Move {
   };
 }
 
-const present: Scene = {
+const present: PlanScene = {
   enter: [
     { into: { panzi: 'endNode' }, sound: 'f31957/liangjingjing_effect', loop: 'shineSk', wait: 0.5 },
     { sound: 'f31956/kaixin_effect', pose: 's5_finale_anim,animation2' },

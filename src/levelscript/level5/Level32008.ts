@@ -1,7 +1,7 @@
-import { host, type Node, registerComponent } from '../../engine/index.ts';
+import { machine, type Node, registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
-import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { sink } from '../common/kit/sink.ts';
 import { LevelUtil } from '../common/LevelUtil.ts';
@@ -21,7 +21,7 @@ interface Fish {
   caught: Beat[];
 }
 
-const catchSalmon: Scene = { enter: [{ run: goFishing }, { done: [1] }] };
+const catchSalmon: PlanScene = { enter: [{ run: goFishing }, { done: [1] }] };
 
 const rodShakes: Beat = { loop: ['diaoyuSp,animation2', 'cj1_piao,animation2'] };
 
@@ -62,7 +62,7 @@ async function goFishing(level: KitLevel): Promise<void> {
 
 /** The rod is out until the player lifts it, or a fish has had enough. Answers what he pulled up. */
 async function castOut(level: KitLevel): Promise<Fish | undefined> {
-  const fish = host.random() < 0.3 ? shark : salmon,
+  const fish = machine.random() < 0.3 ? shark : salmon,
     bitesAt = LevelUtil.getRandomInt(...fish.bites),
     seen = level.nodeOf(fish.seen);
   let time = 0,
@@ -95,7 +95,7 @@ const cutAlong: Beat = { loop: 'daoSp', from: { daoSp: { x: -460 } }, for: 1 };
 
 const [plug, tap, wash, drain] = sink({ name: 'cj2_', box: 'moveBox_4', washed: 'moveBox_5' });
 
-const fillet: Scene = {
+const fillet: PlanScene = {
   next: 'cj2_next',
   tick: false,
   moves: [
@@ -147,7 +147,7 @@ const [plugAgain, tapAgain, washAll] = sink({
   washed: 'moveBox_#',
 });
 
-const prepareVegetables: Scene = {
+const prepareVegetables: PlanScene = {
   next: 'cj3_next',
   moves: [
     { ...plugAgain, step: 14 },
@@ -175,7 +175,7 @@ const prepareVegetables: Scene = {
 };
 
 /** With its pile on the plate, all that was done to a vegetable is done. */
-function toPlate(step: number): Move {
+function toPlate(step: number): PlanMove {
   return {
     box: `moveBox_${step}`,
     on: 'area_panzi',
@@ -185,7 +185,7 @@ function toPlate(step: number): Move {
   };
 }
 
-const cook: Scene = {
+const cook: PlanScene = {
   next: 'cj4_next',
   moves: [
     { box: 'clickBox_35', result: [{ show: 'cj4_kai', fadeIn: 'show_35' }] },
@@ -216,7 +216,7 @@ const cook: Scene = {
 };
 
 /** What lay apart in the wok becomes one dish. */
-function stir(step: number, apart: Name[]): Move {
+function stir(step: number, apart: Name[]): PlanMove {
   return {
     box: `moveBox_${step}`,
     on: 'area_guo',
@@ -224,7 +224,7 @@ function stir(step: number, apart: Name[]): Move {
   };
 }
 
-const eat: Scene = {
+const eat: PlanScene = {
   enter: [
     { from: { cj5_shuita: { x: -500 } }, for: 0.5 },
     { from: { cj5_mao: { x: 500 } }, for: 0.5 },

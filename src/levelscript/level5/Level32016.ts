@@ -1,6 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { sink } from '../common/kit/sink.ts';
 
@@ -10,7 +10,7 @@ const [plug, tap, wash, drain] = sink({ name: 'cj1_', box: 'boardChikenBox1', wa
     { box: 'knifeBox1_2', lies: 'boardChikenBoneless', flies: 'boardChikenBox5' },
   );
 
-const marinate: Scene = {
+const marinate: PlanScene = {
   next: 'cj1_next',
   moves: [
     plug,
@@ -50,14 +50,14 @@ const marinate: Scene = {
   ],
 };
 
-function season(step: number, box: Name, pouring: Name, inBowl: Name): Move {
+function season(step: number, box: Name, pouring: Name, inBowl: Name): PlanMove {
   return { box, on: 'bowlArea1', step, after: [10], each: [{ play: pouring }, { show: inBowl }] };
 }
 
 const [plugAgain, tapAgain, washAll] = sink({ name: 'cj2_', box: 'vagetableBox11..17', washed: 'vagetableBox2@' });
 
 /** The first vegetable in the water takes the others along. Each is cut by one touch and flies to its dish. */
-const cutVegetables: Scene = {
+const cutVegetables: PlanScene = {
   next: 'cj2_next',
   moves: [
     plugAgain,
@@ -95,7 +95,7 @@ const cutVegetables: Scene = {
   ],
 };
 
-const cook: Scene = {
+const cook: PlanScene = {
   next: 'cj3_next',
   moves: [
     { box: 'switchBox1', result: [{ show: 'cj3_kai', fadeIn: 'stoveFire' }] },
@@ -122,12 +122,12 @@ const cook: Scene = {
   ],
 };
 
-function add(box: Name, inPot: Name): Move {
+function add(box: Name, inPot: Name): PlanMove {
   return { box, on: 'potArea', step: 'own', result: [{ fadeIn: inPot }] };
 }
 
 /** What lay apart in the pot becomes one. */
-function stir(n: number, apart: Name[], becomes: Name): Move {
+function stir(n: number, apart: Name[], becomes: Name): PlanMove {
   return {
     box: `turnerBox${n}`,
     on: 'potArea',
@@ -135,7 +135,7 @@ function stir(n: number, apart: Name[], becomes: Name): Move {
   };
 }
 
-const serve: Scene = {
+const serve: PlanScene = {
   enter: [
     {
       from: { servingLeftItem: { x: -500 }, chopsticks: { x: -500 }, servingRightItem: { x: 500 }, spoon: { x: 500 } },

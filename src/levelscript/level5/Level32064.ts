@@ -1,9 +1,9 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Plan, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
-const rollWrappers: Scene = {
+const rollWrappers: PlanScene = {
   next: 'cj1_next',
   moves: [
     { box: 'moveBox_1', on: 'area_wan', each: [{ play: 'cj1_daoshui' }] },
@@ -86,7 +86,7 @@ const rollWrappers: Scene = {
 /** The celery goes into the basin at once, not by way of its dish. */
 const STRAIGHT = 120;
 
-const mixFilling: Scene = {
+const mixFilling: PlanScene = {
   next: 'cj2_next',
   moves: [
     ...cuttingBoard(
@@ -130,7 +130,7 @@ const mixFilling: Scene = {
 /** With fire and water, whichever comes first. */
 const BOILS = 250;
 
-const boil: Scene = {
+const boil: PlanScene = {
   next: 'cj3_next',
   enter: [{ lock: 'moveBox_26' }],
   moves: [
@@ -206,7 +206,7 @@ const boil: Scene = {
   ],
 };
 
-const eat: Scene = {
+const eat: PlanScene = {
   enter: [
     {
       sound: 'f31956/kaixin_effect',

@@ -1,10 +1,10 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import { eachName } from '../common/kit/names.ts';
-import type { Beat, Move, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
-const cutHerbs: Scene = {
+const cutHerbs: PlanScene = {
   next: 'cj1_next',
   moves: [
     ...cuttingBoard(
@@ -19,7 +19,7 @@ const cutHerbs: Scene = {
 };
 
 /** With its pile on the plate, all that was done to a food is done. */
-function toPlate(step: number): Move {
+function toPlate(step: number): PlanMove {
   return {
     box: `vagetableBox_${step}`,
     on: 'area_xiaodiezi',
@@ -29,7 +29,7 @@ function toPlate(step: number): Move {
   };
 }
 
-const boil: Scene = {
+const boil: PlanScene = {
   next: 'cj2_next',
   moves: [
     { box: 'clickBox_17', result: [{ fadeIn: 'show_17', meanwhile: [{ wait: 1 }, { fadeIn: ['cj2_yan1', 'cj1_paopao'] }] }] },
@@ -64,7 +64,7 @@ const boil: Scene = {
   ],
 };
 
-const fry: Scene = {
+const fry: PlanScene = {
   next: 'cj3_next',
   moves: [
     { box: 'clickBox_29' },
@@ -84,7 +84,7 @@ const fry: Scene = {
 /** One piece of lemon is squeezed, the other one grated, whichever is taken first. */
 const lemon = 'nmMoveBox1..2_44';
 
-const mixButter: Scene = {
+const mixButter: PlanScene = {
   next: 'cj4_next',
   moves: [
     { box: 'moveBox_40', on: 'area_dawan' },
@@ -116,7 +116,7 @@ const heat: Beat[] = [
 /** The spoon takes up butter, for one shell at a time. */
 const DIP = 57;
 
-const bake: Scene = {
+const bake: PlanScene = {
   next: 'cj5_next',
   enter: [{ lock: ['moveBox_52', 'moveBox_54'] }],
   moves: [
@@ -167,7 +167,7 @@ const bake: Scene = {
   ],
 };
 
-const serve: Scene = {
+const serve: PlanScene = {
   enter: [
     { from: { finalPlate: { x: 500 } }, for: 0.5 },
     { from: { chazi: { x: 500 } }, for: 0.5 },

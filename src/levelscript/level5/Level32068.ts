@@ -1,11 +1,11 @@
 import { registerComponent } from '../../engine/index.ts';
-import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 /** The scene's tick in its midst, for which nobody waits. */
 const ticked = (scene: number): Beat => ({ meanwhile: [{ tick: `rightMarkSk${scene}` }] });
 
-const season: Scene = {
+const season: PlanScene = {
   next: 'next1',
   moves: [
     ...seasonSide(1, []),
@@ -24,8 +24,8 @@ const season: Scene = {
 };
 
 /** Pepper and salt in any order, then the glove rubs them in: three steps from `first` on. */
-function seasonSide(first: number, after: number[]): Move[] {
-  const sprinkle = (box: Name, step: number, effect: Name, grains: Name): Move => ({
+function seasonSide(first: number, after: number[]): PlanMove[] {
+  const sprinkle = (box: Name, step: number, effect: Name, grains: Name): PlanMove => ({
     box,
     on: 's1_plate',
     within: 300,
@@ -53,7 +53,7 @@ function seasonSide(first: number, after: number[]): Move[] {
   ];
 }
 
-const blend: Scene = {
+const blend: PlanScene = {
   next: 'next2',
   moves: [
     {
@@ -91,7 +91,7 @@ const blend: Scene = {
   ],
 };
 
-const fryMushrooms: Scene = {
+const fryMushrooms: PlanScene = {
   next: 'next3',
   moves: [
     { box: 's3_stoveSwitch', step: 11, picture: 's3_off', result: [{ sound: 'kai_effect', show: ['s3_lu/r', 's3_lu/o'] }] },
@@ -134,7 +134,7 @@ const fryMushrooms: Scene = {
 
 const OIL = 'oilEffect1..2';
 
-const sear: Scene = {
+const sear: PlanScene = {
   next: 'next4',
   moves: [
     {
@@ -182,7 +182,7 @@ const sear: Scene = {
   ],
 };
 
-const roll: Scene = {
+const roll: PlanScene = {
   next: 'next5',
   moves: [
     {
@@ -235,13 +235,13 @@ const roll: Scene = {
   ],
 };
 
-const openOven: Move = {
+const openOven: PlanMove = {
   box: 'ovenTouch',
   do: 'touch',
   result: [{ sound: 'kaimen_effect', hide: 's6_door', show: 'ovenDoorOpen' }],
 };
 
-const bake: Scene = {
+const bake: PlanScene = {
   next: 'next6',
   moves: [
     {
@@ -342,7 +342,7 @@ const bake: Scene = {
   ],
 };
 
-const serve: Scene = {
+const serve: PlanScene = {
   tick: false,
   next: 'next7',
   moves: [

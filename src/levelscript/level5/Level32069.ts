@@ -1,14 +1,14 @@
 import { registerComponent } from '../../engine/index.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
 import { eachName } from '../common/kit/names.ts';
-import type { Beat, Move, Name, Plan, Scene, Sound } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 /** Pink, yellow and mint; each has its column in every scene. */
 const COLOURS = [1, 2, 3],
   ROWS = [1, 2];
 
-const grindAlmonds: Scene = {
+const grindAlmonds: PlanScene = {
   next: 'cj1_next',
   moves: [
     { box: 'cj1_sugarBox', on: 'blenderNode', step: 1, after: [], result: [{ play: 'cj1_sugarSk' }, { fadeIn: 'blenderSugar' }] },
@@ -58,7 +58,7 @@ const grindAlmonds: Scene = {
 };
 
 /** A bowl gets batter and colour, is stirred, and fills a bag. The three do so side by side. */
-function tint(n: number): Move[] {
+function tint(n: number): PlanMove[] {
   const bowl = `cj2_colorBowl${n}`,
     on = `${bowl}/box`,
     batter = [`${bowl}/colorBowlSauce1`, `${bowl}/colorBowlSauce2`],
@@ -114,7 +114,7 @@ function tint(n: number): Move[] {
   ];
 }
 
-const tintBatter: Scene = {
+const tintBatter: PlanScene = {
   next: 'cj2_next',
   moves: [
     { box: 'cj2_bowlBox', on: 'cj2_bowlNode', result: [{ play: 'cj2_powderSk' }, { fadeIn: 'cj2_bowlPowder' }] },
@@ -177,11 +177,11 @@ const popAll = [1, 2, 3, 4, 5].map(
 /** They can be popped with the bare finger too. */
 const FINGER = 190;
 
-const pipeShells: Scene = {
+const pipeShells: PlanScene = {
   next: 'cj3_next',
   moves: [
     ...COLOURS.map(
-      (n): Move => ({
+      (n): PlanMove => ({
         box: `cj3_colorpipingBox${n}`,
         on: `circleRootRoot/circleRow${n}`,
         step: 180 + n,
@@ -220,7 +220,7 @@ const pipeShells: Scene = {
   ],
 };
 
-const bake: Scene = {
+const bake: PlanScene = {
   next: 'cj4_next',
   moves: [
     { box: 'switchBox', picture: 'switch1', step: 20, after: [], result: [{ hide: 'switch1', show: 'switch2' }] },
@@ -256,10 +256,10 @@ function turn(level: KitLevel, { box }: { box: Name }): Promise<void> {
   return level.play([{ sound: 'fanmian_effect', hide: `${box}/face1`, play: `${box}/jumpSk` }, { show: `${box}/face2` }]);
 }
 
-const fill: Scene = {
+const fill: PlanScene = {
   next: 'cj5_next',
   moves: [
-    ...ROWS.flatMap((row): Move[] => {
+    ...ROWS.flatMap((row): PlanMove[] => {
       const shells = eachName(`${rowOf(row)}/circle1..3_2`);
       return [
         { box: shells, do: 'touch', step: 240 + row, after: [], times: 3, keep: true, open: true, quiet: true, each: [{ run: turn }] },
@@ -275,7 +275,7 @@ const fill: Scene = {
     }),
     { after: [251, 252], result: [{ by: { cj5_dishRoot: { y: -1000 }, cj5_topRow: { y: 700 } }, for: 0.5 }] },
     ...COLOURS.map(
-      (n): Move => ({
+      (n): PlanMove => ({
         box: `cj5_circle${n}_1..2`,
         on: ROWS.map(row => `${rowOf(row)}/circle${n}_2/top${row}`),
         step: 'own',
@@ -294,10 +294,10 @@ const fill: Scene = {
   ],
 };
 
-const serve: Scene = {
+const serve: PlanScene = {
   next: 'cj6_next',
   moves: COLOURS.map(
-    (n): Move => ({
+    (n): PlanMove => ({
       box: `cj6_foodBox${n}_1..2`,
       on: `cj6_dish${n}/*`,
       step: 'own',

@@ -1,11 +1,11 @@
 import { distance, type Point, registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
-import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { Prey } from '../common/kit/Prey.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
-const catchLobster: Scene = { enter: [{ run: goFishing }, { done: [1] }] };
+const catchLobster: PlanScene = { enter: [{ run: goFishing }, { done: [1] }] };
 
 /** The otter swims to where the player taps, and brings back the first animal that it meets on the way. */
 function goFishing(level: KitLevel): Promise<void> {
@@ -99,7 +99,7 @@ const [knife, ...foods] = cuttingBoard(
   },
 );
 
-const cutVegetables: Scene = {
+const cutVegetables: PlanScene = {
   next: 'cj2_next',
   moves: [
     { ...knife, step: 3 },
@@ -112,7 +112,7 @@ const cutVegetables: Scene = {
 };
 
 /** With the cut food back in its place, its cutting is done. */
-function backToPlate(plate: number, food: number, step: number, done: number[]): Move {
+function backToPlate(plate: number, food: number, step: number, done: number[]): PlanMove {
   const box = `vagetableBox_${food}`;
   return {
     box,
@@ -125,7 +125,7 @@ function backToPlate(plate: number, food: number, step: number, done: number[]):
   };
 }
 
-const boilLobster: Scene = {
+const boilLobster: PlanScene = {
   next: 'cj3_next',
   enter: [{ lock: 'moveBox_25' }],
   moves: [
@@ -200,7 +200,7 @@ const boilLobster: Scene = {
   ],
 };
 
-const cookSauce: Scene = {
+const cookSauce: PlanScene = {
   next: 'cj4_next',
   moves: [
     pour(33, 'cj4_daoyou', [{ fadeIn: 'show_33', show: 'cj2_jianyou1' }]),
@@ -240,12 +240,12 @@ const cookSauce: Scene = {
 };
 
 /** Something runs out of its vessel over the pot. */
-function pour(step: number, vessel: Name, result?: Beat[]): Move {
+function pour(step: number, vessel: Name, result?: Beat[]): PlanMove {
   return { box: `moveBox_${step}`, on: 'area_guo2', each: [{ play: vessel }], result };
 }
 
 /** Four strokes with the spatula, with a star for each. */
-function stir(step: number, result: Beat[]): Move {
+function stir(step: number, result: Beat[]): PlanMove {
   const box = `slideBox_${step}`;
   return {
     box,
@@ -256,12 +256,12 @@ function stir(step: number, result: Beat[]): Move {
   };
 }
 
-const layOut: Scene = {
+const layOut: PlanScene = {
   next: 'cj5_next',
-  moves: [54, 55, 56, 57, 58, 59, 60, 61, 62, 63, 64, 65].map((n): Move => ({ box: `moveBox_${n}`, on: 'area_yuanpan' })),
+  moves: [54, 55, 56, 57, 58, 59, 60, 61, 62, 63, 64, 65].map((n): PlanMove => ({ box: `moveBox_${n}`, on: 'area_yuanpan' })),
 };
 
-const eat: Scene = {
+const eat: PlanScene = {
   enter: [
     { into: { dishNode: 'endNode' }, sound: 'f31957/liangjingjing_effect', wait: 0.5 },
     { sound: 'meiwei_effect', loop: ['lfMove_1,animation2', 'rgMove_1,animation2'], wait: 2 },

@@ -1,9 +1,9 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
-const shop: Scene = {
+const shop: PlanScene = {
   enter: [
     { sound: 'tuiche_effect', meanwhile: [{ loop: 'kaichang,zou' }], to: { kaichang: 'endPos' }, for: 1 },
     { loop: 'kaichang,daiji' },
@@ -26,7 +26,7 @@ const shop: Scene = {
 };
 
 /** Into the cart with it. */
-function buy(step: number, inCart: Name): Move {
+function buy(step: number, inCart: Name): PlanMove {
   return {
     box: `moveBox_${step}`,
     on: 'area_che',
@@ -40,7 +40,7 @@ function buy(step: number, inCart: Name): Move {
 /** A stroke for each wing. */
 const slits = { do: 'right', press: 'slideBox_wings', cuts: 3, sound: 'nadao_effect' } as const;
 
-const cut: Scene = {
+const cut: PlanScene = {
   next: 'cj2_next',
   moves: [
     ...cuttingBoard(
@@ -62,7 +62,7 @@ const cut: Scene = {
   ],
 };
 
-const braise: Scene = {
+const braise: PlanScene = {
   next: 'cj3_next',
   moves: [
     pour(13, 'cj2_daoshui'),
@@ -130,19 +130,19 @@ const braise: Scene = {
 };
 
 /** A bottle is poured out over the pot. */
-function pour(step: number, clip: Name, result?: Beat[]): Move {
+function pour(step: number, clip: Name, result?: Beat[]): PlanMove {
   return { box: `moveBox_${step}`, on: 'area_guo', each: [{ play: clip }], result };
 }
 
-const plate: Scene = {
+const plate: PlanScene = {
   next: 'cj4_next',
   moves: [
-    ...[31, 32, 33, 34, 35, 36, 37, 38, 39, 40, 41].map((n): Move => ({ box: `moveBox_${n}`, on: 'area_dapanzi' })),
+    ...[31, 32, 33, 34, 35, 36, 37, 38, 39, 40, 41].map((n): PlanMove => ({ box: `moveBox_${n}`, on: 'area_dapanzi' })),
     { box: 'moveBox_42', on: 'area_dapanzi', each: [{ play: 'cj3_sazhima' }], result: [{ fadeIn: 'show_42', wait: 1.25 }] },
   ],
 };
 
-const serve: Scene = {
+const serve: PlanScene = {
   enter: [{ sound: ['shuitayao_effect', 'f31957/liangjingjing_effect'], pose: 'jiesuan', wait: 2 }],
 };
 

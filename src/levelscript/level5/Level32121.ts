@@ -2,7 +2,7 @@ import { registerComponent } from '../../engine/index.ts';
 import { customers } from '../common/kit/customers.ts';
 import { freeMoves, overBin } from '../common/kit/freeMoves.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
-import type { Beat, Look, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene, Values } from '../common/kit/Plan.ts';
 import { SceneLevel } from '../common/kit/SceneLevel.ts';
 import { ItemType, JUICE, JuiceBar } from './JuiceBar.ts';
 import { sliceFruits } from './sliceFruits.ts';
@@ -22,11 +22,11 @@ const PATIENCE = 7;
 const free = freeMoves('s2_note', PATIENCE);
 
 const wasted = overBin('s2_waste_bin', -430, 'na_effect');
-const cup = { box: 'touch_cup', carry: 's2_cup', ...wasted } satisfies Move;
-const jar = { box: 'touch_m_container', carry: 's2_m_up', ...wasted } satisfies Move;
-const smallCup = { box: 'touch_small_cup', carry: 's2_small_cup', ...wasted } satisfies Move;
+const cup = { box: 'touch_cup', carry: 's2_cup', ...wasted } satisfies PlanMove;
+const jar = { box: 'touch_m_container', carry: 's2_m_up', ...wasted } satisfies PlanMove;
+const smallCup = { box: 'touch_small_cup', carry: 's2_small_cup', ...wasted } satisfies PlanMove;
 
-function serveDrinks(bar: JuiceBar): Scene {
+function serveDrinks(bar: JuiceBar): PlanScene {
   const emptyCup: Beat[] = [
     { run: () => bar.emptyCup(), reset: 's2_cup' },
     { from: { s2_cup: { x: -600 } }, for: 0.4 },
@@ -86,9 +86,9 @@ function serveDrinks(bar: JuiceBar): Scene {
     ],
   };
 }
-const guest = (x: number): Look => ({ x, y: 365, scale: 0.75 });
+const guest = (x: number): Values => ({ x, y: 365, scale: 0.75 });
 
-const throwAway = (move: Move, each: Beat[]): Move => ({
+const throwAway = (move: PlanMove, each: Beat[]): PlanMove => ({
   ...move,
   on: 'touch_waste_bin',
   step: 0,
@@ -97,7 +97,7 @@ const throwAway = (move: Move, each: Beat[]): Move => ({
 });
 
 /** Lid up, fruit in, lid down, switch on; then lid up again, and the jar is poured into the cup. */
-function useMachine(bar: JuiceBar): Move[] {
+function useMachine(bar: JuiceBar): PlanMove[] {
   const turnLid = (way: 1 | -1): Beat[] => [
     {
       run: () => bar.turnLid(way > 0),
@@ -107,9 +107,9 @@ function useMachine(bar: JuiceBar): Move[] {
       [way > 0 ? 'free' : 'lock']: jar.box,
     },
   ];
-  const lid = { box: 'touch_m_cover', step: 0, keep: true } satisfies Move,
-    open: Move = { ...lid, do: 'up', when: () => !bar.isLidOpen, each: turnLid(1) },
-    close: Move = { ...lid, do: 'down', when: () => bar.isLidOpen, each: turnLid(-1) };
+  const lid = { box: 'touch_m_cover', step: 0, keep: true } satisfies PlanMove,
+    open: PlanMove = { ...lid, do: 'up', when: () => !bar.isLidOpen, each: turnLid(1) },
+    close: PlanMove = { ...lid, do: 'down', when: () => bar.isLidOpen, each: turnLid(-1) };
   return [
     { ...open, guide: PATIENCE, when: () => !bar.isLidOpen && bar.wantsJuice && (bar.hasJuice || !bar.isJarFull) },
     { ...close, guide: PATIENCE, when: () => bar.isLidOpen && bar.wantsJuice && !bar.hasJuice && bar.isJarFull },
@@ -149,8 +149,8 @@ async function makeJuice(level: KitLevel, bar: JuiceBar): Promise<void> {
 }
 
 /** Milk and tea are carried in a small cup. */
-function useBarrels(bar: JuiceBar): Move[] {
-  const fill = (drink: number, name: string): Move[] => {
+function useBarrels(bar: JuiceBar): PlanMove[] {
+  const fill = (drink: number, name: string): PlanMove[] => {
     const below = `s2_bucket_${name}_sc`;
     return free({
       ...smallCup,
@@ -203,7 +203,7 @@ const fillCup = (level: KitLevel, { drink, level: height, sugars }: JuiceBar): P
     : undefined;
 
 /** There is always another one of what lies at a station. It counts where the finger is. */
-const intoCup = (bar: JuiceBar, item: number, box: Name, carry: Name, each: Beat[]): Move[] =>
+const intoCup = (bar: JuiceBar, item: number, box: Name, carry: Name, each: Beat[]): PlanMove[] =>
   free({
     box,
     carry,
@@ -213,7 +213,7 @@ const intoCup = (bar: JuiceBar, item: number, box: Name, carry: Name, each: Beat
     wanted: () => bar.wants(item),
     each: [{ run: () => bar.cup.push(item) }, ...each, { meanwhile: [{ run: level => fillCup(level, bar) }] }],
   });
-const intoJar = (bar: JuiceBar, item: number, box: Name, carry: Name): Move[] =>
+const intoJar = (bar: JuiceBar, item: number, box: Name, carry: Name): PlanMove[] =>
   free({
     box,
     carry,
@@ -225,7 +225,7 @@ const intoJar = (bar: JuiceBar, item: number, box: Name, carry: Name): Move[] =>
   });
 
 /** The first slice of orange sits on the cup's rim. */
-function takeFruit(bar: JuiceBar, place: number): Move[] {
+function takeFruit(bar: JuiceBar, place: number): PlanMove[] {
   const item = place === 9 ? fruit5 : place,
     box = `touch_fruit_${place}`,
     piece = `pre_fruit_part_${place}`,
@@ -237,8 +237,8 @@ function takeFruit(bar: JuiceBar, place: number): Move[] {
   ];
 }
 
-function takePassionFruit(bar: JuiceBar): Move[] {
-  const lid: Move = {
+function takePassionFruit(bar: JuiceBar): PlanMove[] {
+  const lid: PlanMove = {
     box: 'touch_bxg_lid',
     do: 'up',
     step: 0,

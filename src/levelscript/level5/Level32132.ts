@@ -1,10 +1,10 @@
 import { Label, registerComponent } from '../../engine/index.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
 import { eachName } from '../common/kit/names.ts';
-import type { Beat, Look, Move, Name, Names, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Names, Plan, PlanMove, PlanScene, Values } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
-const catchCrab: Scene = {
+const catchCrab: PlanScene = {
   next: 'cj1_next',
   moves: [
     {
@@ -107,7 +107,7 @@ function writeDepth(level: KitLevel, depth: number): void {
   level.nodeOf('labShendu').need(Label).text = `${Math.round(depth)}m`;
 }
 
-const boilCrab: Scene = {
+const boilCrab: PlanScene = {
   next: 'cj2_next',
   moves: [
     {
@@ -189,7 +189,7 @@ const boilCrab: Scene = {
 };
 
 /** A tool does its work where it was dropped, and lies in its place again. */
-const use = (box: Name, step: number, on: Names, tip: string, work: Beat[]): Move => ({
+const use = (box: Name, step: number, on: Names, tip: string, work: Beat[]): PlanMove => ({
   box,
   step,
   on,
@@ -197,7 +197,7 @@ const use = (box: Name, step: number, on: Names, tip: string, work: Beat[]): Mov
   result: [...work, { home: box }],
 });
 
-const cutOff = (step: number, way: Look, tip: string): Move => ({
+const cutOff = (step: number, way: Values, tip: string): PlanMove => ({
   ...use('jiandao', step, `xie_${step}`, tip, [
     { to: { jiandaoSk: `xie_${step}` }, for: 0 },
     { sound: 'jiandao_effect', play: 'jiandaoSk' },
@@ -209,7 +209,7 @@ const cutOff = (step: number, way: Look, tip: string): Move => ({
 /** The joints that a stroke of the scissors takes off. */
 const joints = ['tui1..4/shang', 'tui1..4/xia', 'tui5..8/shang', 'tui5..8/xia'].map(eachName);
 
-const cutRow = (row: number): Move => ({
+const cutRow = (row: number): PlanMove => ({
   box: 'zhenbangFood_box',
   do: 'right',
   step: 19 + row,
@@ -226,7 +226,7 @@ const cutRow = (row: number): Move => ({
 
 const legs = [1, 2, 3, 5, 6, 7];
 
-const pushOut = (leg: number, i: number): Move => ({
+const pushOut = (leg: number, i: number): PlanMove => ({
   box: 'tuirou_box',
   do: 'up',
   step: 24 + i,
@@ -238,14 +238,14 @@ const pushOut = (leg: number, i: number): Move => ({
   ],
 });
 
-const pluck = (step: number, tip: string): Move =>
+const pluck = (step: number, tip: string): PlanMove =>
   use('niezi', step, `sai_${step}`, tip, [
     { show: 'nieziSk', to: { nieziSk: `sai_${step}` }, for: 0 },
     { sound: 'jiazhu_effect', wait: 0.2 },
     { by: { nieziSk: { y: 110 }, [`sai_${step}`]: { y: 110 } }, fadeOut: ['nieziSk', `sai_${step}`], for: 0.4 },
   ]);
 
-const takeApart: Scene = {
+const takeApart: PlanScene = {
   next: 'cj3_next',
   tick: false,
   moves: [
@@ -360,7 +360,7 @@ const takeApart: Scene = {
 };
 
 /** On the plate each thing has a place of its own. */
-const layDown = (box: Name, step: number, after: number[], tip: string, sound = 'fang_effect'): Move => ({
+const layDown = (box: Name, step: number, after: number[], tip: string, sound = 'fang_effect'): PlanMove => ({
   box,
   on: 'dadie',
   step,
@@ -372,7 +372,7 @@ const layDown = (box: Name, step: number, after: number[], tip: string, sound = 
 /** Steps that lay down claws and legs. */
 const limbs = [47, 48, 49, 50];
 
-const layOut: Scene = {
+const layOut: PlanScene = {
   next: 'cj4_next',
   moves: [
     {
@@ -394,7 +394,7 @@ const layOut: Scene = {
   ],
 };
 
-const eat: Scene = {
+const eat: PlanScene = {
   tick: false,
   enter: [
     { into: { dadie: 'endNode' }, sound: 'meiwei_effect', show: 'cj5_caidai', pose: 'cj5_shuita' },

@@ -1,10 +1,10 @@
 import { distance, registerComponent } from '../../engine/index.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
 import { eachName } from '../common/kit/names.ts';
-import type { At, Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { At, Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
-const tearCalendar: Scene = {
+const tearCalendar: PlanScene = {
   next: 'cj1_next',
   moves: [
     {
@@ -21,7 +21,7 @@ const tearCalendar: Scene = {
 };
 
 /** The bowl goes into the pot and then into the fridge. */
-const meltChocolate: Scene = {
+const meltChocolate: PlanScene = {
   next: 'cj2_next',
   moves: [
     { box: 'switchBox1', step: 6, picture: 's2_off', result: [{ show: ['s2_lu/r', 's2_lu/o'] }] },
@@ -77,7 +77,7 @@ const meltChocolate: Scene = {
   ],
 };
 
-const mixBatter: Scene = {
+const mixBatter: PlanScene = {
   next: 'cj3_next',
   moves: [
     {
@@ -144,7 +144,7 @@ const mixBatter: Scene = {
 /** The step in which the whole bowl is emptied at once, in place of three spoonfuls. */
 const POUR = 280;
 
-const fillTray: Scene = {
+const fillTray: PlanScene = {
   next: 'cj4_next',
   moves: [
     {
@@ -180,7 +180,7 @@ const fillTray: Scene = {
   ],
 };
 
-const bake: Scene = {
+const bake: PlanScene = {
   next: 'cj5_next',
   moves: [
     { box: 'switchBox3', step: 30, picture: 'cj5_guan', result: [{ hide: 'cj5_guan', show: 'cj5_liang' }] },
@@ -215,7 +215,7 @@ const bake: Scene = {
   leave: [{ tick: 'rightMarkSk5' }, { fadeIn: 'blackMask', for: 0.5 }],
 };
 
-const cutRounds: Scene = {
+const cutRounds: PlanScene = {
   next: 'cj6_next',
   enter: [{ fadeOut: 'blackMask', for: 0.5 }],
   moves: [
@@ -257,7 +257,7 @@ async function serveOthers(level: KitLevel): Promise<void> {
 }
 
 /** One more layer is laid on the others, and creamed with the scraper while the plate turns. For the later ones it comes by itself. */
-function layer(n: 1 | 2 | 3): Move[] {
+function layer(n: 1 | 2 | 3): PlanMove[] {
   const cream: Beat = { sound: 'guaban_effect', pose: `cardSk${n}`, fadeIn: `cj7_small${n}`, for: 0.4 };
   return [
     { box: `cj7_circleBox${n}`, on: 'cj7_cakeNode', result: [{ from: { [`cj7_gao${n}`]: { y: 60 } }, for: 0.2 }] },
@@ -277,7 +277,7 @@ const pipeTo = (point: string): Beat => ({
   for: 0.15,
 });
 
-const decorate: Scene = {
+const decorate: PlanScene = {
   next: 'cj7_next',
   moves: [
     ...layer(1),
@@ -343,7 +343,7 @@ async function pipeRosettes(level: KitLevel): Promise<void> {
   await level.play([{ fadeOut: name, wait: 0.2 }]);
 }
 
-const celebrate: Scene = {
+const celebrate: PlanScene = {
   next: 'cj8_next',
   moves: [
     { box: 'birthdayCardBox', on: ['matchNode', 'cj8_kaNode'], step: 51, result: [{ fadeIn: 'cj8_ka' }] },

@@ -1,10 +1,10 @@
 import { distance, type Point, rectHolds, registerComponent } from '../../engine/index.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
 import { eachName } from '../common/kit/names.ts';
-import type { Beat, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
-const pond: Scene = { enter: [{ run: catchEel }] };
+const pond: PlanScene = { enter: [{ run: catchEel }] };
 
 /** Units a second. */
 const EEL_SPEED = 1800;
@@ -77,7 +77,7 @@ const miss = (level: KitLevel, goal: Point): Promise<void> =>
     { to: { longFish: 'longFishPos', clampSk: 'clampPos' }, for: 0.6 },
   ]);
 
-const board: Scene = {
+const board: PlanScene = {
   next: 'cj2_next',
   moves: [
     {
@@ -168,7 +168,7 @@ const board: Scene = {
   ],
 };
 
-const fire: Scene = {
+const fire: PlanScene = {
   next: 'cj3_next',
   moves: [
     { box: 'cj3_bowlBox', on: 'cj3_grillNode', result: [{ play: 'cj3_bowlSk' }, { fadeIn: 'charcoalRoot1' }] },
@@ -195,7 +195,7 @@ function layCoal(coal: string): Beat[] {
   ];
 }
 
-const sauce: Scene = {
+const sauce: PlanScene = {
   next: 'cj4_next',
   moves: [
     {
@@ -228,7 +228,7 @@ const brushAndTurn = (seconds: number): Beat[] => [
   ...turn,
 ];
 
-const grill: Scene = {
+const grill: PlanScene = {
   next: 'cj5_next',
   moves: [
     { box: 'skewerBox', on: 'cj5_dishNode', result: [{ hide: 'cj5_rou', show: 'cj31_dishMeat3Box' }] },
@@ -255,7 +255,7 @@ const grill: Scene = {
   ],
 };
 
-const plate: Scene = {
+const plate: PlanScene = {
   next: 'cj6_next',
   moves: [
     {
@@ -284,7 +284,7 @@ const plate: Scene = {
   ],
 };
 
-const eat: Scene = {
+const eat: PlanScene = {
   enter: [{ into: { cj4_wan: 'endNode' }, sound: 'f31956/kaixin_effect', loop: 'otterSk,animation2', wait: 2 }],
 };
 

@@ -1,11 +1,11 @@
 import { registerComponent, stopTweens, tween } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
-import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { AUDIO_URL } from '../common/LevelConstant.ts';
 
-const openSafe: Scene = {
+const openSafe: PlanScene = {
   enter: [{ run: swing }],
   moves: [
     {
@@ -39,7 +39,7 @@ function pointsToOpen(level: KitLevel): boolean {
   return angle >= -64 && angle <= -18;
 }
 
-const cutFoods: Scene = {
+const cutFoods: PlanScene = {
   next: 'cj2_next',
   moves: [
     ...cuttingBoard(
@@ -66,7 +66,7 @@ const cutFoods: Scene = {
 };
 
 /** Cut pieces go from the board to the dishes, where their pile appears. With the food its cutting is done. */
-function toDish(food: number, pile: Name): Move {
+function toDish(food: number, pile: Name): PlanMove {
   return {
     box: `vagetableBox_${food}01`,
     on: 'area_diezis',
@@ -76,7 +76,7 @@ function toDish(food: number, pile: Name): Move {
   };
 }
 
-const stew: Scene = {
+const stew: PlanScene = {
   next: 'cj3_next',
   enter: [{ lock: 'moveBox_25' }],
   moves: [
@@ -139,7 +139,7 @@ function stirFry(food: Name): Beat {
   return { sound: 'chao_effect', loop: food, shake: 'potNode', for: 1.8 };
 }
 
-const serve: Scene = {
+const serve: PlanScene = {
   next: 'cj4_next',
   enter: [{ lock: 'moveBox_34' }],
   moves: [
@@ -165,7 +165,7 @@ const serve: Scene = {
   ],
 };
 
-const eat: Scene = {
+const eat: PlanScene = {
   enter: [
     { from: { lfMove_1: { x: 500 } }, for: 0.5 },
     { from: { rgMove_1: { x: -500 } }, for: 0.5, wait: 0.25 },

@@ -1,7 +1,7 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
-import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { Prey } from '../common/kit/Prey.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
@@ -20,7 +20,7 @@ function squirt(squid: Name): Beat[] {
 const halt: Beat = { hide: 'youyuNode', show: 'cj1_youyu', to: { cj1_youyu: 'youyuNode' }, for: 0 };
 
 /** The lamp has three lights. Only the third one attracts the squid; from the others it flees. */
-const catchSquid: Scene = {
+const catchSquid: PlanScene = {
   enter: [{ run: swim }],
   moves: [
     {
@@ -86,7 +86,7 @@ const [knife, ...foods] = cuttingBoard(
   },
 );
 
-const prepare: Scene = {
+const prepare: PlanScene = {
   next: 'cj2_next',
   moves: [
     { ...knife, step: 1 },
@@ -100,7 +100,7 @@ const prepare: Scene = {
 };
 
 /** With the food on its plate again, all that was done to it is done. */
-function backToPlate(food: number, step: number, done: number[]): Move {
+function backToPlate(food: number, step: number, done: number[]): PlanMove {
   const box = `vagetableBox_${food}01`;
   return {
     box,
@@ -113,7 +113,7 @@ function backToPlate(food: number, step: number, done: number[]): Move {
   };
 }
 
-const fry: Scene = {
+const fry: PlanScene = {
   next: 'cj3_next',
   moves: [
     { box: 'clickBox_18' },
@@ -135,7 +135,7 @@ const fry: Scene = {
 };
 
 /** Scallops and shrimps are fried one after the other: in, stirred, and back to their plate. */
-function fryAlone(step: number, plate: Name): Move[] {
+function fryAlone(step: number, plate: Name): PlanMove[] {
   const fried = `moveBox_${step + 3}`;
   return [
     { box: `moveBox_${step}`, on: 'area_guo', when: isWokFree },
@@ -156,7 +156,7 @@ function isWokFree({ steps }: KitLevel): boolean {
 }
 
 /** Five taps on the spatula, with a star for each. */
-function stir(step: number, result: Beat[]): Move {
+function stir(step: number, result: Beat[]): PlanMove {
   const box = `clickBox_${step}`;
   return {
     box,
@@ -167,7 +167,7 @@ function stir(step: number, result: Beat[]): Move {
   };
 }
 
-const cookRice: Scene = {
+const cookRice: PlanScene = {
   next: 'cj4_next',
   moves: [
     { ...pour(36, 'cj2_daoshui'), result: [{ fadeIn: 'show_36', fadeOut: 'hide_39' }] },
@@ -208,11 +208,11 @@ const cookRice: Scene = {
   ],
 };
 
-function pour(step: number, vessel: Name): Move {
+function pour(step: number, vessel: Name): PlanMove {
   return { box: `moveBox_${step}`, on: 'area_guo2', each: [{ play: vessel }] };
 }
 
-const eat: Scene = {
+const eat: PlanScene = {
   enter: [
     { into: { potNode2: 'endNode' }, sound: 'f31957/liangjingjing_effect', wait: 0.5 },
     { sound: 'f31956/kaixin_effect', loop: ['jiesuan,animation2', 'cj5_nvhai,animation2', 'cj5_yeye,animation2'], wait: 2 },

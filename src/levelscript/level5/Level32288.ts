@@ -1,9 +1,9 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Plan, Scene } from '../common/kit/Plan.ts';
+import type { Plan, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
-const makeDough: Scene = {
+const makeDough: PlanScene = {
   next: 'cj1_next',
   moves: [
     {
@@ -70,7 +70,7 @@ const makeDough: Scene = {
   ],
 };
 
-const cutDough: Scene = {
+const cutDough: PlanScene = {
   next: 'cj2_next',
   moves: [
     ...cuttingBoard(
@@ -125,7 +125,7 @@ const cutDough: Scene = {
   ],
 };
 
-const bake: Scene = {
+const bake: PlanScene = {
   next: 'cj3_next',
   enter: [{ lock: 'cj3_board' }],
   moves: [
@@ -181,7 +181,7 @@ const bake: Scene = {
   ],
 };
 
-const eat: Scene = {
+const eat: PlanScene = {
   enter: [
     { sound: 'shuita_effect', pose: 'endOtterSk' },
     { sound: 'f31956/kaixin_effect', loop: ['endOtterSk,animation3', 'loveSk'], fadeIn: 'endFestiveSk', wait: 1.5 },

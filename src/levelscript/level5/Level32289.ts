@@ -1,8 +1,8 @@
 import { registerComponent } from '../../engine/index.ts';
-import type { Plan, Scene } from '../common/kit/Plan.ts';
+import type { Plan, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
-const makeDough: Scene = {
+const makeDough: PlanScene = {
   next: 'cj1_next',
   enter: [{ lock: 'moveBox_5' }],
   moves: [
@@ -61,7 +61,7 @@ const makeDough: Scene = {
   ],
 };
 
-const bakeAndFill: Scene = {
+const bakeAndFill: PlanScene = {
   next: 'cj2_next',
   moves: [
     {
@@ -110,7 +110,7 @@ const bakeAndFill: Scene = {
   ],
 };
 
-const eat: Scene = {
+const eat: PlanScene = {
   enter: [
     // what the player has made is to be admired first
     { wait: 2 },

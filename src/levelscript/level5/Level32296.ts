@@ -1,6 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { eachName } from '../common/kit/names.ts';
-import type { Beat, Move, Plan } from '../common/kit/Plan.ts';
+import type { Beat, Plan, PlanMove } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 /** One loaf after the other: the tool goes on to the second while the first still takes on its new look. */
@@ -56,13 +56,13 @@ export class Level32296 extends StepLevel {
         // each box covers more than its strip or its cut, so any stroke over the banana does the next one
         moves: [
           ...eachName('leafBox1..3').map(
-            (box): Move => ({
+            (box): PlanMove => ({
               box,
               do: 'down',
               result: [{ meanwhile: [{ by: { 'cj2_peel#': { y: -1300, angle: 25 } }, for: 0.6 }, { hide: 'cj2_peel#' }] }],
             }),
           ),
-          ...eachName('bananerClickBox1..6').map((box): Move => ({ box, do: 'side', result: [{ meanwhile: cut }] })),
+          ...eachName('bananerClickBox1..6').map((box): PlanMove => ({ box, do: 'side', result: [{ meanwhile: cut }] })),
           {
             box: 'bananerClickBox7',
             do: 'side',

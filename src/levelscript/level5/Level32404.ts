@@ -1,12 +1,12 @@
 import { distance, type Point, registerComponent } from '../../engine/index.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
-import type { Move, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { LevelUtil } from '../common/LevelUtil.ts';
 
 type Side = 'lf' | 'rg';
 
-const feedCivets: Scene = {
+const feedCivets: PlanScene = {
   next: 'cj1_next',
   enter: [{ meanwhile: [{ run: rustle }] }],
   moves: [
@@ -25,7 +25,7 @@ const feedCivets: Scene = {
 };
 
 /** It comes out of the shaking grass, eats two good fruits, and leaves their beans. */
-function civet(side: Side, step: 1 | 2): Move[] {
+function civet(side: Side, step: 1 | 2): PlanMove[] {
   const grass = `${side}Cao`,
     found = 100 + step,
     figure = `cj1_mao${step}`,
@@ -94,7 +94,7 @@ async function rustle(level: KitLevel): Promise<void> {
   }
 }
 
-const washAndDry: Scene = {
+const washAndDry: PlanScene = {
   next: 'cj2_next',
   moves: [
     { box: 'clickBox_4', each: [{ loop: 'cj2_shui', fadeIn: 'show_4', for: 1 }], result: [] },
@@ -116,7 +116,7 @@ const washAndDry: Scene = {
   ],
 };
 
-const roast: Scene = {
+const roast: PlanScene = {
   next: 'cj3_next',
   moves: [
     { box: 'clickBox_9' },
@@ -132,7 +132,7 @@ const roast: Scene = {
   ],
 };
 
-const brew: Scene = {
+const brew: PlanScene = {
   next: 'cj4_next',
   moves: [
     { box: 'slideBox_14', do: 'up', keep: true, each: [{ by: { slideBox_14: { y: 120 } }, fadeOut: 'slideBox_14', for: 0.3 }] },
@@ -179,7 +179,7 @@ const brew: Scene = {
   ],
 };
 
-const drawHeart: Scene = { enter: [{ run: pour }, { done: [31] }] };
+const drawHeart: PlanScene = { enter: [{ run: pour }, { done: [31] }] };
 
 /** So near a dot, in units, the milk meets it. */
 const REACH = 50;
@@ -229,7 +229,7 @@ function wayFrom(point: Point, from: Point, to: Point): number {
   return distance(point, { x: from.x + (to.x - from.x) * passed, y: from.y + (to.y - from.y) * passed });
 }
 
-const drink: Scene = {
+const drink: PlanScene = {
   enter: [{ sound: 'f31956/kaixin_effect', loop: ['end_xx', 'cj6_ke,animation2', 'cj6_shuita,animation2'], wait: 1.5 }],
 };
 

@@ -1,13 +1,13 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Gesture, Move, Plan, Scene, Sound } from '../common/kit/Plan.ts';
+import type { Beat, Gesture, Plan, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { SceneLevel } from '../common/kit/SceneLevel.ts';
 import { boilSago } from './boilSago.ts';
 import { serveDrinks } from './serveDrinks.ts';
 
 const chop: Beat = { sound: 'kanshu_effect', pose: 's1_a2', shake: 's1_t3' };
 
-const fellPalm: Scene = {
+const fellPalm: PlanScene = {
   moves: [
     {
       box: 's1_touch_a',
@@ -22,7 +22,7 @@ const fellPalm: Scene = {
   ],
 };
 
-const digPith: Scene = {
+const digPith: PlanScene = {
   guide: 3,
   moves: [
     {
@@ -63,7 +63,7 @@ const FIRST_CUTS: Record<number, { do: Gesture; sound: Sound }> = {
 };
 const FRUITS = [1, 2, 3, 4, 5, 6];
 
-const cutFruit: Scene = {
+const cutFruit: PlanScene = {
   next: 's4_next',
   moves: [
     ...cuttingBoard(
@@ -78,7 +78,7 @@ const cutFruit: Scene = {
       }),
     ),
     ...FRUITS.map(
-      (n): Move => ({
+      (n): PlanMove => ({
         box: `s4_touch_c_r_${n}`,
         on: `s4_touch_d_${n}`,
         step: 20 + n,

@@ -1,11 +1,11 @@
 import { registerComponent } from '../../engine/index.ts';
 import { eachName } from '../common/kit/names.ts';
-import type { Beat, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { weaving } from './weaving.ts';
 
 /** Only the apples above the basket fall into it. */
-const catchApple: Scene = {
+const catchApple: PlanScene = {
   next: 'cj1_next',
   enter: [{ from: { cj1_shuita1: { x: -400 } }, for: 0.6 }],
   moves: [
@@ -45,7 +45,7 @@ function missApple(otter: Name): Beat[] {
   ];
 }
 
-const cutApple: Scene = {
+const cutApple: PlanScene = {
   next: 'cj2_next',
   moves: [
     {
@@ -87,7 +87,7 @@ const cutApple: Scene = {
 
 const pourWater: Beat = { loop: 'cj3_liu', fadeIn: 'cj3_shui', for: 0.9 };
 
-const makeDough: Scene = {
+const makeDough: PlanScene = {
   next: 'cj3_next',
   moves: [
     { box: 'moveBox_8', on: 'area_wan2' },
@@ -125,7 +125,7 @@ const makeDough: Scene = {
   ],
 };
 
-const cookFilling: Scene = {
+const cookFilling: PlanScene = {
   next: 'cj4_next',
   moves: [
     { box: 'moveBox_20', on: 'area_guo', each: [{ play: 'daohuangyou' }] },
@@ -172,7 +172,7 @@ const cookFilling: Scene = {
   ],
 };
 
-const shapeDough: Scene = {
+const shapeDough: PlanScene = {
   next: 'cj5_next',
   moves: [
     {
@@ -213,7 +213,7 @@ function cutStrip(strip: string): Beat[] {
   ];
 }
 
-const weave: Scene = {
+const weave: PlanScene = {
   next: 'cj6_next',
   enter: [{ save: 'cj6_mian' }],
   moves: [
@@ -229,7 +229,7 @@ const weave: Scene = {
   ],
 };
 
-const bake: Scene = {
+const bake: PlanScene = {
   next: 'cj7_next',
   moves: [
     { box: 'slideBox_57', do: 'down', result: [{ hide: 'cj4_kaoxiang', show: 'show_57' }] },
@@ -254,7 +254,7 @@ const bake: Scene = {
   ],
 };
 
-const eat: Scene = {
+const eat: PlanScene = {
   enter: [
     { pose: ['cj8_shuita1,animation2', 'cj8_shuita2,animation2'] },
     {

@@ -1,11 +1,11 @@
 import { Label, type Node, registerComponent } from '../../engine/index.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
-import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 const backToRest: Beat = { loop: 'clampSk', to: { clamp: 'clampRest' } };
 
-const catchShrimps: Scene = {
+const catchShrimps: PlanScene = {
   next: 'cj1_next',
   moves: [
     {
@@ -50,7 +50,7 @@ function count(level: KitLevel): void {
   level.nodeOf('shrimpCountLbl').need(Label).text = `${caught.length}/3`;
 }
 
-const cleanShrimps: Scene = {
+const cleanShrimps: PlanScene = {
   next: 'cj2_next',
   moves: [
     {
@@ -93,7 +93,7 @@ const cleanShrimps: Scene = {
   ],
 };
 
-const mixBatter: Scene = {
+const mixBatter: PlanScene = {
   next: 'cj3_next',
   moves: [
     {
@@ -135,7 +135,7 @@ const inOil = (level: KitLevel): Node | undefined => level.nodeOf('potFoodRoot')
 const hasCrumbs = (level: KitLevel): boolean => level.nodeOf('residueRoot').active;
 
 /** What a food looks like says where it goes next, so these moves are no steps; only the cleaning of the oil is one. */
-const fry: Scene = {
+const fry: PlanScene = {
   next: 'cj4_next',
   moves: [
     { box: 'oilBottleBox', on: 'cj4_pot', step: 13, result: [{ play: 'cj4_pourOilSk' }, { show: 'cj4_oil' }] },
@@ -165,7 +165,7 @@ const fry: Scene = {
     ...[1, 2, 3]
       .map(n => `cj4_shrimpBox${n}`)
       .map(
-        (shrimp): Move => ({
+        (shrimp): PlanMove => ({
           box: 'cj4_wetPowderBox',
           on: 'cj4_pot',
           step: 0,
@@ -176,7 +176,7 @@ const fry: Scene = {
         }),
       ),
     ...foods.map(
-      (food): Move => ({
+      (food): PlanMove => ({
         box: food,
         on: 'potFoodRoot',
         picture: [food, 'cj4_pot'],
@@ -194,7 +194,7 @@ const fry: Scene = {
 };
 
 /** One drop is enough for both bowls: a food goes through the batter, then through the flour, and comes back. */
-function coat(food: Name): Move {
+function coat(food: Name): PlanMove {
   return {
     box: food,
     on: 'bowlFoodRoot1',
@@ -213,7 +213,7 @@ function coat(food: Name): Move {
 }
 
 /** Over the pot too early, it shows what the oil or the food waits for. */
-function notYet(food: Name): Move {
+function notYet(food: Name): PlanMove {
   return {
     box: food,
     on: 'cj4_pot',
@@ -243,7 +243,7 @@ async function liftOut(level: KitLevel): Promise<void> {
   ]);
 }
 
-const serve: Scene = {
+const serve: PlanScene = {
   next: 'cj5_next',
   moves: [
     {
@@ -276,7 +276,7 @@ const serve: Scene = {
   leave: [{ sound: 'f31957/liangjingjing_effect', play: 'starSk2' }],
 };
 
-const eat: Scene = {
+const eat: PlanScene = {
   enter: [
     { into: { cj5_meal: 'cj6_meal' }, sound: 'n1_effect', wait: 0.5 },
     { sound: 'end_effect', hide: 'cj6_wish', pose: 'otterSk,animation2' },

@@ -1,9 +1,9 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Plan, Scene } from '../common/kit/Plan.ts';
+import type { Plan, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
-const giveHeart: Scene = {
+const giveHeart: PlanScene = {
   next: 'cj1_next',
   moves: [
     {
@@ -21,7 +21,7 @@ const giveHeart: Scene = {
 };
 
 /** The basin is filled in any order; what is chopped may also come after the first kneading. */
-const makeDough: Scene = {
+const makeDough: PlanScene = {
   next: 'cj2_next',
   moves: [
     ...cuttingBoard(
@@ -74,7 +74,7 @@ const makeDough: Scene = {
   ],
 };
 
-const bake: Scene = {
+const bake: PlanScene = {
   next: 'cj3_next',
   enter: [{ hide: ['bingganRoot2', 'bakedBiscuits'], lock: 'moveBox_18' }],
   moves: [
@@ -123,7 +123,7 @@ const bake: Scene = {
   ],
 };
 
-const share: Scene = {
+const share: PlanScene = {
   enter: [
     { sound: 'end_effect', pose: 'cj4_shuita,animation2' },
     { sound: ['f32120/end_effect', 'happy_effect'], loop: ['cj4_shuita,animation3', 'cj4_pengyou,animation3', 'cj4_xin'], wait: 1.5 },

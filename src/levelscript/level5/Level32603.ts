@@ -1,11 +1,11 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import { eachName } from '../common/kit/names.ts';
-import type { Beat, Move, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { sink } from '../common/kit/sink.ts';
 
-const pickAvocado: Scene = {
+const pickAvocado: PlanScene = {
   next: 'cj1_next',
   // the plug is in the sink already
   enter: [{ show: 'plugged', hide: 'coverBox' }],
@@ -34,7 +34,7 @@ const pickAvocado: Scene = {
 };
 
 /** Two leaves hang over the avocado on each side. */
-function leaves(side: 'left' | 'right', step: number): Move {
+function leaves(side: 'left' | 'right', step: number): PlanMove {
   const leaf = `${side}Leaf#`;
   return {
     box: `${side}Box1..2`,
@@ -47,7 +47,7 @@ function leaves(side: 'left' | 'right', step: number): Move {
 }
 
 /** The one spoon is away until its spoonful is in the bowl. */
-const mashAvocado: Scene = {
+const mashAvocado: PlanScene = {
   next: 'cj2_next',
   moves: [
     { box: 'cj2_avocadoBox', on: 'cj2_board', step: 4, result: [{ show: 'cj2_whole' }] },
@@ -115,7 +115,7 @@ const mashAvocado: Scene = {
 };
 
 /** The halves are scooped in either order. */
-function scoop(half: 1 | 2): Move[] {
+function scoop(half: 1 | 2): PlanMove[] {
   return [
     {
       box: 'spoonBox',
@@ -139,7 +139,7 @@ function scoop(half: 1 | 2): Move[] {
 
 const [, faucet, wash] = sink({ name: '', box: 'foodBox11..16', washed: 'foodBox2@' });
 /** The first one that goes into the water takes all others along. */
-const washAll: Move = {
+const washAll: PlanMove = {
   ...wash,
   times: 1,
   each: [
@@ -152,7 +152,7 @@ const [knife, ...foods] = cuttingBoard(
   { box: 'foodBox21..26', appears: false, lies: 'foodBox3@', cuts: 3, atOnce: true, flies: 'smallDishRoot1/*' },
 );
 
-const cutVegetables: Scene = {
+const cutVegetables: PlanScene = {
   next: 'cj3_next',
   moves: [
     faucet,
@@ -168,7 +168,7 @@ const cutVegetables: Scene = {
   ],
 };
 
-const mixSalsa: Scene = {
+const mixSalsa: PlanScene = {
   next: 'cj4_next',
   moves: [
     {
@@ -204,7 +204,7 @@ const mixSalsa: Scene = {
   ],
 };
 
-const fryBeef: Scene = {
+const fryBeef: PlanScene = {
   next: 'cj5_next',
   enter: [{ lock: 'inductionCookerPot' }],
   moves: [
@@ -235,14 +235,14 @@ const fryBeef: Scene = {
   ],
 };
 
-function turn(n: 1 | 2, step: number, [change]: [Beat]): Move {
+function turn(n: 1 | 2, step: number, [change]: [Beat]): PlanMove {
   return { box: `turnerBox${n}`, on: 'potNode', step, result: [{ ...change, loop: 'turnerSk1', shake: 'inductionCookerPot', for: 1.6 }] };
 }
 
 const DISHES = 3;
 
 /** Only the bowl whose turn it is stands open. */
-const serve: Scene = {
+const serve: PlanScene = {
   next: 'cj6_next',
   moves: [
     take(1),
@@ -269,7 +269,7 @@ const serve: Scene = {
   ],
 };
 
-function take(bowl: 1 | 2 | 3): Move {
+function take(bowl: 1 | 2 | 3): PlanMove {
   return {
     box: 'cj6_spoonBox',
     on: `cj6_bowl${bowl}`,
@@ -278,7 +278,7 @@ function take(bowl: 1 | 2 | 3): Move {
   };
 }
 
-function give(bowl: 1 | 2 | 3): Move {
+function give(bowl: 1 | 2 | 3): PlanMove {
   return {
     box: `cj6_bowlSpoonBox${bowl}`,
     on: 'cj6_dish',
@@ -291,7 +291,7 @@ function give(bowl: 1 | 2 | 3): Move {
   };
 }
 
-const eat: Scene = {
+const eat: PlanScene = {
   enter: [
     { copy: { cj6_dish: 'cj7_dish1' } },
     { copy: { cj6_dish: 'cj7_dish2' }, into: { cj6_dish: 'cj7_dish3' }, wait: 0.3 },

@@ -1,9 +1,9 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
-const pick: Scene = {
+const pick: PlanScene = {
   next: 's1_next',
   moves: [
     {
@@ -33,7 +33,7 @@ const [knife, berries, press] = cuttingBoard(
   { box: 's2_berries', lies: 'caomeiqie', cuts: 3, sound: 'chop_effect' },
 );
 
-const cookJam: Scene = {
+const cookJam: PlanScene = {
   next: 's2_next',
   enter: [{ lock: ['s2_bowl', 'guo'] }],
   moves: [
@@ -118,7 +118,7 @@ const cookJam: Scene = {
 };
 
 /** Something runs out of its vessel, which then leaves the scene. */
-function addTo(target: Name, box: Name, vessel: Name, layer: Name, sound: string, away: number): Pick<Move, 'box' | 'on' | 'result'> {
+function addTo(target: Name, box: Name, vessel: Name, layer: Name, sound: string, away: number): Pick<PlanMove, 'box' | 'on' | 'result'> {
   return {
     box,
     on: target,
@@ -132,7 +132,7 @@ function addTo(target: Name, box: Name, vessel: Name, layer: Name, sound: string
 
 const pourBatter: Beat = { sound: 'place_effect', play: 'cj2_dao', meanwhile: [{ wait: 0.4 }, { fadeIn: 's3_bowlBatter' }] };
 
-const makePancakes: Scene = {
+const makePancakes: PlanScene = {
   next: 's3_next',
   enter: [{ fadeIn: ['s3_lu/r', 's3_lu/o'] }],
   moves: [
@@ -214,7 +214,7 @@ const makePancakes: Scene = {
 };
 
 /** Scoop batter, pour it, roll the pancake from both sides, and lay it on the plate. */
-function pancake(n: number, [scoop, pour, right, left]: number[], tips: (string | undefined)[]): Move[] {
+function pancake(n: number, [scoop, pour, right, left]: number[], tips: (string | undefined)[]): PlanMove[] {
   return [
     {
       box: 's3_scoopArea',
@@ -266,7 +266,7 @@ function pancake(n: number, [scoop, pour, right, left]: number[], tips: (string 
 const rolls: Name[] = ['s4_sheet1', 'danjuan2'];
 
 /** Doors open and shut by a swipe to either side. */
-const door = (box: Name, step: number, after: number[], tip: string, moved: Beat): Move => ({
+const door = (box: Name, step: number, after: number[], tip: string, moved: Beat): PlanMove => ({
   box,
   do: 'side',
   keep: true,
@@ -276,7 +276,7 @@ const door = (box: Name, step: number, after: number[], tip: string, moved: Beat
   result: [{ sound: 'slide_effect', ...moved }],
 });
 
-const pressIceCream: Scene = {
+const pressIceCream: PlanScene = {
   next: 's4_next',
   moves: [
     {
@@ -411,7 +411,7 @@ function pressOnto(roll: Name, place: Name, sound: string): Beat[] {
 }
 
 /** Biscuits and chocolate sticks are alike too: any of them will do. */
-function top(roll: Name, sauce: number, [biscuit, chocolate]: number[], tips: string[] = []): Move[] {
+function top(roll: Name, sauce: number, [biscuit, chocolate]: number[], tips: string[] = []): PlanMove[] {
   return [
     {
       box: ['bingan', 's4_biscuit2'],
@@ -433,7 +433,7 @@ function top(roll: Name, sauce: number, [biscuit, chocolate]: number[], tips: st
   ];
 }
 
-const eat: Scene = {
+const eat: PlanScene = {
   tick: false,
   enter: [
     { into: { danquan_finish: 's5_wei1', danquan_finish2: 's5_wei2' }, show: 's5_caidai', pose: 'cj4' },

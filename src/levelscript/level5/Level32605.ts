@@ -1,17 +1,17 @@
 import { registerComponent } from '../../engine/index.ts';
 import { customers } from '../common/kit/customers.ts';
 import { overBin } from '../common/kit/freeMoves.ts';
-import type { Beat, Clip, Look, Move, Name, Plan, Scene, Sound } from '../common/kit/Plan.ts';
+import type { Beat, Clip, Name, Plan, PlanMove, PlanScene, Sound, Values } from '../common/kit/Plan.ts';
 import { SceneLevel } from '../common/kit/SceneLevel.ts';
 
 /** Comes down into its place, or goes up out of it. */
-const above: Look = { y: 50, opacity: -255 };
-const below: Look = { y: -50, opacity: -255 };
+const above: Values = { y: 50, opacity: -255 };
+const below: Values = { y: -50, opacity: -255 };
 
 /** Some things sound lighter than others when they are taken up. */
 const light: Beat[] = [{ sound: 'naqi_effect' }];
 
-const openStall: Scene = {
+const openStall: PlanScene = {
   moves: [
     {
       box: 's1_touch_men',
@@ -25,7 +25,7 @@ const openStall: Scene = {
   ],
 };
 
-const mixBatter: Scene = {
+const mixBatter: PlanScene = {
   next: 's2_next',
   moves: [
     addEggs(1),
@@ -73,7 +73,7 @@ const mixBatter: Scene = {
 };
 
 /** Both hands crack two eggs each. */
-function addEggs(box: number): Move {
+function addEggs(box: number): PlanMove {
   const crack: Beat[] = [
     { sound: 'dajidan_effect', pose: ['s2_jd1_anim', 's2_jd2_anim'] },
     { fill: ['s2_bucket/jd', 's2_bucket/jd'], hide: ['s2_jd1_anim', 's2_jd2_anim'] },
@@ -89,7 +89,7 @@ function pour(sound: Sound, clip: Clip, there: Name): Beat[] {
 const SEASONINGS = [1, 2, 3, 4, 5, 6],
   SEASONED = SEASONINGS.map(n => 1000 + n);
 
-const setUpStall: Scene = {
+const setUpStall: PlanScene = {
   moves: [
     { box: 's3_touch_xgz', do: 'up', step: 1, after: [], result: SEASONINGS.map(openCompartment) },
     { box: 's3_touch_dgz', do: 'up', step: 2, after: [], result: [lift('s3_m/dgz', 'guizi_effect')] },
@@ -145,7 +145,7 @@ const setUpStall: Scene = {
 };
 
 /** Something of the storeroom that is wanted elsewhere. */
-function bring(item: Name, there: Name): Move {
+function bring(item: Name, there: Name): PlanMove {
   return {
     box: `s3_touch_c_${item}`,
     carry: `s3_store/${item}`,
@@ -160,7 +160,7 @@ function clearAway(box: Name): Beat[] {
   return [{ by: { [box]: below }, for: 0.5 }, { hide: box }];
 }
 
-function bringSeasoning(n: number): Move {
+function bringSeasoning(n: number): PlanMove {
   const there = `s3_m_car/ls/${n - 1}`;
   return {
     ...bring(`ls${n}`, there),
@@ -215,7 +215,7 @@ const snack = {
   box: 's4_touch_dz',
   carry: 's4_dz',
   picture: false,
-} satisfies Move;
+} satisfies PlanMove;
 
 const queue = customers({
   actors: 's4_actors',
@@ -230,7 +230,7 @@ const queue = customers({
 });
 
 /** The customer says what he wants, so the iron's display doesn't show these. */
-const addToppings: Move[] = [
+const addToppings: PlanMove[] = [
   {
     box: 's4_touch_ny',
     carry: 's4_ny',
@@ -253,17 +253,17 @@ const addToppings: Move[] = [
   },
 ];
 
-const sellSnacks: Scene = {
+const sellSnacks: PlanScene = {
   enter: [{ meanwhile: queue.enter }],
   next: 's4_next',
   moves: [...bakeSnack(), ...addToppings]
-    .map((move): Move => ({ ...move, keep: true, optional: true }))
+    .map((move): PlanMove => ({ ...move, keep: true, optional: true }))
     .concat(queue.moves, { ...snack, on: 's4_waste_bin', step: 0, keep: true, each: clearSnack }),
   leave: [{ wait: 1 }],
 };
 
 /** Oil and batter go into the hot iron, which is closed, turned and opened; then the snack goes into a pouch. */
-function bakeSnack(): Move[] {
+function bakeSnack(): PlanMove[] {
   return [
     { box: 's4_touch_swtich', guide: true, result: [{ sound: 'kaiguan_effect', fadeIn: 's4_s_o' }] },
     {
@@ -337,7 +337,7 @@ function squeeze(bottle: Name, clip: Clip, topping: Beat): Beat[] {
 }
 
 /** Large pieces are laid on the cream, small ones are sprinkled over it. */
-function addSeasoning(n: number): Move {
+function addSeasoning(n: number): PlanMove {
   const topping = `s4_dz/ls${n}`,
     sprinkled: Record<number, Sound> = { 2: 'sa_effect', 4: 'sa_effect', 6: 'shaozi_effect' };
   return {

@@ -1,13 +1,13 @@
 import { Label, registerComponent } from '../../engine/index.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
-import type { At, Beat, Clip, Move, Name, Plan, Scene, Sound } from '../common/kit/Plan.ts';
+import type { At, Beat, Clip, Name, Plan, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { SceneLevel } from '../common/kit/SceneLevel.ts';
 import { serveSkewers } from './serveSkewers.ts';
 
 /** Of the foods on the shelves, by their numbers. */
 const prices = [15, 5, 15, 15, 15, 5, 15];
 
-const buyFood: Scene = {
+const buyFood: PlanScene = {
   next: 's1_next',
   moves: [
     {
@@ -48,14 +48,14 @@ function charge(level: KitLevel, price: number): void {
 const BOARD = 's2_cb';
 
 /** Knife, skewers and board serve all courses. */
-const cut = (result: Beat[]): Move => ({
+const cut = (result: Beat[]): PlanMove => ({
   box: 's2_touch_d',
   carry: 's2_knife',
   on: BOARD,
   keep: true,
   result: [{ hide: 's2_knife' }, ...result, { show: 's2_knife' }],
 });
-const skewer = (result: Beat[], carry = 's2_qzHand'): Move => ({
+const skewer = (result: Beat[], carry = 's2_qzHand'): PlanMove => ({
   box: 's2_touch_qz',
   carry,
   on: BOARD,
@@ -73,7 +73,7 @@ const oneByOne = (tool: Clip, sound: Sound, before: Name, after: Name): Beat[] =
 const enter = (node: Name): Beat => ({ sound: 'naqi_effect', from: { [node]: { x: -750 } }, for: 0.5 });
 const leave = (...nodes: Name[]): Beat => ({ by: Object.fromEntries(nodes.map(node => [node, { x: 750 }])), for: 0.5 });
 
-const squidSkewers: Move[] = [
+const squidSkewers: PlanMove[] = [
   { box: 's2_touch_c1_y1', carry: 's2_c1_squid', on: BOARD, result: [{ sound: 'fang_effect', fadeIn: 's2_c1_boardSquid' }] },
   cut(oneByOne('s2_k_a', 'qie_effect', 's2_c1_boardSquid', 's2_c1_cutSquid')),
   {
@@ -110,7 +110,7 @@ const squidSkewers: Move[] = [
 ];
 
 const MUSHROOMS = 50;
-const mushroomSkewers: Move[] = [
+const mushroomSkewers: PlanMove[] = [
   { box: 's2_touch_c2_g1', carry: 's2_c2_raw', on: BOARD, result: [{ sound: 'fang_effect', fadeIn: 's2_c2_boardPieces' }] },
   cut(oneByOne('s2_k_a', 'qie_effect', 's2_c2_boardPieces', 's2_c2_cutPieces')),
   skewer([{ fadeOut: 's2_c2_cutPieces', fadeIn: 's2_c2_skewered' }]),
@@ -134,7 +134,7 @@ const ROLLED = [60, 70],
   ROLLS = 80;
 
 /** A bundle of enoki is rolled into beef. The board takes one of the two at a time, and each has its own meat. */
-function rollEnoki(bundle: 0 | 1): Move[] {
+function rollEnoki(bundle: 0 | 1): PlanMove[] {
   const label = ['1', '12'][bundle],
     last = ROLLED[bundle];
   return [
@@ -192,7 +192,7 @@ async function serveRolls(level: KitLevel, { on }: At): Promise<void> {
 }
 
 /** Meat and pineapple take turns on the skewers; each bowl has two helpings for them. */
-const mixedSkewers: Move[] = [
+const mixedSkewers: PlanMove[] = [
   { box: 's2_touch_c4_bl1', carry: 's2_c4_blPic', on: BOARD, after: [ROLLS], result: [{ sound: 'naqi_effect', fadeIn: 's2_c4_boardBl' }] },
   cut([
     { sound: 'qie_effect', play: 's2_k_a' },
@@ -236,7 +236,7 @@ const mixedSkewers: Move[] = [
   addPortion(4, 's2_touch_c4_w_bl', 's2_left1'),
 ];
 
-function addPortion(nth: number, box: Name, carry: Name): Move {
+function addPortion(nth: number, box: Name, carry: Name): PlanMove {
   return {
     box,
     carry,
@@ -247,7 +247,7 @@ function addPortion(nth: number, box: Name, carry: Name): Move {
   };
 }
 
-const prepareSkewers: Scene = {
+const prepareSkewers: PlanScene = {
   next: 's2_next',
   enter: [{ save: ['s2_boardItems', 's2_servePlate'] }],
   moves: [

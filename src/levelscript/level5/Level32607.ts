@@ -1,19 +1,19 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Look, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene, Values } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 /** Where the outer leaves lie when they are off. */
-const FALLEN: Look[] = [
+const FALLEN: Values[] = [
   { x: -255, y: -130, angle: 112, scale: 0.75 },
   { x: 20, y: -255, angle: 175, scale: 0.75 },
   { x: 255, y: -130, angle: -112, scale: 0.75 },
 ];
-const harvest: Scene = {
+const harvest: PlanScene = {
   next: 'cj1_next',
   moves: [
     ...FALLEN.map(
-      (place, i): Move => ({
+      (place, i): PlanMove => ({
         box: `cj1_sildeBox${i + 1}`,
         do: 'down',
         step: i + 1,
@@ -33,8 +33,8 @@ const harvest: Scene = {
 };
 
 /** Three times a leaf is turned out and gets something on it from the same vessel; then they close again. */
-function betweenLeaves(scene: Name, vessel: Name, spread: (leaf: number) => Beat, end: Beat[]): Move[] {
-  return [1, 2, 3].flatMap((n): Move[] => [
+function betweenLeaves(scene: Name, vessel: Name, spread: (leaf: number) => Beat, end: Beat[]): PlanMove[] {
+  return [1, 2, 3].flatMap((n): PlanMove[] => [
     {
       box: `${scene}_slideBox${n}`,
       do: 'down',
@@ -50,7 +50,7 @@ function betweenLeaves(scene: Name, vessel: Name, spread: (leaf: number) => Beat
   ]);
 }
 
-const salt: Scene = {
+const salt: PlanScene = {
   next: 'cj2_next',
   moves: [
     { box: 'cj2_basketCabbageBox', on: 'cj2_boardNode', result: [{ show: 'cj2_cabbageSk' }] },
@@ -72,7 +72,7 @@ const salt: Scene = {
   ],
 };
 
-const cookPaste: Scene = {
+const cookPaste: PlanScene = {
   next: 'cj3_next',
   enter: [{ lock: 'inductionCookerPot' }],
   moves: [
@@ -106,7 +106,7 @@ const cookPaste: Scene = {
 };
 
 const finely = { cuts: 3, sound: 'cut2_effect' };
-const cutVegetables: Scene = {
+const cutVegetables: PlanScene = {
   next: 'cj4_next',
   moves: [
     ...cuttingBoard(
@@ -141,7 +141,7 @@ const cutVegetables: Scene = {
 };
 
 const pour: Beat[] = [{ play: 'flavourSk#', fadeIn: 'flavour#' }];
-const season: Scene = {
+const season: PlanScene = {
   next: 'cj5_next',
   moves: [
     { box: 'cj5_flavourBox1', on: 'cj5_basinNode', each: pour, result: [{ from: { platform5_1: { x: 750 } } }] },
@@ -163,7 +163,7 @@ const season: Scene = {
   ],
 };
 
-const spreadSauce: Scene = {
+const spreadSauce: PlanScene = {
   next: 'cj6_next',
   moves: [
     { box: 'cj6_faucetBox', picture: 'cj6_tap', result: [{ loop: 'cj6_waterSk', fadeIn: 'cj6_water1', for: 1.2 }] },
@@ -174,7 +174,7 @@ const spreadSauce: Scene = {
   ],
 };
 
-const fillJar: Scene = {
+const fillJar: PlanScene = {
   next: 'cj7_next',
   enter: [{ lock: 'cj7_jar1' }],
   moves: [
@@ -208,7 +208,7 @@ const fillJar: Scene = {
   ],
 };
 
-const wait: Scene = {
+const wait: PlanScene = {
   moves: [],
   enter: [
     { into: { cj7_jar1: 'cj9_jar1' } },
@@ -220,7 +220,7 @@ const wait: Scene = {
   ],
 };
 
-const serve: Scene = {
+const serve: PlanScene = {
   next: 'cj9_next',
   moves: [
     {

@@ -1,8 +1,8 @@
 import { registerComponent } from '../../engine/index.ts';
-import type { Move, Name, Plan, Scene, Sound } from '../common/kit/Plan.ts';
+import type { Name, Plan, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
-const breakIce: Scene = {
+const breakIce: PlanScene = {
   moves: [
     { box: 'slideBox_1', do: 'down', ...cubes('cj1_bing1'), each: [{ hide: 'cj1_chui', sound: 'qiaobing_effect', play: 'cj1_qiao' }] },
     {
@@ -21,7 +21,7 @@ const breakIce: Scene = {
 };
 
 /** The block falls into cubes, which fly into the bucket. */
-function cubes(ice: Name): Partial<Move> {
+function cubes(ice: Name): Partial<PlanMove> {
   return {
     step: 'own',
     after: [],
@@ -35,9 +35,9 @@ function cubes(ice: Name): Partial<Move> {
 }
 
 /** Ice meant for the empty jug beside it lands in the glass too. */
-const intoGlass: Partial<Move> = { on: ['area_tiaojiubei', 'show_1'], appears: false };
+const intoGlass: Partial<PlanMove> = { on: ['area_tiaojiubei', 'show_1'], appears: false };
 
-const mix: Scene = {
+const mix: PlanScene = {
   next: 'cj2_next',
   moves: [
     { box: 'moveBox_1', on: 'area_board', picture: ['moveBox_1', 'cj2_dian1'], after: [] },
@@ -76,11 +76,11 @@ const mix: Scene = {
 };
 
 /** The scoop comes out of the bucket full. */
-function scoopUp(empty: number, full: number): Move {
+function scoopUp(empty: number, full: number): PlanMove {
   return { box: `moveBox_${empty}`, on: 'area_bingkuai', result: [{ loop: 'cj2_chanbing', for: 0.7 }, { show: `moveBox_${full}` }] };
 }
 
-const addLemon: Scene = {
+const addLemon: PlanScene = {
   next: 'cj3_next',
   moves: [
     { box: 'moveBox_13', on: 'area_ningmeng', result: [{ show: 'clickBox_14' }] },
@@ -107,7 +107,7 @@ const addLemon: Scene = {
   ],
 };
 
-const saltRim: Scene = {
+const saltRim: PlanScene = {
   next: 'cj4_next',
   moves: [
     { box: 'moveBox_18', on: 'area_beizi3', each: [{ loop: 'cj2_chabian', for: 1.5 }], result: [{ show: 'doubleBox_19' }] },
@@ -133,7 +133,7 @@ const saltRim: Scene = {
   leave: [{ sound: 'f31957/liangjingjing_effect', wait: 0.6 }],
 };
 
-const drink: Scene = {
+const drink: PlanScene = {
   enter: [
     { into: { cj4_jiu: 'jiesuan' }, show: 'end_xx', sound: 'end_effect', pose: 'jiesuan2,animation2' },
     { sound: 'f31956/kaixin_effect', loop: 'jiesuan1,animation2', wait: 1.5 },

@@ -1,9 +1,9 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Plan, Scene } from '../common/kit/Plan.ts';
+import type { Plan, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
-const buy: Scene = {
+const buy: PlanScene = {
   enter: [
     { sound: 'f32120/tuiche_effect', meanwhile: [{ loop: 'kaichang,yidong' }], to: { kaichang: 'endPos' }, for: 1 },
     { loop: 'kaichang,daiji' },
@@ -34,7 +34,7 @@ const buy: Scene = {
   tick: false,
 };
 
-const season: Scene = {
+const season: PlanScene = {
   next: 'cj2_next',
   moves: [
     ...cuttingBoard(
@@ -57,7 +57,7 @@ const season: Scene = {
   ],
 };
 
-const fry: Scene = {
+const fry: PlanScene = {
   next: 'cj3_next',
   enter: [{ lock: 'moveBox_25' }],
   moves: [
@@ -121,7 +121,7 @@ const fry: Scene = {
   ],
 };
 
-const serve: Scene = {
+const serve: PlanScene = {
   next: 'cj4_next',
   moves: [
     ...[27, 28, 29, 32].map(n => ({ box: `moveBox_${n}`, on: 'area_dapan', after: [] })),
@@ -131,7 +131,7 @@ const serve: Scene = {
   leave: [{ sound: 'f31957/liangjingjing_effect', loop: 'cj3_xx', for: 1 }],
 };
 
-const eat: Scene = {
+const eat: PlanScene = {
   enter: [
     { into: { cj4_dapan: 'cj5_pan' }, show: 'end_xx', sound: 'end_effect', wait: 0.3 },
     { sound: 'f32120/shuitayao_effect', loop: ['jiesuan1,animation2', 'jiesuan2,animation2'], wait: 2 },

@@ -1,16 +1,16 @@
 import { events, registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { cutMeat } from './cutMeat.ts';
 
-const weighPork: Scene = { enter: [{ run: cutMeat }] };
+const weighPork: PlanScene = { enter: [{ run: cutMeat }] };
 
 /** A cooker goes on under its pot. */
 const light = (cooker: Name): Beat => ({ fadeIn: [`${cooker}/r`, `${cooker}/o`], wait: 0.25 });
 const putOut = (cooker: Name): Beat => ({ fadeOut: [`${cooker}/r`, `${cooker}/o`] });
 
-const boilEgg: Scene = {
+const boilEgg: PlanScene = {
   next: 's2_next',
   moves: [
     { box: 's2EggBox', do: 'up', step: 2, result: [{ show: ['s2_EggBox3', 'eggs'], wait: 0.2 }] },
@@ -31,7 +31,7 @@ const boilEgg: Scene = {
 const TIED = 9,
   SEASONED = [10, 11, 12, 13, 14];
 
-const season = (box: Name, step: number): Move => ({
+const season = (box: Name, step: number): PlanMove => ({
   box,
   on: 's3_spoonBox',
   step,
@@ -39,7 +39,7 @@ const season = (box: Name, step: number): Move => ({
   result: [{ play: `${box}_sp`, by: { s3_water: { opacity: 60 } }, for: 0.9 }],
 });
 
-const braisePork: Scene = {
+const braisePork: PlanScene = {
   next: 's3_next',
   moves: [
     { box: 's3_meat', do: 'up', result: [{ show: 's3_juan' }] },
@@ -67,7 +67,7 @@ const braisePork: Scene = {
   ],
 };
 
-const sliceVegetables: Scene = {
+const sliceVegetables: PlanScene = {
   next: 'cj4_next',
   moves: cuttingBoard(
     { on: 'cj4_ban', knife: 'cj3_knifeSk,animation2', tool: 'cj3_knifeBox1', press: 'cj3_knifeBox2' },
@@ -75,7 +75,7 @@ const sliceVegetables: Scene = {
   ),
 };
 
-const cookStock: Scene = {
+const cookStock: PlanScene = {
   next: 's5_next',
   moves: [
     { box: 's5_Button', step: 33, after: [], picture: 's5_off', result: [light('s5_lu'), { show: 's5_yan', wait: 1 }, { show: 's5_fei' }] },
@@ -99,7 +99,7 @@ const cookStock: Scene = {
   ],
 };
 
-const cookBroth: Scene = {
+const cookBroth: PlanScene = {
   next: 's6_next',
   moves: [
     { box: 's6_kutou', on: 's6_guo', step: 40, after: [], result: [{ fadeIn: 's6_gutou' }] },
@@ -123,7 +123,7 @@ const cookBroth: Scene = {
 };
 
 /** All of these lie in the pot, or the bowl, as what is called like them with a "2". */
-const add = (on: Name, box: Name, step: number, after: number[] = []): Move => ({
+const add = (on: Name, box: Name, step: number, after: number[] = []): PlanMove => ({
   box,
   on,
   step,
@@ -133,7 +133,7 @@ const add = (on: Name, box: Name, step: number, after: number[] = []): Move => (
 
 const VEGETABLES = ['s7_shengjiang', 's7_dacong', 's7_dasuan', 's7_huluobo', 's7_yangcong'];
 
-const cookSoup: Scene = {
+const cookSoup: PlanScene = {
   next: 's7_next',
   moves: [
     ...VEGETABLES.map((name, i) => add('s7_guo', name, 44 + i)),
@@ -157,7 +157,7 @@ const [knife, ...slices] = cuttingBoard(
   { box: 's8_foodBox22', step: SLICED + 1, lies: 's8_boardFood22', cuts: 1, flies: 's8_qie2' },
 );
 
-const fillBowl: Scene = {
+const fillBowl: PlanScene = {
   next: 's8_next',
   moves: [
     knife,
@@ -177,7 +177,7 @@ const fillBowl: Scene = {
   leave: [{ wait: 0.5 }],
 };
 
-const eat: Scene = {
+const eat: PlanScene = {
   tick: false,
   enter: [
     { into: { s8_wan: 's9_wan' }, from: { s9_wan: { y: -800 } }, for: 0.4 },

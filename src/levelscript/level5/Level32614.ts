@@ -1,9 +1,9 @@
 import { Label, registerComponent } from '../../engine/index.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
-import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
-const readBook: Scene = {
+const readBook: PlanScene = {
   next: 'cj1_next',
   tick: false,
   enter: [
@@ -24,7 +24,7 @@ const readBook: Scene = {
   ],
 };
 
-const pickLeaves: Scene = {
+const pickLeaves: PlanScene = {
   next: 'cj2_next',
   moves: [
     {
@@ -52,7 +52,7 @@ const OPEN_ROLLER: Beat = { to: { cj3_rollerDoor1: { x: 190, y: 235, angle: -14 
   TILT_LID: Beat = { to: { cj5_bigCupCover1: { x: 60, y: 160, angle: -20 } } },
   CLOSE_CUP: Beat = { to: { cj5_bigCupCover1: { x: 0, y: 70, angle: 0 } } };
 
-const rollLeaves: Scene = {
+const rollLeaves: PlanScene = {
   next: 'cj3_next',
   moves: [
     {
@@ -103,7 +103,7 @@ const rollLeaves: Scene = {
   ],
 };
 
-const roast: Scene = {
+const roast: PlanScene = {
   next: 'cj4_next',
   enter: [{ hide: 'caddyNode' }],
   moves: [
@@ -161,7 +161,7 @@ const roast: Scene = {
 };
 
 /** The cup is stroked in ever other ways; the box that takes the stroke lies over it. */
-const strokeCup = (box: number, way: Move['do'], result: Beat[], more?: Partial<Move>): Move => ({
+const strokeCup = (box: number, way: PlanMove['do'], result: Beat[], more?: Partial<PlanMove>): PlanMove => ({
   box: `cj5_slideBox${box}`,
   do: way,
   picture: 'cj5_bigCup',
@@ -169,7 +169,7 @@ const strokeCup = (box: number, way: Move['do'], result: Beat[], more?: Partial<
   ...more,
 });
 const SHAKE_CUP: Beat[] = [{ hide: 'cj5_bigCup', loop: 'cj5_bigCupSk', for: 1 }, { show: 'cj5_bigCup' }];
-const pour = (vessel: Name, step: number, after: number[], result: Beat[]): Move => ({
+const pour = (vessel: Name, step: number, after: number[], result: Beat[]): PlanMove => ({
   box: vessel,
   on: 'cj5_cupNode',
   appears: false,
@@ -178,7 +178,7 @@ const pour = (vessel: Name, step: number, after: number[], result: Beat[]): Move
   result,
 });
 
-const brew: Scene = {
+const brew: PlanScene = {
   next: 'cj5_next',
   enter: [{ lock: ['cj5_bigCup', 'cj5_teaHolder', 'cj5_justiceCup'] }],
   moves: [
@@ -263,7 +263,7 @@ const brew: Scene = {
   ],
 };
 
-const serve: Scene = {
+const serve: PlanScene = {
   next: 'cj6_next',
   moves: [{ box: 'cj6_cupBox1..3', on: 'cj6_cupRoot/*', step: 38, times: 3, land: true }],
   leave: [

@@ -1,9 +1,9 @@
 import { Label, registerComponent } from '../../engine/index.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
-import type { Beat, Move, Name, Plan, Scene, Sound } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
-const pick: Scene = {
+const pick: PlanScene = {
   next: 'cj1_next',
   moves: [
     {
@@ -28,7 +28,7 @@ const pick: Scene = {
 };
 
 /** The otter cuts it off, and it falls into the basket. */
-function cutBunch(step: number): Move {
+function cutBunch(step: number): PlanMove {
   const box = `clickBox_${step}`;
   return {
     box,
@@ -43,7 +43,7 @@ function cutBunch(step: number): Move {
   };
 }
 
-const wash: Scene = {
+const wash: PlanScene = {
   next: 'cj2_next',
   enter: [{ lock: 'moveBox_18' }],
   moves: [
@@ -102,7 +102,7 @@ const wash: Scene = {
 };
 
 /** A bunch falls into its grapes and the stalk. */
-function takeApart(step: number, grapes: Name, stalk: Name): Move {
+function takeApart(step: number, grapes: Name, stalk: Name): PlanMove {
   return { box: `clickBox_${step}`, after: [], result: [{ from: { [grapes]: { scale: -0.7 }, [stalk]: { scale: -0.3 } }, for: 0.25 }] };
 }
 
@@ -120,7 +120,7 @@ function countSugar(level: KitLevel): void {
   for (const [i, piece] of level.nodeOf('cj3_wu').children.entries()) piece.active = i < SUGARS - count;
 }
 
-const sweeten: Partial<Move> = { on: 'area_guangzi', heap: true, each: [{ fill: 'bingtangRoot' }, { run: countSugar }] };
+const sweeten: Partial<PlanMove> = { on: 'area_guangzi', heap: true, each: [{ fill: 'bingtangRoot' }, { run: countSugar }] };
 
 /** The sugar melts, and the otter tastes: too sour, just right, or too sweet. */
 const stir: Beat[] = [
@@ -153,7 +153,7 @@ const startAgain: Beat[] = [
   },
 ];
 
-const ferment: Scene = {
+const ferment: PlanScene = {
   next: 'cj3_next',
   moves: [
     { box: 'longBox_19', do: 'hold', ...press() },
@@ -212,7 +212,7 @@ const ferment: Scene = {
 };
 
 /** A fist presses the juice out of the grapes. */
-function press(done: number[] = []): Partial<Move> {
+function press(done: number[] = []): Partial<PlanMove> {
   return { each: [{ hum: 'jiya_effect', loop: 'cj3_shou', show: 'show_19', fadeOut: 'hide_19', for: 1 }], result: [{ done }] };
 }
 
@@ -222,7 +222,7 @@ const months: Beat[] = [6, 5, 4, 3, 2, 1].map(page => ({
   for: 0.35,
 }));
 
-const bottle: Scene = {
+const bottle: PlanScene = {
   next: 'cj4_next',
   moves: [
     { box: 'slideBox_30', do: 'up', result: [{ by: { hide_30: { y: 200, opacity: -255 } }, for: 0.3 }, { show: 'slideBox_31' }] },
@@ -248,7 +248,7 @@ const bottle: Scene = {
   ],
 };
 
-const drink: Scene = {
+const drink: PlanScene = {
   enter: [
     { into: { cj4_ping: 'jiesuan' }, sound: 'langman_effect', from: { loveRoot: { y: -120, opacity: -255 } }, for: 0.5 },
     { to: { bei1: { x: -56, angle: -12 }, bei2: { x: 56, angle: 12 } }, for: 0.4 },

@@ -1,13 +1,13 @@
-import { centreOf, host, type Node, type Point, registerComponent, type Touch } from '../../engine/index.ts';
+import { centreOf, machine, type Node, type Point, registerComponent, type Touch } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
 import { eachName } from '../common/kit/names.ts';
-import type { Beat, Name, Plan, Scene, Sound } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { Prey } from '../common/kit/Prey.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { sink } from '../common/kit/sink.ts';
 
-const catchDuck: Scene = { enter: [{ run: tossRings }] };
+const catchDuck: PlanScene = { enter: [{ run: tossRings }] };
 
 const RINGS = 5;
 
@@ -74,7 +74,7 @@ const SHORE = 275,
 
 /** To one shore, to the other one, and back to where it is now. */
 function lapOf(duck: Node): { x: number; for: number }[] {
-  const side = host.random() > 0.5 ? 1 : -1,
+  const side = machine.random() > 0.5 ? 1 : -1,
     ways = [side * SHORE - duck.x, -2 * side * SHORE, side * SHORE + duck.x];
   duck.scaleX = -side;
   return ways.map(x => ({ x, for: Math.abs(x) / SPEED }));
@@ -99,7 +99,7 @@ async function throwRing(level: KitLevel, goal: Point, ring: number): Promise<vo
 
 /** The duck has the ring around its neck. Either it comes ashore with it, or it slips out. */
 async function catches(level: KitLevel, duck: Name): Promise<boolean> {
-  const isCaught = host.random() < 0.5,
+  const isCaught = machine.random() < 0.5,
     at = { box: duck, nth: 0 };
   await level.play(
     [
@@ -133,7 +133,7 @@ async function catches(level: KitLevel, duck: Name): Promise<boolean> {
 
 const [plug, fill, wash] = sink({ name: 'cj2_', box: 'moveBox_4', washed: 'moveBox_5' });
 
-const clean: Scene = {
+const clean: PlanScene = {
   next: 'cj2_next',
   moves: [
     plug,
@@ -189,7 +189,7 @@ function intoBin(rubbish: Name): Beat[] {
   ];
 }
 
-const dry: Scene = {
+const dry: PlanScene = {
   next: 'cj3_next',
   moves: [
     { box: 'moveBox_16', on: 'area_jiazi' },
@@ -197,7 +197,7 @@ const dry: Scene = {
   ],
 };
 
-const boilGlaze: Scene = {
+const boilGlaze: PlanScene = {
   next: 'cj4_next',
   moves: [
     { box: 'clickBox_18', picture: 's4_off', result: [{ fadeIn: ['s4_lu/r', 's4_lu/o'] }] },
@@ -215,7 +215,7 @@ const boilGlaze: Scene = {
   ],
 };
 
-const glaze: Scene = {
+const glaze: PlanScene = {
   next: 'cj5_next',
   moves: [
     {
@@ -233,7 +233,7 @@ const glaze: Scene = {
   ],
 };
 
-const cookBroth: Scene = {
+const cookBroth: PlanScene = {
   next: 'cj6_next',
   enter: [{ show: ['s6_lu/r', 's6_lu/o'] }],
   moves: [
@@ -268,7 +268,7 @@ const cookBroth: Scene = {
   ],
 };
 
-const fillDuck: Scene = {
+const fillDuck: PlanScene = {
   next: 'cj7_next',
   moves: [
     { box: 'moveBox_35', on: 'area_yazi2' },
@@ -283,7 +283,7 @@ const fillDuck: Scene = {
   ],
 };
 
-const roast: Scene = {
+const roast: PlanScene = {
   next: 'cj8_next',
   moves: [
     { box: 'moveBox_38', on: 'area_lu' },
@@ -304,7 +304,7 @@ const roast: Scene = {
 
 const SLICES = 14;
 
-const carve: Scene = {
+const carve: PlanScene = {
   next: 'cj9_next',
   moves: [
     {
@@ -334,7 +334,7 @@ const carve: Scene = {
   leave: [{ sound: 'f31957/liangjingjing_effect', wait: 0.5 }],
 };
 
-const eat: Scene = {
+const eat: PlanScene = {
   enter: [
     { into: { cj9_can: 'jiesuan' }, loop: 'end_xx', sound: ['end_effect', 'langman_effect'], wait: 0.5 },
     // the first bite is hers

@@ -1,15 +1,15 @@
-import { host, registerComponent } from '../../engine/index.ts';
+import { machine, registerComponent } from '../../engine/index.ts';
 import { Hand } from '../common/kit/Hand.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
-import type { Beat, Look, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene, Values } from '../common/kit/Plan.ts';
 import { Prey } from '../common/kit/Prey.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 /** Falls into its place. */
-const above: Look = { y: 80, opacity: -255 };
+const above: Values = { y: 80, opacity: -255 };
 
 /** The king wishes for a salmon. */
-const opening: Scene = {
+const opening: PlanScene = {
   enter: [
     { pose: 's1_a,animation2' },
     { pose: 's1_actorB,animation2' },
@@ -20,7 +20,7 @@ const opening: Scene = {
   tick: false,
 };
 
-const pond: Scene = { enter: [{ run: catchSalmon }] };
+const pond: PlanScene = { enter: [{ run: catchSalmon }] };
 
 /** The net gets the first salmon under it; more often than not it slips out again. */
 async function catchSalmon(level: KitLevel): Promise<void> {
@@ -43,7 +43,7 @@ async function catchSalmon(level: KitLevel): Promise<void> {
     const [near] = salmon.touching(level.nodeOf('s2_catchZone'));
     if (near) await level.play([{ hide: near.name, show: 's2_buzhu' }]);
     await level.play([{ meanwhile: [{ play: 's2_shuihua' }], by: { s2_wang: { y: 130 } }, for: 0.3 }]);
-    if (near && host.random() > 0.6) break;
+    if (near && machine.random() > 0.6) break;
     await level.play([
       { sound: 'taopao_effect', react: 's2_actorB,animation3', hide: 's2_buzhu', show: near?.name, by: { s2_wang: { y: 130 } }, for: 0.2 },
     ]);
@@ -72,7 +72,7 @@ function strike(level: KitLevel): Promise<void> {
 }
 
 /** After the roe is out, it and the fish are two lines of work; each has its tick. */
-const clean: Scene = {
+const clean: PlanScene = {
   next: 's3_next',
   tick: false,
   moves: [
@@ -143,7 +143,7 @@ function wait(clock: Name, seconds: number): Beat[] {
   return [{ show: clock, hum: 'shizhong_effect', by: { [`${clock}Hand`]: { angle: -720 } }, for: seconds }, { hide: clock }];
 }
 
-const marinate: Scene = {
+const marinate: PlanScene = {
   next: 's4_next',
   moves: [
     { box: 's4_touch_seasoning1', on: 's4_touch_plate1', result: [{ sound: 'sa_effect', play: 's4_sa_a' }, { fadeIn: 's4_sa' }] },
@@ -188,7 +188,7 @@ const marinate: Scene = {
   ],
 };
 
-const fry: Scene = {
+const fry: PlanScene = {
   next: 's5_next',
   moves: [
     {
@@ -247,7 +247,7 @@ function melt(piece: Name, melted: Name): Beat[] {
   ];
 }
 
-const wrap: Scene = {
+const wrap: PlanScene = {
   next: 's6_next',
   moves: [
     {
@@ -302,7 +302,7 @@ function brushOn(n: number): Beat[] {
 }
 
 /** Beaten egg is brushed on. */
-function coat(egg: Beat): Move {
+function coat(egg: Beat): PlanMove {
   return {
     box: 's6_touch_coat',
     on: 's6_boardDrop',
@@ -316,10 +316,10 @@ function coat(egg: Beat): Move {
 }
 
 /** How the tray looks in the oven, against its place on the table. */
-const inOven: Look = { y: 340, scale: -0.6 };
+const inOven: Values = { y: 340, scale: -0.6 };
 const openOven: Beat = { sound: 'lakai_effect', hide: ['s7_men', 's7_inside'], show: 's7_kai' };
 
-const bake: Scene = {
+const bake: PlanScene = {
   next: 's7_next',
   moves: [
     { box: 's7_touch_ovenSwipe', do: 'down', result: [openOven, { from: { s7_tray: inOven }, for: 0.5 }] },
@@ -385,7 +385,7 @@ const bake: Scene = {
   ],
 };
 
-const dinner: Scene = {
+const dinner: PlanScene = {
   enter: [
     { into: { s7_dish2: 's8_dish' }, pose: 's8_closing,animation2' },
     { sound: 'shuitaking_effect', loop: ['s8_closing,animation3', 's8_chushi,animation3'], wait: 1.5 },

@@ -1,6 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 /** Steps that the recipe doesn't count: the stone, the roe that is brought to its dish, and what the cooker does by itself. */
@@ -9,7 +9,7 @@ const STONE = 101,
   CRABS_BOILED = 103,
   PORK_BOILED = 104;
 
-const grab = (on: Name, crab: Name, after: number[] = []): Move => ({
+const grab = (on: Name, crab: Name, after: number[] = []): PlanMove => ({
   box: 'moveBox_jiazi',
   on,
   step: 'own',
@@ -21,12 +21,12 @@ const grab = (on: Name, crab: Name, after: number[] = []): Move => ({
   ],
 });
 
-const pushStone: Partial<Move> = {
+const pushStone: Partial<PlanMove> = {
   picture: false,
   result: [{ sound: 'shitou_effect', show: 'moveBox_shitou', fadeOut: 'moveBox_shitou' }, { done: [STONE] }],
 };
 
-const catchCrabs: Scene = {
+const catchCrabs: PlanScene = {
   next: 'cj1_next',
   moves: [
     { box: 'moveBox_shitou', on: 'area_shitouwai', step: STONE, guide: true, ...pushStone },
@@ -44,7 +44,7 @@ const cook = (change: Beat, clock = 'cj2_shizhong1', tick = 'rightMarkSk2_1'): B
   { tick },
 ];
 
-const boilFilling: Scene = {
+const boilFilling: PlanScene = {
   next: 'cj2_next',
   enter: [{ lock: 'moveBox_14' }],
   moves: [
@@ -132,7 +132,7 @@ const boilFilling: Scene = {
   ],
 };
 
-const foldBun: Scene = {
+const foldBun: PlanScene = {
   next: 'cj3_next',
   moves: [
     { box: 'moveBox_15', on: 'area_wan2', after: [] },
@@ -182,7 +182,7 @@ const foldBun: Scene = {
   ],
 };
 
-const steamBun: Scene = {
+const steamBun: PlanScene = {
   next: 'cj4_next',
   moves: [
     { box: 'clickBox_27', after: [], picture: 's4_off', result: [{ fadeIn: ['s4_lu/r', 's4_lu/o'] }] },
@@ -210,7 +210,7 @@ const steamBun: Scene = {
   ],
 };
 
-const eat: Scene = {
+const eat: PlanScene = {
   next: 'cj5_next',
   enter: [{ sound: 'happy_effect', loop: 'cj5_jiesuan,animation3' }],
   moves: [

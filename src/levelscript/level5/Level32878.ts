@@ -1,10 +1,10 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { turnMill } from '../common/kit/turnMill.ts';
 
-const grindPotatoes: Scene = {
+const grindPotatoes: PlanScene = {
   next: 'cj1_next',
   tick: 'rightMarkSk1_1',
   moves: [
@@ -22,7 +22,7 @@ const grindPotatoes: Scene = {
   ],
 };
 
-const settleStarch: Scene = {
+const settleStarch: PlanScene = {
   next: 'cj2_next',
   tick: 'rightMarkSk1_2',
   moves: [
@@ -49,7 +49,7 @@ const settleStarch: Scene = {
 
 const POWDER = 6,
   WATER = 7;
-const mixPaste: Scene = {
+const mixPaste: PlanScene = {
   next: 'cj3_next',
   tick: 'rightMarkSk2',
   moves: [
@@ -76,7 +76,7 @@ const mixPaste: Scene = {
   ],
 };
 
-const mixSauce: Scene = {
+const mixSauce: PlanScene = {
   next: 'cj4_next',
   tick: 'rightMarkSk3',
   moves: [
@@ -95,7 +95,7 @@ const mixSauce: Scene = {
   ],
 };
 
-const coatPork: Scene = {
+const coatPork: PlanScene = {
   next: 'cj5_next',
   tick: 'rightMarkSk4',
   moves: [
@@ -130,7 +130,7 @@ const coatPork: Scene = {
 const FIRE = 23,
   OIL = 24;
 /** Takes what is fried out of the oil and lays it into the strainer. */
-const liftOut = (nth: number, meat: Name): Move[] => [
+const liftOut = (nth: number, meat: Name): PlanMove[] => [
   {
     box: `cj6_colanderBox${nth}`,
     on: 'cj6_potNode',
@@ -138,7 +138,7 @@ const liftOut = (nth: number, meat: Name): Move[] => [
   },
   { box: `cj6_potColanderBox${nth}`, on: 'cj6_strainer', appears: false, result: [{ show: `cj6_louMeat${nth}` }] },
 ];
-const fryTwice: Scene = {
+const fryTwice: PlanScene = {
   next: 'cj6_next',
   tick: 'rightMarkSk5',
   moves: [
@@ -174,7 +174,7 @@ const LIT = 32,
   OFF = 38,
   SERVED = 39,
   SERVED_BY_HAND = 40;
-const glaze: Scene = {
+const glaze: PlanScene = {
   next: 'cj7_next',
   tick: false,
   moves: [
@@ -227,7 +227,7 @@ const glaze: Scene = {
   ],
 };
 
-const eat: Scene = {
+const eat: PlanScene = {
   tick: 'rightMarkSk7',
   enter: [
     { into: { cj7_dish: 'cj6_bigDish' }, sound: 'f31957/liangjingjing_effect', from: { cj6_bigDish: { y: -500 } }, for: 0.4 },

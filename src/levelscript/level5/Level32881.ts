@@ -1,13 +1,13 @@
 import { clock, registerComponent } from '../../engine/index.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
-import type { Beat, Look, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Plan, PlanScene, Values } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 /** Falls into its place. */
-const above: Look = { y: 80, opacity: -255 };
+const above: Values = { y: 80, opacity: -255 };
 
 /** The cook grumbles and pulls the blanket up again, though not all the way; without it he remembers the snails. */
-const wakeCook: Scene = {
+const wakeCook: PlanScene = {
   moves: [
     {
       box: 's1_touch_swipe',
@@ -32,7 +32,7 @@ const wakeCook: Scene = {
   ],
 };
 
-const washSnails: Scene = {
+const washSnails: PlanScene = {
   next: 's2_next',
   enter: [{ hide: 's2_coverBox', show: 's2_plugged' }],
   moves: [
@@ -114,7 +114,7 @@ function cutTip(n: number): Beat[] {
   ];
 }
 
-const cookBase: Scene = {
+const cookBase: PlanScene = {
   next: 's3_next',
   moves: [
     { box: 's3_touch_lu_o', step: 31, after: [], result: [{ sound: 'kaiji_effect', fadeIn: ['s3_lu/r', 's3_lu/o'] }] },
@@ -198,7 +198,7 @@ function fry(level: KitLevel): void {
   });
 }
 
-const fryEgg: Scene = {
+const fryEgg: PlanScene = {
   next: 's4_next',
   moves: [
     {
@@ -263,7 +263,7 @@ const fryEgg: Scene = {
 const addTopping: Beat = { sound: 'fang_effect', meanwhile: [{ from: { 's5_wan/xl#': above }, for: 0.4 }] };
 
 /** The egg comes last, since it soaks up the soup. */
-const fillBowl: Scene = {
+const fillBowl: PlanScene = {
   next: 's5_next',
   moves: [
     { box: 's5_touch_ls_1..2', on: 's5_pot', step: 51, times: 2, each: [{ sound: 'loushao_effect', fadeIn: 's5_c1/ls_#', for: 0.2 }] },
@@ -307,7 +307,7 @@ const fillBowl: Scene = {
   ],
 };
 
-const eat: Scene = {
+const eat: PlanScene = {
   enter: [
     { into: { s5_wan: 's6_wan' }, hide: 's5_wan/kz', sound: 'meiwei_effect', pose: 's6_a,animation2' },
     { sound: 'f32121/shuitakaixin_effect', loop: 's6_a,animation3', play: 's6_open_a', wait: 1 },

@@ -1,8 +1,8 @@
 import { registerComponent } from '../../engine/index.ts';
-import type { Beat, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
-const sayHello: Scene = {
+const sayHello: PlanScene = {
   moves: [
     {
       box: 'slideBox_1',
@@ -24,7 +24,7 @@ const ingredients = 'moveBox_3..5 moveBox_7..11'.split(' ');
 /** While the cook pounds. */
 const becomes = (before: Name, after: Name): Beat[] => [{ fadeOut: before, fadeIn: after, for: 1.2 }];
 
-const poundBeef: Scene = {
+const poundBeef: PlanScene = {
   next: 'cj2_next',
   enter: [{ sound: 'fang_effect', from: { introProp: { x: -600 } }, for: 0.2 }, { fadeIn: ['workProp', 'lajitong', 'moveBox2_1..3'] }],
   moves: [
@@ -81,7 +81,7 @@ const FIRE = 12,
 /** How large the paste still is after each spoonful. */
 const PASTE = [0.9, 0.75, 0.55, 0.35, 0];
 
-const cookSoup: Scene = {
+const cookSoup: PlanScene = {
   next: 'cj3_next',
   enter: [{ lock: 'moveBox_28' }],
   moves: [
@@ -138,7 +138,7 @@ const cookSoup: Scene = {
   ],
 };
 
-const eat: Scene = {
+const eat: PlanScene = {
   enter: [
     { into: { finalBowl: 'guotiaoNode' }, from: { guotiaoNode: { x: -800 } }, for: 0.2 },
     { sound: 'f31957/liangjingjing_effect', pose: 'cj4_xing', loop: 'cj4_shan', for: 0.6 },

@@ -1,11 +1,11 @@
 import { registerComponent } from '../../engine/index.ts';
-import type { Beat, Look, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene, Values } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 /** Falls into its place. */
-const above: Look = { y: 70, opacity: -255 };
+const above: Values = { y: 70, opacity: -255 };
 
-const answerPhone: Scene = {
+const answerPhone: PlanScene = {
   enter: [{ run: level => void level.playLevelSound('dianhua_effect', true) }],
   moves: [
     {
@@ -26,7 +26,7 @@ const HOT = 21,
   FRIES = { coated: 22, fried: 23, out: 24 },
   CRISPS = { fried: 25, out: 26 };
 
-const fryPotatoes: Scene = {
+const fryPotatoes: PlanScene = {
   next: 's2_next',
   moves: [
     {
@@ -88,7 +88,13 @@ const fryPotatoes: Scene = {
 };
 
 /** There is room for one batch at a time. The skimmer brings it back to its plate. */
-function fry(batch: 'st' | 'sp', box: Name, { fried, out }: { fried: number; out: number }, after: number[], turnGolden: Beat[]): Move[] {
+function fry(
+  batch: 'st' | 'sp',
+  box: Name,
+  { fried, out }: { fried: number; out: number },
+  after: number[],
+  turnGolden: Beat[],
+): PlanMove[] {
   const other = batch === 'st' ? 'sp' : 'st',
     lifted = `s2_lao_${batch}`;
   return [
@@ -126,7 +132,7 @@ const BUTTER = 31,
   STRAWBERRIES = 34,
   ON_TRAY = 35;
 
-const makeCrisp: Scene = {
+const makeCrisp: PlanScene = {
   next: 's3_next',
   moves: [
     { box: 's3_touch_lu_o', result: [{ sound: 'kaiji_effect', fadeIn: ['s3_lu/r', 's3_lu/o'] }] },
@@ -213,7 +219,7 @@ const makeCrisp: Scene = {
 };
 
 /** Milk powder is poured into the wok, and lies there until something comes of it. */
-function addPowder(result: Beat[]): Move {
+function addPowder(result: Beat[]): PlanMove {
   return {
     box: 's3_touch_nf',
     on: 's3_touch_pot',
@@ -222,7 +228,7 @@ function addPowder(result: Beat[]): Move {
   };
 }
 
-function add(food: number, result: Beat[] = []): Move {
+function add(food: number, result: Beat[] = []): PlanMove {
   return {
     box: `s3_touch_ls_${food}`,
     on: 's3_touch_pot',
@@ -230,7 +236,7 @@ function add(food: number, result: Beat[] = []): Move {
   };
 }
 
-function stir(result: Beat[]): Move {
+function stir(result: Beat[]): PlanMove {
   return {
     box: 's3_touch_gc',
     on: 's3_touch_pot',
@@ -244,7 +250,7 @@ const UPPER = 41,
   LOWER = 42,
   SODA = 43;
 
-const mixDrinks: Scene = {
+const mixDrinks: PlanScene = {
   next: 's4_next',
   moves: [
     ...chill('s', 'xb', UPPER),
@@ -277,7 +283,7 @@ function closeDoor(door: Door): Beat {
 }
 
 /** The upper or the lower compartment of the fridge makes its bottle cold. */
-function chill(door: Door, bottle: Name, cold: number): Move[] {
+function chill(door: Door, bottle: Name, cold: number): PlanMove[] {
   const shut = `s4_touch_bx_${door}mg`,
     open = `s4_touch_bx_${door}mk`,
     nth = door === 's' ? 1 : 2;
@@ -303,7 +309,7 @@ function chill(door: Door, bottle: Name, cold: number): Move[] {
 }
 
 /** The bottle passes over all five glasses, and goes back into the fridge. */
-function pour(door: Door, bottle: Name, sound: Name, order: Pick<Move, 'step' | 'after'>): Move {
+function pour(door: Door, bottle: Name, sound: Name, order: Pick<PlanMove, 'step' | 'after'>): PlanMove {
   const pouring = `s4_${bottle}_a`;
   return {
     box: `s4_touch_bx_${bottle}`,
@@ -331,7 +337,7 @@ const SPICED = 51,
   WINGS_IN = 55,
   TIN_IN = 56;
 
-const useOven: Scene = {
+const useOven: PlanScene = {
   next: 's5_next',
   moves: [
     {
@@ -398,7 +404,7 @@ const useOven: Scene = {
   ],
 };
 
-function openOven(result: Beat[] = []): Move {
+function openOven(result: Beat[] = []): PlanMove {
   return {
     box: 's5_touch_lu_o',
     do: 'down',
@@ -407,7 +413,7 @@ function openOven(result: Beat[] = []): Move {
   };
 }
 
-function closeOven(): Move {
+function closeOven(): PlanMove {
   return {
     box: 's5_touch_lu_c',
     do: 'up',
@@ -417,7 +423,7 @@ function closeOven(): Move {
 }
 
 /** The oven glows while its bar fills up. */
-function bake(seconds: number, result: Beat[]): Move {
+function bake(seconds: number, result: Beat[]): PlanMove {
   return {
     box: 's5_touch_lu_so',
     keep: true,
@@ -430,7 +436,7 @@ function bake(seconds: number, result: Beat[]): Move {
   };
 }
 
-const celebrate: Scene = {
+const celebrate: PlanScene = {
   enter: [{ sound: 'paidui_effect', loop: ['s6_pengyou1,animation2', 's6_pengyou2,animation2', 's6_a,animation2'], wait: 2 }],
   tick: false,
 };

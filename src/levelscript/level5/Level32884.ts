@@ -1,10 +1,10 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Move, Name, Names, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Names, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { turnMill } from '../common/kit/turnMill.ts';
 
-const harvest: Scene = {
+const harvest: PlanScene = {
   next: 's1_next',
   moves: [
     {
@@ -36,7 +36,7 @@ const harvest: Scene = {
   ],
 };
 
-const press: Scene = {
+const press: PlanScene = {
   next: 's2_next',
   moves: [
     { box: 's2_dou', on: 's2_moBox', step: 6, result: [{ show: 's2_shidou' }] },
@@ -74,7 +74,7 @@ const press: Scene = {
   ],
 };
 
-const boil: Scene = {
+const boil: PlanScene = {
   next: 's3_next',
   moves: [
     {
@@ -117,7 +117,7 @@ const boil: Scene = {
   ],
 };
 
-const mince: Scene = {
+const mince: PlanScene = {
   next: 's4_next',
   moves: [
     ...cuttingBoard(
@@ -146,7 +146,7 @@ const mince: Scene = {
   ],
 };
 
-const fry: Scene = {
+const fry: PlanScene = {
   next: 's5_next',
   moves: [
     {
@@ -194,12 +194,12 @@ const fry: Scene = {
 };
 
 /** It runs out of its vessel, and is then seen in the pot. */
-function pour(box: Name, on: Name, result: Beat[] = []): Move {
+function pour(box: Name, on: Name, result: Beat[] = []): PlanMove {
   return { box, on, result: [{ play: `${box}2` }, { show: `${box}3` }, ...result] };
 }
 
 /** What lies in the wok is stirred, and looks different then. */
-function stir(n: number, inWok: Names, stirred: Name, done: Name, result: Beat[] = []): Move {
+function stir(n: number, inWok: Names, stirred: Name, done: Name, result: Beat[] = []): PlanMove {
   return { box: `s5_chan${n}`, on: 's5_guoBox', result: [{ hide: inWok, loop: stirred, for: 2 }, { show: done }, ...result] };
 }
 

@@ -1,9 +1,9 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
-const digUpWine: Scene = {
+const digUpWine: PlanScene = {
   next: 'cj1_next',
   moves: [
     {
@@ -63,7 +63,7 @@ function work(sound: Name, tool: Name, before: Name, then: Name[] | Name = []): 
   ];
 }
 
-const cut: Scene = {
+const cut: PlanScene = {
   next: 'cj2_next',
   moves: [
     ...cuttingBoard(
@@ -77,7 +77,7 @@ const cut: Scene = {
 /** With fire and water and all that belongs into it, whatever came first. */
 const BOILS = 180;
 
-const blanch: Scene = {
+const blanch: PlanScene = {
   next: 'cj3_next',
   moves: [
     {
@@ -140,7 +140,7 @@ const blanch: Scene = {
   ],
 };
 
-const braise: Scene = {
+const braise: PlanScene = {
   next: 'cj4_next',
   enter: [{ lock: 'cj4_inductionCookerPotBox' }],
   moves: [
@@ -246,7 +246,7 @@ const braise: Scene = {
 };
 
 /** A seasoning is poured into the pot. */
-function pour(box: Name, step: number, after: number[], clip: Name, inPot: Name): Move {
+function pour(box: Name, step: number, after: number[], clip: Name, inPot: Name): PlanMove {
   return { box, on: 'cj4_potNode', step, after, open: true, result: [{ play: clip }, { fadeIn: inPot }] };
 }
 

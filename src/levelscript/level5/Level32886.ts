@@ -1,11 +1,11 @@
 import { registerComponent } from '../../engine/index.ts';
-import type { Look, Move, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Plan, PlanMove, PlanScene, Values } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
-const TILT: Look = { x: -25, y: 95, angle: 40 },
-  FALL: Look = { x: 25, y: -95, angle: -40 };
+const TILT: Values = { x: -25, y: 95, angle: 40 },
+  FALL: Values = { x: 25, y: -95, angle: -40 };
 
-const clearSeaBed: Scene = {
+const clearSeaBed: PlanScene = {
   next: 'cj1_next',
   moves: [
     {
@@ -48,7 +48,7 @@ const clearSeaBed: Scene = {
 };
 
 /** The stone is lifted, and stays up; the shovel brings the abalone below it into the basket. */
-function gather(n: number): Move[] {
+function gather(n: number): PlanMove[] {
   return [
     { box: `cj1_stoneBox${n}`, do: 'up', step: 30 + n, after: [1], result: [{ by: { [`cj1_stone${n}`]: TILT }, for: 0.2 }] },
     {
@@ -65,7 +65,7 @@ function gather(n: number): Move[] {
   ];
 }
 
-const makeStock: Scene = {
+const makeStock: PlanScene = {
   next: 'cj2_next',
   enter: [{ lock: 'cj2_inductionCookerPot' }],
   moves: [
@@ -117,7 +117,7 @@ const makeStock: Scene = {
   ],
 };
 
-const cookSeafood: Scene = {
+const cookSeafood: PlanScene = {
   next: 'cj3_next',
   moves: [
     { box: 'switchBox2_1', step: 12, result: [{ show: ['s3_lu/r', 's3_lu/o'] }] },
@@ -162,7 +162,7 @@ const cookSeafood: Scene = {
   ],
 };
 
-const stew: Scene = {
+const stew: PlanScene = {
   next: 'cj4_next',
   enter: [{ lock: 'cj4_vat' }],
   moves: [

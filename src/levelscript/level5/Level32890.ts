@@ -1,10 +1,10 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import { eachName } from '../common/kit/names.ts';
-import type { Beat, Move, Name, Plan, Scene, Sound } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
-const greet: Scene = {
+const greet: PlanScene = {
   next: 'cj1_next',
   enter: [
     { sound: 'kaimen_effect', from: { guke: { x: -400 } }, for: 0.6 },
@@ -41,7 +41,7 @@ const spread = ROWS.flatMap(row => [
   { nth: row, hide: 'cj2_gua#' },
 ]);
 
-const makeFeathers: Scene = {
+const makeFeathers: PlanScene = {
   next: 'cj2_next',
   enter: [{ lock: 'moveBox_13' }],
   moves: [
@@ -101,7 +101,7 @@ const makeFeathers: Scene = {
   ],
 };
 
-const shapeSwan: Scene = {
+const shapeSwan: PlanScene = {
   next: 'cj3_next',
   moves: [
     { box: 'moveBox_15', on: 'area_guo3', result: [{ play: 'cj3_daonai' }, { fadeIn: 'show_15' }] },
@@ -150,7 +150,7 @@ const shapeSwan: Scene = {
 };
 
 /** Both hands press the dough from one shape into the next. */
-function shape(box: Name, gesture: Move['do'], from: string, to: string): Move {
+function shape(box: Name, gesture: PlanMove['do'], from: string, to: string): PlanMove {
   return {
     box,
     do: gesture,
@@ -159,7 +159,7 @@ function shape(box: Name, gesture: Move['do'], from: string, to: string): Move {
   };
 }
 
-const mixBatter: Scene = {
+const mixBatter: PlanScene = {
   next: 'cj4_next',
   moves: [
     { box: 'moveBox_26', on: 'area_jidanwan', result: [{ play: 'cj4_daoyou' }, { fadeIn: 'show_26' }] },
@@ -205,7 +205,7 @@ const mixBatter: Scene = {
   ],
 };
 
-const bake: Scene = {
+const bake: PlanScene = {
   next: 'cj5_next',
   moves: [
     { box: 'slideBox_35', do: 'down', picture: 'close_kx', result: [{ hide: 'close_kx', show: 'open_kx' }] },
@@ -250,7 +250,7 @@ const smooth: Beat[] = [
   { hide: 'guaban', home: 'guaban' },
 ];
 
-const finish: Scene = {
+const finish: PlanScene = {
   next: 'cj6_next',
   moves: [
     { box: 'moveBox_40', on: 'area_dangao', result: [{ loop: 'cj5_modao', fadeIn: 'show_40', for: 0.8 }, ...smooth] },
@@ -274,7 +274,7 @@ const finish: Scene = {
   ],
 };
 
-const eat: Scene = {
+const eat: PlanScene = {
   enter: [
     { into: { cj6_dangao: 'jiesuan' }, loop: 'end_xx', sound: 'f31957/liangjingjing_effect', wait: 0.5 },
     { sound: 'end_effect', loop: ['cj7_guke,animation2', 'cj7_chushi,animation2'], wait: 1.2 },

@@ -1,10 +1,10 @@
 import { registerComponent, tween } from '../../engine/index.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
-import type { Beat, Clip, Look, Name, Plan, Scene, Sound } from '../common/kit/Plan.ts';
+import type { Beat, Clip, Name, Plan, PlanScene, Sound, Values } from '../common/kit/Plan.ts';
 import { SceneLevel } from '../common/kit/SceneLevel.ts';
 
 /** Comes down into its place, or goes up out of it. */
-const fromAbove: Look = { y: 50, opacity: -255 };
+const fromAbove: Values = { y: 50, opacity: -255 };
 
 /** What is tipped out of a vessel lies there afterwards. */
 const pour = (sound: Sound, clip: Clip, there: Name): Beat[] => [{ sound, play: clip }, { fadeIn: there }];
@@ -20,7 +20,7 @@ const putOut = (scene: number): Beat[] => [
 ];
 
 /** Three strokes of the axe fell the plant, three more cut off its roots. */
-const harvest: Scene = {
+const harvest: PlanScene = {
   moves: [
     {
       box: 's1_touch_t1',
@@ -55,7 +55,7 @@ const harvest: Scene = {
 };
 
 /** The root is peeled and grated, the pulp washed through a sieve, and what settles is dried. */
-const makeStarch: Scene = {
+const makeStarch: PlanScene = {
   moves: [
     { box: 's2_touch_d', carry: 's2_d', on: 's2_ms', guide: true, result: [...[0, 1, 2, 3, 4].map(peel), { hide: 's2_k_a' }] },
     { box: 's2_touch_ms', carry: 's2_ms', on: 's2_touch_pz1', result: [{ sound: 'fang_effect', meanwhile: [{ fadeIn: 's2_pz1/ms' }] }] },
@@ -132,7 +132,7 @@ async function throwPeel(level: KitLevel): Promise<void> {
 }
 
 /** Sugar is boiled in water, a little of it goes into a bowl, and starch is stirred into the rest. */
-const makeDough: Scene = {
+const makeDough: PlanScene = {
   next: 's3_next',
   moves: [
     { box: 's3_touch_sh', carry: 's3_s', on: 's3_touch_pot', result: pour('daoshui_effect', 's3_pot/ds_a', 's3_pot/s') },
@@ -181,7 +181,7 @@ const makeDough: Scene = {
 };
 
 /** The dough is rolled out, cut into strips and rolled into pearls, which are boiled and scooped into a bowl. */
-const makePearls: Scene = {
+const makePearls: PlanScene = {
   next: 's4_next',
   moves: [
     { box: 's4_touch_mt', carry: 's4_mt', on: 's4_touch_cb', result: pour('fang_effect', 's4_cb/dmt_a', 's4_cb/mt') },
@@ -270,7 +270,7 @@ function roll(i: number): Beat {
 }
 
 /** Tea is brewed in hot milk and poured into a jug. */
-const makeTea: Scene = {
+const makeTea: PlanScene = {
   next: 's5_next',
   moves: [
     { box: 's5_touch_lu_o', result: [{ sound: 'kai_effect', meanwhile: [{ fadeIn: ['s5_lu/r', 's5_lu/o'] }] }] },
@@ -307,7 +307,7 @@ const makeTea: Scene = {
 };
 
 /** Everything goes into the cup. */
-const fillCup: Scene = {
+const fillCup: PlanScene = {
   next: 's6_next',
   moves: [
     {

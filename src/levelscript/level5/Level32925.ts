@@ -1,11 +1,11 @@
 import { registerComponent } from '../../engine/index.ts';
-import type { Beat, Clip, Move, Name, Plan, Scene, Sound } from '../common/kit/Plan.ts';
+import type { Beat, Clip, Name, Plan, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 /** What is tipped out of a vessel lies there while it still pours. */
 const pour = (sound: Sound, clip: Clip, there: Name): Beat[] => [{ sound, play: clip, meanwhile: [{ wait: 0.3 }, { fadeIn: there }] }];
 
-const milkCow: Scene = {
+const milkCow: PlanScene = {
   enter: [
     { sound: 'niujiao_effect', loop: 's1_st_a,animation2', to: { s1_st_a: 's1_p2' }, for: 0.9 },
     { sound: 'fang_effect', hide: 's1_st_a:s1_load', fadeIn: 's1_t', for: 0.2 },
@@ -30,7 +30,7 @@ const milkCow: Scene = {
   ],
 };
 
-const whipCream: Scene = {
+const whipCream: PlanScene = {
   next: 's2_next',
   enter: [{ lock: 's2_t' }],
   moves: [
@@ -66,7 +66,7 @@ const SCOOP = 31,
   WHITES_BEATEN = 36,
   YOLKS_BEATEN = 37;
 
-const beatEggs: Scene = {
+const beatEggs: PlanScene = {
   next: 's3_next',
   enter: [{ lock: 's3_w2' }],
   moves: [
@@ -149,7 +149,7 @@ function spoonUnless(sugared: number): Beat {
 }
 
 /** The beater serves both bowls. */
-function beatBowl(bowl: Name, step: number, clip: Clip, before: Name[], after: Name): Move {
+function beatBowl(bowl: Name, step: number, clip: Clip, before: Name[], after: Name): PlanMove {
   return {
     box: 's3_m',
     on: bowl,
@@ -175,7 +175,7 @@ const EGGS_IN = 41,
   SLICED = 44,
   CRUMBS_ON = 45;
 
-const layerCake: Scene = {
+const layerCake: PlanScene = {
   next: 's4_next',
   enter: [{ lock: ['s4_d6', 's4_hz'] }],
   moves: [
@@ -250,7 +250,7 @@ function slice(n: number): Beat {
 }
 
 /** A piece of cake, and cream over it. */
-function addLayer(n: number): Move[] {
+function addLayer(n: number): PlanMove[] {
   const isLast = n === 3;
   return [
     {
@@ -292,7 +292,7 @@ function cutPiece(n: number): Beat {
 }
 
 /** Two of a kind, each on either of their places. */
-function decorate(kind: 'by' | 'cm'): Move {
+function decorate(kind: 'by' | 'cm'): PlanMove {
   return {
     box: `s4_${kind}1..2`,
     on: [1, 2].map(n => `s4_touch_hz_${kind}_${n}`),
@@ -303,7 +303,7 @@ function decorate(kind: 'by' | 'cm'): Move {
   };
 }
 
-const eat: Scene = {
+const eat: PlanScene = {
   enter: [
     { into: { s4_hz: 's5_dish' } },
     { sound: 'f31956/kaixin_effect', pose: 's5_js_a,chi' },

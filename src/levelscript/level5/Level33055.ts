@@ -1,10 +1,10 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { packBox } from './packBox.ts';
 
-const pack: Scene = {
+const pack: PlanScene = {
   tick: false,
   enter: [{ wait: 1 }, { fadeIn: 'blackMask', for: 0.5 }, { show: 'cj1_puzzle' }, { fadeOut: 'blackMask', for: 0.5, run: packBox }],
   leave: [
@@ -16,7 +16,7 @@ const pack: Scene = {
   ],
 };
 
-const fryPeanuts: Scene = {
+const fryPeanuts: PlanScene = {
   next: 'cj2_next',
   moves: [
     { box: 'switchBox2_1', step: 2, result: [{ show: ['s2_lu/r', 's2_lu/o'] }] },
@@ -58,7 +58,7 @@ const fryPeanuts: Scene = {
 /** The step in which the bone goes into the bin. */
 const BONE = 108;
 
-const cutFoods: Scene = {
+const cutFoods: PlanScene = {
   next: 'cj3_next',
   moves: [
     {
@@ -88,7 +88,7 @@ const cutFoods: Scene = {
   ],
 };
 
-const marinate: Scene = {
+const marinate: PlanScene = {
   next: 'cj4_next',
   moves: [
     { box: 'cj4_meatBox', on: 'cj4_basinNode', step: 12, result: [{ fadeIn: 'cj4_basinMeat1' }] },
@@ -114,7 +114,7 @@ const marinate: Scene = {
 };
 
 /** What lies in the basin becomes one. */
-function knead(n: number, step: number, inBasin: Name[]): Move {
+function knead(n: number, step: number, inBasin: Name[]): PlanMove {
   return {
     box: `cj4_gloveBox${n}`,
     on: 'cj4_basinNode',
@@ -123,7 +123,7 @@ function knead(n: number, step: number, inBasin: Name[]): Move {
   };
 }
 
-const mixSauce: Scene = {
+const mixSauce: PlanScene = {
   next: 'cj5_next',
   moves: [
     {
@@ -143,7 +143,7 @@ const mixSauce: Scene = {
   ],
 };
 
-const stirFry: Scene = {
+const stirFry: PlanScene = {
   next: 'cj6_next',
   moves: [
     { box: 'switchBox6_1', step: 20, result: [{ show: ['s6_lu/r', 's6_lu/o'] }] },
@@ -178,7 +178,7 @@ const stirFry: Scene = {
 };
 
 /** What is in the wok is stirred. */
-function fry(n: number, step: number, inPot: Name[], result: Beat[]): Move {
+function fry(n: number, step: number, inPot: Name[], result: Beat[]): PlanMove {
   return {
     box: `cj6_turnerBox${n}`,
     on: 'cj6_potNode',

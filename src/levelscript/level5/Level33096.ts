@@ -1,10 +1,10 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { Prey } from '../common/kit/Prey.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
-const netHen: Scene = {
+const netHen: PlanScene = {
   next: 'cj1_next',
   enter: [
     {
@@ -34,7 +34,7 @@ const netHen: Scene = {
   ],
 };
 
-const cut: Scene = {
+const cut: PlanScene = {
   next: 'cj2_next',
   moves: [
     ...cuttingBoard(
@@ -57,11 +57,11 @@ const cut: Scene = {
   ],
 };
 
-function toPlate(box: Name, step: number): Move {
+function toPlate(box: Name, step: number): PlanMove {
   return { box, on: 'area_diezis', step, after: [], appears: false, result: [{ fadeIn: `show_${step}` }] };
 }
 
-const boil: Scene = {
+const boil: PlanScene = {
   next: 'cj3_next',
   moves: [
     { box: 'clickBox_11', guide: true, picture: 'cj3_chai', result: [{ fadeIn: 'cj3_huo' }] },
@@ -81,7 +81,7 @@ const boil: Scene = {
   ],
 };
 
-const braise: Scene = {
+const braise: PlanScene = {
   next: 'cj4_next',
   enter: [{ show: 'cj4_huo' }],
   moves: [
@@ -125,7 +125,7 @@ const braise: Scene = {
 };
 
 /** The spatula stirs what is in the wok until it looks otherwise. */
-function stir(step: number, before: Name[], then: Beat[] = []): Move {
+function stir(step: number, before: Name[], then: Beat[] = []): PlanMove {
   return {
     box: `slideBox_${step}`,
     do: 'side',
@@ -138,7 +138,7 @@ function stir(step: number, before: Name[], then: Beat[] = []): Move {
   };
 }
 
-const makeDough: Scene = {
+const makeDough: PlanScene = {
   next: 'cj5_next',
   moves: [
     { box: 'moveBox_28', on: 'area_mianfenwan', each: [{ play: 'cj5_daoshui' }] },
@@ -169,7 +169,7 @@ const makeDough: Scene = {
   leave: [{ shake: 'vagetableBox_31', for: 0.5 }],
 };
 
-const bake: Scene = {
+const bake: PlanScene = {
   next: 'cj6_next',
   enter: [{ show: ['cj6_huo', 'cj6_fei'] }],
   moves: [
@@ -212,7 +212,7 @@ const bake: Scene = {
   ],
 };
 
-const eat: Scene = {
+const eat: PlanScene = {
   enter: [
     { into: { cj6_pot: 'jiesuan' }, sound: 'f31957/liangjingjing_effect', wait: 0.5 },
     { sound: 'f31956/kaixin_effect', loop: ['cj7_shuita,animation2', 'cj7_yeye,animation2'], wait: 2 },

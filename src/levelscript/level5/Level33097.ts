@@ -1,6 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
-import type { Beat, Clip, Look, Move, Name, Plan, Scene, Sound } from '../common/kit/Plan.ts';
+import type { Beat, Clip, Name, Plan, PlanMove, PlanScene, Sound, Values } from '../common/kit/Plan.ts';
 import { Prey } from '../common/kit/Prey.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
@@ -9,7 +9,7 @@ const WANTED = 10;
 /** How far the basket goes to either side. */
 const REACH = 225;
 
-const catchApples: Scene = {
+const catchApples: PlanScene = {
   enter: [
     { sound: 'yaoshu_effect', loop: 's1_tree,animation2', meanwhile: [1, 2, 3, 4].flatMap(() => [show(180), show(-180)]) },
     { run: fillBasket },
@@ -53,7 +53,7 @@ async function fillBasket(level: KitLevel): Promise<void> {
   apples.end();
 }
 
-const mixDough: Scene = {
+const mixDough: PlanScene = {
   next: 's2_next',
   leave: [{ react: 's2_cook,animation2' }],
   moves: [
@@ -87,7 +87,7 @@ function pour(sound: Sound, clip: Clip, there: Name): Beat[] {
 }
 
 /** What is in the bowl becomes one, and the whisk is back for the next time. */
-function whisk(step: number, after: number[], parts: Name[], mixed: Name, more: Beat[] = [{ home: 's2_m' }]): Move {
+function whisk(step: number, after: number[], parts: Name[], mixed: Name, more: Beat[] = [{ home: 's2_m' }]): PlanMove {
   return {
     box: 's2_m',
     on: 's2_w',
@@ -110,7 +110,7 @@ const cutSlice = (n: number): Beat =>
 
 const rollBall = (n: number): Beat => workAt(118 * n - 366, 's3_hand_a', 'cuo_effect', { fadeOut: `s3_slice${n}`, fadeIn: `s3_mtq${n}` });
 
-const divideDough: Scene = {
+const divideDough: PlanScene = {
   next: 's3_next',
   leave: [{ react: 's3_cook,animation2' }],
   moves: [
@@ -137,7 +137,7 @@ const isFree = ({ steps }: KitLevel): boolean =>
     [45, 46],
   ].every(([filled, ground]) => steps.isCompletedById(filled) === steps.isCompletedById(ground));
 
-const grindNuts: Scene = {
+const grindNuts: PlanScene = {
   next: 's4_next',
   leave: [{ react: 's4_cook,animation2' }],
   moves: [
@@ -244,7 +244,7 @@ function oil(dish: Name, dry: Name[], mixed: Name, tick: Name): Beat[] {
 const cutPiece = (n: number): Beat =>
   workAt(152 * n - 304, 's5_k_a', 'qie_effect', { by: { 's5_pz/strip': { fill: 0.25 } }, fadeIn: `s5_open${n}` });
 
-const foldPastry: Scene = {
+const foldPastry: PlanScene = {
   next: 's5_next',
   leave: [{ react: 's5_cook,animation2' }],
   moves: [
@@ -354,7 +354,7 @@ function rollOut(nth: number, width: number, height: number): Beat {
 }
 
 /** A hand presses one piece after the other. */
-function press(before: Name, after: Name): Move {
+function press(before: Name, after: Name): PlanMove {
   return {
     box: 's5_touch_pz_mp',
     do: 'touch',
@@ -366,8 +366,8 @@ function press(before: Name, after: Name): Move {
 }
 
 /** Where the tray lies. */
-const inOven: Look = { y: 280, scale: 0.6, opacity: 0 },
-  before: Look = { y: 20, scale: 1, opacity: 255 };
+const inOven: Values = { y: 280, scale: 0.6, opacity: 0 },
+  before: Values = { y: 20, scale: 1, opacity: 255 };
 const trayOut: Beat[] = [
   { sound: 'kaoxiang_effect', hide: 's6_shut', show: ['s6_open', 's6_pz'], to: { s6_pz: inOven }, for: 0 },
   { to: { s6_pz: before }, for: 0.4 },
@@ -377,7 +377,7 @@ const trayIn: Beat[] = [
   { sound: 'kaoxiang_effect', hide: ['s6_open', 's6_pz'], show: 's6_shut' },
 ];
 
-const bake: Scene = {
+const bake: PlanScene = {
   next: 's6_next',
   moves: [
     { box: 's6_touch_pz_s1', do: 'down', keep: true, result: trayOut },
@@ -440,7 +440,7 @@ const bake: Scene = {
   ],
 };
 
-const eat: Scene = {
+const eat: PlanScene = {
   enter: [
     { into: { s6_zz: 's7_dish' } },
     { sound: 'f31956/kaixin_effect', pose: 's7_js_a,chi' },

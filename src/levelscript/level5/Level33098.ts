@@ -1,9 +1,9 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
-const chopCane: Scene = {
+const chopCane: PlanScene = {
   next: 'cj1_next',
   moves: [
     {
@@ -23,7 +23,7 @@ const chopCane: Scene = {
   ],
 };
 
-const cutFruit: Scene = {
+const cutFruit: PlanScene = {
   next: 'cj2_next',
   moves: [
     ...cuttingBoard(
@@ -36,7 +36,7 @@ const cutFruit: Scene = {
   ],
 };
 
-function intoBowl(fruit: Name, inBowl: Name, bowl: Name): Move {
+function intoBowl(fruit: Name, inBowl: Name, bowl: Name): PlanMove {
   return {
     box: fruit,
     on: 'area_wans',
@@ -65,7 +65,7 @@ const fillGlass: Beat[] = [
 ];
 
 /** Two juices are made by hand. Then the blender knows its work, and only wants the fruits. */
-const pressJuices: Scene = {
+const pressJuices: PlanScene = {
   next: 'cj3_next',
   moves: [
     { box: 'slideBox_9', do: 'up', after: [], picture: 'cj3_gai', result: [lidOpens] },
@@ -94,7 +94,7 @@ const pressJuices: Scene = {
   ],
 };
 
-const boilSugar: Scene = {
+const boilSugar: PlanScene = {
   next: 'cj4_next',
   moves: [
     { box: 'clickBox_15', after: [], picture: 's4_off', result: [{ fadeIn: ['s4_lu/r', 's4_lu/o'] }] },
@@ -119,7 +119,7 @@ const boilSugar: Scene = {
 const RAINBOW = [5, 1, 2, 6, 3, 4];
 
 /** Two white sticks are cut by hand; then the scissors follow each pull. */
-const makeCandy: Scene = {
+const makeCandy: PlanScene = {
   next: 'cj5_next',
   enter: [{ sound: 'daotang_effect', play: 'cj5_daotang', fadeIn: 'cj5_tang' }],
   moves: [
@@ -229,7 +229,7 @@ const makeCandy: Scene = {
 };
 
 /** A lump of sugar out of its bowl becomes the next stripe, then a white one lies beside it. An outline shows which is next. */
-function colour(n: number, place: number): Move {
+function colour(n: number, place: number): PlanMove {
   return {
     box: `moveBox21_${n}`,
     on: 'area_cj5_tiepan',
@@ -238,7 +238,7 @@ function colour(n: number, place: number): Move {
     result: [{ hide: `show_26_${n}`, loop: 'cj5_shoulatang', fadeIn: `show_32_${place}`, for: 0.4 }, { fill: 'cj5_xuxian' }],
   };
 }
-function stick(place: number): Move {
+function stick(place: number): PlanMove {
   return {
     box: 'moveBox33_1..6',
     on: 'area_cj5_tiepan',
@@ -248,7 +248,7 @@ function stick(place: number): Move {
   };
 }
 
-const eat: Scene = {
+const eat: PlanScene = {
   enter: [
     { into: { show_40: 'cj6_tang' } },
     { sound: 'f31957/liangjingjing_effect', fadeIn: 'cj6_tang', loop: 'jiesuan1,animation2', wait: 1 },

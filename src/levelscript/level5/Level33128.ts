@@ -1,10 +1,10 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Move, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { sink } from '../common/kit/sink.ts';
 
-const pickPeppers: Scene = {
+const pickPeppers: PlanScene = {
   next: 'cj1_next',
   moves: [
     {
@@ -33,7 +33,7 @@ const pickPeppers: Scene = {
 };
 
 /** The basin and the board are used side by side; the scene ends when the basin is empty and all peppers are in their dishes. */
-const washAndCut: Scene = {
+const washAndCut: PlanScene = {
   next: 'cj2_next',
   moves: [
     ...sink({ name: 'cj2_', box: 'cj2_foodBox11..15', washed: 'cj2_foodBox2@' }),
@@ -54,7 +54,7 @@ const washAndCut: Scene = {
   ],
 };
 
-const frySpices: Scene = {
+const frySpices: PlanScene = {
   next: 'cj3_next',
   enter: [{ lock: 'cj3_inductionCookerPot' }],
   moves: [
@@ -100,7 +100,7 @@ const frySpices: Scene = {
   ],
 };
 
-const boilPeppers: Scene = {
+const boilPeppers: PlanScene = {
   next: 'cj4_next',
   moves: [
     { box: 'switchBox4_1', step: 18, result: [{ show: 'switch4_2' }] },
@@ -132,7 +132,7 @@ const boilPeppers: Scene = {
   ],
 };
 
-const blend: Scene = {
+const blend: PlanScene = {
   next: 'cj5_next',
   enter: [{ lock: 'liner' }],
   moves: [
@@ -156,7 +156,7 @@ const blend: Scene = {
   ],
 };
 
-const cookSauce: Scene = {
+const cookSauce: PlanScene = {
   next: 'cj6_next',
   enter: [{ lock: 'cj6_inductionCookerPot' }],
   moves: [
@@ -181,7 +181,7 @@ const cookSauce: Scene = {
 };
 
 /** A dish is poured into the pot. */
-function flavour(n: number, step: number, after: number[], result: Beat[] = []): Move {
+function flavour(n: number, step: number, after: number[], result: Beat[] = []): PlanMove {
   return {
     box: `cj6_dishBox${n}`,
     on: 'cj6_potNode',
@@ -193,7 +193,7 @@ function flavour(n: number, step: number, after: number[], result: Beat[] = []):
 }
 
 /** What lies in the pot is stirred, first slowly, and becomes the next sauce. */
-function turn(n: number, step: number, after: number[], inPot: string[]): Move {
+function turn(n: number, step: number, after: number[], inPot: string[]): PlanMove {
   const pan = `cj6_flySk${n}`;
   return {
     box: `cj6_turnerBox${n}`,

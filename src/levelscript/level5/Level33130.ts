@@ -1,7 +1,7 @@
 import { registerComponent, stopTweens, tween } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
-import type { Beat, Move, Name, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 /** The zones of the dial, from below: a gentle pull brings up a boot, the right one a carp, a rough one tears it off. */
@@ -33,7 +33,7 @@ const reelIn: Beat[] = [
   { loop: 'cj1_bashou' },
 ];
 
-const catchCarp: Scene = {
+const catchCarp: PlanScene = {
   enter: castOut,
   moves: [
     {
@@ -66,7 +66,7 @@ function zoneOf(level: KitLevel): number {
   });
 }
 
-const cleanFish: Scene = {
+const cleanFish: PlanScene = {
   next: 'cj2_next',
   moves: [
     ...cuttingBoard(
@@ -173,7 +173,7 @@ const cleanFish: Scene = {
   ],
 };
 
-const cutVegetables: Scene = {
+const cutVegetables: PlanScene = {
   next: 'cj3_next',
   moves: [
     ...cuttingBoard(
@@ -187,7 +187,7 @@ const cutVegetables: Scene = {
   ],
 };
 
-function toPlate(food: number, plate: number): Move {
+function toPlate(food: number, plate: number): PlanMove {
   const box = `vagetableBox_${food}01`;
   return {
     box,
@@ -199,7 +199,7 @@ function toPlate(food: number, plate: number): Move {
   };
 }
 
-const cookSoup: Scene = {
+const cookSoup: PlanScene = {
   next: 'cj4_next',
   moves: [
     { box: 'clickBox_34', picture: 's4_off', result: [{ fadeIn: ['s4_lu/r', 's4_lu/o'] }] },
@@ -257,12 +257,12 @@ const cookSoup: Scene = {
 };
 
 /** Something goes out of its vessel into the wok. */
-function pour(step: number, vessel: Name, result?: Beat[]): Move {
+function pour(step: number, vessel: Name, result?: Beat[]): PlanMove {
   return { box: `moveBox_${step}`, on: 'area_guo', each: [{ play: vessel }], result };
 }
 
 /** The skimmer takes what is done from the wok to the bowl. Let go over the wok, it brings it there by itself. */
-function skim(skimmer: number, food: number): Move {
+function skim(skimmer: number, food: number): PlanMove {
   return {
     box: `moveBox_${skimmer}`,
     takes: `moveBox_${food}`,
@@ -272,7 +272,7 @@ function skim(skimmer: number, food: number): Move {
   };
 }
 
-const eat: Scene = {
+const eat: PlanScene = {
   enter: [
     { into: { cj4_dawan: 'jiesuan' } },
     { sound: 'f31957/liangjingjing_effect', loop: 'end_xx', wait: 0.5 },

@@ -1,8 +1,8 @@
 import { registerComponent } from '../../engine/index.ts';
-import type { Beat, Move, Plan, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
-const wakeCook: Scene = {
+const wakeCook: PlanScene = {
   enter: [
     { wait: 0.3 },
     { from: { openingSk: { x: 500 } }, for: 0.5 },
@@ -23,7 +23,7 @@ const wakeCook: Scene = {
 
 const BREADS = [1, 2, 3, 4, 5];
 
-const bakeBread: Scene = {
+const bakeBread: PlanScene = {
   next: 'cj2_next',
   moves: [
     {
@@ -59,7 +59,7 @@ const bakeBread: Scene = {
 /** With all that belongs into the wok; a plate takes the place of the empty mat. */
 const DONE = 140;
 
-const stirFry: Scene = {
+const stirFry: PlanScene = {
   next: 'cj3_next',
   enter: [{ lock: 'moveBox_15' }],
   moves: [
@@ -99,7 +99,7 @@ const stirFry: Scene = {
 };
 
 /** It falls into the wok and is stirred in. */
-function season(step: number, vessel: string, becomes: Beat): Move {
+function season(step: number, vessel: string, becomes: Beat): PlanMove {
   return {
     box: `moveBox_${step}`,
     on: 'area_cj3_guo',
@@ -108,7 +108,7 @@ function season(step: number, vessel: string, becomes: Beat): Move {
   };
 }
 
-const fillBread: Scene = {
+const fillBread: PlanScene = {
   next: 'cj4_next',
   moves: [
     {
@@ -132,7 +132,7 @@ const fillBread: Scene = {
   ],
 };
 
-const eat: Scene = {
+const eat: PlanScene = {
   enter: [
     { into: { cj4_mo: 'cj5_mo' }, pose: 'finaleSk' },
     { sound: 'f31957/liangjingjing_effect', pose: 'end_xx' },

@@ -1,8 +1,8 @@
 import { registerComponent } from '../../engine/index.ts';
-import type { Plan, Scene } from '../common/kit/Plan.ts';
+import type { Plan, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
-const fetchEggs: Scene = {
+const fetchEggs: PlanScene = {
   enter: [{ hum: 'qiaomen_effect', loop: 'cj1_qiaomen', for: 1.2 }, { show: 'clickBox_1' }],
   moves: [
     {
@@ -30,7 +30,7 @@ const fetchEggs: Scene = {
   ],
 };
 
-const fryAndRoll: Scene = {
+const fryAndRoll: PlanScene = {
   next: 'cj2_next',
   moves: [
     {
@@ -101,7 +101,7 @@ const fryAndRoll: Scene = {
   ],
 };
 
-const cutAndGarnish: Scene = {
+const cutAndGarnish: PlanScene = {
   next: 'cj3_next',
   moves: [
     {
@@ -125,7 +125,7 @@ const cutAndGarnish: Scene = {
   ],
 };
 
-const eat: Scene = {
+const eat: PlanScene = {
   enter: [
     { into: { cj3_dapan: 'jiesuan' } },
     { sound: 'f31957/liangjingjing_effect', from: { jiesuan: { y: -500 } }, pose: 'end_xx', for: 0.4 },

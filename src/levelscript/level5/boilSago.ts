@@ -1,5 +1,5 @@
 import { freeMoves } from '../common/kit/freeMoves.ts';
-import type { Beat, Name, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, PlanScene } from '../common/kit/Plan.ts';
 import { brew } from './brew.ts';
 import { SagoKitchen } from './SagoKitchen.ts';
 
@@ -29,7 +29,7 @@ const pourAway: Beat[] = [{ sound: 'daoshui_effect', hide: [pot, water, ...boili
 const fill = (vessel: Name): Beat => ({ hum: 'shuiliu_effect', loop: 's3_stream', fadeIn: `${vessel}/s`, for: 1 });
 
 /** A pot, a sink and a stove, with which the player does what he likes. */
-export function boilSago(kitchen = new SagoKitchen()): Scene {
+export function boilSago(kitchen = new SagoKitchen()): PlanScene {
   const now = (change: Partial<SagoKitchen>): Beat => ({ run: () => void Object.assign(kitchen, change) }),
     after3s = (then: () => Beat[]) => brew('s3_clock', () => kitchen.batch, then),
     finish: Beat = { run: level => kitchen.isDone && level.setPartState(COOKED) };

@@ -1,7 +1,7 @@
 import { customers } from '../common/kit/customers.ts';
 import { freeMoves, overBin } from '../common/kit/freeMoves.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
-import type { Beat, Look, Move, Name, Scene } from '../common/kit/Plan.ts';
+import type { Beat, Name, PlanMove, PlanScene, Values } from '../common/kit/Plan.ts';
 import { brew } from './brew.ts';
 import { CupItem, DrinkShop, JELLY } from './DrinkShop.ts';
 import { JellyPot } from './JellyPot.ts';
@@ -21,15 +21,15 @@ const PATIENCE = 7;
 const free = freeMoves('s5_note', PATIENCE);
 
 const wasted = overBin('s5_waste_bin', -430, 'naqi_effect');
-const cup = { box: 's5_cup', picture: false, ...wasted } satisfies Move;
-const pot = { box: 's5_pot', ...wasted } satisfies Move;
-const spoon = { box: 's5_spoon', ...wasted } satisfies Move;
+const cup = { box: 's5_cup', picture: false, ...wasted } satisfies PlanMove;
+const pot = { box: 's5_pot', ...wasted } satisfies PlanMove;
+const spoon = { box: 's5_spoon', ...wasted } satisfies PlanMove;
 /** With what tells that it boils. */
 const potAndStove = ['s5_pot', 's5_light', 's5_clock'];
-const squeezer = { box: 's5_zz_spoon', ...wasted } satisfies Move;
+const squeezer = { box: 's5_zz_spoon', ...wasted } satisfies PlanMove;
 
 /** Five customers, and on the counter all that they may want. */
-export function serveDrinks(shop = new DrinkShop(customerOrders)): Scene {
+export function serveDrinks(shop = new DrinkShop(customerOrders)): PlanScene {
   const emptyCup: Beat[] = [
     { run: () => shop.emptyCup(), reset: 's5_cup' },
     { from: { s5_cup: { x: -600 } }, for: 0.4 },
@@ -84,10 +84,10 @@ export function serveDrinks(shop = new DrinkShop(customerOrders)): Scene {
   };
 }
 
-const guest = (x: number): Look => ({ x, y: 370, scale: 0.62 });
+const guest = (x: number): Values => ({ x, y: 370, scale: 0.62 });
 
-function throwAway(thing: Move, isWanted: () => boolean, each: Beat[]): Move[] {
-  const move: Move = { ...thing, on: 's5_waste_bin', step: 0, keep: true, each: [{ sound: 'daoshui_effect' }, ...each] };
+function throwAway(thing: PlanMove, isWanted: () => boolean, each: Beat[]): PlanMove[] {
+  const move: PlanMove = { ...thing, on: 's5_waste_bin', step: 0, keep: true, each: [{ sound: 'daoshui_effect' }, ...each] };
   return [{ ...move, guide: PATIENCE, when: isWanted }, move];
 }
 
@@ -98,9 +98,9 @@ function emptyPot(level: KitLevel, shop: DrinkShop): Promise<void> {
   return level.play([{ reset: potAndStove }, { hide: isOpen ? 's5_touch_pot_c' : [] }]);
 }
 
-function fillCup(shop: DrinkShop): Move[] {
+function fillCup(shop: DrinkShop): PlanMove[] {
   /** There is always another one of what lies at a station. */
-  const add = (item: number, box: Name, carry: Name, each: Beat[]): Move[] =>
+  const add = (item: number, box: Name, carry: Name, each: Beat[]): PlanMove[] =>
     free({
       box,
       carry,
@@ -148,7 +148,7 @@ function fillCup(shop: DrinkShop): Move[] {
 }
 
 /** Water, powder and juice into the pot, the lid on it, and the switch; then the lid away, until the jelly can be cut. */
-function cookJelly(shop: DrinkShop): Move[] {
+function cookJelly(shop: DrinkShop): PlanMove[] {
   const now = (change: Partial<JellyPot>): Beat => ({ run: () => void Object.assign(shop.pot, change) }),
     after3s = (then: () => Beat[]) => brew('s5_clock', () => shop.pot, then),
     /** The number of the fruit in the pot. */

@@ -1,7 +1,7 @@
 import { customers } from '../common/kit/customers.ts';
 import { freeMoves, overBin } from '../common/kit/freeMoves.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
-import type { Clip, Move, Name, Scene, Sound } from '../common/kit/Plan.ts';
+import type { Clip, Name, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { Grill, type Seasoning, seasonings } from './Grill.ts';
 
 /** Seconds without progress until a hand shows what the customer still wants. */
@@ -36,7 +36,7 @@ const tools: Record<Seasoning, Tool> = {
 };
 
 /** Customers want skewers from the grill, with what the sign says on them. */
-export function serveSkewers(): Scene {
+export function serveSkewers(): PlanScene {
   const grill = new Grill(orders),
     wasted = overBin('s3_binBox', -580, 'naqi_effect');
   /** All skewers in one hand. */
@@ -47,8 +47,8 @@ export function serveSkewers(): Scene {
     appears: false,
     pick: [{ run: level => fanOut(level, grill) }, ...wasted.pick],
     put: [{ run: level => layBack(level, grill) }, ...wasted.put],
-  } satisfies Partial<Move>;
-  const waste: Move = {
+  } satisfies Partial<PlanMove>;
+  const waste: PlanMove = {
     ...bunch,
     on: 's3_binBox',
     step: 0,
@@ -146,7 +146,7 @@ function pack(level: KitLevel, grill: Grill): Promise<void> {
   return level.play([{ into }]);
 }
 
-function layFood(grill: Grill, food: number): Move[] {
+function layFood(grill: Grill, food: number): PlanMove[] {
   return free({
     box: `s3_touch_sw_${food}`,
     carry: `s3_skw_${food}`,
@@ -173,7 +173,7 @@ async function roast(level: KitLevel, grill: Grill, food: number): Promise<void>
   if (grill.isDone) await level.play([{ show: 's3_touch_sk' }]);
 }
 
-function cutCorn(grill: Grill): Move[] {
+function cutCorn(grill: Grill): PlanMove[] {
   return free({
     box: 's3_cutArea',
     do: 'down',
@@ -188,7 +188,7 @@ function cutCorn(grill: Grill): Move[] {
 }
 
 /** All skewers that can take it get it, one after the other. */
-function season(grill: Grill, seasoning: Seasoning): Move[] {
+function season(grill: Grill, seasoning: Seasoning): PlanMove[] {
   const { box, carry, clip, sound } = tools[seasoning];
   const treat = async (level: KitLevel) => {
     for (const [i, skewer] of grill.skewers.entries()) {

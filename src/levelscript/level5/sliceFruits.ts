@@ -1,4 +1,4 @@
-import { host, Label, Mask, type Node, type Point, Skeleton, segmentsMeet, stopTweens, type Touch, tween } from '../../engine/index.ts';
+import { Label, Mask, machine, type Node, type Point, Skeleton, segmentsMeet, stopTweens, type Touch, tween } from '../../engine/index.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { Sound } from '../common/kit/Plan.ts';
 import { LevelUtil } from '../common/LevelUtil.ts';
@@ -34,7 +34,7 @@ const LANES: { x: Range; angle: Range; aside: Range; up: Range }[] = [
 ];
 /** On screens less than twice as high as wide. */
 const LOWER: Range = [1400, 1600];
-const some = ([least, most]: Range): number => least + (most - least) * host.random();
+const some = ([least, most]: Range): number => least + (most - least) * machine.random();
 const toward = (degrees: number, length: number): Point => {
   const angle = (degrees * Math.PI) / 180;
   return { x: length * Math.cos(angle), y: length * Math.sin(angle) };

@@ -1,5 +1,5 @@
 import type { KitLevel } from '../common/kit/KitLevel.ts';
-import type { Beat, Look, Move, Name } from '../common/kit/Plan.ts';
+import type { Beat, Name, PlanMove, Values } from '../common/kit/Plan.ts';
 
 /** Upright strips that are rolled up together, so that another one can lie across where they were. */
 interface Fold {
@@ -34,7 +34,7 @@ const boxOf = ({ code }: Fold): Name => `aBox_${code}`;
 
 /** The strips of a fold end at this height, and their rolls lie there. */
 function roll({ strips }: Fold, y: number): Beat {
-  const to: [Name, Look][] = strips.flatMap(n => [
+  const to: [Name, Values][] = strips.flatMap(n => [
     [`mt_${n}`, { fill: (y - END) / (2 * END) }],
     [`juan_${n}`, { y }],
   ]);
@@ -50,7 +50,7 @@ const rollUp = (fold: Fold, row: number, others: Fold[]): Beat[] => [
 const rollDown = (fold: Fold): Beat[] => [roll(fold, -END), { hide: [...rollsOf(fold), fold.rolls] }];
 
 /** Tapped again before anything lies across, a fold is undone. */
-const undo = (fold: Fold, others: Fold[], isDue: boolean): Move => ({
+const undo = (fold: Fold, others: Fold[], isDue: boolean): PlanMove => ({
   box: fold.rolls,
   do: 'touch',
   step: 0,
@@ -66,12 +66,12 @@ const undo = (fold: Fold, others: Fold[], isDue: boolean): Move => ({
 const beginRow = (row: number): Beat[] =>
   rows[row] ? [{ show: [`xu_${row + 1}`, ...[...rows[row].folds, ...(tempting[row] ?? [])].map(boxOf)] }] : [];
 
-const weaveRow = ({ lay, folds }: (typeof rows)[number], row: number): Move[] => {
+const weaveRow = ({ lay, folds }: (typeof rows)[number], row: number): PlanMove[] => {
   const before = rows[row - 1]?.folds.map(fold => fold.down) ?? [38],
     others = tempting[row] ?? [];
   return [
     ...folds.map(
-      (fold): Move => ({
+      (fold): PlanMove => ({
         box: boxOf(fold),
         do: 'touch',
         step: fold.up,
@@ -89,7 +89,7 @@ const weaveRow = ({ lay, folds }: (typeof rows)[number], row: number): Move[] =>
       after: folds.map(fold => fold.up),
       result: [{ hide: `xu_${row + 1}`, fadeIn: `mt_${row + 5}` }],
     },
-    ...folds.flatMap((fold): Move[] => [
+    ...folds.flatMap((fold): PlanMove[] => [
       {
         box: fold.rolls,
         do: 'touch',
@@ -105,9 +105,9 @@ const weaveRow = ({ lay, folds }: (typeof rows)[number], row: number): Move[] =>
 };
 
 /** Folds that come too early. Until one is undone, what is due can't be folded. */
-const foldEarly = ({ folds }: (typeof rows)[number], row: number): Move[] => {
+const foldEarly = ({ folds }: (typeof rows)[number], row: number): PlanMove[] => {
   const others = tempting[row] ?? [];
-  return others.flatMap((fold): Move[] => {
+  return others.flatMap((fold): PlanMove[] => {
     const rest = [...folds, ...others].filter(other => other !== fold),
       own = rows.findIndex(each => each.folds.includes(fold));
     return [{ box: boxOf(fold), do: 'touch', step: 0, keep: true, each: rollUp(fold, own, rest) }, undo(fold, rest, false)];
@@ -115,7 +115,7 @@ const foldEarly = ({ folds }: (typeof rows)[number], row: number): Move[] => {
 };
 
 /** A lattice of four strips upright and four across, and a button to begin it anew. */
-export const weaving: Move[] = [
+export const weaving: PlanMove[] = [
   {
     box: 'moveBox_38..41',
     on: 'area_wan3',

@@ -1,8 +1,8 @@
-import { ease, host, Label, type Node, Skeleton, Sprite, type Tween, tween } from '../../../engine/index.ts';
+import { ease, Label, machine, type Node, Skeleton, Sprite, type Tween, tween } from '../../../engine/index.ts';
 import type { KitLevel } from './KitLevel.ts';
 import { placesOf } from './moves.ts';
 import { eachName, fillIn, fillInClip } from './names.ts';
-import type { At, Beat, Clip, Look, Name, Names } from './Plan.ts';
+import type { At, Beat, Clip, Name, Names, Values } from './Plan.ts';
 
 const GLIDE = 0.3;
 
@@ -13,7 +13,7 @@ export const fadesTo = new WeakMap<Node, number>();
 export class Beats {
   private readonly fading = new WeakMap<Node, Tween<Node>>();
   private readonly gliding = new WeakMap<Node, Tween<Node>>();
-  private readonly goals = new WeakMap<Node, Look>();
+  private readonly goals = new WeakMap<Node, Values>();
   /** The clip that a figure repeats when nothing happens. */
   private readonly idle = new WeakMap<Node, string>();
   private readonly copies = new Set<Node>();
@@ -56,7 +56,7 @@ export class Beats {
     try {
       await beat.run?.(this.level, at);
     } catch (error) {
-      host.failed(error);
+      machine.failed(error);
     }
   }
 
@@ -154,7 +154,7 @@ export class Beats {
 
   private glides({ to = {}, by = {}, from = {}, for: seconds = GLIDE }: Beat, at?: At): Promise<unknown>[] {
     const { homes } = this.level;
-    const each = <T>(ways: Record<Name, T>, goalOf: (node: Node, way: T) => Look) =>
+    const each = <T>(ways: Record<Name, T>, goalOf: (node: Node, way: T) => Values) =>
       Object.entries(ways).flatMap(([names, way]) => this.nodes(names, at).map(node => this.glide(node, goalOf(node, way), seconds)));
     return [
       ...each(to, (node, goal) => (typeof goal === 'string' ? placeOn(this.level.nodeOf(goal, at), node) : goal)),
@@ -168,7 +168,7 @@ export class Beats {
     ];
   }
 
-  private glide(node: Node, look: Look, seconds: number): Promise<unknown> {
+  private glide(node: Node, look: Values, seconds: number): Promise<unknown> {
     if (!seconds) set(node, look);
     const { fill, ...wanted } = look,
       // what lands may shrink on its way, and still gets there
@@ -222,18 +222,19 @@ export class Beats {
 }
 
 /** Where a node must lie in its parent to cover another one. */
-function placeOn(target: Node, node: Node): Look {
+function placeOn(target: Node, node: Node): Values {
   const { x, y } = node.parent?.toLocal(target.worldPosition) ?? target.position;
   return { x, y };
 }
 
-const read = (node: Node, key: keyof Look): number => (key === 'fill' ? node.need(Sprite).fillRange : node[key]);
+const read = (node: Node, key: keyof Values): number => (key === 'fill' ? node.need(Sprite).fillRange : node[key]);
 /** The values that a node has where a look has some. */
-export const now = (node: Node, way: Look): Look => Object.fromEntries(Object.keys(way).map(key => [key, read(node, key as keyof Look)]));
-const plus = (node: Node, way: Look): Look =>
-  Object.fromEntries(Object.entries(way).map(([key, value]) => [key, read(node, key as keyof Look) + value]));
+export const now = (node: Node, way: Values): Values =>
+  Object.fromEntries(Object.keys(way).map(key => [key, read(node, key as keyof Values)]));
+const plus = (node: Node, way: Values): Values =>
+  Object.fromEntries(Object.entries(way).map(([key, value]) => [key, read(node, key as keyof Values) + value]));
 
-export function set(node: Node, { fill, ...values }: Look): void {
+export function set(node: Node, { fill, ...values }: Values): void {
   Object.assign(node, values);
   if (fill !== undefined) node.need(Sprite).fillRange = fill;
 }

@@ -3,7 +3,7 @@ import { solid } from './hits.ts';
 import type { KitLevel } from './KitLevel.ts';
 import { fits, gestureOf, heldBy, isStroke, isTap, targetOf } from './moves.ts';
 import { eachName } from './names.ts';
-import type { Move, Name, Rubbing, Touched } from './Plan.ts';
+import type { Name, PlanMove, Rubbing, Touched } from './Plan.ts';
 import { Rub } from './Rub.ts';
 import type { Row } from './Steps.ts';
 import { type Hands, TouchFollower } from './TouchFollower.ts';
@@ -197,7 +197,7 @@ export class Fingers extends TouchFollower {
   }
 
   /** A tool comes to a thing and takes it. */
-  fetch(move: Move, tool: Node, thing: Node): void {
+  fetch(move: PlanMove, tool: Node, thing: Node): void {
     const [goal, tip] = [thing, solid(tool)].map(node => centreOf(node.worldBox())),
       { x, y } = tool.worldPosition;
     tool.worldPosition = { x: x + goal.x - tip.x, y: y + goal.y - tip.y };
@@ -205,7 +205,7 @@ export class Fingers extends TouchFollower {
   }
 
   /** A tool takes the nearest thing under its tip, one at a time. */
-  reach(move: Move | undefined, tool: Node): void {
+  reach(move: PlanMove | undefined, tool: Node): void {
     const { level } = this;
     if (!move?.takes || heldBy(level, move, tool)) return;
     const tip = centreOf(solid(tool).worldBox()),

@@ -6,7 +6,7 @@ import { frameOf, picturesAt, picturesIn } from './looks.ts';
 import { gestureOf, isPress, placesOf } from './moves.ts';
 import { type Card, NextPanel } from './NextPanel.ts';
 import { eachName, holderOf } from './names.ts';
-import type { Gesture, Name, Names, Scene } from './Plan.ts';
+import type { Gesture, Name, Names, PlanScene } from './Plan.ts';
 import type { Row } from './Steps.ts';
 import { chevrons, type Sign } from './signs.ts';
 
@@ -26,7 +26,7 @@ const OBVIOUS: readonly Gesture[] = ['drop', 'tap', 'touch'];
 
 /** Shows the player what he can do: chevrons on boxes that are stroked, the panel of the next moves, and a hand that acts one out. */
 export class Guide {
-  private scene: Scene = {};
+  private scene: PlanScene = {};
   private panel?: NextPanel;
   private known = '';
   /** By then what fades or glides has come to rest, and is drawn again. */
@@ -40,7 +40,7 @@ export class Guide {
 
   constructor(private readonly level: KitLevel) {}
 
-  enter(scene: Scene): void {
+  enter(scene: PlanScene): void {
     const hand = this.level.findNode('guideHand');
     this.rest();
     this.scene = scene;

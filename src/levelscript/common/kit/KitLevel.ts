@@ -1,4 +1,4 @@
-import { clock, events, host, type Node, type Timer } from '../../../engine/index.ts';
+import { clock, events, machine, type Node, type Timer } from '../../../engine/index.ts';
 import { isHalted } from '../halt.ts';
 import { Snapshot } from '../Snapshot.ts';
 import { ZezuzLevelBase } from '../ZezuzLevelBase.ts';
@@ -8,7 +8,7 @@ import { Guide, type OpenMove } from './Guide.ts';
 import { Homes } from './Homes.ts';
 import { gestureOf, heldBy, isPlayed } from './moves.ts';
 import { eachName, fillIn, holderOf, stepOf } from './names.ts';
-import type { At, Beat, Move, Name, Plan, Scene, Sound } from './Plan.ts';
+import type { At, Beat, Name, Plan, PlanMove, PlanScene, Sound } from './Plan.ts';
 import { type Outcome, Results, type Uses, usesOf } from './Results.ts';
 import { type Row, type StepRecord, Steps } from './Steps.ts';
 import { TextHints } from './TextHints.ts';
@@ -31,7 +31,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
   steps!: Steps;
   protected readonly fingers = new Fingers(this);
   /** The one on the screen. */
-  protected scene: Scene = {};
+  protected scene: PlanScene = {};
   private beats!: Beats;
   private sounds = new Map<Name, Sound>();
   protected readonly guide = new Guide(this);
@@ -94,7 +94,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
     this.begun = true;
     this.textHints.start(this.node);
     this.every(0.2, () => this.guide.show(this.openMoves()));
-    void this.perform().catch(host.failed);
+    void this.perform().catch(machine.failed);
   }
 
   private async perform(): Promise<void> {
@@ -138,7 +138,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
   }
 
   /** A scene comes into view. It takes touches already, which count as soon as it stands. */
-  protected abstract enterScene(scene: Scene): void;
+  protected abstract enterScene(scene: PlanScene): void;
 
   private checkScene(): void {
     if (this.playing === 0 && this.steps.allUsed(this.scene.moves ?? [])) this.sceneOver();
@@ -301,13 +301,13 @@ export abstract class KitLevel extends ZezuzLevelBase {
   }
 
   /** The player takes up a box to make this move with it. */
-  protected takeUp(move: Move, box: Name): void {
+  protected takeUp(move: PlanMove, box: Name): void {
     if (move.pick) void this.play(move.pick, { box, nth: 0 });
     else if (this.plan.pick) void this.playLevelSound(this.plan.pick);
   }
 
   /** Answers a move that can't be made, by the plan's own beats or by a shake of what was hit. */
-  async refuse(box: Name, move: Move | undefined, hit: Node | undefined): Promise<void> {
+  async refuse(box: Name, move: PlanMove | undefined, hit: Node | undefined): Promise<void> {
     if (!move?.miss) {
       if (hit) this.guide.refuse(box, hit, this.openMoves());
       return;
@@ -353,7 +353,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
       .filter(({ boxes }) => boxes.length);
   }
 
-  /** With the last step the play is won: the host's clock stands from now on, however long the closing plays. */
+  /** With the last step the play is won: the game's clock stands from now on, however long the closing plays. */
   private announceEnd(): void {
     const { scenes } = this.plan,
       isLast = this.steps.allUsed() && !scenes.slice(scenes.indexOf(this.scene) + 1).some(isPlayed);
@@ -392,7 +392,7 @@ export abstract class KitLevel extends ZezuzLevelBase {
     this.fingers.listen(this.nodeOf(box), hands);
   }
 
-  /** Runs once a frame, with the passed time in sixtieths of a second, until it answers true. It stands still while the host halts the play. */
+  /** Runs once a frame, with the passed time in sixtieths of a second, until it answers true. It stands still while the game halts the play. */
   eachFrame(step: (frames: number) => boolean): Promise<void> {
     return new Promise(resolve => {
       let before = clock.now;

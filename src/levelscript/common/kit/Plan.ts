@@ -5,7 +5,7 @@ import type { KitLevel } from './KitLevel.ts';
 /** What the player does in a level and what comes of it. It holds no state, so a replay starts afresh. */
 export interface Plan {
   /** `scene1`, `scene2` ... of the prefab; the last one closes the level. */
-  scenes: Scene[];
+  scenes: PlanScene[];
   /** Sound of an accepted move, by box; else that of the level's JSON row, else the click. Left out when the beats make all sounds. */
   effectDict?: Record<Name, Sound>;
   /** Sound when a touch begins, taps excepted. */
@@ -21,10 +21,10 @@ export interface Plan {
 }
 
 /** It ends, and the next one slides in, when all its steps are done. */
-export interface Scene {
+export interface PlanScene {
   /** When it has come into view. */
   enter?: Beat[];
-  moves?: Move[];
+  moves?: PlanMove[];
   /** When all its steps are done, before its tick. */
   leave?: Beat[];
   /** Default: `rightMarkSk` and the number of the scene. */
@@ -36,7 +36,7 @@ export interface Scene {
 }
 
 /** A move of the player and what comes of it. */
-export interface Move {
+export interface PlanMove {
   /** What is touched. Without a box it happens by itself when its turn comes: once several steps are done. */
   box?: Names;
   /** Default: 'drop' with `on`, 'rub' with `rub`, else 'tap'. */
@@ -121,7 +121,7 @@ export interface Rubbing {
   /** Units that the finger has to go (1500, some two seconds). */
   way?: number;
   /** Becomes so by and by: `{ bar: { fill: 1 }, raw: { opacity: 0 } }`. What is hidden begins at opacity 0. */
-  to?: Record<Name, Look>;
+  to?: Record<Name, Values>;
   /** Only while the finger moves; gone in the end. */
   loop?: Clip | Clip[];
   hum?: Sound;
@@ -165,11 +165,11 @@ export interface Beat {
   react?: Clip | Clip[];
 
   /** Glides to another node's place, or to values. */
-  to?: Record<Name, Name | Look>;
+  to?: Record<Name, Name | Values>;
   /** Glides by values. */
-  by?: Record<Name, Look>;
+  by?: Record<Name, Values>;
   /** Appears this far off and glides to its place. */
-  from?: Record<Name, Look>;
+  from?: Record<Name, Values>;
   /** Hops while the beat lasts. */
   shake?: Names;
   /** At home again, shown. */
@@ -232,4 +232,4 @@ export type Clip = string;
 /** A sound of the level's folder, or of another one: 'fang_effect', 'f31969/dagou_effect'. */
 export type Sound = string;
 /** Values of a node; `fill` is the shown part of its picture. */
-export type Look = Partial<Record<'x' | 'y' | 'angle' | 'scale' | 'width' | 'height' | 'opacity' | 'fill', number>>;
+export type Values = Partial<Record<'x' | 'y' | 'angle' | 'scale' | 'width' | 'height' | 'opacity' | 'fill', number>>;

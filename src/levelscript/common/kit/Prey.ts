@@ -1,4 +1,4 @@
-import { host, type Node, type Point, rectsMeet } from '../../../engine/index.ts';
+import { machine, type Node, type Point, rectsMeet } from '../../../engine/index.ts';
 import { solid } from './hits.ts';
 import type { KitLevel } from './KitLevel.ts';
 import { eachName } from './names.ts';
@@ -17,7 +17,7 @@ interface Habit {
 }
 
 /**
- * Things that move by themselves until they are caught, and stand still while the host halts the play. Whatever hides one takes it
+ * Things that move by themselves until they are caught, and stand still while the game halts the play. Whatever hides one takes it
  * out; shown again, it begins anew.
  */
 export class Prey {
@@ -85,7 +85,7 @@ class Thing {
 
   private begin(away = 0): void {
     const { spread = 0 } = this.habit;
-    this.start = { x: this.home.x + spread * (2 * host.random() - 1), y: this.home.y };
+    this.start = { x: this.home.x + spread * (2 * machine.random() - 1), y: this.home.y };
     this.time = -away;
     this.node.active = !away;
   }
@@ -109,5 +109,5 @@ class Thing {
 
 function between(range: number | [number, number]): number {
   const [least, most = least] = [range].flat();
-  return least + (most - least) * host.random();
+  return least + (most - least) * machine.random();
 }

@@ -2,7 +2,7 @@ import { clock, type Node, Skeleton, type Timer } from '../../../engine/index.ts
 import { now, set } from './Beats.ts';
 import type { KitLevel } from './KitLevel.ts';
 import { eachName } from './names.ts';
-import type { At, Look, Rubbing } from './Plan.ts';
+import type { At, Rubbing, Values } from './Plan.ts';
 
 /** Seconds without a move after which the finger rests. */
 const REST = 0.15;
@@ -10,7 +10,7 @@ const REST = 0.15;
 /** One rub: what it drives has come as far as the finger went, and waits there while the finger rests or is away. */
 export class Rub {
   private way = 0;
-  private readonly changes: { node: Node; from: Look; to: Look }[];
+  private readonly changes: { node: Node; from: Values; to: Values }[];
   private readonly tools: Skeleton[];
   private stopHum?: () => void;
   private resting?: Timer;
@@ -58,5 +58,5 @@ export class Rub {
   }
 }
 
-const between = (from: Look, to: Look, part: number): Look =>
-  Object.fromEntries(Object.entries(from).map(([key, start]) => [key, start + (to[key as keyof Look]! - start) * part]));
+const between = (from: Values, to: Values, part: number): Values =>
+  Object.fromEntries(Object.entries(from).map(([key, start]) => [key, start + (to[key as keyof Values]! - start) * part]));

@@ -3,7 +3,7 @@ import type { Made } from './Fingers.ts';
 import { checkPointInColliderOrNode } from './hits.ts';
 import { KitLevel } from './KitLevel.ts';
 import { gestureOf, hitBy, LIFTED, setLifted } from './moves.ts';
-import type { Name, Scene, Touched } from './Plan.ts';
+import type { Name, PlanScene, Touched } from './Plan.ts';
 import { type Row, Steps } from './Steps.ts';
 import type { Rest } from './TouchFollower.ts';
 
@@ -29,7 +29,7 @@ export abstract class SceneLevel extends KitLevel {
   override readonly swipe = 59.99;
   private held: Held | null = null;
 
-  protected override enterScene(scene: Scene): void {
+  protected override enterScene(scene: PlanScene): void {
     this.steps = new Steps(scene.moves ?? [], [], (_, place) => place + 1);
     if (!scene.moves) return;
     this.fingers.listen(this.nodeOf(`s${this.plan.scenes.indexOf(scene) + 1}_touchNode`), {

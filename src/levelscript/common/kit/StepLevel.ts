@@ -3,7 +3,7 @@ import type { Made } from './Fingers.ts';
 import { KitLevel } from './KitLevel.ts';
 import { gestureOf, heldBy, hitBy, isTap, LIFTED, setLifted } from './moves.ts';
 import { eachName } from './names.ts';
-import type { Move, Name, Touched } from './Plan.ts';
+import type { Name, PlanMove, Touched } from './Plan.ts';
 import type { Row } from './Steps.ts';
 import type { Rest } from './TouchFollower.ts';
 
@@ -121,7 +121,7 @@ export abstract class StepLevel extends KitLevel {
   }
 
   /** It flies home, unless it is caught on the way. */
-  private async bringHome(name: Name, move: Move | undefined): Promise<void> {
+  private async bringHome(name: Name, move: PlanMove | undefined): Promise<void> {
     const box = this.nodeOf(name);
     if (!(await this.homes.back(box))) return;
     setLifted(this, box, move, false);

@@ -1,6 +1,6 @@
 import type { Node } from '../../../engine/index.ts';
 import { eachName, stepOf } from './names.ts';
-import type { Move } from './Plan.ts';
+import type { PlanMove } from './Plan.ts';
 
 /** What a step needs and forbids. */
 export interface Part {
@@ -24,7 +24,7 @@ export interface StepRecord {
 
 /** A move of the plan with what was done of it. */
 export interface Row {
-  readonly move: Move;
+  readonly move: PlanMove;
   readonly boxes: string[];
   readonly step: number;
   readonly times: number;
@@ -52,7 +52,7 @@ export class Steps {
    * @param moves in playing order; with `records` (one for each step, the first is step 1) they say what comes first
    * @param numberOf the step of a move that names none, by its box and its place from 0; NaN for one of its own
    */
-  constructor(moves: Move[], records: StepRecord[] = [], numberOf: (box: string, place: number) => number = stepOf) {
+  constructor(moves: PlanMove[], records: StepRecord[] = [], numberOf: (box: string, place: number) => number = stepOf) {
     this.recorded = records.length;
     this.rows = moves.map((move, i) => {
       const boxes = eachName(move.box),
@@ -148,7 +148,7 @@ export class Steps {
   }
 
   /** Whether all these moves are made, those that a scene can do without left aside. */
-  allUsed(moves: readonly Move[] = this.rows.map(row => row.move)): boolean {
+  allUsed(moves: readonly PlanMove[] = this.rows.map(row => row.move)): boolean {
     return this.rows.every(row => !moves.includes(row.move) || !row.step || row.move.optional || !this.isLeft(row));
   }
 }

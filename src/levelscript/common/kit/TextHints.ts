@@ -1,10 +1,10 @@
 import type { Node } from '../../../engine/index.ts';
 import { ZcTipHelper } from '../ZcTipHelper.ts';
-import type { Move, Plan } from './Plan.ts';
+import type { Plan, PlanMove } from './Plan.ts';
 
 /** The texts that a plan gives with its moves. The hint button offers the first one whose step isn't done. */
 export class TextHints {
-  private readonly moves: Move[];
+  private readonly moves: PlanMove[];
   private helper?: ZcTipHelper;
 
   constructor({ scenes }: Plan) {
@@ -19,7 +19,7 @@ export class TextHints {
   }
 
   /** These moves are made, or not wanted any more. */
-  drop(moves: readonly Move[]): void {
+  drop(moves: readonly PlanMove[]): void {
     for (const move of moves) this.helper?.delete(this.moves.indexOf(move));
   }
 

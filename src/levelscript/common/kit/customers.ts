@@ -1,5 +1,5 @@
 import type { KitLevel } from './KitLevel.ts';
-import type { Beat, Clip, Move, Name, Sound } from './Plan.ts';
+import type { Beat, Clip, Name, PlanMove, Sound } from './Plan.ts';
 
 interface Shop {
   /** Holder of the customers, "1", "2" ... as they come: skeletons with a waiting clip and "kaixin" and "shengqi". */
@@ -17,7 +17,7 @@ interface Shop {
   /** The items that the goods have now. */
   itemsOf(level: KitLevel): number[];
   /** The box of the goods and where customers take it. */
-  goods: Pick<Move, 'box' | 'carry' | 'on' | 'within' | 'after' | 'pick' | 'put' | 'picture'>;
+  goods: Pick<PlanMove, 'box' | 'carry' | 'on' | 'within' | 'after' | 'pick' | 'put' | 'picture'>;
   /** When goods were handed over, right or wrong. */
   taken: Beat[];
   /** Before the next customer comes. */
@@ -33,7 +33,7 @@ const thrice = (clip: Clip): Beat[] => [{ pose: clip }, { pose: clip }, { pose: 
  */
 export function customers({ actors, signs, feelings, sounds, tick, orders, itemsOf, goods, taken, next }: Shop): {
   enter: Beat[];
-  moves: Move[];
+  moves: PlanMove[];
 } {
   /** From 1. */
   const current = (level: KitLevel) => level.nodeOf(actors).children.findIndex(actor => actor.active) + 1;

@@ -3,7 +3,7 @@ import { checkIsIntersection } from './hits.ts';
 import type { KitLevel } from './KitLevel.ts';
 import { placesOf } from './moves.ts';
 import { eachName, holderOf } from './names.ts';
-import type { At, Beat, Clip, Gesture, Move, Name, Sound } from './Plan.ts';
+import type { At, Beat, Clip, Gesture, Name, PlanMove, Sound } from './Plan.ts';
 
 interface Board {
   /** Where knife and foods are laid, one food at a time. */
@@ -47,14 +47,14 @@ interface Cut {
 }
 
 /** Foods that are cut alike. Their step is done when all of them are cut. */
-type Food = Cut & Omit<Move, keyof Cut>;
+type Food = Cut & Omit<PlanMove, keyof Cut>;
 
 /** Width of a cut, and the most cuts that a player has patience for. */
 const CUT = 30,
   MOST = 4;
 
 /** A chopping board as rows of a plan: bring the knife, lay a food on it, touch the press until it is cut. */
-export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...foods: Food[]): Move[] {
+export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...foods: Food[]): PlanMove[] {
   /** Touches of the press that the knife hasn't followed yet. */
   const touches = new WeakMap<KitLevel, number>();
 
@@ -109,7 +109,7 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
   return [
     ...(tool ? [{ box: tool, on, after, each: [{ show: nameOf(knife) }] }] : []),
     ...foods.map(
-      (food): Move => ({
+      (food): PlanMove => ({
         step: 'own',
         after,
         times: eachName(food.box).length,
@@ -126,7 +126,7 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
     ),
     ...Array.from(
       gesturesOf(press, foods),
-      ([box, gesture]): Move => ({
+      ([box, gesture]): PlanMove => ({
         box,
         do: gesture,
         picture: tools.get(box),

@@ -1,10 +1,10 @@
-import type { Move, Name, Sound } from './Plan.ts';
+import type { Name, PlanMove, Sound } from './Plan.ts';
 
 /** Why something can't be done now, for the player. */
 export type Objection = string | undefined;
 
 /** A move that is open at any time, if nothing speaks against it. */
-interface Free extends Move {
+interface Free extends PlanMove {
   unless(): Objection;
   /** Whether it brings the player further. */
   wanted?(): boolean;
@@ -16,8 +16,8 @@ interface Free extends Move {
  */
 export const freeMoves =
   (note: Name, patience: number) =>
-  ({ unless, wanted = () => false, ...move }: Free): Move[] => {
-    const open: Move = { ...move, step: 0, keep: true };
+  ({ unless, wanted = () => false, ...move }: Free): PlanMove[] => {
+    const open: PlanMove = { ...move, step: 0, keep: true };
     return [
       { ...open, guide: patience, when: () => !unless() && wanted() },
       { ...open, when: () => !unless() },
@@ -42,4 +42,4 @@ export const overBin = (bin: Name, y: number, sound: Sound) =>
   ({
     pick: [{ sound, to: { [bin]: { y } } }],
     put: [{ to: { [bin]: { y: -960 } } }],
-  }) satisfies Partial<Move>;
+  }) satisfies Partial<PlanMove>;

@@ -2,25 +2,25 @@ import { centreOf, type Node, type Touch } from '../../../engine/index.ts';
 import { checkIsIntersection, checkPointInColliderOrNode, nodesApart, solid } from './hits.ts';
 import type { KitLevel } from './KitLevel.ts';
 import { eachName, holderOf } from './names.ts';
-import type { At, Gesture, Move, Name, Names, Scene, Touched } from './Plan.ts';
+import type { At, Gesture, Name, Names, PlanMove, PlanScene, Touched } from './Plan.ts';
 import type { Row } from './Steps.ts';
 import { isGesture } from './TouchFollower.ts';
 
-export const gestureOf = (move: Move): Gesture => move.do ?? (move.on ? 'drop' : move.rub ? 'rub' : 'tap');
+export const gestureOf = (move: PlanMove): Gesture => move.do ?? (move.on ? 'drop' : move.rub ? 'rub' : 'tap');
 
 /** Whether the finger stays where it comes down. */
 export const isPress = (gesture: Gesture): boolean => ['tap', 'touch', 'double', 'hold'].includes(gesture);
 
-export const isTap = (move: Move): boolean => ['tap', 'touch'].includes(gestureOf(move));
+export const isTap = (move: PlanMove): boolean => ['tap', 'touch'].includes(gestureOf(move));
 
 /** Whether a finger on its way has made a stroke that this move wants; the others are complete at its end. */
-export function isStroke(move: Move, touched: Touched, swipe: number): boolean {
+export function isStroke(move: PlanMove, touched: Touched, swipe: number): boolean {
   const gesture = gestureOf(move);
   return !['drop', 'tap', 'double', 'hold'].includes(gesture) && isGesture(gesture === 'touch' ? 'any' : gesture, touched, swipe);
 }
 
 /** Whether the player has something to do in a scene: moves, or a game of its own. Others only show something. */
-export const isPlayed = (scene: Scene): boolean => scene.moves !== undefined || (scene.enter?.some(beat => beat.run) ?? false);
+export const isPlayed = (scene: PlanScene): boolean => scene.moves !== undefined || (scene.enter?.some(beat => beat.run) ?? false);
 
 /** Whether what a finger did with a box is that move, wherever its turn is. `swipe` is the way that a swipe must be longer than. */
 export function fits(level: KitLevel, { move, taken }: Row, touched: Touched, touch: Touch, swipe: number): boolean {
@@ -30,7 +30,7 @@ export function fits(level: KitLevel, { move, taken }: Row, touched: Touched, to
 }
 
 /** What a tool has taken. */
-export const heldBy = (level: KitLevel, move: Move, tool: Node): Name | undefined =>
+export const heldBy = (level: KitLevel, move: PlanMove, tool: Node): Name | undefined =>
   eachName(move.takes).find(name => [...tool.all()].includes(level.nodeOf(name)));
 
 /** Nodes in which something can lie. Of a holder's slots the free ones count, those without a child. */
@@ -42,10 +42,10 @@ export const placesOf = (level: KitLevel, names: Names | undefined, at?: At): No
   });
 
 /** The first of a move's targets on which the box lies. */
-export const targetOf = (level: KitLevel, move: Move, box: Node, touch: Touch, taken: Node[] = []): Node | undefined =>
+export const targetOf = (level: KitLevel, move: PlanMove, box: Node, touch: Touch, taken: Node[] = []): Node | undefined =>
   placesOf(level, move.on).find(target => !taken.includes(target) && lies(box, target, move.within, touch));
 
-function lies(box: Node, target: Node, within: Move['within'], touch: Touch): boolean {
+function lies(box: Node, target: Node, within: PlanMove['within'], touch: Touch): boolean {
   if (within === 'middle') return checkPointInColliderOrNode(target, centreOf(solid(box).worldBox()));
   if (within === 0) return checkPointInColliderOrNode(target, touch);
   return within ? nodesApart(box, target) <= within : checkIsIntersection(box, target);
@@ -71,7 +71,7 @@ const AIMED = 60;
 export const LIFTED = 5;
 
 /** A thing looks different in the hand: its children `sp` and `show` are seen then and `hide` isn't, and `rest` is away. */
-export function setLifted(level: KitLevel, thing: Node, move: Move | undefined, lifted: boolean): void {
+export function setLifted(level: KitLevel, thing: Node, move: PlanMove | undefined, lifted: boolean): void {
   const at = { box: thing.name, nth: 0 };
   for (const name of ['sp', 'show']) if (thing.child(name)) thing.child(name)!.active = lifted;
   if (thing.child('hide')) thing.child('hide')!.active = !lifted;

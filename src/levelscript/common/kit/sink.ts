@@ -1,5 +1,5 @@
 import { eachName } from './names.ts';
-import type { Move, Name, Names } from './Plan.ts';
+import type { Name, Names, PlanMove } from './Plan.ts';
 
 interface Washing {
   /** What the names of the sink's parts begin with, as in `use sink name cj2_`. */
@@ -11,7 +11,7 @@ interface Washing {
 }
 
 /** A sink as moves of a plan: plug it, open the tap, wash, and let the water out. Then it can be used again. */
-export function sink({ name, box, washed }: Washing): Move[] {
+export function sink({ name, box, washed }: Washing): PlanMove[] {
   const [plug, plugged, water, stream, sparkle] = ['coverBox', 'plugged', 'water', 'waterSk', 'clearSk'].map(part => name + part);
   return [
     { box: plug, on: `${name}cover`, result: [{ show: plugged }] },

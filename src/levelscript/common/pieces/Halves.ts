@@ -1,4 +1,4 @@
-import { host, Label, type Node, type Point, type Touch, tween } from '../../../engine/index.ts';
+import { Label, machine, type Node, type Point, type Touch, tween } from '../../../engine/index.ts';
 import { nodesApart } from '../kit/hits.ts';
 import { TouchFollower } from '../kit/TouchFollower.ts';
 import { AUDIO_URL } from '../LevelConstant.ts';
@@ -131,7 +131,7 @@ export class Halves {
 function displaced<T>(list: readonly T[]): T[] {
   const mixed = [...list];
   for (let i = mixed.length - 1; i > 0; i--) {
-    const j = Math.floor(host.random() * i);
+    const j = Math.floor(machine.random() * i);
     [mixed[i], mixed[j]] = [mixed[j], mixed[i]];
   }
   return mixed;

@@ -1,4 +1,4 @@
-import { centreOf, cornersOf, host, type Node, type Point, type Rect, stopTweens, type Touch, tween } from '../../../engine/index.ts';
+import { centreOf, cornersOf, machine, type Node, type Point, type Rect, stopTweens, type Touch, tween } from '../../../engine/index.ts';
 import { checkIsIntersection, checkPointInColliderOrNode, nodesApart } from '../kit/hits.ts';
 import { isGesture, TouchFollower } from '../kit/TouchFollower.ts';
 import { AUDIO_URL } from '../LevelConstant.ts';
@@ -302,7 +302,7 @@ function atLeast(size: number, box: Rect): Rect {
 }
 
 /** To either side, so that it looks put down in a hurry. */
-const randomTilt = (): number => (host.random() < 0.5 ? -1 : 1) * (10 + Math.floor(host.random() * 11));
+const randomTilt = (): number => (machine.random() < 0.5 ? -1 : 1) * (10 + Math.floor(machine.random() * 11));
 
 /** The numbers in its name. */
 const keysOf = (node: Node): string[] => node.name.match(/\d+/g) ?? [];

@@ -1,4 +1,4 @@
-import { events, host, Label, tween } from '../../../engine/index.ts';
+import { events, Label, machine, tween } from '../../../engine/index.ts';
 import { LevelEvent } from '../LevelConstant.ts';
 import { type Tip, ZcTipHelper } from '../ZcTipHelper.ts';
 import { ZezuzLevelBase } from '../ZezuzLevelBase.ts';
@@ -34,7 +34,7 @@ export abstract class PuzzleLevel extends ZezuzLevelBase {
   }
 
   override onLevelAssetsReady(): void {
-    this.perform().catch(host.failed);
+    this.perform().catch(machine.failed);
   }
 
   override func_getTips(): string | null {
@@ -59,7 +59,7 @@ export abstract class PuzzleLevel extends ZezuzLevelBase {
     if (!this.tipHelper?.isFailTips) this.tipHelper?.setFailTips(text);
   }
 
-  /** Starts the level's own clock, unless it runs already or the host has one for the whole play. */
+  /** Starts the level's own clock, unless it runs already or the game has one for the whole play. */
   protected startTime(): void {
     if (this.isTimed || !this.hasTime) return;
     this.isTimed = true;
@@ -97,7 +97,7 @@ export abstract class PuzzleLevel extends ZezuzLevelBase {
     // the time ran out while the last piece was flying
     if (this.isEnd) return;
     this.isSolved = true;
-    // the host's clock stands, however long the finale plays
+    // the game's clock stands, however long the finale plays
     events.emit(LevelEvent.levelEndEvent);
     const { cheer, tickPlace } = this.dict;
     if (cheer) popUp(cheer);

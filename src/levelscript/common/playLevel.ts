@@ -1,4 +1,4 @@
-import { bundle, clock, events, host, instantiate, Node, type Scene } from '../../engine/index.ts';
+import { bundle, clock, events, instantiate, machine, Node, type Scene } from '../../engine/index.ts';
 import { levels } from '../levels.ts';
 import { PACK_ROOT } from './assetSpec.ts';
 import { domain, isPacked, LevelEvent } from './LevelConstant.ts';
@@ -27,7 +27,7 @@ export async function preloadLevel(scene: Scene, id: number): Promise<ZezuzLevel
   const [prefab] = await Promise.all([
     bundle('level').prefab(`vorel_pav/prefab/level/vorel_pav_level-${id}`),
     load(),
-    isPacked && host.files.pack?.(`${domain}${PACK_ROOT}${id}`),
+    isPacked && machine.files.pack?.(`${domain}${PACK_ROOT}${id}`),
   ]);
   const node = instantiate(prefab);
   node.x = id === AT_HOME ? 0 : 3000;

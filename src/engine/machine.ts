@@ -20,7 +20,7 @@ export interface HttpAnswer {
 }
 
 /** What the engine needs of the machine it runs on. Tests pass in their own time, chance, sound, files and storage. */
-export interface Host {
+export interface Machine {
   /** Wall-clock time in milliseconds since 1970. */
   now(): number;
   /** At least 0, below 1. */
@@ -43,14 +43,14 @@ export interface Host {
   storage: KeyValueStore;
 }
 
-/** The host in use. Set its fields before the first scene starts. */
-export const host = {
+/** The machine in use. Set its fields before the first scene starts. */
+export const machine = {
   now: () => Date.now(),
   random: () => Math.random(),
   wait: (seconds: number) => new Promise(resolve => setTimeout(resolve, seconds * 1000)),
   failed: (error: unknown) => console.error('[engine]', error),
   edit: (_box: EditBox) => {},
-} as Host;
+} as Machine;
 
 /** What the view tells on the global event target: the app comes back to the foreground, or leaves it. */
 export const AppEvent = { Show: 'appShow', Hide: 'appHide' } as const;
@@ -59,7 +59,7 @@ export function guarded<T>(action: () => T): T | undefined {
   try {
     return action();
   } catch (error) {
-    host.failed(error);
+    machine.failed(error);
     return undefined;
   }
 }
