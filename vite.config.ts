@@ -11,7 +11,7 @@ const levelTests: Plugin = {
   enforce: 'pre',
   transform(_, file) {
     const [, level] = /(\d+)\.play$/.exec(file) ?? [];
-    return level && `import { testLevel } from './testLevel.ts'; testLevel(${level});`;
+    return level && `import { testLevel } from '/test/levels/testLevel.ts'; testLevel(${level});`;
   },
 };
 
@@ -58,7 +58,7 @@ export default defineConfig({
     projects: [
       { extends: true, test: { name: 'units', include: ['test/**/*.test.ts'], exclude: ['test/browser/**'] } },
       // they leave nothing behind, and start twice as fast where they share what they load
-      { extends: true, test: { name: 'levels', include: ['test/levels/*.play'], isolate: false } },
+      { extends: true, test: { name: 'levels', include: ['src/level/*.play'], isolate: false } },
       { extends: true, test: { name: 'browser', include: ['test/browser/*.test.ts'], testTimeout: 120_000, hookTimeout: 60_000 } },
     ],
   },

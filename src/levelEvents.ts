@@ -1,6 +1,6 @@
-/** How a level tells its host on the global event target what becomes of a play. With `GameEvent` the only names that game and level scripts share. */
+/** How a level tells the game on the global event target what becomes of a play. With `GameEvent` the only names that game and level scripts share. */
 export const LevelEvent = {
-  /** The last step is accepted and the closing begins: the host's clock stands. */
+  /** The last step is accepted and the closing begins: the game's clock stands. */
   levelEndEvent: 'levelEndEvent',
   levelWinEvent: 'levelWinEvent',
   levelErrorEvent: 'levelErrorEvent',
@@ -10,7 +10,7 @@ export const LevelEvent = {
   levelFailRelay: 'levelFailRelay',
 } as const;
 
-/** How the host tells the level on the screen to stand still, as while a popup covers it, and to go on. */
+/** How the game tells the level on the screen to stand still, as while a popup covers it, and to go on. */
 export const GameEvent = {
   QERM_PAUSE_GAME: 'qerm_pauseGame',
   QERM_RESUME_GAME: 'qerm_resumeGame',

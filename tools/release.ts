@@ -4,7 +4,7 @@ import type { Plugin } from 'vite';
 import { PROJECT_CONFIG, type ProjectConfig } from '../src/framework/Constant.ts';
 import { hostBuild, neededEverywhere } from '../src/framework/hosts.ts';
 import { settings } from '../src/framework/settings.ts';
-import { Backend } from '../test/framework/Backend.ts';
+import { Backend } from './simulated/Backend.ts';
 
 /** What `release.json` in the project's folder holds. It has secrets in it, so it is never committed, and builds get parts of it only. */
 export interface Release {

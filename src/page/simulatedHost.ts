@@ -1,5 +1,5 @@
 /** While developing, ?host=wechat (and so on) opens the game as that host's player sees it. */
-import { type Outcome, simHost } from '../../test/framework/simHost.ts';
+import { type Outcome, simHost } from '../../tools/simulated/simHost.ts';
 import { AppEvent, events, machine } from '../engine/index.ts';
 import { type HostName, hosts } from '../framework/hosts.ts';
 import { PROJECT_CONFIG, settings } from '../framework/index.ts';

@@ -37,7 +37,7 @@ test('levels have a test, and the nodes that their scripts name', async () => {
   for (const file of readdirSync(folder, { recursive: true, encoding: 'utf8' })) {
     const id = /Level(\d+)\.ts$/.exec(file)?.[1];
     if (!id) continue;
-    expect(playOf(Number(id)), `test/levels/${id}.play is missing`).not.toBe('');
+    expect(playOf(Number(id)), `src/level/${id}.play is missing`).not.toBe('');
     const script = readFileSync(join(folder, file), 'utf8'),
       named = [...script.matchAll(/\bdict(?:\.(\w+)|\['([^']+)'\])/g)].map(([, a, b]) => a ?? b),
       unpacked = [...script.matchAll(/\{([^{}]+)\} = this\.dict\b/g)].flatMap(([, names]) =>

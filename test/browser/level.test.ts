@@ -23,7 +23,7 @@ async function openLevel(prepare?: (page: Page) => Promise<unknown>): Promise<{ 
 test('a level is won with the mouse', async () => {
   const { page } = await openLevel(),
     game = new GamePage(page);
-  for (const { what, to } of readMoves(readFileSync('test/levels/22521.play', 'utf8'))) await game.drag(what, to!);
+  for (const { what, to } of readMoves(readFileSync('src/level/22521.play', 'utf8'))) await game.drag(what, to!);
   await page.waitForFunction(() => document.querySelector('dialog')?.open);
   expect(await page.textContent('dialog p')).toBe('won');
   await page.close();

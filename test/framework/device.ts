@@ -1,5 +1,5 @@
 import { vi } from 'vitest';
-import { Backend } from './Backend.ts';
+import { Backend } from '../../tools/simulated/Backend.ts';
 
 /**
  * A phone that outlives the game: storage, network, clock. `launch` starts the game anew, as after a closed app. Time is vitest's

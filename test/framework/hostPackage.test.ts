@@ -4,8 +4,8 @@ import { join } from 'node:path';
 import { createContext, runInContext } from 'node:vm';
 import { build } from 'vite';
 import { afterAll, expect, test, vi } from 'vitest';
-import { Backend } from './Backend.ts';
-import { simMachine } from './simMachine.ts';
+import { Backend } from '../../tools/simulated/Backend.ts';
+import { simMachine } from '../../tools/simulated/simMachine.ts';
 
 const ASSET_SERVER = 'https://cdn.example.org/';
 

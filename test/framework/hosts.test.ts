@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { type HostName, hosts } from '../../src/framework/hosts.ts';
+import { type Outcome, outcomes, type SimOptions, simHost } from '../../tools/simulated/simHost.ts';
 import { Device } from './device.ts';
-import { type Outcome, outcomes, type SimOptions, simHost } from './simHost.ts';
 
 let device: Device;
 let leave = () => {};

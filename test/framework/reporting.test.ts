@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { type SimOptions, simHost } from '../../tools/simulated/simHost.ts';
 import { Device } from './device.ts';
-import { type SimOptions, simHost } from './simHost.ts';
 
 let leave = () => {};
 afterEach(() => {

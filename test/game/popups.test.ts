@@ -1,7 +1,7 @@
 import { beforeAll, describe, expect, test, vi } from 'vitest';
 import type { Node } from '../../src/engine/index.ts';
 import type { Adapter } from '../../src/framework/index.ts';
-import { Backend } from '../framework/Backend.ts';
+import { Backend } from '../../tools/simulated/Backend.ts';
 import { launch } from './shell.ts';
 
 vi.spyOn(console, 'log').mockImplementation(() => {});

@@ -75,10 +75,7 @@ class PlanCheck {
       within = this.found.filter(({ beat, at }) => beat.hint && !at?.last).length,
       playable = plan.scenes.filter(isPlayed).length + within;
     if (blocks !== playable)
-      this.add(
-        `test/levels/${this.id}.play`,
-        `${blocks} blocks for ${playable} hint steps: put an empty line between them, and only there`,
-      );
+      this.add(`src/level/${this.id}.play`, `${blocks} blocks for ${playable} hint steps: put an empty line between them, and only there`);
     return [...this.wrong];
   }
 

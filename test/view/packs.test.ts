@@ -6,8 +6,8 @@ import { type Files, Texture, Unreachable } from '../../src/engine/index.ts';
 import { HostSound } from '../../src/view/HostSound.ts';
 import { hostFiles } from '../../src/view/hostFiles.ts';
 import { withPacks } from '../../src/view/packs.ts';
-import { Backend } from '../framework/Backend.ts';
-import { simMachine } from '../framework/simMachine.ts';
+import { Backend } from '../../tools/simulated/Backend.ts';
+import { simMachine } from '../../tools/simulated/simMachine.ts';
 
 const index = { file: 'pack/7-a.bin', texts: { 'a.atlas': 'text' }, pictures: [['a.png', 2] as const, ['b.png', 1] as const] };
 

@@ -17,7 +17,7 @@ export interface OpenLevel extends Stepped {
 
 function playThroughOf(id: number): string {
   const play = playOf(id);
-  if (!play) throw new Error(`Level ${id} has no play-through: write test/levels/${id}.play`);
+  if (!play) throw new Error(`Level ${id} has no play-through: write src/level/${id}.play`);
   return play;
 }
 

@@ -1,7 +1,7 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-const folder = join(import.meta.dirname, '../../test/levels');
+const folder = join(import.meta.dirname, '../../src/level');
 
 export const playFile = (level: number): string => join(folder, `${level}.play`);
 

@@ -62,7 +62,7 @@ export const AUDIO_URL = {
   BGM9: 'audio/common/bgm9.mp3',
 } as const;
 
-/** What levels and the level host tell each other on the global event target. */
+/** what levels and the game tell each other on the global event target. */
 export const LEVEL_EVENT = {
   GAME_HIDEBG: 'game_hideBg',
   GAME_SHOWBG: 'game_showBg',

@@ -25,14 +25,14 @@ export type MarkTarget = Node | Point;
 
 /**
  * The component at the root of every level. It finds the level's nodes, loads their art, calls the level's hooks, and tells the
- * level's host how the play ends.
+ * game how the play ends.
  *
  * The hooks come in this order: `onLevelInitial`, `onLevelLoad`, `onLevelEnable`, `onLevelStart`; `onLevelImportantReady` when
  * the important assets are there; `onLevelAssetsAssigned`, `onAssetLoadedAllFinishHandle`, `onLevelAllAssetsLoaded` and
  * `onLevelAssetsReady` when all are; at the end `onLevelDisable` and `onLevelDestroy`.
  *
  * A level directly under the scene's root "Canvas" is parked: it loads its assets but is switched off, silent, and its ready
- * hooks wait. Its host moves it elsewhere, switches it on, and calls `startPlay` a frame later.
+ * hooks wait. The game moves it elsewhere, switches it on, and calls `startPlay` a frame later.
  */
 export class ZezuzLevelBase extends Component {
   static override readonly order: number = -1;
