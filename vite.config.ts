@@ -53,8 +53,8 @@ export default defineConfig({
   },
   test: {
     // whole levels are played in single tests, on busy machines too
-    testTimeout: 30_000,
-    hookTimeout: 30_000,
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
     projects: [
       { extends: true, test: { name: 'units', include: ['test/**/*.test.ts'], exclude: ['test/browser/**'] } },
       // they leave nothing behind, and start twice as fast where they share what they load

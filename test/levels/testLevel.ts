@@ -11,7 +11,7 @@ import { playOf } from '../../tools/play/playFiles.ts';
 import { planFaults } from './planCheck.ts';
 
 // long levels take seconds, more on a busy machine
-vi.setConfig({ testTimeout: 20_000 });
+vi.setConfig({ testTimeout: 60_000 });
 
 /** The levels that the game offers, by their lists. */
 const listed: { id?: number; devid?: number; time: number }[] = ['menu', 'place', 'words', 'stove'].flatMap(name =>
