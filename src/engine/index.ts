@@ -18,6 +18,7 @@ export * from './Component.ts';
 export * from './components/Align.ts';
 export * from './components/BlockInput.ts';
 export * from './components/Button.ts';
+export * from './components/Cover.ts';
 export * from './components/Drawing.ts';
 export * from './components/EditBox.ts';
 export * from './components/Graphics.ts';

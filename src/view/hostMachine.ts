@@ -6,6 +6,10 @@ import type { CanvasHost } from './renderer.ts';
  */
 export interface HostMachine extends CanvasHost {
   getSystemInfoSync?(): SystemInfo | undefined;
+  /** Where the host draws its own menu button, over the game. */
+  getMenuButtonBoundingClientRect?(): Sides | undefined;
+  /** ByteDance's name for the same. */
+  getMenuButtonLayout?(): Sides | undefined;
   request(options: {
     url: string;
     method: string;

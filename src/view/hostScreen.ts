@@ -1,7 +1,7 @@
 import './bareHost.ts';
 // hosts make no functions from texts
 import 'pixi.js/unsafe-eval';
-import { AppEvent, DESIGN, type Edges, type EditBox, events, machine, Scene, unfailing } from '../engine/index.ts';
+import { AppEvent, DESIGN, type EditBox, events, machine, Scene, unfailing } from '../engine/index.ts';
 import { HostSound } from './HostSound.ts';
 import { hostFiles, hostRequest } from './hostFiles.ts';
 import type { HostMachine, SystemInfo, TouchListener } from './hostMachine.ts';
@@ -28,19 +28,19 @@ export async function openHostScreen(host: HostMachine): Promise<Screen> {
     view = new SceneView(scene, await makeRenderer(canvas, host));
 
   const { windowWidth, windowHeight, pixelRatio, safeArea }: SystemInfo = safe.getSystemInfoSync?.() ?? size,
+    { left, right, top, bottom } = safeArea ?? { left: 0, right: windowWidth, top: 0, bottom: windowHeight },
+    menu = (safe.getMenuButtonBoundingClientRect ?? safe.getMenuButtonLayout)?.(),
     unit = Math.min(windowWidth / DESIGN.width, windowHeight / DESIGN.height),
     width = Math.round(windowWidth / unit),
     height = Math.round(windowHeight / unit);
   view.resize(width, height, unit * pixelRatio);
-  const edges: Edges = safeArea
-    ? {
-        left: safeArea.left / unit,
-        right: (windowWidth - safeArea.right) / unit,
-        top: safeArea.top / unit,
-        bottom: (windowHeight - safeArea.bottom) / unit,
-      }
-    : scene.safe;
-  scene.resize(width, height, edges);
+  scene.resize(width, height, {
+    left: left / unit,
+    right: (windowWidth - right) / unit,
+    // nothing can be touched beneath the host's menu button
+    top: Math.max(top, menu?.bottom ?? 0) / unit,
+    bottom: (windowHeight - bottom) / unit,
+  });
 
   const { touches } = scene;
   const each =

@@ -43,9 +43,10 @@ test('the package for a host starts the game where there is nothing but the host
   runInContext('delete Array.prototype.at; delete String.prototype.replaceAll; delete Object.hasOwn', world);
   runInContext(readFileSync(join(folder, 'game.js'), 'utf8'), world);
   await vi.waitFor(() => expect([...texts]).toContain('每日订单'), 30_000);
+  // below the host's menu button
   await vi.waitFor(() => {
-    touch('start', 348, 24);
-    touch('end', 348, 24);
+    touch('start', 348, 80);
+    touch('end', 348, 80);
     expect([...texts]).toContain('设置');
   }, 10_000);
   expect([errors, showShareMenu.mock.calls.length]).toEqual([[], 1]);

@@ -26,6 +26,7 @@ export function simMachine(backend: Backend, folder: string, assetServer: string
         },
       }) as never,
     getSystemInfoSync: () => ({ windowWidth: 375, windowHeight: 667, pixelRatio: 2 }),
+    getMenuButtonBoundingClientRect: () => ({ left: 281, right: 368, top: 24, bottom: 56 }),
     request({ url, method, data = '', success }) {
       const { status: statusCode, text } = backend.answer(method, url, data)!;
       success({ statusCode, data: text });
