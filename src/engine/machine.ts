@@ -36,8 +36,11 @@ export interface Machine {
    * box's node hears 'done' when it is over, from either side.
    */
   edit(box: EditBox): void;
-  /** Starts the whole game anew, which may help where a part of it can't be loaded. Only pages can. */
-  restart?(): Promise<void>;
+  /**
+   * Starts the whole game anew, which may help where a part of it can't be loaded. Only pages can, and only while the server answers;
+   * then `leaving` is called first.
+   */
+  restart?(leaving?: () => void): Promise<void>;
   sound: SoundPlayer;
   files: Files;
   storage: KeyValueStore;

@@ -7,6 +7,8 @@ export type PlayedLevel = ZezuzLevelBase & {
   func_getTipsOrder?(): unknown;
   /** The next hint as a text. */
   func_getTips?(): string | null | undefined;
+  /** False while that text is about something that comes later. */
+  readonly isTipDue?: boolean;
   /** Seconds of a countdown for the result. */
   resultTime?: number;
   lblTime?: Label | Component | null;

@@ -26,7 +26,7 @@ async function loadScreen() {
     tell = () => document.body.append(note),
     slow = setTimeout(tell, PATIENCE * 1000);
   note.textContent = '网络异常，点击重试';
-  note.onclick = restart;
+  note.onclick = () => restart();
   for (;;) {
     try {
       const screen = await Promise.all([import('../view/Screen.ts'), import('./start.ts')]);

@@ -15,7 +15,7 @@ export interface Parts {
   game(): Promise<typeof import('../game/index.ts')>;
   levels(): Promise<typeof import('../levelscript/common/playLevel.ts')>;
   /** Where the game lies in a page. */
-  restart?(): Promise<void>;
+  restart?(leaving?: () => void): Promise<void>;
 }
 
 const STAGES = 7;

@@ -182,6 +182,21 @@ test('a level that cannot be loaded is asked for again; whoever leaves has lost 
   expect([game.clock(), game.purse()]).toEqual(['00:18', [3, 0, 0]]);
 });
 
+test('a level whose script stays lost until the page is loaded anew costs no heart', async () => {
+  const game = await launch();
+  await game.tap('BtnStart', 'BtnSetting', 'BtnHome');
+  game.parking.clear();
+  game.parking.make = () => Promise.reject(new Error('this browser keeps failures'));
+  game.engine.machine.restart = async leaving => leaving!();
+  await game.tap('BtnPlay');
+  const before = game.purse();
+  await game.tap('BtnRetry');
+  expect([before, game.purse()]).toEqual([
+    [3, 0, 0],
+    [4, 0, 0],
+  ]);
+});
+
 test.each([
   // whether the cards were there before, what is seen without a network, and what when it is back
   [true, ['Level', 'Revive'], ['Level', 'Revive']],
@@ -317,13 +332,17 @@ test('on the main line the text of a level follows the pages that were bought', 
     panel = game.scene.root.find('Level/TipsPanel')!;
   game.user.set('coin', 500);
   await game.tap('BtnStart');
-  game.level().func_getTips = () => '1-先放盐';
+  const level = Object.assign(game.level(), { func_getTips: () => '1-先放盐', isTipDue: true });
   const isShownAfter = async (...buttons: string[]) => {
     for (const button of buttons) await game.tap(button);
     return panel.active;
   };
   expect(await isShownAfter('BtnTips', 'BtnClose')).toBe(false);
-  expect(await isShownAfter('BtnTips', 'BtnUseCoin', 'BtnClose')).toBe(true);
+  // there is no salt yet
+  level.isTipDue = false;
+  expect(await isShownAfter('BtnTips', 'BtnUseCoin', 'BtnClose')).toBe(false);
+  level.isTipDue = true;
+  expect(await isShownAfter('BtnTips', 'BtnClose')).toBe(true);
 });
 
 test('a level tints what lies around it', async () => {

@@ -35,6 +35,8 @@ const CARDS = [PopupName.Setting, PopupName.GET_TIME, PopupName.Revive, PopupNam
 /** Seconds until the player hears that the level is slow to come, and seconds between two tries to load it. */
 const PATIENCE = 8;
 const PAUSE = 3;
+/** Seconds of a play that can be shared. Hosts take no more. */
+const LONGEST_RECORDING = 300;
 const TIPS_WIDTH = 710;
 /** Letters in a line of a hint, and its height. */
 const TIPS_LINE = 17;
@@ -58,6 +60,7 @@ export class Level extends ViewBase {
   declare content: Node;
   declare waiting: Node;
   declare waitingText: Node;
+  declare btnRetry: Node;
   declare btnLeave: Node;
   declare lblTitle: Node;
   declare lblTime: Node;
@@ -90,6 +93,7 @@ export class Level extends ViewBase {
     this.bindTouchEndEvents(this.btnTips, () => this.sellTips());
     this.bindTouchEndEvents(this.btnSetting, () => this.openSetting());
     this.bindTouchEndEvents(this.btnWin, () => this.win());
+    this.bindTouchEndEvents(this.btnRetry, () => this.retry());
     this.bindTouchEndEvents(this.btnLeave, () => this.giveUp());
     this.bindTouchEndEvents(this.tipsPanel, () => {
       this.tipsPanel.active = false;
@@ -150,15 +154,21 @@ export class Level extends ViewBase {
   /** The level comes as soon as the network lets it. Whoever doesn't want to wait can leave. */
   private tellTrouble(): void {
     write(this.waitingText, '网络不太好，正在重试…');
-    this.btnLeave.active = true;
+    this.btnLeave.active = this.btnRetry.active = true;
+  }
+
+  private async retry(): Promise<void> {
+    if (!(await parking.preload(this.choice.id))) await this.startAnew();
   }
 
   private async giveUp(): Promise<void> {
-    if (!this.level) {
-      this.leave();
-      await machine.restart?.();
-    }
+    if (!this.level) await this.startAnew();
     events.emit(EventName.SHOW_MAIN);
+  }
+
+  /** The heart comes back first. */
+  private async startAnew(): Promise<void> {
+    await machine.restart?.(() => this.leave());
   }
 
   private begin(level: PlayedLevel): void {
@@ -173,7 +183,7 @@ export class Level extends ViewBase {
     this.nextFrame(() => {
       for (const own of [node.child('lblTime'), level.dict.lblTime, level.lblTime?.node]) if (own) hide(own);
       level.startPlay();
-      platform.startRecordCap();
+      platform.startRecordCap(LONGEST_RECORDING);
       this.report('Level_Start');
     });
     void popup.prepare(...CARDS);
@@ -256,7 +266,7 @@ export class Level extends ViewBase {
       const levelScene = Math.min(this.step, choice.hintBlocks);
       await popup.ask(PopupName.GET_TIPS, { ...this.popupData, levelScene });
       // some levels have a text besides the pages
-      if (user.getTempData('tips')?.[levelScene - 1]) await this.showTip();
+      if (user.getTempData('tips')?.[levelScene - 1] && level.isTipDue !== false) await this.showTip();
       return;
     }
     // the player would pay for nothing

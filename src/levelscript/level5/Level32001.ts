@@ -196,7 +196,7 @@ const strain: PlanScene = {
       do: 'up',
       step: 19,
       times: 4,
-      tip: '5-上下滑动锅铲4次（液体流到下面的碗，道具回到原位,滑动时有进度条）',
+      tip: '5-上下滑动锅铲4次',
       each: [
         {
           sound: 'stir_effect',

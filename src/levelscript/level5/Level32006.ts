@@ -84,7 +84,7 @@ const makePastry: PlanScene = {
       do: 'left',
       keep: true,
       step: 7,
-      tip: '7-从最左边的酥皮左滑酥皮（酥皮逐个倒下变成切面朝上，0.2s倒下1个）',
+      tip: '7-从最左边的酥皮左滑酥皮',
       result: [
         ...['s1_slice_a', 's1_slice_b', 'supi_fanzhuan3', 'supi_fanzhuan4', 'supi_fanzhuan5', 'supi_fanzhuan6'].map(tipOver),
         { hide: 's1_slices_swipe', fadeIn: 'supi_fanzhuan_box' },
@@ -280,7 +280,7 @@ const bake: PlanScene = {
       on: 's3_moju',
       step: 35,
       after: [],
-      tip: '2-拖动水壶到模具（水壶要冒烟）',
+      tip: '2-拖动水壶到模具',
       result: [...SIX.flatMap(fillTart), { hide: 'cj3_daodanye', free: 's3_moju' }],
     },
     {

@@ -457,6 +457,10 @@ export abstract class KitLevel extends ZezuzLevelBase {
   override func_getTips(): string | null {
     return this.textHints.next(1);
   }
+  /** Otherwise the text names things that nobody can see yet. */
+  get isTipDue(): boolean {
+    return this.textHints.isAbout(this.scene);
+  }
   func_getAnswer(): string | null {
     return this.textHints.next();
   }

@@ -1,6 +1,6 @@
 import type { Node } from '../../../engine/index.ts';
 import { ZcTipHelper } from '../ZcTipHelper.ts';
-import type { Plan, PlanMove } from './Plan.ts';
+import type { Plan, PlanMove, PlanScene } from './Plan.ts';
 
 /** The texts that a plan gives with its moves. The hint button offers the first one whose step isn't done. */
 export class TextHints {
@@ -26,5 +26,10 @@ export class TextHints {
   /** The first texts, one a line; all without a count. */
   next(count = this.moves.length): string | null {
     return this.helper?.show(count) ?? null;
+  }
+
+  /** Whether the first text is about this scene. A scene without texts is followed by those of the next one. */
+  isAbout({ moves = [] }: PlanScene): boolean {
+    return moves.includes(this.moves[Number(this.helper?.getID())]);
   }
 }
