@@ -20,6 +20,7 @@ interface AnalyticsEvent {
  * reports by itself when the game comes to the front and when it leaves it.
  */
 export class AnalyticsClient extends Outbox<AnalyticsEvent> implements Analytics {
+  protected override readonly knowsDoubles = true;
   /** Sent with every event. */
   private common: ReportFields = {};
 

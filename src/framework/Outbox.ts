@@ -8,8 +8,6 @@ const MANY = 10;
 const OLDEST = 10;
 /** Seconds to wait for more events of the same moment. */
 const GATHERING = 0.5;
-/** The most that a request takes. */
-const BATCH = 50;
 /** Seconds until the next try after a failure. */
 const REST = 60;
 /** What is kept for a service that is gone for long: the latest. */
@@ -17,11 +15,15 @@ const CAPACITY = 500;
 
 /**
  * Events on their way to a service. They stay in storage until the service has them, so that neither a closed app nor a failed
- * request loses one. Where only the answer got lost, the service gets them again.
+ * request loses one.
  */
 export abstract class Outbox<Event extends { t: number }> {
   /** The oldest first; `t` is the device's time in Unix seconds. */
   events: readonly Event[];
+  /** The most that a request takes. */
+  protected readonly batch: number = 50;
+  /** The service tells events that come twice. Otherwise those that it may have are not sent again. */
+  protected readonly knowsDoubles: boolean = false;
   private isGathering = false;
   private isSending = false;
   private isResting = false;
@@ -62,14 +64,15 @@ export abstract class Outbox<Event extends { t: number }> {
 
   /** Answers whether the service takes more. */
   private async sendBatch(): Promise<boolean> {
-    const batch = this.events.slice(0, BATCH),
+    const batch = this.events.slice(0, this.batch),
       delivery = await this.send(batch);
-    if (delivery === 'failed') {
+    if (delivery === 'failed' || (delivery === 'unanswered' && this.knowsDoubles)) {
       logger.warn(`${batch.length} events kept for later`);
       void this.rest();
       return false;
     }
     if (delivery === 'taken') logger.info(`${batch.length} events sent`);
+    else if (delivery === 'unanswered') logger.warn(`no answer to ${batch.length} events`);
     // they would be refused again and again, and keep back all that came after them
     else logger.error(`${batch.length} events refused`);
     this.keep(this.events.filter(event => !batch.includes(event)));

@@ -5,8 +5,9 @@ import { unixTime } from './Utils.ts';
 
 export type Fields = Record<string, string | number | readonly (string | number)[]>;
 
-/** Seconds after which a request counts as failed. */
+/** Seconds after which a request counts as failed, and the same for reports, which nobody waits for. */
 const TIME_LIMIT = 5;
+const DELIVERY_LIMIT = 60;
 
 /** Sorted pairs, joined as in a form but not escaped: the text that signatures are made of. */
 export function formatPostData(fields: Fields): string {
@@ -35,12 +36,14 @@ export function signed(fields: Fields, secret?: string): Fields {
 /** Sends a form. Answers the text, or null when it failed in any way; never rejects. */
 export const post = (url: string, fields: Fields): Promise<string | null> => answerOf(form(url, fields));
 
-/** What becomes of a form: the service has it, will never take it, or can't be asked now. */
-export type Delivery = 'taken' | 'refused' | 'failed';
+/** What becomes of a form: the service has it, will never take it, can't be asked now, or has it perhaps. */
+export type Delivery = 'taken' | 'refused' | 'failed' | 'unanswered';
 
 /** The same for a form that may be sent again. */
 export async function deliver(url: string, fields: Fields): Promise<Delivery> {
-  const { status = 0 } = (await send(form(url, fields))) ?? {};
+  const answer = await send(form(url, fields), DELIVERY_LIMIT);
+  if (answer === undefined) return 'unanswered';
+  const { status = 0 } = answer ?? {};
   if (isGood(status)) return 'taken';
   // 408 and 429 ask for another try
   return status >= 400 && status < 500 && status !== 408 && status !== 429 ? 'refused' : 'failed';
@@ -69,12 +72,12 @@ export async function answerOf(request: HttpRequest): Promise<string | null> {
   return answer && isGood(answer.status) ? answer.text : null;
 }
 
-/** Null when no answer came. */
-async function send(request: HttpRequest): Promise<HttpAnswer | null> {
+/** Null when it failed; nothing when no answer came in time. */
+async function send(request: HttpRequest, limit = TIME_LIMIT): Promise<HttpAnswer | null | undefined> {
   // a service without a root address is switched off
   if (!/^(https?:|\/)/.test(request.url)) return null;
   try {
-    return (await Promise.race([machine.request(request), machine.wait(TIME_LIMIT)])) ?? null;
+    return (await Promise.race([machine.request(request), machine.wait(limit)])) || undefined;
   } catch {
     return null;
   }

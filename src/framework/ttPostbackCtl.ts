@@ -1,5 +1,5 @@
 import { AppEvent, events } from '../engine/index.ts';
-import { Api } from './lurnTT/Api.ts';
+import { ClickQueue } from './lurnTT/ClickQueue.ts';
 import { logger } from './lurnTT/Logger.ts';
 import { OnlineTime } from './lurnTT/OnlineTime.ts';
 import { channelWord, isOnKuaishou, type ReportEvent, ReportQueue } from './lurnTT/ReportQueue.ts';
@@ -30,6 +30,7 @@ const deviceValues = ['requestid', 'os', 'imei', 'android_id', 'mac', 'idfa', 'i
 export class ttPostbackCtl {
   private static instance: ttPostbackCtl | null = null;
   private readonly queue = new ReportQueue();
+  private readonly clicks = new ClickQueue();
   private readonly online = new OnlineTime();
   /** What the advert that brought the player added to the launch. */
   private readonly launch: Record<string, string>;
@@ -55,6 +56,17 @@ export class ttPostbackCtl {
     this.reportOnlineTime();
     this.add('base', { act: 'active', wds: '激活' });
     this.add('u', { platform: channelWord(), ...Object.fromEntries(deviceValues.map(name => [name, this.launch[name] ?? ''])) });
+    const { clickid, callback, click_id } = this.launch;
+    if (clickid || callback || click_id) {
+      this.clicks.push({
+        ...this.launch,
+        t: unixTime(),
+        lr_track_channel: isKuaishou ? 'kuaishou' : 'toutiao',
+        lr_app_name: app_name,
+        lr_channel: channelWord(),
+        lr_version: version,
+      });
+    }
     void this.online.start();
     events.on(AppEvent.Show, () => void this.online.start(), this);
     events.on(AppEvent.Hide, () => this.leave(), this);
@@ -64,18 +76,7 @@ export class ttPostbackCtl {
       appName: app_name,
       storageKey: 'sdk_openid',
     });
-    const { clickid, callback, click_id } = this.launch;
-    if (clickid || callback || click_id) {
-      void Api.click({
-        ...this.launch,
-        lr_track_channel: isKuaishou ? 'kuaishou' : 'toutiao',
-        lr_app_name: app_name,
-        lr_channel: channelWord(),
-        lr_version: version,
-        lr_opi: globalThis.openid ?? '',
-      });
-    }
-    await this.queue.flush();
+    await Promise.all([this.clicks.flush(), this.queue.flush()]);
   }
 
   reportAd(step: AdStep): void {
@@ -122,5 +123,6 @@ export class ttPostbackCtl {
     this.online.stop();
     this.reportOnlineTime();
     void this.queue.flush();
+    void this.clicks.flush();
   }
 }

@@ -96,12 +96,17 @@ class Game {
     else clock.after(MUSIC_REST, () => sound.setBgmMute(globalThis.isBgmMute ?? false));
   }
 
-  /** Only between plays: a won order pays on the day on which it was begun. A clock that was set back begins no day. */
+  /**
+   * Only between plays: a won order pays on the day on which it was begun. A clock that was set back begins no day, and one that was
+   * far ahead costs no more than tomorrow.
+   */
   private beginDay(): void {
     const play = this.screen?.get(Level);
     if (play && !play.isOver) return;
     const today = new Date(machine.now()).toDateString(),
-      isNew = !(Date.parse(today) <= Date.parse(user.get('loginDate')));
+      tomorrow = new Date(Date.parse(today) + 1.5 * DAY * 1000).toDateString();
+    if (Date.parse(user.get('loginDate')) > Date.parse(tomorrow)) user.quietly(() => user.set('loginDate', tomorrow));
+    const isNew = !(Date.parse(today) <= Date.parse(user.get('loginDate')));
     user.setTempData('isNewDay', isNew);
     if (!isNew) return;
     user.quietly(() => {

@@ -140,6 +140,12 @@ export async function watchVideo(scene: string, fields: ReportFields = {}): Prom
   return true;
 }
 
+/** What was earned by a video too late to be used is worth the coins that it costs. */
+export function payInCoins(price: number): void {
+  addCoins(price);
+  tips.show(`奖励已换成${price}金币`);
+}
+
 /**
  * Makes a button the free way to a reward: a video, or once in the player's life a share, where the host can share. Its children
  * "VideoIcon" and "ShareIcon" tell which. Call what it answers when the button is clicked.

@@ -112,6 +112,18 @@ test.each([
   expect([answer.mock.calls, covered(), scene.paused]).toEqual([[[code]], false, false]);
 });
 
+test.each(['oppo', 'vivo'] as const)('%s: a tap beside an interstitial that covers a part of the screen takes it away', async name => {
+  const { platform, calls, tap } = await open(name, { outcome: () => 'silent' }),
+    answer = vi.fn();
+  platform.showInsert(answer);
+  const destroy = vi.spyOn(calls.at(-1)![2] as { destroy(): void }, 'destroy');
+  await vi.advanceTimersByTimeAsync(4000);
+  expect([answer.mock.calls.length, destroy.mock.calls.length]).toEqual([0, 0]);
+  tap();
+  await vi.advanceTimersByTimeAsync(1000);
+  expect([answer.mock.calls.length, destroy.mock.calls.length]).toEqual([1, 1]);
+});
+
 test.each(['android', 'ios'] as const)('%s: an interstitial that the app shows late silences the game all the same', async name => {
   const { platform, sound } = await open(name, { outcome: () => new Promise(resolve => setTimeout(resolve, 3000, 'done')) }),
     answer = vi.fn();

@@ -374,7 +374,7 @@ test('new days bring new orders, hearts come back meanwhile', async () => {
   expect([morning.user.get('orders').length, morning.purse()[0]]).toEqual([3, 5]);
 });
 
-test('an order that was begun before midnight pays after it; a clock that is set back brings no new day', async () => {
+test('an order that was begun before midnight pays after it; a clock that is set back brings no new day, and no year without one', async () => {
   const game = await launch({ stored: new Map([['user_isFirst', 'false']]), now: Date.UTC(2030, 0, 1, 12) }),
     { user, engine } = game,
     { now } = engine.machine,
@@ -396,6 +396,12 @@ test('an order that was begun before midnight pays after it; a clock that is set
   user.set('special', { limitedReward: true });
   for (const days of [0, 1]) setClock(days);
   expect(user.get('special').limitedReward).toBe(true);
+  const isNewAfter = (days: number) => {
+    user.set('special', { limitedReward: true });
+    setClock(days);
+    return !user.get('special').limitedReward;
+  };
+  expect([366, 1, 2, 3, 4].map(isNewAfter)).toEqual([true, false, false, true, true]);
 });
 
 test('what has opened once stays open when an update brings more levels', async () => {

@@ -1,10 +1,10 @@
-import { type Delivery, deliver, type Fields, get, newNonce, post, readAnswer, signed } from '../http.ts';
+import { type Delivery, deliver, type Fields, get, newNonce, readAnswer, signed } from '../http.ts';
 import { settings } from '../settings.ts';
 
 /** The calls of the reporting service. None of them rejects. */
 export const Api = {
   /** Tells which advert brought the player. */
-  click: (fields: Fields): Promise<string | null> => post(settings.reportRoot + 'common/app-track/click', fields),
+  click: (fields: Fields): Promise<Delivery> => deliver(settings.reportRoot + 'common/app-track/click', fields),
 
   /** Sends events. The address is new each time, so that nothing on the way takes it for a repetition. */
   report: (fields: Fields): Promise<Delivery> =>

@@ -71,7 +71,11 @@ export class CoverAd extends AdRequests {
     const request = super.stop();
     if (request) this.manner.closes?.();
     // one that only took too long to load may still serve the next request
-    if (request?.shownAt != null) this.forget();
+    if (request?.shownAt != null) {
+      // one that covers a part of the screen only is still there after a tap beside it
+      if (this.manner.isInterstitial) this.ad?.destroy?.();
+      this.forget();
+    }
     return request;
   }
 
@@ -114,6 +118,7 @@ export class CoverAd extends AdRequests {
   private closed(ad: HostAd, isEnded = false, count?: number): void {
     if (isEnded ? !this.unpaid.delete(ad) : this.isWaiting) return;
     if (isEnded) this.manner.report?.('adComplete');
+    if (ad === this.ad) this.forget();
     void this.end(isEnded ? VideoOutcome.Watched : VideoOutcome.ClosedEarly, count);
     if (this.manner.isSpent) ad.destroy?.();
   }

@@ -20,9 +20,14 @@ export abstract class PopupView<Data extends object = object, Answer = boolean> 
   protected initEvents?(): void;
   protected initView?(): void;
 
+  /** Whether what it sells can still be used. */
+  protected get isOpen(): boolean {
+    return this.isValid && !this.isLeaving;
+  }
+
   /** Closes the popup and passes the answer on, once, however often it is called. */
   async leave(answer: Answer): Promise<void> {
-    if (this.isLeaving || !this.isValid) return;
+    if (!this.isOpen) return;
     this.isLeaving = true;
     await this.hideContentAnim();
     try {

@@ -1,6 +1,6 @@
 import { bundle, instantiate, machine, type Node, type NodeData, registerComponent } from '../../engine/index.ts';
 import { EXCHANGE_TIPS_COIN_COST, PopupView, report, tips, user } from '../../framework/index.ts';
-import { spendCoins, watchVideo } from '../economy.ts';
+import { payInCoins, spendCoins, watchVideo } from '../economy.ts';
 import { write } from '../ui/write.ts';
 import { type PlayData, playFields } from './PlayData.ts';
 
@@ -45,6 +45,7 @@ export class GetActivityTips extends PopupView<Data> {
   }
 
   private give(usetype: string): void {
+    if (!this.isOpen) return void payInCoins(EXCHANGE_TIPS_COIN_COST);
     report.reportTree('Level_Tips', { usetype, ...playFields(this._data) });
     if (!this.sheet) return void this.leave(true);
     user.setTempData('activityTips', true);

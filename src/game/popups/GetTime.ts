@@ -1,6 +1,6 @@
 import { type Node, registerComponent } from '../../engine/index.ts';
 import { EXCHANGE_TIME_COIN_COST, PopupView, report } from '../../framework/index.ts';
-import { shareOrVideo, spendCoins } from '../economy.ts';
+import { payInCoins, shareOrVideo, spendCoins } from '../economy.ts';
 import { write } from '../ui/write.ts';
 import { type PlayData, playFields } from './PlayData.ts';
 
@@ -33,6 +33,7 @@ export class GetTime extends PopupView<PlayData> {
   }
 
   private add(usetype: string): void {
+    if (!this.isOpen) return void payInCoins(EXCHANGE_TIME_COIN_COST);
     report.reportTree('Level_AddTime', { usetype, ...playFields(this._data) });
     void this.leave(true);
   }

@@ -1,6 +1,6 @@
 import { type Node, registerComponent } from '../../engine/index.ts';
 import { EXCHANGE_TIME_COIN_COST, PopupView, report } from '../../framework/index.ts';
-import { spendCoins, watchVideo } from '../economy.ts';
+import { payInCoins, spendCoins, watchVideo } from '../economy.ts';
 import { write } from '../ui/write.ts';
 import { type PlayData, playFields } from './PlayData.ts';
 
@@ -25,9 +25,10 @@ export class Revive extends PopupView<Data> {
     write(this.btnUseCoin.child('Text')!, EXCHANGE_TIME_COIN_COST);
   }
 
-  private revive(usetype: string): Promise<void> {
+  private revive(usetype: string): void {
+    if (!this.isOpen) return void payInCoins(EXCHANGE_TIME_COIN_COST);
     report.reportTree('Level_Revive', { usetype, step: this._data.step, ...playFields(this._data) });
-    return this.leave(true);
+    void this.leave(true);
   }
 }
 registerComponent('Revive', Revive);
