@@ -96,6 +96,25 @@ describe.each([
   });
 });
 
+test.each(['GetTime', 'Revive'])('%s: a video that comes when the player has given it up is not watched for nothing', async name => {
+  const game = await returning({ user_coin: '70' }),
+    { popup, platform, user } = game;
+  let answer: (code: number) => void = () => {};
+  platform.pt = {
+    showRewardAds: tell => {
+      answer = tell;
+    },
+  };
+  void popup.show(name, play);
+  await game.wait(0.6);
+  await game.tap('BtnUseVideo');
+  answer(-1);
+  await game.tap('BtnClose');
+  answer(0);
+  await game.wait(0.1);
+  expect([game.seen(), user.get('coin')]).toEqual([['Main'], 570]);
+});
+
 test('one share in a life stands in for a video', async () => {
   const game = await returning({ user_heart: '1' }),
     { popup, platform, bms, user } = game;
