@@ -29,7 +29,8 @@ const development: Release = {
     analyticsServer: `${BACKEND}analytics`,
     // down, down, left, right, left, right, three taps
     panelCode: [2, 2, 3, 4, 3, 4, 0, 0, 0],
-    infoCode: [2, 2, 0, 0, 0],
+    // down, left, down, right, down
+    infoCode: [2, 3, 2, 4, 2],
   },
 };
 

@@ -66,10 +66,9 @@ export class Touches {
     this.lastDown = machine.now();
     this.cancel(id);
     const target = this.targetAt({ x, y });
-    if (!target) {
-      this.idle.set(id, { x, y });
-      return;
-    }
+    // what listens to the whole screen takes nothing away from what comes into view
+    if (!target || target === this.root) this.idle.set(id, { x, y });
+    if (!target) return;
     const touch = new Touch(id, x, y);
     this.give(touch, target);
     this.down.push(touch);

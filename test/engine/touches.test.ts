@@ -56,6 +56,17 @@ test.each<[what: string, end: (node: Node) => void]>([
   expect(stage.scene.touches.down).toEqual([]);
 });
 
+test('a finger that came down too early holds what comes into view, also where the whole screen listens', () => {
+  const { touches, root } = stage.scene;
+  root.on('touchend', () => {});
+  touches.begin(0, 0, 0);
+  touches.move(0, 10, 0);
+  listening({ name: 'corn' });
+  touches.again();
+  touches.end(0, 10, 0);
+  expect(told()).toBe('start corn0, end corn0');
+});
+
 test('several fingers, each with its own node; one comes down again without having been lifted', () => {
   const { touches } = stage.scene;
   listening({ name: 'a', x: -200 });
