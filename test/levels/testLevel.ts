@@ -5,6 +5,7 @@ import { events } from '../../src/engine/index.ts';
 import { LevelEvent } from '../../src/levelscript/common/LevelConstant.ts';
 import { hintPages } from '../../tools/hints/pages.ts';
 import { part, watchScenes } from '../../tools/hints/scenes.ts';
+import { playInAnyOrder } from '../../tools/play/anyOrder.ts';
 import { openLevel } from '../../tools/play/levels.ts';
 import { monkey } from '../../tools/play/monkey.ts';
 import { playOf } from '../../tools/play/playFiles.ts';
@@ -17,6 +18,9 @@ vi.setConfig({ testTimeout: 60_000 });
 const listed: { id?: number; devid?: number; time: number }[] = ['menu', 'place', 'words', 'stove'].flatMap(name =>
   JSON.parse(readFileSync(`src/game/config/${name}.json`, 'utf8')),
 );
+
+/** One box of several can still make their whole step there. */
+const countsTwice = [32068, 32069, 32138, 33096];
 
 /** What every level must stand; the tests of a play-through, which `vite.config.ts` makes of it. */
 export const testLevel = (id: number) =>
@@ -55,6 +59,10 @@ export const testLevel = (id: number) =>
 
     test('has a plan and a prefab that fit together', async () => {
       expect(await planFaults(id)).toEqual([]);
+    });
+
+    test.skipIf(countsTwice.includes(id))('is won in any order that its plan allows', async () => {
+      expect(await playInAnyOrder(id, 2)).toEqual([]);
     });
 
     test.each([1, 2, 3])('is won or lost after wild touches %i, but never hangs', async seed => {

@@ -26,6 +26,8 @@ export interface Manner {
 
 /** Fingers for a scene: touches the screen where nodes lie, so that a covered node is found out. */
 export class Player {
+  private last?: Point[];
+
   /** @param frame lets one frame of the scene pass */
   constructor(
     private readonly scene: Scene,
@@ -49,8 +51,14 @@ export class Player {
     for (let i = 0; i < seconds * FRAMES_A_SECOND; i++) await this.frame();
   }
 
+  /** Does the last stroke again at once, whatever lies there by now. */
+  async again(): Promise<void> {
+    if (this.last) await this.stroke(this.last);
+  }
+
   /** Puts a finger down, leads it through all points and lifts it at the last one. */
   async stroke(points: Point[], rest = 0): Promise<void> {
+    this.last = points;
     const { touches } = this.scene,
       fingers = this.manner.clumsy ? [0, 1] : [0];
     let { x, y } = points[0];

@@ -1,17 +1,24 @@
 /**
  * `npm run play -- 22521` plays a level's play-through, `npm run play -- all` every one. Fails when one isn't won, or when its
- * prefab has mistakes, which come first.
+ * prefab has mistakes, which come first. With `--any-order` it plays a plan in as many orders as it takes to put each move off.
  */
 import { checkLevelPrefab } from '../../art/source.ts';
+import { playInAnyOrder } from './anyOrder.ts';
 import { openLevel } from './levels.ts';
 import { playable } from './playFiles.ts';
 
-const [wanted = 'all'] = process.argv.slice(2);
+const [wanted = 'all', manner] = process.argv.slice(2);
 const levels = wanted === 'all' ? playable() : [Number(wanted)];
 for (const id of levels) {
   for (const mistake of await checkLevelPrefab(id)) {
     console.log(mistake);
     process.exitCode = 1;
+  }
+  if (manner === '--any-order') {
+    const faults = await playInAnyOrder(id);
+    console.log([`${id}  ${faults.length ? '' : 'nothing wrong '}in any order`, ...faults].join('\n'));
+    if (faults.length) process.exitCode = 1;
+    continue;
   }
   const started = performance.now();
   const took = () => `${((performance.now() - started) / 1000).toFixed(2)} s`;

@@ -103,6 +103,7 @@ const makePastry: PlanScene = {
       on: 'bingxiangBox_open',
       picture: ['s1_mould_tray', 'bingxiang'],
       step: 21,
+      after: [1, 20],
       tip: '21-拖动蛋挞模具到冰箱',
       result: [{ sound: 'place_effect', show: 's1_tray_in_fridge' }],
     },

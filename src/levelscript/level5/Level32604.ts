@@ -178,14 +178,14 @@ const makePancakes: PlanScene = {
       on: 'hongwan',
       step: 16,
       tip: '7.拖动紫盆到红碗中',
-      result: [pourBatter],
+      result: [{ ...pourBatter, done: [161] }],
     },
     // flour into the batter is as good
     {
       box: 'hongwan',
       on: 'ziwan',
       keep: true,
-      step: 'own',
+      step: 161,
       after: [15],
       optional: true,
       picture: false,

@@ -179,7 +179,7 @@ const fillJar: PlanScene = {
   enter: [{ lock: 'cj7_jar1' }],
   moves: [
     { box: 'cj7_cabbageBox', on: 'cj7_jar1', result: [{ from: { cj7_jarCabbage: { y: 300 } }, for: 0.5 }] },
-    { box: 'stoneBox1', on: 'stoneBox2', picture: ['stoneBox1', 'cj7_pen'], result: [{ show: 'cj7_stone' }] },
+    { box: 'stoneBox1', on: 'cj7_pen', result: [{ show: 'cj7_stone' }] },
     {
       box: 'cj7_faucetBox1',
       picture: 'cj7_tap1',

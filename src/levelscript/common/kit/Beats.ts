@@ -68,11 +68,11 @@ export class Beats {
     for (const node of this.nodes(beat.home, at)) level.homes.restoreNode(node);
     for (const node of this.nodes(beat.save, at)) level.save(node);
     for (const node of this.nodes(beat.reset, at)) this.reset(node);
-    for (const [name, places] of Object.entries(beat.into ?? {})) this.put(level.nodeOf(name, at), placesOf(level, places, at)[0]);
+    for (const [name, places] of Object.entries(beat.into ?? {})) this.put(level.nodeOf(name, at), places, at);
     for (const [name, places] of Object.entries(beat.copy ?? {})) {
       const copy = level.nodeOf(name, at).clone();
       this.copies.add(copy);
-      this.put(copy, placesOf(level, places, at)[0]);
+      this.put(copy, places, at);
     }
     for (const holder of this.nodes(beat.fill, at)) this.show(holder.children.find(child => !child.active));
     for (const [name, text] of Object.entries(beat.write ?? {})) level.nodeOf(name, at).need(Label).text = fillIn(text, at);
@@ -212,7 +212,9 @@ export class Beats {
     return Boolean(slot);
   }
 
-  private put(node: Node, place: Node | undefined): void {
+  private put(node: Node, places: Names, at?: At): void {
+    const free = placesOf(this.level, places, at),
+      place = free.find(({ name }) => name === at?.on) ?? free[0];
     if (!place) throw new Error(`No place is free for "${node.name}": give its holder more slots in the prefab`);
     place.addChild(node);
     node.position = { x: 0, y: 0 };

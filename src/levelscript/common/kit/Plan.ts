@@ -44,8 +44,8 @@ export interface PlanMove {
   /** Rubbed or stirred in any direction: made when the finger has gone far enough, lifted in between or not. */
   rub?: Rubbing;
   /**
-   * Where a drop counts: on the first of several targets that fits. With `times` each of them takes one thing. 'holder/*' are its
-   * free slots, the children in which nothing lies.
+   * Where a drop counts: of several targets that it meets, on the nearest one. With `times` each of them takes one thing. 'holder/*'
+   * are its free slots, the children in which nothing lies.
    */
   on?: Names;
   /**
@@ -177,7 +177,7 @@ export interface Beat {
   /** Remembers how these and all in them lie and look, and later puts them back so. Steps are reopened by `reopen`. */
   save?: Names;
   reset?: Names;
-  /** Lies in another node from now on, in its middle; in 'holder/*' in the first free slot. */
+  /** Lies in another node from now on, in its middle; in 'holder/*' in the slot that the drop was aimed at, else in the first free one. */
   into?: Record<Name, Names>;
   /** A copy of it lies there. It goes when what it lies in is `reset`. */
   copy?: Record<Name, Names>;

@@ -1,4 +1,4 @@
-import { centreOf, type Node, type Touch } from '../../../engine/index.ts';
+import { centreOf, distance, type Node, type Touch } from '../../../engine/index.ts';
 import { checkIsIntersection, checkPointInColliderOrNode, nodesApart, solid } from './hits.ts';
 import type { KitLevel } from './KitLevel.ts';
 import { eachName, holderOf } from './names.ts';
@@ -41,9 +41,14 @@ export const placesOf = (level: KitLevel, names: Names | undefined, at?: At): No
     return holder === name ? node : node.children.filter(slot => !slot.children.length);
   });
 
-/** The first of a move's targets on which the box lies. */
-export const targetOf = (level: KitLevel, move: PlanMove, box: Node, touch: Touch, taken: Node[] = []): Node | undefined =>
-  placesOf(level, move.on).find(target => !taken.includes(target) && lies(box, target, move.within, touch));
+/** Of a move's targets on which the box lies, the one whose middle is nearest to its own. */
+export function targetOf(level: KitLevel, move: PlanMove, box: Node, touch: Touch, taken: Node[] = []): Node | undefined {
+  const middle = centreOf(solid(box).worldBox()),
+    apart = (target: Node) => distance(centreOf(target.worldBox()), middle);
+  return placesOf(level, move.on)
+    .filter(target => !taken.includes(target) && lies(box, target, move.within, touch))
+    .sort((a, b) => apart(a) - apart(b))[0];
+}
 
 function lies(box: Node, target: Node, within: PlanMove['within'], touch: Touch): boolean {
   if (within === 'middle') return checkPointInColliderOrNode(target, centreOf(solid(box).worldBox()));

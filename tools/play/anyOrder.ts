@@ -1,0 +1,185 @@
+import type { Node } from '../../src/engine/index.ts';
+import { type Choice, choicesOf, freePlaces, isDue } from '../../src/levelscript/common/kit/choices.ts';
+import { KitLevel } from '../../src/levelscript/common/kit/KitLevel.ts';
+import { picturesIn } from '../../src/levelscript/common/kit/looks.ts';
+import { gestureOf } from '../../src/levelscript/common/kit/moves.ts';
+import { eachName } from '../../src/levelscript/common/kit/names.ts';
+import type { Gesture, PlanMove } from '../../src/levelscript/common/kit/Plan.ts';
+import type { Row } from '../../src/levelscript/common/kit/Steps.ts';
+import { type OpenLevel, openLevel } from './levels.ts';
+import { Player } from './Player.ts';
+import { playOf } from './playFiles.ts';
+import { seeded } from './stepped.ts';
+
+/** Moves in vain after which a scene is left to the play-through: it may be a game of its own. */
+const PATIENCE = 40;
+/** How many moves before a fault are told. */
+const MEMORY = 12;
+
+/** What a play-through writes for gestures that have no word there. */
+const verbs: Partial<Record<Gesture, string>> = { drop: 'drag', touch: 'tap', side: 'right', any: 'right' };
+
+/**
+ * Plays a level with a plan by any move whose turn it is, now and then by one that was just made or comes too early. In each play
+ * another move of each scene is put off as long as there are others; by itself it plays until each was that one. Answers what is
+ * wrong, each with the moves before it, written as in a play-through.
+ */
+export async function playInAnyOrder(id: number, plays?: number): Promise<string[]> {
+  const faults: string[] = [];
+  for (let play = 0, enough = plays ?? 8; play < enough; play++) {
+    const opened = await openLevel(id),
+      { level } = opened.play;
+    if (!(level instanceof KitLevel)) return [];
+    if (!plays) enough = Math.max(enough, ...level.plan.scenes.map(({ moves = [] }) => moves.filter(({ step }) => step !== 0).length));
+    faults.push(...(await new AnyOrder(opened, level, id, play).play()));
+    opened.close();
+  }
+  return faults;
+}
+
+class AnyOrder {
+  private readonly random: () => number;
+  private readonly hand: Player;
+  private readonly moves: string[] = [];
+  private readonly faults = new Map<string, string>();
+  /** What made each row so far. */
+  private readonly made = new Map<Row, string[]>();
+
+  constructor(
+    private readonly opened: OpenLevel,
+    private readonly level: KitLevel,
+    private readonly id: number,
+    /** From 0. */
+    private readonly seed: number,
+  ) {
+    this.random = seeded(seed);
+    this.hand = new Player(opened.scene, opened.frame, { skipAfter: 0.5 });
+    // a level that hangs must not pass as lost by its own clock
+    level.useCoundDown = level.useCountDown = false;
+  }
+
+  async play(): Promise<string[]> {
+    const { opened } = this;
+    let vain = 0,
+      most = 0;
+    await this.rest();
+    while (!opened.play.outcome) {
+      if (vain === PATIENCE || !this.level.rowsNow().length) {
+        if (!(await this.help())) {
+          this.fault(`stuck, still to do: ${this.left}`);
+          break;
+        }
+        vain = most = 0;
+      }
+      const choice = this.choose(),
+        scene = this.sceneMove;
+      if (choice) await this.make(choice);
+      else await this.hand.wait(1);
+      if (scene !== this.sceneMove) vain = most = 0;
+      else if (this.done <= most) vain++;
+      else {
+        vain = 0;
+        most = this.done;
+      }
+    }
+    if (opened.play.outcome === 'lost') this.fault('lost');
+    for (const error of opened.errors) this.fault(String(error));
+    return [...this.faults].map(([fault, moves]) => `${this.id}, play ${this.seed + 1}: ${fault}; after ${moves}`);
+  }
+
+  private fault(what: string): void {
+    if (!this.faults.has(what)) this.faults.set(what, this.moves.slice(-MEMORY).join(', '));
+  }
+
+  /** Until nothing holds up a touch. */
+  private async rest(): Promise<void> {
+    const { level, opened } = this;
+    await this.hand.wait(0.1);
+    for (let i = 0; i < 1800 && (level.isBusy || level.slide) && !opened.play.outcome; i++) await opened.frame();
+  }
+
+  private pick<T>(list: T[]): T | undefined {
+    return list[Math.floor(this.random() * list.length)];
+  }
+
+  private choose(): Choice | undefined {
+    const { level } = this,
+      steps = level.rowsNow().filter(row => row.step),
+      late = steps[this.seed % steps.length],
+      there = choicesOf(level),
+      open = there.filter(choice => isDue(level, choice)),
+      others = open.filter(({ row }) => row !== late);
+    if (this.random() < 0.1) return this.pick(there);
+    return this.pick(others.some(({ row }) => row.step) ? others : open);
+  }
+
+  private async make(choice: Choice): Promise<void> {
+    const { level } = this,
+      { row, thing, places } = choice,
+      place = this.pick(places),
+      gesture = gestureOf(row.move),
+      line = `${verbs[gesture] ?? gesture} ${thing}${place ? ` > ${this.nameOf(place)}` : ''}`,
+      { made } = row,
+      wasHidden = place && !place.isShown && picturesIn(place).length > 0;
+    await this.hand.play(line);
+    this.moves.push(line);
+    // a hasty finger does it again at once
+    if (this.random() < 0.2) await this.hand.again();
+    await this.rest();
+    const times = row.made - made;
+    if (!times || !row.step) return;
+    this.count(choice, times);
+    if (wasHidden) this.fault(`${thing} counts on ${place.name}, which is hidden`);
+    const free = freePlaces(level, row);
+    if (place && free.length < places.length && free.includes(place)) this.fault(`${thing} strays from ${this.nameOf(place)}`);
+  }
+
+  /** Where several things make a step, each counts once. */
+  private count({ row, thing }: Choice, times: number): void {
+    const all = [...(this.made.get(row) ?? []), ...Array<string>(times).fill(thing)],
+      // its step may have been reopened
+      made = row.used ? all.slice(-row.used) : [],
+      things = eachName(row.move.takes ?? row.move.box);
+    this.made.set(row, made);
+    if (new Set(made).size < made.length && things.length > 1 && things.length >= row.times)
+      this.fault(`${thing} counts for another of ${things}`);
+  }
+
+  private nameOf(place: Node): string {
+    return this.level.dict[place.name] === place ? place.name : `${place.parent?.name}/${place.name}`;
+  }
+
+  /** It tells the scenes apart. */
+  private get sceneMove(): PlanMove | undefined {
+    return this.level.rowsNow()[0]?.move;
+  }
+
+  /** How much of the scene is done. */
+  private get done(): number {
+    const { steps } = this.level,
+      rows = this.level.rowsNow().filter(row => row.step);
+    return rows.reduce((sum, row) => sum + row.used + Number(steps.isCompletedById(row.step)), 0);
+  }
+
+  private get left(): string {
+    const { level } = this,
+      rows = level.rowsNow().filter(row => row.step && level.steps.isLeft(row));
+    return rows.map(row => `${row.boxes}${row.move.on ? ` > ${row.move.on}` : ''}${level.steps.isOpen(row) ? ' (open)' : ''}`).join('; ');
+  }
+
+  /** Lets the play-through go on until the next scene. Answers whether that came. */
+  private async help(): Promise<boolean> {
+    const { opened } = this,
+      scene = this.sceneMove,
+      isOver = () => opened.play.outcome !== undefined || this.sceneMove !== scene,
+      // a game at the beginning may go by the clock
+      player = new Player(opened.scene, opened.frame, this.moves.length ? { skipAfter: 1.5 } : {});
+    for (let round = 0; round < 5 && !isOver(); round++) {
+      await player.play(playOf(this.id), isOver);
+      for (let i = 0; i < 10 && !isOver(); i++) await player.wait(1);
+    }
+    this.moves.push('(play-through)');
+    await this.rest();
+    return isOver();
+  }
+}
