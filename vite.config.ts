@@ -62,5 +62,6 @@ export default defineConfig({
       { extends: true, test: { name: 'browser', include: ['test/browser/*.test.ts'], testTimeout: 120_000, hookTimeout: 60_000 } },
     ],
   },
-  build: { rolldownOptions: { input: ['index.html', 'level.html'] } },
+  // phones of 2018, and hosts' engines, which are older than browsers
+  build: { target: 'es2018', rolldownOptions: { input: ['index.html', 'level.html'] } },
 });

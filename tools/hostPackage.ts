@@ -26,10 +26,9 @@ export function hostPackage(): Plugin {
       // in place of the pages
       config.build = {
         outDir: config.build?.outDir,
+        target: config.build?.target,
         emptyOutDir: true,
         modulePreload: false,
-        // hosts run older engines than browsers do
-        target: 'es2018',
         rolldownOptions: {
           input: 'src/page/miniGame.ts',
           // it only serves to load parts one by one

@@ -14,11 +14,15 @@ const parts: Parts = {
 // they are on their way while the screen opens; a failure counts later, when their turn comes
 for (const part of [parts.framework, parts.game, parts.levels]) part().catch(() => {});
 
-const [{ openScreen, run }, { start }] = await loadScreen(),
-  screen = await openScreen(document.querySelector('canvas')!);
-run(screen);
-await start(screen.scene, parts);
-performance.mark('playable');
+void play();
+
+async function play(): Promise<void> {
+  const [{ openScreen, run }, { start }] = await loadScreen(),
+    screen = await openScreen(document.querySelector('canvas')!);
+  run(screen);
+  await start(screen.scene, parts);
+  performance.mark('playable');
+}
 
 /** Before these have come nothing can be drawn, so the page itself tells when the network is down. It goes on by itself, where the browser lets it. */
 async function loadScreen() {

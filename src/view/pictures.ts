@@ -3,8 +3,18 @@ import { pngSize, type SpriteFrame, Texture } from '../engine/index.ts';
 
 /** Makes an image file ready to be drawn. */
 export async function decodePicture(file: Blob): Promise<Texture> {
-  const [image, head] = await Promise.all([createImageBitmap(file), file.slice(0, 2048).arrayBuffer()]);
-  return textureOf(image, new Uint8Array(head), () => image.close());
+  const decode = 'createImageBitmap' in globalThis ? createImageBitmap : loadImage,
+    [image, head] = await Promise.all([decode(file), file.slice(0, 2048).arrayBuffer()]);
+  return textureOf(image, new Uint8Array(head), () => 'close' in image && image.close());
+}
+
+/** For browsers without bitmaps, such as that of iOS 14. */
+async function loadImage(file: Blob): Promise<HTMLImageElement> {
+  const image = new Image();
+  image.src = URL.createObjectURL(file);
+  await image.decode();
+  URL.revokeObjectURL(image.src);
+  return image;
 }
 
 /** `file` begins with the image's own head, which may tell its size in scene units. */
