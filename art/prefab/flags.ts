@@ -63,6 +63,12 @@ export const flags: Record<string, Flag> = {
       throw new Mistake('only what lies directly in a skeleton can be a slot of it');
     },
   },
+  pours: {
+    example: 'pours oilSk 20 430',
+    set: () => {
+      throw new Mistake('it goes with a picture, and needs a name for what pours, and its place');
+    },
+  },
   angle: {
     example: 'angle 20',
     set: (node, [degrees]) => {

@@ -19,7 +19,8 @@
  * gives the root a size and flags, `sounds pop 3=cow f31969/pour` names sounds, with their words where the name says
  * nothing, and with their folder where it is another level's.
  * `use frame title "Soup"` takes in the lines of frame.prefab, with "Soup" for `<title>` and the lines below it for `...`;
- * `<height/2>` is half of the number given as "height".
+ * `<height/2>` is half of the number given as "height", and a line with `<off?>` is left out where no "off" is given.
+ * `usual size 1` in a part tells the values of those that say nothing else.
  */
 import { readFileSync } from 'node:fs';
 import { dirname, join, relative } from 'node:path';
@@ -131,6 +132,7 @@ export function readPrefab(file: string, root: string, shared: ReadonlyMap<strin
 
 /** Fills in what a node leaves to others: the look of its asset, the vessel in which it lies, and whether it must load first. */
 function complete(root: PrefabNode, shared: ReadonlyMap<string, PrefabNode>, mistakes: string[]): void {
+  for (const node of allNodes(root)) node.children.push(...node.children.flatMap(pouring));
   const all = allNodes(root),
     drawn = new Map([...shared, ...all.filter(n => n.look).map(n => [n.asset ?? n.label, n] as const)]);
   for (const node of all) {
@@ -145,6 +147,14 @@ function complete(root: PrefabNode, shared: ReadonlyMap<string, PrefabNode>, mis
     for (const child of node.children) child.important ||= node.important;
     if (fitted?.way === 'in') node.look = `inside ${looksOf(fitted.sibling.look)[0].split(':')[0]}: ${node.look}`;
   }
+}
+
+/** "[pours oilSk 20 430]": the same thing, hidden until it pours there, over all its siblings. */
+function pouring(node: PrefabNode): PrefabNode[] {
+  const [, label, x, y] = node.flags.find(([flag]) => flag === 'pours') ?? [];
+  if (!y || !node.look) return [];
+  node.flags = node.flags.filter(([flag]) => flag !== 'pours');
+  return [{ ...node, label, x: +x, y: +y, look: `${node.look} ~ pour 0.9s`, flags: [['hidden']], children: [] }];
 }
 
 /** What a skeleton wears or carries moves with it: its children with the flag "slot" become slots of that name. */
@@ -190,17 +200,20 @@ function expand(lines: Line[], load: (name: string) => Line[], mistakes: string[
 
 /** Puts values in place of their names, and the lines below "use" in place of "...". */
 function fillIn(lines: Line[], values: string, below: Line[]): Line[] {
-  const given = wordsOf(values);
+  const usual = lines.find(({ text }) => text.startsWith('usual '))?.text.slice(6) ?? '',
+    given = wordsOf(`${values} ${usual}`);
+  const fill = (text: string): string =>
+    text.replace(/<(\w+)\??((?:[-+*/]\d+)*)>/g, (_, name: string, sums: string) => {
+      const at = given.indexOf(name);
+      if (at < 0 || at % 2) throw new Error(`it needs "${name}", so write "${name}" and its value behind the file's name`);
+      const value = fill((given[at + 1] ?? '').replaceAll('"', ''));
+      return sums ? String(calculate(+value, sums)) : value;
+    });
   return lines.flatMap(({ where, text }) => {
     const [, indent] = /^( *)\.\.\.$/.exec(text) ?? [];
     if (indent !== undefined) return below.map(line => ({ ...line, text: indent + line.text }));
-    const filled = text.replace(/<(\w+)((?:[-+*/]\d+)*)>/g, (_, name: string, sums: string) => {
-      const at = given.indexOf(name);
-      if (at < 0 || at % 2) throw new Error(`it needs "${name}", so write "${name}" and its value behind the file's name`);
-      const value = (given[at + 1] ?? '').replaceAll('"', '');
-      return sums ? String(calculate(+value, sums)) : value;
-    });
-    return [{ where, text: filled }];
+    const lacks = [...text.matchAll(/<(\w+)\?>/g)].some(([, name]) => !given.includes(name));
+    return lacks || text.startsWith('usual ') ? [] : [{ where, text: fill(text) }];
   });
 }
 

@@ -101,6 +101,25 @@ use frame height 9
   ]);
 });
 
+test('a thing that pours is there a second time, hidden, over its siblings; a line of a part waits for its value', async () => {
+  const { root, mistakes } = await compile(
+    `level Level-7 levelID 7
+use frame height 9
+  jar1..2 0,0+50,0 20x30 jar: {salt|sugar}  [hidden, pours {salt|sugar}Sk 7 -8]
+  !pot 0,0 90x80 pot
+  use lamp on switch`,
+    'level',
+    { frame, lamp: 'usual w 8\nlamp 0,0\n  <on?> 0,0 <w>x9\n  <off?> 0,0 8x8' },
+  );
+  expect(mistakes).toEqual([]);
+  const [, , , lamp, ...pouring] = root.children![0].children!;
+  expect(lamp.children).toMatchObject([{ name: 'switch', width: 8 }]);
+  expect(pouring).toMatchObject([
+    { name: expect.stringContaining('saltSk'), x: 7, y: -8, width: 20, active: false, components: [{ type: 'Skeleton' }] },
+    { name: expect.stringContaining('sugarSk') },
+  ]);
+});
+
 test('what stands below a row is in each of its nodes', async () => {
   const { root, mistakes } = await compile(
     `level Level-7 levelID 7

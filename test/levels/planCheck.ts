@@ -201,6 +201,7 @@ class PlanCheck {
       beat.hide,
       beat.fadeIn,
       beat.fadeOut,
+      ...Object.values(beat.pour ?? {}),
       beat.shake,
       beat.fill,
       beat.home,
@@ -241,7 +242,7 @@ class PlanCheck {
 
   /** How long the player has to wait for a beat, at least. */
   private secondsOf(beat: Beat, at?: At): number {
-    const clips = [beat.play ?? [], beat.pose ?? []].flat().map(clip => this.secondsOfClip(clip, at));
+    const clips = [beat.play ?? [], beat.pose ?? [], Object.keys(beat.pour ?? {})].flat().map(clip => this.secondsOfClip(clip, at));
     return Math.max(beat.for ?? 0, ...clips) + (beat.wait ?? 0);
   }
 
@@ -255,7 +256,7 @@ class PlanCheck {
         .flatMap(move => eachName(move.box).flatMap(box => [box, ...eachName(move.carry).map(name => fillIn(name, { box, nth: 0 }))])),
       away = new Set([...hiders, ...this.nodes(moved, undefined, 'plan')]);
     for (const { beat, at, where } of this.found)
-      for (const node of this.nodes([beat.show, beat.fadeIn].flatMap(eachName), at, where))
+      for (const node of this.nodes([beat.show, beat.fadeIn, ...Object.values(beat.pour ?? {})].flatMap(eachName), at, where))
         if (node.active && !away.has(node))
           this.add(where, `"${node.name}" is to appear, but is seen from the start: write [hidden] behind it`);
   }
@@ -288,4 +289,5 @@ class PlanCheck {
   }
 }
 
-const clipsOf = (beat: Beat): Clip[] => [beat.play ?? [], beat.pose ?? [], beat.loop ?? [], beat.react ?? []].flat().flatMap(eachName);
+const clipsOf = ({ play = [], pour = {}, pose = [], loop = [], react = [] }: Beat): Clip[] =>
+  [play, Object.keys(pour), pose, loop, react].flat().flatMap(eachName);

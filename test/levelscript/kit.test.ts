@@ -80,6 +80,38 @@ test('a mistake in the code of a level is reported, and the play goes on', async
   expect([stage.errors.splice(0), ran.mock.calls.length]).toEqual([['no pan'], 1]);
 });
 
+test('a vessel pours, then its contents are seen, and it stands at home again without a use', async () => {
+  const { level, play, dict } = tinyLevel(
+    stage,
+    {
+      scenes: [
+        {
+          moves: [
+            { box: 'jug', on: 'pot', result: [{ pour: { jugSk: 'soup' }, back: true }] },
+            { box: 'jug', on: 'pot', step: 9 },
+          ],
+          tick: false,
+        },
+      ],
+    },
+    { name: 'jug', y: 300 },
+    { name: 'pot', y: -300 },
+    { name: 'jugSk', active: false },
+    { name: 'soup', active: false },
+  );
+  dict.jugSk.add(Skeleton);
+  const seen = () => ['jug', 'jugSk', 'soup'].filter(name => dict[name].active);
+  await play(0.1);
+  stage.drag([0, 300], [0, -300]);
+  await play(0.5);
+  expect(seen()).toEqual(['jugSk']);
+  await play(1);
+  expect([seen(), dict.jug.y]).toEqual([['jug', 'soup'], 300]);
+  stage.drag([0, 300], [0, -300]);
+  await play(1);
+  expect([level.steps.isCompletedById(9), dict.jug.y]).toEqual([false, 300]);
+});
+
 test('a scene can be a game of its own: it takes touches, and the play is won when it is over', async () => {
   const told: string[] = [];
   for (const event of ['game_success1', 'levelWinEvent']) events.on(event, () => told.push(event), told);

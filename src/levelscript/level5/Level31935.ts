@@ -127,7 +127,7 @@ const marinate: PlanScene = {
       step: 20,
       times: 6,
       open: true,
-      each: [{ play: 'flavourSk#' }, { show: 'cj3_liao/#' }],
+      each: [{ pour: { 'flavourSk#': 'cj3_liao/#' } }],
     },
     {
       box: 'gloveBox1',
@@ -156,7 +156,7 @@ const marinate: PlanScene = {
       step: 30,
       times: 2,
       open: true,
-      each: [{ play: 'flavourSk#' }, { show: 'cj3_liao2/#' }],
+      each: [{ pour: { 'flavourSk#': 'cj3_liao2/#' } }],
     },
     {
       box: 'gloveBox2',

@@ -3,13 +3,14 @@ import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 const cookRice: PlanScene = {
   next: 'cj1_next',
   tick: 'dagou1',
   moves: [
     { box: 'moveBox_1', on: 'area_1', result: [{ play: 'cj1_zimi', fadeOut: 'hide_1' }, { show: 'moveBox_2' }] },
-    { box: 'moveBox_2', on: 'area_2', each: [{ play: 'cj1_daomi' }] },
+    { box: 'moveBox_2', on: 'area_2', result: [{ pour: { cj1_daomi: 'show_2' } }] },
     { ...wash(3), result: [{ fadeIn: 'show_3' }, { fadeOut: 'show_3', fadeIn: 'show_3_2', for: 0.6 }] },
     {
       box: 'moveBox_4',
@@ -63,7 +64,7 @@ const fryEggs: PlanScene = {
       times: 2,
       each: [{ loop: 'cj2_dadanqi$', fadeIn: 'danye$', fadeOut: 'sheng$', for: 1.5 }],
     },
-    { box: 'clickBox_15', after: [], result: [{ fadeIn: ['s2_lu/r', 's2_lu/o'] }] },
+    stove({ n: 2, on: 'clickBox_15', after: [] }),
     {
       box: 'moveBox_16',
       on: 'area_guo',
@@ -84,8 +85,10 @@ function fry(step: number, bowl: Name, fried: Name): PlanMove {
     on: 'area_guo',
     after: [11, 13, 16],
     when: level => !level.nodeOf('cj2_yanwu').active,
-    each: [{ show: 'cj2_yanwu', play: bowl }],
-    result: [{ fadeIn: `show_${step}` }, { fadeOut: `show_${step}`, fadeIn: fried, for: 1 }],
+    result: [
+      { show: 'cj2_yanwu', pour: { [bowl]: `show_${step}` } },
+      { fadeOut: `show_${step}`, fadeIn: fried, for: 1 },
+    ],
   };
 }
 
@@ -181,7 +184,7 @@ const serve: PlanScene = {
   next: 'cj5_next',
   moves: [
     { box: 'moveBox_71', on: 'area_73', each: [{ play: 'cj5_jiemo' }] },
-    { box: 'moveBox_72', on: 'area_73', after: [], each: [{ play: 'cj5_jiangyou' }] },
+    { box: 'moveBox_72', on: 'area_73', after: [], result: [{ pour: { cj5_jiangyou: 'show_72' } }] },
     { box: 'scMoveBox_1..8', on: 'area_73', step: 73, after: [], times: 8, each: [{ show: 'sc_#' }] },
   ],
 };

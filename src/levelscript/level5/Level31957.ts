@@ -2,6 +2,7 @@ import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { Beat, Name, Plan, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 const [board, ...foods] = cuttingBoard(
   { on: 'area_board', knife: 'knifeSk2,animation3', tool: 'moveBox_1', press: 'knifeBox3' },
@@ -17,8 +18,8 @@ const cutFoods: PlanScene = {
 const boilStock: PlanScene = {
   next: 'cj2_next',
   moves: [
-    { box: 'clickBox_9' },
-    { box: 'moveBox_10', on: 'area_guo', after: [], each: [{ play: 'cj1_gaotang' }] },
+    stove({ n: 2, on: 'clickBox_9' }),
+    { box: 'moveBox_10', on: 'area_guo', after: [], result: [{ pour: { cj1_gaotang: 'show_10' } }] },
     {
       box: 'moveBox_11..12',
       on: 'area_guo',
@@ -32,6 +33,7 @@ const boilStock: PlanScene = {
 
 const seasonSoup: PlanScene = {
   next: 'cj3_next',
+  enter: [{ fadeIn: 's3_on' }],
   moves: [
     {
       box: 'moveBox_14',
@@ -39,7 +41,7 @@ const seasonSoup: PlanScene = {
       each: [{ play: 'cj3_lao1' }],
       result: [{ fadeOut: 'hide_14', fadeIn: 'show_14', ...putAway('moveBox_14') }],
     },
-    { box: 'moveBox_15', on: 'area_guo2', after: [], each: [{ show: 'empty_15', play: 'cj3_lajiang' }, { fadeIn: 'show_15' }] },
+    { box: 'moveBox_15', on: 'area_guo2', after: [], each: [{ show: 'empty_15', pour: { cj3_lajiang: 'show_15' } }] },
     { box: 'moveBox_16', on: 'area_guo2', after: [], each: [{ show: 'empty_16', play: 'cj3_ningmeng' }, { fadeIn: 'show_16' }] },
     { after: [15, 16], result: [{ fadeIn: 'cj3_hongtang', fadeOut: 'show_15..16' }] },
     { box: 'moveBox_17..20', on: 'area_guo2', after: [], times: 4, each: [{ fadeIn: 'show_#' }], result: [] },
@@ -68,7 +70,7 @@ function putAway(tool: Name): Beat {
 
 const addPrawns: PlanScene = {
   next: 'cj4_next',
-  enter: [{ lock: 'moveBox_32' }],
+  enter: [{ fadeIn: 's4_on', lock: 'moveBox_32' }],
   moves: [
     { box: 'moveBox_24', on: 'area_pen', each: [{ play: 'cj3_lao' }], result: [{ hide: 'hide_24', show: 'moveBox_25' }] },
     { box: 'moveBox_25', on: 'area_guo3', appears: false },
@@ -88,7 +90,7 @@ const addPrawns: PlanScene = {
       each: [{ play: 'cj4_yenai' }],
       result: [{ fadeIn: 'cj4_yetang', free: 'moveBox_32' }],
     },
-    { box: 'moveBox_32', on: 'area_wan', each: [{ play: 'cj4_dao' }] },
+    { box: 'moveBox_32', on: 'area_wan', result: [{ pour: { cj4_dao: 'show_32' } }] },
   ],
 };
 

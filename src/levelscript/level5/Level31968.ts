@@ -3,6 +3,7 @@ import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { Beat, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 const wakeUp: Beat[] = [{ hide: 'cj1_shuita1', react: 'cj1_shuita2,animation2' }];
 
@@ -43,7 +44,7 @@ const beatEggs: PlanScene = {
         { fadeIn: 'cj2_danqing', fill: 'hide_8', play: 'cj2_jidan,animation2' },
       ],
     },
-    { box: 'moveBox_6', on: 'area_5', each: [{ play: 'cj2_yan' }] },
+    { box: 'moveBox_6', on: 'area_5', result: [{ pour: { cj2_yan: 'show_6' } }] },
     {
       box: 'moveBox_7',
       on: 'area_5',
@@ -86,15 +87,12 @@ const cutFoods: PlanScene = {
   ],
 };
 
-const serve: Beat[] = [
-  { hide: 'potNode', play: 'jiesuan' },
-  { fadeIn: 'show_26', wait: 0.5 },
-];
+const serve: Beat[] = [{ hide: 'potNode', pour: { jiesuan: 'show_26' } }, { wait: 0.5 }];
 
 const fry: PlanScene = {
   next: 'cj4_next',
   moves: [
-    { box: 'clickBox_15' },
+    stove({ n: 4, on: 'clickBox_15', lit: 'show_15' }),
     { box: 'moveBox_16', on: 'area_guo', after: [], each: [{ play: 'cj4_you' }], result: [{ fadeIn: 'show_16' }] },
     { box: 'moveBox_17', on: 'area_guo', after: [15, 16], each: [{ show: 'cj4_yanwu', play: 'cj4_danye' }] },
     stir(18, [{ hide: ['show_16', 'show_17'], show: ['show_18', 'moveBox_20'] }]),
@@ -102,10 +100,10 @@ const fry: PlanScene = {
     stir(20, [{ hide: 'show_18..19', show: ['show_20', 'moveBox_22'] }]),
     { box: 'foodMoveBox_211..213', on: 'area_guo', step: 21, times: 3, each: [{ fadeIn: 'show_#' }], result: [] },
     stir(22, [{ hide: ['show_20', 'show_211..213'], show: ['show_22', 'moveBox_24'] }]),
-    { box: 'moveBox_23', on: 'area_guo', each: [{ play: 'cj4_yan' }] },
+    { box: 'moveBox_23', on: 'area_guo', result: [{ pour: { cj4_yan: 'show_23' } }] },
     stir(24, [{ fadeOut: 'show_23' }]),
     { box: 'moveBox_25', on: 'area_guo' },
-    { box: 'clickBox_26', each: [{ hide: ['show_15', 'cj4_yanwu'], show: 'clickBox_15' }] },
+    stove({ n: 4, off: 'clickBox_26', lit: 'show_15', boils: 'cj4_yanwu' }),
     {
       box: 'longBox_26',
       do: 'hold',

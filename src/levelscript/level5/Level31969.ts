@@ -1,6 +1,7 @@
 import { registerComponent } from '../../engine/index.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 /** All animals can be lifted, but only one hen wants to lay an egg. */
 const yard: PlanScene = {
@@ -52,7 +53,7 @@ const cook: PlanScene = {
         { hide: ['milk', 'bowlEgg1..2', 'salt', 'sugar'], hint: true, meanwhile: [{ tick: 'rightMarkSk2' }] },
       ],
     },
-    { box: 'switchBox', result: [{ sound: 'knob_effect', show: 'switch2' }] },
+    stove({ n: 2, on: 'switchBox', lit: 'switch2', sound: 'knob_effect' }),
     {
       box: 'brushBox',
       on: 'potNode2',
@@ -99,7 +100,7 @@ const cook: PlanScene = {
         { hint: true, meanwhile: [{ tick: 'rightMarkSk3' }] },
       ],
     },
-    { box: 'switchBox2', result: [{ sound: 'knob_effect', hide: 'switch2' }] },
+    stove({ n: 2, off: 'switchBox2', lit: 'switch2', sound: 'knob_effect' }),
     { box: 'knifeBox', on: 'knifeTarget', appears: false, result: [{ show: 'knifeRest' }] },
     {
       box: 'clickBox1',
@@ -132,7 +133,7 @@ const cook: PlanScene = {
 
 /** Into the bowl; the next one may follow at once. */
 function add(box: Name, clip: Name, inBowl: Name, step: number, after: number[]): PlanMove {
-  return { box, on: 'mixBowl', step, after, open: true, each: [{ play: clip }, { show: inBowl }], result: [] };
+  return { box, on: 'mixBowl', step, after, open: true, result: [{ pour: { [clip]: inBowl } }] };
 }
 
 /** A bar tells how long it takes. */
@@ -150,7 +151,7 @@ function pour(half: 1 | 2): PlanMove {
     on: 'potNode2',
     rest: 'bowlOnTable',
     result: [
-      { hide: 'bowlOnTable', play: 'eggWaterSk', meanwhile: [{ wait: 0.3 }, { fadeIn: 'eggWaterInPot', for: 0.5 }] },
+      { hide: 'bowlOnTable', pour: { eggWaterSk: 'eggWaterInPot' } },
       ...heat('sizzle_effect', `eggSheet${half}`),
       { hide: half === 1 ? 'eggWaterInPot' : ['eggWaterInPot', 'eggMix', 'oil', 'hotOilSk'], show: 'bowlOnTable' },
     ],

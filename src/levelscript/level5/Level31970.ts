@@ -2,11 +2,11 @@ import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 /** A bottle is poured out over something, and stands at its place again. */
 function pour(step: number, on: Name, clip: Name, after?: number[]): PlanMove & { step: number } {
-  const box = `moveBox_${step}`;
-  return { box, on, step, after, each: [{ play: clip }], result: [{ fadeIn: `show_${step}`, home: box, lock: box }] };
+  return { box: `moveBox_${step}`, on, step, after, result: [{ pour: { [clip]: `show_${step}` }, back: true }] };
 }
 
 /** A layer of the burger drops into its place. */
@@ -59,7 +59,7 @@ const mixBeef: PlanScene = {
 const fryPatty: PlanScene = {
   next: 'cj2_next',
   moves: [
-    { box: 'clickBox_10', result: [{ fadeIn: ['show_10', 'sixteenOff', 'panMarker'] }] },
+    stove({ n: 2, on: 'clickBox_10', lit: 'show_10', boils: 'panMarker' }),
     {
       box: 'moveBox_11',
       on: 'eleventhDropArea',
@@ -94,7 +94,7 @@ const fryPatty: PlanScene = {
       picture: ['moveBox_15', 'show_rou'],
       result: [{ hide: 'panMarker', pose: 'panPourSk' }, { show: 'panMarker' }],
     },
-    { box: 'clickBox_16', result: [{ fadeOut: ['show_10', 'sixteenOff', 'panMarker', 'cj2_yan'], wait: 0.5 }] },
+    stove({ n: 2, off: 'clickBox_16', lit: 'show_10', boils: ['panMarker', 'cj2_yan'], result: [{ wait: 0.5 }] }),
   ],
 };
 

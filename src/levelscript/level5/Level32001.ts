@@ -1,28 +1,9 @@
 import { registerComponent } from '../../engine/index.ts';
-import type { Beat, Clip, Name, Plan, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
+import type { Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
-/** What a vessel holds, its child `yt`, is poured out; then the empty vessel stands at its place again. */
-function pour(move: PlanMove & { box: Name }, clip: Clip, result: Beat, sound: Sound = 'pour_effect'): PlanMove {
-  const { box } = move;
-  return { ...move, each: [{ sound, play: clip }], result: [{ ...result, hide: `${box}/yt`, home: box, lock: box }] };
-}
-
-/** The same button lights a stove, and puts it out when nothing has to boil any more. */
-const light = (box: Name, glow: Name, sound: Sound): PlanMove => ({
-  box,
-  keep: true,
-  after: [],
-  tip: '1-点击电磁炉开关打开电磁炉',
-  result: [{ sound, hide: `${box}/off`, fadeIn: glow }],
-});
-const putOut = (box: Name, glow: Name, sound: Sound, after: number[], tip: string, cold: Name[]): PlanMove => ({
-  box,
-  after,
-  tip,
-  step: 'own',
-  result: [{ sound, fadeOut: [glow, ...cold] }],
-});
+const LIGHT = '1-点击电磁炉开关打开电磁炉';
 
 const eggs = ['s1_egg_a', 'egg2', 's1_egg_c'],
   sticks = ['s5_stick_a', 's5_stick_b', 'gunzi3', 's5_stick_d'];
@@ -47,7 +28,7 @@ const beatEggs: PlanScene = {
       step: 4,
       after: [],
       tip: '4-拖动牛奶到杯子',
-      result: [{ sound: 'daoniunai_effect', play: 's1_pour_milk' }, { fadeIn: 's1_milk_cup' }, { hide: 'beizi' }],
+      result: [{ sound: 'daoniunai_effect', pour: { s1_pour_milk: 's1_milk_cup' } }, { hide: 'beizi' }],
     },
     {
       box: 'weibolu_open_btn',
@@ -105,7 +86,7 @@ const beatEggs: PlanScene = {
       after: [3, 8],
       appears: false,
       tip: '10-拖动牛奶到红边的碗',
-      result: [{ sound: 'pour_effect', play: 'cj1_reniunai' }, { fadeIn: 'wan_milk' }],
+      result: [{ sound: 'pour_effect', pour: { cj1_reniunai: 'wan_milk' } }],
     },
     {
       box: 's1_whisk',
@@ -137,14 +118,14 @@ const whipCream: PlanScene = {
       on: 's2_bowl',
       step: 12,
       tip: '12-拖动牛奶到紫边的碗',
-      result: [{ sound: 'daoniunai_effect', play: 's2_pour_cream' }, { fadeIn: '35' }],
+      result: [{ sound: 'daoniunai_effect', pour: { s2_pour_cream: '35' } }],
     },
     {
       box: 's2_condensed_milk',
       on: 's2_bowl',
       step: 13,
       tip: '13-拖动炼乳到紫边的碗',
-      result: [{ sound: 'daoniunai_effect', play: 'cj1_lianru' }, { fadeIn: '51' }],
+      result: [{ sound: 'daoniunai_effect', pour: { cj1_lianru: '51' } }],
     },
     {
       box: 's2_dadanqi',
@@ -163,11 +144,17 @@ const strain: PlanScene = {
   next: 's3_next',
   enter: [{ lock: 'guo' }],
   moves: [
-    { ...light('s3_cooker_switch', 's3_cooker_on', 'kaiji_effect'), step: 15 },
-    pour({ box: 's3_wan_red', on: 's3_pot_zone', step: 16, tip: '2-拖动红色的碗到锅' }, 's3_pour_red', {
-      fadeIn: 'guo_ye',
-      meanwhile: [{ wait: 0.5 }, { show: ['s3_pot_anim', 'melted'] }],
-    }),
+    stove({ n: 3, on: 's3_cooker_switch', lit: 's3_cooker_on', sound: 'kaiji_effect', keep: true, step: 15, after: [], tip: LIGHT }),
+    {
+      box: 's3_wan_red',
+      on: 's3_pot_zone',
+      step: 16,
+      tip: '2-拖动红色的碗到锅',
+      result: [
+        { sound: 'pour_effect', hide: 's3_wan_red/yt', pour: { s3_pour_red: 'guo_ye' }, back: true },
+        { meanwhile: [{ wait: 0.5 }, { show: ['s3_pot_anim', 'melted'] }] },
+      ],
+    },
     {
       box: 's3_item17',
       on: 's3_item17_zone',
@@ -179,10 +166,7 @@ const strain: PlanScene = {
       box: 'guo',
       on: 's3_item17_zone',
       step: 170,
-      result: [
-        { sound: 'pour_effect', play: 's3_pour_pot' },
-        { fadeIn: 's3_purple_liquid', hide: ['guo_ye', 's3_pot_anim', 'melted'], home: 'guo', lock: 'guo' },
-      ],
+      result: [{ sound: 'pour_effect', pour: { s3_pour_pot: 's3_purple_liquid' }, back: true, hide: ['guo_ye', 's3_pot_anim', 'melted'] }],
     },
     {
       box: 's3_spatula',
@@ -209,7 +193,15 @@ const strain: PlanScene = {
         { by: { s3_item17_placed: { y: 160, opacity: -255 } }, for: 0.5 },
       ],
     },
-    putOut('s3_cooker_switch', 's3_cooker_on', 'switch_off_effect', [170], '6-点击关闭电磁炉', []),
+    stove({
+      n: 3,
+      off: 's3_cooker_switch',
+      lit: 's3_cooker_on',
+      sound: 'switch_off_effect',
+      step: 'own',
+      after: [170],
+      tip: '6-点击关闭电磁炉',
+    }),
     // whoever likes stirs the hot pot
     {
       box: 's3_spatula',
@@ -227,13 +219,17 @@ const meltChocolate: PlanScene = {
   next: 's4_next',
   enter: [{ lock: 's4_red_bowl' }],
   moves: [
-    { ...light('s4_cooker_switch', 's4_cooker_glow', 'switch_on_effect'), step: 400 },
-    pour(
-      { box: 'water', on: 's4_pot_zone', step: 20, tip: '2-拖动水到锅' },
-      's4_pour_water',
-      { fadeIn: '106', meanwhile: [{ wait: 1 }, { sound: 'boil_effect', show: 'cj3_shuipao' }] },
-      'daoniunai_effect',
-    ),
+    stove({ n: 4, on: 's4_cooker_switch', lit: 's4_cooker_glow', sound: 'switch_on_effect', keep: true, step: 400, after: [], tip: LIGHT }),
+    {
+      box: 'water',
+      on: 's4_pot_zone',
+      step: 20,
+      tip: '2-拖动水到锅',
+      result: [
+        { sound: 'daoniunai_effect', hide: 'water/yt', pour: { s4_pour_water: '106' }, back: true },
+        { meanwhile: [{ wait: 1 }, { sound: 'boil_effect', show: 'cj3_shuipao' }] },
+      ],
+    },
     {
       box: 's4_chocolate',
       on: 's4_red_bowl',
@@ -242,9 +238,14 @@ const meltChocolate: PlanScene = {
       tip: '3-拖动巧克力到红色的碗',
       result: [{ sound: 'add_effect', show: 's4_wan_red_c' }],
     },
-    pour({ box: 's4_milk_jug', on: 's4_red_bowl', step: 22, after: [], tip: '4-拖动牛奶到红色的碗' }, 's4_pour_milk', {
-      fadeIn: 's4_wan_red_m',
-    }),
+    {
+      box: 's4_milk_jug',
+      on: 's4_red_bowl',
+      step: 22,
+      after: [],
+      tip: '4-拖动牛奶到红色的碗',
+      result: [{ sound: 'pour_effect', hide: 's4_milk_jug/yt', pour: { s4_pour_milk: 's4_wan_red_m' }, back: true }],
+    },
     { step: 220, after: [20, 21, 22], result: [{ free: 's4_red_bowl' }] },
     {
       box: 's4_red_bowl',
@@ -273,13 +274,32 @@ const meltChocolate: PlanScene = {
         { hide: 's4_tongs_carry', show: 's4_bowl_out' },
       ],
     },
-    pour({ box: 's4_jug_a', on: 's4_bowl_out', step: 25, after: [24], tip: '7-拖动紫色的碗到红色的碗' }, 's4_pour_a', {
-      fadeIn: 's4_bowl_layer_a',
+    {
+      box: 's4_jug_a',
+      on: 's4_bowl_out',
+      step: 25,
+      after: [24],
+      tip: '7-拖动紫色的碗到红色的碗',
+      result: [{ sound: 'pour_effect', hide: 's4_jug_a/yt', pour: { s4_pour_a: 's4_bowl_layer_a' }, back: true }],
+    },
+    {
+      box: 's4_jug_b',
+      on: 's4_bowl_out',
+      step: 26,
+      after: [24],
+      tip: '8-拖动奶油到红色的碗',
+      result: [{ sound: 'pour_effect', hide: 's4_jug_b/yt', pour: { cj3_dao2: 's4_bowl_layer_b' }, back: true }],
+    },
+    stove({
+      n: 4,
+      off: 's4_cooker_switch',
+      lit: 's4_cooker_glow',
+      boils: 'cj3_shuipao',
+      sound: 'guan_effect',
+      step: 'own',
+      after: [24],
+      tip: '9-点击关闭电磁炉',
     }),
-    pour({ box: 's4_jug_b', on: 's4_bowl_out', step: 26, after: [24], tip: '8-拖动奶油到红色的碗' }, 'cj3_dao2', {
-      fadeIn: 's4_bowl_layer_b',
-    }),
-    putOut('s4_cooker_switch', 's4_cooker_glow', 'guan_effect', [24], '9-点击关闭电磁炉', ['cj3_shuipao']),
     {
       box: 's4_spatula',
       on: 's4_bowl_out',
@@ -304,17 +324,17 @@ const freeze: PlanScene = {
   next: 's5_next',
   enter: [{ lock: 's5_mould' }],
   moves: [
-    pour(
-      {
-        box: 's5_chocolate_bowl',
-        on: 'biaohuadai',
-        picture: ['s5_chocolate_bowl', 's5_bag_flat'],
-        step: 28,
-        tip: '1-拖动红色的碗到裱花袋',
-      },
-      'cj4_dao',
-      { fadeIn: 's5_piping_bag', fadeOut: 's5_bag_flat' },
-    ),
+    {
+      box: 's5_chocolate_bowl',
+      on: 'biaohuadai',
+      picture: ['s5_chocolate_bowl', 's5_bag_flat'],
+      step: 28,
+      tip: '1-拖动红色的碗到裱花袋',
+      result: [
+        { sound: 'pour_effect', hide: 's5_chocolate_bowl/yt', pour: { cj4_dao: 's5_piping_bag' }, back: true },
+        { fadeOut: 's5_bag_flat' },
+      ],
+    },
     ...[29, 30, 31, 32].map(
       (step): PlanMove => ({
         box: sticks,
@@ -371,11 +391,26 @@ const coat: PlanScene = {
   next: 's6_next',
   enter: [{ lock: 's6_bolibei' }],
   moves: [
-    { ...light('s6_diancilu_switch', 's6_cooker_glow', 'switch_on_effect'), step: 40, tip: '1-点击打开电磁炉' },
-    pour({ box: 's6_water', on: 's6_guoCheck', step: 41, tip: '2-拖动水到锅' }, 's6_cj3_shui', {
-      fadeIn: 's6_pot_water',
-      meanwhile: [{ wait: 1 }, { sound: 'boil_effect', show: 's6_bubbles' }],
+    stove({
+      n: 6,
+      on: 's6_diancilu_switch',
+      lit: 's6_cooker_glow',
+      sound: 'switch_on_effect',
+      keep: true,
+      step: 40,
+      after: [],
+      tip: '1-点击打开电磁炉',
     }),
+    {
+      box: 's6_water',
+      on: 's6_guoCheck',
+      step: 41,
+      tip: '2-拖动水到锅',
+      result: [
+        { sound: 'pour_effect', hide: 's6_water/yt', pour: { s6_cj3_shui: 's6_pot_water' }, back: true },
+        { meanwhile: [{ wait: 1 }, { sound: 'boil_effect', show: 's6_bubbles' }] },
+      ],
+    },
     add('s6_jianguosui', 42, '3-拖动坚果碎到水杯', 'nuts'),
     add('s6_chocolate_piece', 43, '4-拖动巧克力到水杯', 'qkl'),
     add('s6_kekezhi', 44, '5-拖动可可脂到水杯', 'butter'),
@@ -407,7 +442,16 @@ const coat: PlanScene = {
         { hide: 's6_worktop', from: { s6_xuegao: { x: -750 } }, for: 0.2 },
       ],
     },
-    putOut('s6_diancilu_switch', 's6_cooker_glow', 'switch_off_effect', [46], '8-点击关闭电磁炉', ['s6_bubbles']),
+    stove({
+      n: 6,
+      off: 's6_diancilu_switch',
+      lit: 's6_cooker_glow',
+      boils: 's6_bubbles',
+      sound: 'switch_off_effect',
+      step: 'own',
+      after: [46],
+      tip: '8-点击关闭电磁炉',
+    }),
     ...[48, 49, 50, 51].flatMap((step): PlanMove[] => [
       {
         box: 'xg1..4',

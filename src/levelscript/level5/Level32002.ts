@@ -2,6 +2,7 @@ import { registerComponent } from '../../engine/index.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { At, Beat, Name, Plan, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 const roast: PlanScene = {
   tick: false,
@@ -68,7 +69,7 @@ const fry: PlanScene = {
   tick: false,
   next: 'next2',
   moves: [
-    { box: 'switch', guide: true, result: [{ sound: 'kai_effect', show: ['stoveFlame', 'stoveKnob'] }] },
+    stove({ n: 2, on: 'switch', lit: 'stoveFlame', sound: 'kai_effect', guide: true }),
     {
       box: 'oilBrush',
       on: 'pot',
@@ -138,7 +139,7 @@ const fry: PlanScene = {
         { wait: 1 },
       ],
     },
-    { box: 'stoveKnob', after: [5], result: [{ sound: 'guan_effect', hide: ['stoveFlame', OIL], show: 'switch', wait: 0.5 }] },
+    stove({ n: 2, off: 'stoveKnob', lit: 'stoveFlame', boils: OIL, sound: 'guan_effect', after: [5], result: [{ wait: 0.5 }] }),
   ],
 };
 

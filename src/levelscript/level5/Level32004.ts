@@ -2,6 +2,7 @@ import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 const harvest: PlanScene = {
   next: 'cj1_next',
@@ -71,7 +72,7 @@ const seasonAndCut: PlanScene = {
 
 /** Over the steak with it; `again` stands there for the other side. */
 function season(step: number, on: Name, clip: Name, again: Name | Name[] = []): PlanMove {
-  return { box: `moveBox_${step}`, on, each: [{ play: clip }], result: [{ fadeIn: `show_${step}`, show: again }] };
+  return { box: `moveBox_${step}`, on, result: [{ pour: { [clip]: `show_${step}` } }, { show: again }] };
 }
 
 function cut(step: number, sound: string, crumbs?: Name) {
@@ -81,12 +82,12 @@ function cut(step: number, sound: string, crumbs?: Name) {
 const fry: PlanScene = {
   next: 'cj3_next',
   moves: [
-    { box: 'clickBox_24', result: [{ show: ['cookerOn', 'cookerLight'] }] },
+    stove({ n: 3, on: 'clickBox_24', lit: 'cookerOn' }),
     oil(25, 'moveBox_33'),
     { box: 'moveBox_26', on: 'potArea' },
-    pour(27, 'cj2_daohaoyou'),
-    pour(28, 'soyPourSk'),
-    pour(29, 'pepperPourSk'),
+    { box: 'moveBox_27', on: 'potArea', result: [{ pour: { cj2_daohaoyou: 'show_27' } }] },
+    { box: 'moveBox_28', on: 'potArea', result: [{ pour: { soyPourSk: 'show_28' } }] },
+    { box: 'moveBox_29', on: 'potArea', result: [{ pour: { pepperPourSk: 'show_29' } }] },
     { box: 'moveBox_30', on: 'potArea', result: [{ show: ['prog', 'slideBox_31'] }] },
     stir(31, 'stirSk1', [{ fadeOut: ['show_26..29', 'showYou1'], fadeIn: 'moveBox_32', show: 'moveBox_35' }, { hide: 'stirLayer1' }]),
     {
@@ -95,8 +96,8 @@ const fry: PlanScene = {
       picture: ['moveBox_32', 'cj3_die2'],
       rest: 'potNode',
       result: [
-        { hide: 'potNode', play: 'sauceToPlateSk' },
-        { show: 'potNode', fadeIn: 'show_32', hint: true, meanwhile: [{ tick: 'rightMarkSk3_1' }] },
+        { hide: 'potNode', pour: { sauceToPlateSk: 'show_32' } },
+        { show: 'potNode', hint: true, meanwhile: [{ tick: 'rightMarkSk3_1' }] },
       ],
     },
     oil(33, 'moveBox_38'),
@@ -128,7 +129,7 @@ const fry: PlanScene = {
       picture: ['moveBox_41', 'cj3_die3'],
       result: [{ fadeIn: 'show_41', fadeOut: ['cj2_yan', 'showYou1'], meanwhile: [{ tick: 'rightMarkSk3_3' }] }],
     },
-    { box: 'clickBox_42', result: [{ fadeOut: ['cookerOn', 'cookerLight'] }] },
+    stove({ n: 3, off: 'clickBox_42', lit: 'cookerOn' }),
   ],
 };
 
@@ -137,15 +138,8 @@ function oil(step: number, again: Name | Name[] = []): PlanMove {
   return {
     box: `moveBox_${step}`,
     on: 'area_guo',
-    result: [
-      { play: 'oilPourSk', meanwhile: [{ wait: 0.4 }, { fadeIn: 'showYou1', for: 0.5 }] },
-      { show: ['cj2_yan', again].flat(), loop: 'oilHot', for: 0.5 },
-    ],
+    result: [{ pour: { oilPourSk: 'showYou1' } }, { show: ['cj2_yan', again].flat(), loop: 'oilHot', for: 0.5 }],
   };
-}
-
-function pour(step: number, clip: Name): PlanMove {
-  return { box: `moveBox_${step}`, on: 'potArea', each: [{ play: clip }] };
 }
 
 /** Five strokes, each with its star. */
@@ -167,7 +161,7 @@ const plate: PlanScene = {
     {
       box: 'moveBox_45',
       on: 'servingArea',
-      each: [{ play: 'sauceOnSteakSk', meanwhile: [{ wait: 0.4 }, { fadeIn: 'show_45', for: 0.5 }] }],
+      each: [{ pour: { sauceOnSteakSk: 'show_45' } }],
       result: [{ hide: 'sauceBoat', home: 'moveBox_45', lock: 'moveBox_45' }],
     },
   ],

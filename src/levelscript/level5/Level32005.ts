@@ -1,13 +1,14 @@
 import { registerComponent } from '../../engine/index.ts';
 import type { Beat, Name, Names, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 /** Eggs, sausage and bread take turns in the pan. The first egg may be either. */
 const fry: PlanScene = {
   next: 'next1',
   tick: 'rightMarkSk3',
   moves: [
-    { box: 'switchBox1', step: 1, result: [{ show: 'switch2', fadeIn: 'glow' }] },
+    stove({ n: 1, on: 'switchBox1', lit: 'switch2', step: 1 }),
     oil(1, 2, [1]),
     {
       box: 'cj1_eggBox1..2',
@@ -56,7 +57,7 @@ const fry: PlanScene = {
     { box: 'turnerBox4', on: 'pot', result: [...turn('potBread3', 'breadTurnSk', 'potBread3'), { fadeOut: 'oil' }] },
     ...press(2, 'potBreadBox'),
     { box: 'potBreadBox', on: 'cj1_dish4', appears: false, result: [{ hide: 'wish4', show: 'breadDone' }] },
-    { box: 'switchBox2', result: [{ hide: 'switch2', fadeOut: 'glow' }] },
+    stove({ n: 1, off: 'switchBox2', lit: 'switch2' }),
   ],
 };
 

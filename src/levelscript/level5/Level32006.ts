@@ -1,6 +1,7 @@
 import { registerComponent } from '../../engine/index.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 const SIX = [1, 2, 3, 4, 5, 6];
 const SLICES = ['s1_slice_a', 's1_slice_b', 'supi_fanzhuan3..6'];
@@ -23,10 +24,7 @@ const makePastry: PlanScene = {
       step: 2,
       after: [],
       tip: '2-拖动糖碗到肉桂粉碗',
-      result: [
-        { sound: 'sugar_pour_effect', play: 'cj2_daotang', meanwhile: [{ wait: 0.4 }, { fadeIn: 's1_spice_bowl/sugar' }] },
-        { free: 's1_spice_bowl' },
-      ],
+      result: [{ sound: 'sugar_pour_effect', pour: { cj2_daotang: 's1_spice_bowl/sugar' } }, { free: 's1_spice_bowl' }],
     },
     {
       box: 's1_spice_bowl',
@@ -169,7 +167,7 @@ const cookCustard: PlanScene = {
       step: 23,
       after: [],
       tip: '1-拖动牛奶到锅',
-      result: [{ sound: 'milk_pour_effect', ...pour('s2_milk_pour_anim', 's2_milk_layer') }],
+      result: [{ sound: 'milk_pour_effect', pour: { s2_milk_pour_anim: 's2_milk_layer' } }],
     },
     {
       box: 's2_vanilla',
@@ -177,19 +175,18 @@ const cookCustard: PlanScene = {
       step: 24,
       after: [],
       tip: '2-拖动香草到锅',
-      result: [{ sound: 'vanilla_pour_effect', ...pour('cj2_xiangjing', 's2_vanilla_layer') }],
+      result: [{ sound: 'vanilla_pour_effect', pour: { cj2_xiangjing: 's2_vanilla_layer' } }],
     },
-    {
-      box: 's2_diancilu_btn',
+    stove({
+      n: 2,
+      on: 's2_diancilu_btn',
+      sound: 'kaiji_effect',
       step: 25,
       after: [23, 24],
       keep: true,
       tip: '3-点击打开电磁炉',
-      result: [
-        { sound: 'kaiji_effect', fadeIn: ['s2_lu/r', 's2_lu/o'] },
-        { fadeOut: 's2_vanilla_layer', show: ['s2_cj2_paopao', 's2_pot_heat'], for: 0.5 },
-      ],
-    },
+      result: [{ fadeOut: 's2_vanilla_layer', show: ['s2_cj2_paopao', 's2_pot_heat'], for: 0.5 }],
+    }),
     intoBowl('s2_yolk', 26, '4-拖动蛋黄到碗', 'cj2_daohuang', 'yt_yolk'),
     intoBowl('s2_sugar', 27, '5-拖动白糖到碗', 's2_sugar_pour_anim', 'yt_sugar'),
     intoBowl('s2_dianfen', 28, '6-拖动淀粉到碗', 'cj2_daomianfen', 'yt_df'),
@@ -208,7 +205,7 @@ const cookCustard: PlanScene = {
       after: [25, 29],
       tip: '8-拖动锅到碗',
       result: [
-        { sound: 'jiaoban_effect', ...pour('cj2_dao2', 's2_wan/yt_milk') },
+        { sound: 'jiaoban_effect', pour: { cj2_dao2: 's2_wan/yt_milk' } },
         { home: 'guo', lock: 'guo', hide: ['s2_milk_layer', 's2_cj2_paopao', 's2_pot_heat'] },
       ],
     },
@@ -225,38 +222,33 @@ const cookCustard: PlanScene = {
       step: 32,
       tip: '10-拖动碗到锅',
       result: [
-        { sound: 'daojidan_effect', ...pour('s2_bowl_pour_anim', 's2_pot_egg_layer') },
+        { sound: 'daojidan_effect', pour: { s2_bowl_pour_anim: 's2_pot_egg_layer' } },
         { home: 's2_wan', lock: 's2_wan', hide: 's2_wan/yt_milk_mix', show: ['s2_cj2_paopao', 's2_pot_heat'] },
       ],
     },
-    {
-      box: 's2_diancilu_btn',
+    stove({
+      n: 2,
+      off: 's2_diancilu_btn',
+      boils: 's2_cj2_paopao',
+      sound: 'switch_off_effect',
       step: 33,
       tip: '11-点击关闭电磁炉',
-      result: [
-        { sound: 'switch_off_effect', fadeOut: ['s2_lu/r', 's2_lu/o', 's2_cj2_paopao'] },
-        { by: { s2_wan: { x: -750 } }, from: { s2_shuihu: { x: 750 } }, free: 'guo', for: 0.4 },
-      ],
-    },
+      result: [{ by: { s2_wan: { x: -750 } }, from: { s2_shuihu: { x: 750 } }, free: 'guo', for: 0.4 }],
+    }),
     {
       box: 'guo',
       on: 's2_shuihu',
       tip: '12-拖动锅到水壶',
       result: [
-        { sound: 'custard_pour_effect', ...pour('s2_kettle_pour_anim', 's2_shuihu/yt') },
+        { sound: 'custard_pour_effect', pour: { s2_kettle_pour_anim: 's2_shuihu/yt' } },
         { home: 'guo', hide: ['s2_pot_egg_layer', 's2_pot_heat'], show: 's2_shuihu/kettle_steam', wait: 0.3 },
       ],
     },
   ],
 };
 
-/** A vessel is emptied; by and by its contents are seen in the other one. */
-function pour(vessel: Name, contents: Name): Beat {
-  return { play: vessel, meanwhile: [{ wait: 0.4 }, { fadeIn: contents }] };
-}
-
 function intoBowl(box: Name, step: number, tip: string, vessel: Name, contents: Name): PlanMove {
-  return { box, on: 's2_wan', step, after: [], tip, result: [{ sound: 'pour_effect', ...pour(vessel, `s2_wan/${contents}`) }] };
+  return { box, on: 's2_wan', step, after: [], tip, result: [{ sound: 'pour_effect', pour: { [vessel]: `s2_wan/${contents}` } }] };
 }
 
 function stir(mixture: Name): Beat {

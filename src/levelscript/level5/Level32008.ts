@@ -4,6 +4,7 @@ import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { sink } from '../common/kit/sink.ts';
+import { stove } from '../common/kit/stove.ts';
 import { LevelUtil } from '../common/LevelUtil.ts';
 
 /** What may take the bait. */
@@ -130,14 +131,14 @@ const fillet: PlanScene = {
       result: [{ hide: 'show_8', fadeIn: ['show_10', 'moveBox_11'] }],
     },
     { box: 'moveBox_11', on: 'area_lajitong', appears: false, result: [{ react: 'cj2_tong,animation2' }] },
-    { box: 'moveBox_12', on: 'area_board', each: [{ play: 'cj2_yan' }] },
+    { box: 'moveBox_12', on: 'area_board', result: [{ pour: { cj2_yan: 'show_12' } }] },
     {
       box: 'slideBox_13',
       do: 'any',
       after: [11],
       each: [{ show: ['moveBox_13', 'cj2_gai'], by: { cj2_gai: { x: 90, opacity: -255 } }, for: 0.3 }],
     },
-    { box: 'moveBox_13', on: 'area_board', each: [{ play: 'cj2_hujiao' }] },
+    { box: 'moveBox_13', on: 'area_board', result: [{ pour: { cj2_hujiao: 'show_13' } }] },
   ],
 };
 
@@ -160,7 +161,7 @@ const prepareVegetables: PlanScene = {
       { box: 'moveBox_25', appears: false, lies: 'vagetableBox_25', flies: 'moveBox_28' },
     ),
     ...[20, 24, 28].map(toPlate),
-    { box: 'clickBox_29', after: [16], result: [{ show: 'cj3_kai', fadeIn: 'show_29' }] },
+    stove({ n: 3, on: 'clickBox_29', lit: 'show_29', after: [16] }),
     { box: 'moveBox_30', on: 'area_xiaoguo', after: [], appears: false },
     {
       after: [29, 30],
@@ -169,7 +170,7 @@ const prepareVegetables: PlanScene = {
         { show: 'clickBox_34', done: [31, 32, 33] },
       ],
     },
-    { box: 'clickBox_34', appears: false, each: [{ hide: ['cj3_kai', 'cj3_feiteng'], fadeOut: 'show_29' }] },
+    stove({ n: 3, off: 'clickBox_34', lit: 'show_29', boils: 'cj3_feiteng', appears: false }),
     { box: 'moveBox_34', on: 'area_panzi', appears: false },
   ],
 };
@@ -188,7 +189,7 @@ function toPlate(step: number): PlanMove {
 const cook: PlanScene = {
   next: 'cj4_next',
   moves: [
-    { box: 'clickBox_35', result: [{ show: 'cj4_kai', fadeIn: 'show_35' }] },
+    stove({ n: 4, on: 'clickBox_35', lit: 'show_35' }),
     { box: 'moveBox_36', on: 'area_guo', each: [{ play: 'cj2_you' }], result: [{ fadeIn: 'you1' }] },
     {
       box: 'moveBox_37',
@@ -204,14 +205,14 @@ const cook: PlanScene = {
     { box: 'moveBox_41', on: 'area_guo' },
     stir(42, ['show_40', 'show_41']),
     { box: 'moveBox_43', on: 'area_guo' },
-    { box: 'moveBox_44', on: 'area_guo', each: [{ play: 'cj4_daojiu' }] },
-    { box: 'moveBox_45', on: 'area_guo', each: [{ play: 'cj4_daonai' }] },
+    { box: 'moveBox_44', on: 'area_guo', result: [{ pour: { cj4_daojiu: 'show_44' } }] },
+    { box: 'moveBox_45', on: 'area_guo', result: [{ pour: { cj4_daonai: 'show_45' } }] },
     stir(46, ['you1', 'show_44..45']),
-    { box: 'moveBox_47', on: 'area_guo', after: [42], each: [{ play: 'cj3_yan' }] },
+    { box: 'moveBox_47', on: 'area_guo', after: [42], result: [{ pour: { cj3_yan: 'show_47' } }] },
     { box: 'moveBox_48', on: 'area_guo', after: [42] },
     { ...stir(49, ['show_46..47']), after: [46, 47, 48] },
     { box: 'moveBox_50', on: 'area_guo', appears: false, result: [{ fadeIn: 'show_50', wait: 1.5 }] },
-    { box: 'clickBox_51', result: [{ hide: ['cj4_kai', 'cj4_paopao'], fadeOut: ['show_35', 'cj4_yan'], wait: 0.5 }] },
+    stove({ n: 4, off: 'clickBox_51', lit: 'show_35', boils: ['cj4_paopao', 'cj4_yan'], result: [{ wait: 0.5 }] }),
   ],
 };
 

@@ -3,6 +3,7 @@ import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { sink } from '../common/kit/sink.ts';
+import { stove } from '../common/kit/stove.ts';
 
 const [plug, tap, wash, drain] = sink({ name: 'cj1_', box: 'boardChikenBox1', washed: 'waterChikenBox1' }),
   [cutMeat, pressOnMeat] = cuttingBoard(
@@ -51,7 +52,7 @@ const marinate: PlanScene = {
 };
 
 function season(step: number, box: Name, pouring: Name, inBowl: Name): PlanMove {
-  return { box, on: 'bowlArea1', step, after: [10], each: [{ play: pouring }, { show: inBowl }] };
+  return { box, on: 'bowlArea1', step, after: [10], result: [{ pour: { [pouring]: inBowl } }] };
 }
 
 const [plugAgain, tapAgain, washAll] = sink({ name: 'cj2_', box: 'vagetableBox11..17', washed: 'vagetableBox2@' });
@@ -98,7 +99,7 @@ const cutVegetables: PlanScene = {
 const cook: PlanScene = {
   next: 'cj3_next',
   moves: [
-    { box: 'switchBox1', result: [{ show: 'cj3_kai', fadeIn: 'stoveFire' }] },
+    stove({ n: 3, on: 'switchBox1', lit: 'stoveFire' }),
     { box: 'oilBox', on: 'potArea', each: [{ play: 'oilSk' }], result: [{ fadeIn: 'potOil', show: 'cj3_paopao' }] },
     add('potatoBox1', 'potPotato1_1'),
     stir(1, ['potPotato1_1'], 'potPotatoBox1'),
@@ -118,7 +119,7 @@ const cook: PlanScene = {
     add('potatoBox2', 'potPotato2'),
     stir(6, ['potFood5', 'potPotato2'], 'potFood6'),
     { ...add('corianderBox', 'potCoriander'), each: [{ play: 'corianderSk' }] },
-    { box: 'switchBox2', result: [{ hide: ['cj3_kai', 'cj3_paopao'], fadeOut: ['stoveFire', 'cj3_yan'], wait: 0.5 }] },
+    stove({ n: 3, off: 'switchBox2', lit: 'stoveFire', boils: ['cj3_paopao', 'cj3_yan'], result: [{ wait: 0.5 }] }),
   ],
 };
 

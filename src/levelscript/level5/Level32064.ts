@@ -2,11 +2,12 @@ import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { Beat, Plan, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 const rollWrappers: PlanScene = {
   next: 'cj1_next',
   moves: [
-    { box: 'moveBox_1', on: 'area_wan', each: [{ play: 'cj1_daoshui' }] },
+    { box: 'moveBox_1', on: 'area_wan', result: [{ pour: { cj1_daoshui: 'show_1' } }] },
     {
       box: 'slideBox_2',
       do: 'left',
@@ -119,9 +120,9 @@ const mixFilling: PlanScene = {
       appears: false,
       result: [{ fadeIn: 'mincedMeatInBasin', done: [13] }],
     },
-    { box: 'moveBox_15', on: 'area_wan2', each: [{ play: 'cj2_daoyou' }] },
-    { box: 'moveBox_16', on: 'area_wan2', each: [{ play: 'cj2_daoheijiao' }] },
-    { box: 'moveBox_17', on: 'area_wan2', each: [{ play: 'cj2_daoyan' }] },
+    { box: 'moveBox_15', on: 'area_wan2', result: [{ pour: { cj2_daoyou: 'show_15' } }] },
+    { box: 'moveBox_16', on: 'area_wan2', result: [{ pour: { cj2_daoheijiao: 'show_16' } }] },
+    { box: 'moveBox_17', on: 'area_wan2', result: [{ pour: { cj2_daoyan: 'show_17' } }] },
     { box: 'moveBox_18', on: 'area_wan2', appears: false },
     { box: 'slideBox_19', do: 'left', times: 2, each: [{ hide: 'cj2_kuaizi', loop: 'cj2_shou', for: 1 }, { show: 'cj2_kuaizi' }] },
   ],
@@ -168,8 +169,8 @@ const boil: PlanScene = {
         { done: [23] },
       ],
     },
-    { box: 'clickBox_24', result: [{ show: 'cj3_kai', fadeIn: 'show_24' }] },
-    { box: 'moveBox_25', on: 'area_guo', after: [23], each: [{ play: 'cj3_daoshui' }] },
+    stove({ n: 3, on: 'clickBox_24', lit: 'show_24' }),
+    { box: 'moveBox_25', on: 'area_guo', after: [23], result: [{ pour: { cj3_daoshui: 'show_25' } }] },
     {
       step: BOILS,
       after: [24, 25],
@@ -184,15 +185,17 @@ const boil: PlanScene = {
         { sound: 'shaokai_effect', fadeOut: 'show_26_2', fadeIn: 'show_26', for: 0.8 },
       ],
     },
-    {
-      box: 'clickBox_27',
+    stove({
+      n: 3,
+      off: 'clickBox_27',
+      lit: 'show_24',
+      boils: 'show_25_2',
       result: [
-        { hide: 'cj3_kai', fadeOut: ['stoveFlame', 'show_25_2'] },
         { by: { scene3OutLeft: { x: -600 }, cj3_pen2: { x: 750 }, scene3OutRight: { x: 750 } }, for: 0.25 },
         { from: { servingPlate: { y: -800 } }, for: 0.25 },
         { from: { servingSideItem: { x: 400 }, moveBox_28: { x: 500 } }, for: 0.25 },
       ],
-    },
+    }),
     {
       box: 'moveBox_28',
       on: 'area_guo',

@@ -3,6 +3,7 @@ import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import { eachName } from '../common/kit/names.ts';
 import type { Beat, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 const cutHerbs: PlanScene = {
   next: 'cj1_next',
@@ -32,7 +33,7 @@ function toPlate(step: number): PlanMove {
 const boil: PlanScene = {
   next: 'cj2_next',
   moves: [
-    { box: 'clickBox_17', result: [{ fadeIn: 'show_17', meanwhile: [{ wait: 1 }, { fadeIn: ['cj2_yan1', 'cj1_paopao'] }] }] },
+    stove({ n: 2, on: 'clickBox_17', lit: 'show_17', result: [{ meanwhile: [{ wait: 1 }, { fadeIn: ['cj2_yan1', 'cj1_paopao'] }] }] }),
     { box: 'moveBox_18', on: 'area_guangtou', each: [{ play: 'cj1_kaiguangtou' }], result: [{ fadeOut: 'hide_18', show: 'moveBox_19' }] },
     { box: 'moveBox_19', on: 'area_guo' },
     { box: 'moveBox_20', on: 'area_guo', after: [17] },
@@ -60,24 +61,24 @@ const boil: PlanScene = {
       ],
     },
     { box: 'moveBox_27', on: 'area_kongpan' },
-    { box: 'clickBox_28', result: [{ fadeOut: ['show_17', 'potBoilSk', 'cj2_yan2'], wait: 0.5 }] },
+    stove({ n: 2, off: 'clickBox_28', lit: 'show_17', boils: ['potBoilSk', 'cj2_yan2'], result: [{ wait: 0.5 }] }),
   ],
 };
 
 const fry: PlanScene = {
   next: 'cj3_next',
   moves: [
-    { box: 'clickBox_29' },
+    stove({ n: 3, on: 'clickBox_29', lit: 'show_29' }),
     { box: 'moveBox_30', on: 'area_guo2', each: [{ play: 'cj2_daoganlanyou' }], result: [{ show: 'panOilFx', fadeIn: 'show_30' }] },
     { box: 'moveBox_31', on: 'area_guo2' },
-    { box: 'moveBox_32', on: 'area_guo2', each: [{ play: 'cj2_daohuixiangjiu' }] },
-    { box: 'moveBox_33', on: 'area_guo2', each: [{ play: 'cj2_daobailandi' }] },
-    { box: 'moveBox_34', on: 'area_guo2', each: [{ play: 'cj2_sayan' }] },
-    { box: 'moveBox_35', on: 'area_guo2', each: [{ play: 'cj2_saheihujiao' }] },
+    { box: 'moveBox_32', on: 'area_guo2', result: [{ pour: { cj2_daohuixiangjiu: 'show_32' } }] },
+    { box: 'moveBox_33', on: 'area_guo2', result: [{ pour: { cj2_daobailandi: 'show_33' } }] },
+    { box: 'moveBox_34', on: 'area_guo2', result: [{ pour: { cj2_sayan: 'show_34' } }] },
+    { box: 'moveBox_35', on: 'area_guo2', result: [{ pour: { cj2_saheihujiao: 'show_35' } }] },
     { box: 'moveBox_36', on: 'area_guo2' },
     { box: 'moveBox_37', on: 'area_guo2', after: [29] },
     { box: 'moveBox_38', on: 'area_guo2', result: [{ loop: 'cj2_chanzi', fadeIn: 'show_38', for: 1.5 }, { hide: 'hide_38' }] },
-    { box: 'clickBox_39', result: [{ fadeOut: ['show_29', 'panOilFx'], wait: 0.5 }] },
+    stove({ n: 3, off: 'clickBox_39', lit: 'show_29', boils: 'panOilFx', result: [{ wait: 0.5 }] }),
   ],
 };
 

@@ -1,6 +1,7 @@
 import { registerComponent } from '../../engine/index.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 /** The scene's tick in its midst, for which nobody waits. */
 const ticked = (scene: number): Beat => ({ meanwhile: [{ tick: `rightMarkSk${scene}` }] });
@@ -86,7 +87,7 @@ const blend: PlanScene = {
       box: 's2_box',
       on: 's2_plate',
       within: 150,
-      result: [{ sound: 'daojiang_effect', play: 's2_outEffect' }, { fadeIn: 'finish1' }],
+      result: [{ sound: 'daojiang_effect', pour: { s2_outEffect: 'finish1' } }],
     },
   ],
 };
@@ -94,14 +95,14 @@ const blend: PlanScene = {
 const fryMushrooms: PlanScene = {
   next: 'next3',
   moves: [
-    { box: 's3_stoveSwitch', step: 11, picture: 's3_off', result: [{ sound: 'kai_effect', show: ['s3_lu/r', 's3_lu/o'] }] },
+    stove({ n: 3, on: 's3_stoveSwitch', sound: 'kai_effect', step: 11 }),
     {
       box: 's3_plate',
       on: 's3_box',
       within: 150,
       step: 12,
       after: [],
-      result: [{ sound: 'daojiang_effect', play: 's3_outEffect' }, { fadeIn: 'rawPaste' }],
+      result: [{ sound: 'daojiang_effect', pour: { s3_outEffect: 'rawPaste' } }],
     },
     { box: 's3_shovel', on: 's3_box', within: 150, after: [11, 12], result: [{ show: ['stirring', 's3_panSmoke'] }] },
     {
@@ -125,8 +126,8 @@ const fryMushrooms: PlanScene = {
       on: 'pasteBowl',
       within: 150,
       result: [
-        { sound: 'daojiang_effect', play: 'pourEffect' },
-        { hide: 'cookedPaste', home: 'panTouch', fadeIn: 'pasteInBowl' },
+        { sound: 'daojiang_effect', pour: { pourEffect: 'pasteInBowl' } },
+        { hide: 'cookedPaste', home: 'panTouch' },
       ],
     },
   ],
@@ -136,12 +137,13 @@ const OIL = 'oilEffect1..2';
 
 const sear: PlanScene = {
   next: 'next4',
+  enter: [{ fadeIn: 's4_on' }],
   moves: [
     {
       box: 'oilBottle',
       on: 's4_box',
       within: 300,
-      result: [{ sound: 'daoyou_effect', play: 'oilPourEffect' }, { fadeIn: 'panOil' }, { show: OIL }],
+      result: [{ sound: 'daoyou_effect', pour: { oilPourEffect: 'panOil' } }, { show: OIL }],
     },
     {
       box: 's4_steak',
@@ -178,7 +180,7 @@ const sear: PlanScene = {
         { hide: 's4_cookedItem', show: 'steakBrushed', home: 's4_brushTool' },
       ],
     },
-    { box: 's4_stoveSwitch', after: [10], result: [{ sound: 'guanbi_effect', hide: ['stoveFire', OIL] }] },
+    stove({ n: 4, off: 's4_stoveSwitch', boils: OIL, sound: 'guanbi_effect', after: [10] }),
   ],
 };
 
@@ -203,7 +205,7 @@ const roll: PlanScene = {
       box: 's5_bowl',
       on: 's5_box',
       within: 300,
-      result: [{ sound: 'daojiang_effect', play: 's5_pourEffect' }, { fadeIn: 'sauceLaid' }],
+      result: [{ sound: 'daojiang_effect', pour: { s5_pourEffect: 'sauceLaid' } }],
     },
     { box: 's5_steak', on: 's5_box', within: 300, result: [{ sound: 'na_effect', show: 'steakLaid' }] },
     {

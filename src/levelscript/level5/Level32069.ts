@@ -11,7 +11,7 @@ const COLOURS = [1, 2, 3],
 const grindAlmonds: PlanScene = {
   next: 'cj1_next',
   moves: [
-    { box: 'cj1_sugarBox', on: 'blenderNode', step: 1, after: [], result: [{ play: 'cj1_sugarSk' }, { fadeIn: 'blenderSugar' }] },
+    { box: 'cj1_sugarBox', on: 'blenderNode', step: 1, after: [], result: [{ pour: { cj1_sugarSk: 'blenderSugar' } }] },
     {
       box: 'almondBox',
       on: 'blenderNode',
@@ -117,10 +117,10 @@ function tint(n: number): PlanMove[] {
 const tintBatter: PlanScene = {
   next: 'cj2_next',
   moves: [
-    { box: 'cj2_bowlBox', on: 'cj2_bowlNode', result: [{ play: 'cj2_powderSk' }, { fadeIn: 'cj2_bowlPowder' }] },
+    { box: 'cj2_bowlBox', on: 'cj2_bowlNode', result: [{ pour: { cj2_powderSk: 'cj2_bowlPowder' } }] },
     { box: 'stirrerBox1', on: 'cj2_bowlNode', step: 8, result: [whisk(['cj2_bowlPowder', 'cj2_bowlWater'], 'cj2_sauce1')] },
-    { box: 'cj2_sugarBox', on: 'cj2_bowlNode', step: 9, result: [{ play: 'cj2_sugarSk' }, { fadeIn: 'cj2_bowlSugar' }] },
-    { box: 'cj2_saltBox', on: 'cj2_bowlNode', step: 10, after: [8], result: [{ play: 'cj2_saltSk', fadeIn: 'cj2_bowlSalt' }] },
+    { box: 'cj2_sugarBox', on: 'cj2_bowlNode', step: 9, result: [{ pour: { cj2_sugarSk: 'cj2_bowlSugar' } }] },
+    { box: 'cj2_saltBox', on: 'cj2_bowlNode', step: 10, after: [8], result: [{ pour: { cj2_saltSk: 'cj2_bowlSalt' } }] },
     {
       box: 'stirrerBox2',
       on: 'cj2_bowlNode',

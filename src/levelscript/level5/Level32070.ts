@@ -4,6 +4,7 @@ import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { Prey } from '../common/kit/Prey.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 const catchLobster: PlanScene = { enter: [{ run: goFishing }, { done: [1] }] };
 
@@ -129,10 +130,10 @@ const boilLobster: PlanScene = {
   next: 'cj3_next',
   enter: [{ lock: 'moveBox_25' }],
   moves: [
-    { box: 'clickBox_17' },
-    { box: 'moveBox_18', on: 'area_guo', each: [{ play: 'cj3_daoshui' }] },
+    stove({ n: 3, on: 'clickBox_17', lit: 'show_17' }),
+    { box: 'moveBox_18', on: 'area_guo', result: [{ pour: { cj3_daoshui: 'show_18' } }] },
     { after: [17, 18], result: [{ wait: 1.5 }, { fadeIn: ['cj3_feiteng', 'cj2_yanwu'] }] },
-    { box: 'moveBox_19', on: 'area_guo', each: [{ play: 'cj3_sayan' }] },
+    { box: 'moveBox_19', on: 'area_guo', result: [{ pour: { cj3_sayan: 'show_19' } }] },
     {
       box: 'moveBox_20',
       on: 'area_guo',
@@ -202,20 +203,21 @@ const boilLobster: PlanScene = {
 
 const cookSauce: PlanScene = {
   next: 'cj4_next',
+  enter: [{ fadeIn: 's4_on' }],
   moves: [
-    pour(33, 'cj4_daoyou', [{ fadeIn: 'show_33', show: 'cj2_jianyou1' }]),
+    { box: 'moveBox_33', on: 'area_guo2', result: [{ pour: { cj4_daoyou: 'show_33' } }, { show: 'cj2_jianyou1' }] },
     { box: 'moveBox_34', on: 'area_guo2' },
     { box: 'moveBox35_1..2', on: 'area_guo2', step: 35, times: 2, each: [{ fadeIn: 'show_35_#' }] },
     { box: 'moveBox_36', on: 'area_guo2', result: [] },
     stir(37, [{ hide: ['show_34', 'show_35_1..2'], fadeIn: 'show_37', show: 'slideBox_39' }]),
     { box: 'moveBox_38', on: 'area_guo2' },
     stir(39, [{ hide: ['show_37', 'show_38'], fadeIn: 'show_39', show: 'moveBox_42' }]),
-    pour(40, 'cj4_daonai'),
-    pour(41, 'cj4_daonaiyou'),
+    { box: 'moveBox_40', on: 'area_guo2', result: [{ pour: { cj4_daonai: 'show_40' } }] },
+    { box: 'moveBox_41', on: 'area_guo2', result: [{ pour: { cj4_daonaiyou: 'show_41' } }] },
     { box: 'moveBox_42', on: 'area_guo2', result: [] },
     stir(43, [{ hide: ['cj2_jianyou1', 'show_33', 'show_39', 'show_40', 'show_41'], fadeIn: 'show_43', show: 'moveBox_48' }]),
-    pour(44, 'cj4_sayan'),
-    pour(45, 'cj4_sahujiao'),
+    { box: 'moveBox_44', on: 'area_guo2', result: [{ pour: { cj4_sayan: 'show_44' } }] },
+    { box: 'moveBox_45', on: 'area_guo2', result: [{ pour: { cj4_sahujiao: 'show_45' } }] },
     { box: 'moveBox_46', on: 'area_guo2' },
     { box: 'moveBox_47', on: 'area_guo2' },
     { box: 'moveBox_48', on: 'area_guo2', result: [] },
@@ -238,11 +240,6 @@ const cookSauce: PlanScene = {
     },
   ],
 };
-
-/** Something runs out of its vessel over the pot. */
-function pour(step: number, vessel: Name, result?: Beat[]): PlanMove {
-  return { box: `moveBox_${step}`, on: 'area_guo2', each: [{ play: vessel }], result };
-}
 
 /** Four strokes with the spatula, with a star for each. */
 function stir(step: number, result: Beat[]): PlanMove {

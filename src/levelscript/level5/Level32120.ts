@@ -1,7 +1,8 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
+import type { Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 const shop: PlanScene = {
   enter: [
@@ -65,8 +66,8 @@ const cut: PlanScene = {
 const braise: PlanScene = {
   next: 'cj3_next',
   moves: [
-    pour(13, 'cj2_daoshui'),
-    { box: 'clickBox_14', result: [{ fadeIn: 'show_14', wait: 1.25 }, { fadeIn: ['cj2_feiteng', 'cj2_yan'] }] },
+    { box: 'moveBox_13', on: 'area_guo', result: [{ pour: { cj2_daoshui: 'show_13' } }] },
+    stove({ n: 3, on: 'clickBox_14', lit: 'show_14', result: [{ wait: 1.25 }, { fadeIn: ['cj2_feiteng', 'cj2_yan'] }] }),
     { box: 'moveBox_15', on: 'area_guo', result: [{ fadeIn: 'hide_17' }] },
     { box: 'moveBox_16', on: 'area_guo' },
     { after: [15, 16], result: [{ wait: 0.5 }, { fadeOut: 'show_13', fadeIn: 'cj3_xuemo', for: 2 }] },
@@ -81,7 +82,7 @@ const braise: PlanScene = {
         { to: { potNode: { x: 0 } }, for: 0.5 },
       ],
     },
-    pour(20, 'cj2_daoyou', [{ fadeIn: 'show_20', wait: 1.25 }, { show: ['cj2_feiteng', 'cj2_yan'] }]),
+    { box: 'moveBox_20', on: 'area_guo', result: [{ pour: { cj2_daoyou: 'show_20' }, wait: 1.25 }, { show: ['cj2_feiteng', 'cj2_yan'] }] },
     {
       box: 'moveBox_21',
       on: 'area_guo',
@@ -107,8 +108,8 @@ const braise: PlanScene = {
       each: [{ sound: 'fanmian_effect', hide: 'jichiClickBox_1..6', show: 'sjc_1..6', done: [22] }],
     },
     { box: 'moveBox_23', on: 'area_guo' },
-    pour(24, 'cj2_daopijiu', [{ hide: 'show_20', fadeIn: 'show_24' }]),
-    pour(25, 'cj2_daojiangyou'),
+    { box: 'moveBox_24', on: 'area_guo', result: [{ pour: { cj2_daopijiu: 'show_24' } }, { hide: 'show_20' }] },
+    { box: 'moveBox_25', on: 'area_guo', result: [{ pour: { cj2_daojiangyou: 'show_25' } }] },
     { box: 'moveBox_26', on: 'area_guo', result: [{ show: ['slideBox_27', 'prog'] }] },
     {
       box: 'slideBox_27',
@@ -117,7 +118,7 @@ const braise: PlanScene = {
       each: [{ fill: 'prog', shake: 'potNode', play: 'cj2_chaojichi' }],
       result: [{ hide: ['prog', 'show_24'], fadeOut: 'show_21', fadeIn: 'show_27' }],
     },
-    pour(28, 'cj2_daokele', [{ fadeIn: ['show_28', 'moveBox_29'] }]),
+    { box: 'moveBox_28', on: 'area_guo', result: [{ pour: { cj2_daokele: ['show_28', 'moveBox_29'] } }] },
     {
       box: 'moveBox_29',
       on: 'area_guo',
@@ -128,11 +129,6 @@ const braise: PlanScene = {
     { box: 'slideBox_30', do: 'any', result: [{ fadeIn: 'show_30', show: 'cj2_yan', wait: 1 }] },
   ],
 };
-
-/** A bottle is poured out over the pot. */
-function pour(step: number, clip: Name, result?: Beat[]): PlanMove {
-  return { box: `moveBox_${step}`, on: 'area_guo', each: [{ play: clip }], result };
-}
 
 const plate: PlanScene = {
   next: 'cj4_next',

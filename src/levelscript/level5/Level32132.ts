@@ -3,6 +3,7 @@ import type { KitLevel } from '../common/kit/KitLevel.ts';
 import { eachName } from '../common/kit/names.ts';
 import type { Beat, Name, Names, Plan, PlanMove, PlanScene, Values } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 const catchCrab: PlanScene = {
   next: 'cj1_next',
@@ -110,21 +111,14 @@ function writeDepth(level: KitLevel, depth: number): void {
 const boilCrab: PlanScene = {
   next: 'cj2_next',
   moves: [
-    {
-      box: 's2_diancilu_btn',
-      step: 5,
-      keep: true,
-      tip: '1-点击电磁炉开机',
-      picture: 's2_off',
-      result: [{ sound: 'kaichang_effect', fadeIn: ['s2_lu/r', 's2_lu/o'] }],
-    },
+    stove({ n: 2, on: 's2_diancilu_btn', sound: 'kaichang_effect', step: 5, keep: true, tip: '1-点击电磁炉开机' }),
     {
       box: 'shui',
       on: 'guo',
       step: 6,
       after: [],
       tip: '2-拖动水到锅里',
-      each: [{ sound: 'daoshui_effect', play: 'cj2_daoshui', meanwhile: [{ wait: 0.4 }, { fadeIn: 'guo_shui' }] }],
+      each: [{ sound: 'daoshui_effect', pour: { cj2_daoshui: 'guo_shui' } }],
       result: [{ from: { s2_gaizi: { x: -750 } } }],
     },
     { after: [5, 6], result: [{ show: 'cj2_paopao' }] },
@@ -149,7 +143,7 @@ const boilCrab: PlanScene = {
       step: 9,
       after: [8],
       tip: '5-拖动啤酒到锅里',
-      each: [{ sound: 'daopijiu_effect', play: 'cj2_daopijiu', meanwhile: [{ wait: 0.4 }, { fadeIn: 'guo_pijiu' }] }],
+      each: [{ sound: 'daopijiu_effect', pour: { cj2_daopijiu: 'guo_pijiu' } }],
       result: [],
     },
     { box: 'cong', on: 'guo', step: 10, after: [], tip: '6-拖动葱到锅里', result: [{ sound: 'fang_effect', fadeIn: 'guo_cong' }] },
@@ -167,13 +161,14 @@ const boilCrab: PlanScene = {
         { hide: ['prog', 'guo_xie'], show: 'cj2_yan1' },
       ],
     },
-    {
-      box: 's2_diancilu_btn',
+    stove({
+      n: 2,
+      off: 's2_diancilu_btn',
+      boils: 'cj2_paopao',
+      sound: 'guan_effect',
       step: 13,
       tip: '9-点击电磁炉关火',
-      picture: 's2_lu/o',
       result: [
-        { sound: 'guan_effect', fadeOut: ['s2_lu/r', 's2_lu/o', 'cj2_paopao'] },
         {
           sound: 'gaizi_effect',
           react: 'cj2_shuita,animation2',
@@ -184,7 +179,7 @@ const boilCrab: PlanScene = {
           wait: 0.5,
         },
       ],
-    },
+    }),
   ],
 };
 

@@ -3,6 +3,7 @@ import type { KitLevel } from '../common/kit/KitLevel.ts';
 import { eachName } from '../common/kit/names.ts';
 import type { At, Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 const tearCalendar: PlanScene = {
   next: 'cj1_next',
@@ -24,10 +25,10 @@ const tearCalendar: PlanScene = {
 const meltChocolate: PlanScene = {
   next: 'cj2_next',
   moves: [
-    { box: 'switchBox1', step: 6, picture: 's2_off', result: [{ show: ['s2_lu/r', 's2_lu/o'] }] },
-    { box: 'cj2_cupBox', on: 'potNode', step: 7, after: [], result: [{ play: 'potWaterSk1', fadeIn: 'potWaterSk2' }] },
+    stove({ n: 2, on: 'switchBox1', step: 6 }),
+    { box: 'cj2_cupBox', on: 'potNode', step: 7, after: [], result: [{ pour: { potWaterSk1: 'potWaterSk2' } }] },
     { after: [6, 7], result: [{ loop: 'cj2_paopao' }] },
-    { box: 'cj2_milkBox', on: 'cj2_bowlNode', step: 8, after: [], result: [{ play: 'cj2_daonai' }, { fadeIn: 'cj2_bowlMilk' }] },
+    { box: 'cj2_milkBox', on: 'cj2_bowlNode', step: 8, after: [], result: [{ pour: { cj2_daonai: 'cj2_bowlMilk' } }] },
     { box: 'cj2_chocolateBox', on: 'cj2_bowlNode', step: 9, after: [], result: [{ from: { cj2_bowlChocolate1: { y: 130 } } }] },
     {
       box: 'cj2_bowlBox',
@@ -40,12 +41,7 @@ const meltChocolate: PlanScene = {
         { loop: 'cj2_zhong', fadeOut: ['cj2_bowlMilk', 'cj2_bowlChocolate1'], fadeIn: 'cj2_bowlChocolateWater', for: 2 },
       ],
     },
-    {
-      box: 'switchBox2',
-      step: 11,
-      picture: 's2_lu/o',
-      result: [{ hide: ['s2_lu/r', 's2_lu/o'], fadeOut: 'cj2_paopao', for: 0.5 }],
-    },
+    stove({ n: 2, off: 'switchBox2', boils: 'cj2_paopao', step: 11 }),
     {
       box: 'plasticWrapBox',
       on: 'potNode',
@@ -94,8 +90,8 @@ const mixBatter: PlanScene = {
         { from: { 'cj3_danhuang@': { x: -185, y: 250 } }, for: 0.4 },
       ],
     },
-    { box: 'cj3_powderBox', on: 'cj3_batter', step: 17, after: [], result: [{ play: 'cj3_powderSk' }, { fadeIn: 'cj3_powder' }] },
-    { box: 'cj3_sugarBox1', on: 'cj3_batter', step: 18, after: [], result: [{ play: 'cj3_bowlSugarSk1' }, { fadeIn: 'cj3_sugar1' }] },
+    { box: 'cj3_powderBox', on: 'cj3_batter', step: 17, after: [], result: [{ pour: { cj3_powderSk: 'cj3_powder' } }] },
+    { box: 'cj3_sugarBox1', on: 'cj3_batter', step: 18, after: [], result: [{ pour: { cj3_bowlSugarSk1: 'cj3_sugar1' } }] },
     {
       box: 'cj3_stirrerBox2_1',
       on: 'cj3_batter',
@@ -103,7 +99,7 @@ const mixBatter: PlanScene = {
       after: [17, 18],
       result: [{ loop: 'cj3_stirrerSk1', fadeOut: ['cj3_powder', 'cj3_sugar1'], fadeIn: 'cj3_bowlChocolateWater2', for: 1.5 }],
     },
-    { box: 'cj3_bowlBox2', on: 'cj3_batter', step: 20, after: [16, 19], result: [{ play: 'cj3_bowlSk2' }, { fadeIn: 'cj3_huang' }] },
+    { box: 'cj3_bowlBox2', on: 'cj3_batter', step: 20, after: [16, 19], result: [{ pour: { cj3_bowlSk2: 'cj3_huang' } }] },
     {
       step: 21,
       result: [
@@ -111,7 +107,7 @@ const mixBatter: PlanScene = {
         { tick: 'rightMarkSk3_1', hint: true },
       ],
     },
-    { box: 'cj3_sugarBox2', on: 'cj3_whites', after: [16, 21], result: [{ play: 'cj3_bowlSugarSk3' }, { fadeIn: 'cj3_sugar2' }] },
+    { box: 'cj3_sugarBox2', on: 'cj3_whites', after: [16, 21], result: [{ pour: { cj3_bowlSugarSk3: 'cj3_sugar2' } }] },
     {
       box: 'cj3_stirrerBox1_1',
       on: 'cj3_whites',
@@ -119,7 +115,7 @@ const mixBatter: PlanScene = {
       result: [{ loop: 'cj3_mixerSk', fadeOut: 'cj3_sugar2', fadeIn: 'cj3_bowlCream3_1', for: 1 }],
     },
     // the second sugar and mixing come by themselves
-    { step: 24, result: [{ sound: 'daomianfen_effect', play: 'cj3_bowlSugarSk3', fadeIn: 'cj3_sugar3' }] },
+    { step: 24, result: [{ sound: 'daomianfen_effect', pour: { cj3_bowlSugarSk3: 'cj3_sugar3' } }] },
     {
       step: 25,
       result: [{ sound: 'dadan_effect', loop: 'cj3_mixerSk', fadeOut: 'cj3_sugar3', fadeIn: 'cj3_bowlCream3_2', for: 1 }],
@@ -153,7 +149,7 @@ const fillTray: PlanScene = {
       step: POUR,
       picture: 'cj4_wan',
       result: [
-        { hide: ['cj4_wan', 'cj4_bowlEggWater', 'cj4_turner'], play: 'cj4_bowlSk', fadeIn: 'face2' },
+        { hide: ['cj4_wan', 'cj4_bowlEggWater', 'cj4_turner'], pour: { cj4_bowlSk: 'face2' } },
         { fadeIn: 'face3', for: 0.5, done: [28, 29] },
       ],
     },
@@ -293,7 +289,7 @@ const decorate: PlanScene = {
     {
       box: 'cj7_dishBox3',
       on: 'cj7_cakeNode',
-      result: [{ play: 'cj7_jiangSk' }, { fadeIn: 'cj7_cake3', for: 0.6 }, { hide: 'cj7_cake2' }],
+      result: [{ pour: { cj7_jiangSk: 'cj7_cake3' } }, { hide: 'cj7_cake2' }],
     },
     {
       box: 'cj7_pipingBagBox1',

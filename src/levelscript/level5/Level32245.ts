@@ -171,7 +171,7 @@ const board: PlanScene = {
 const fire: PlanScene = {
   next: 'cj3_next',
   moves: [
-    { box: 'cj3_bowlBox', on: 'cj3_grillNode', result: [{ play: 'cj3_bowlSk' }, { fadeIn: 'charcoalRoot1' }] },
+    { box: 'cj3_bowlBox', on: 'cj3_grillNode', result: [{ pour: { cj3_bowlSk: 'charcoalRoot1' } }] },
     {
       box: 'clampBox2',
       on: 'cj3_grillNode',

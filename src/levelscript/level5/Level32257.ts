@@ -3,6 +3,7 @@ import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 import { AUDIO_URL } from '../common/LevelConstant.ts';
 
 const openSafe: PlanScene = {
@@ -80,7 +81,7 @@ const stew: PlanScene = {
   next: 'cj3_next',
   enter: [{ lock: 'moveBox_25' }],
   moves: [
-    { box: 'clickBox_14' },
+    stove({ n: 3, on: 'clickBox_14', lit: 'show_14' }),
     {
       box: 'moveBox_15',
       on: 'area_guo',
@@ -123,8 +124,8 @@ const stew: PlanScene = {
       each: [{ play: 'cj2_daohongjiu2' }],
       result: [{ fadeIn: 'show_25', fadeOut: 'youSp', hide: ['cj3_you1', 'cj3_you2'] }],
     },
-    { box: 'moveBox_26', on: 'area_guo', each: [{ play: 'cj2_sayan' }] },
-    { box: 'moveBox_27', on: 'area_guo', each: [{ play: 'cj2_saheijiao' }] },
+    { box: 'moveBox_26', on: 'area_guo', result: [{ pour: { cj2_sayan: 'show_26' } }] },
+    { box: 'moveBox_27', on: 'area_guo', result: [{ pour: { cj2_saheijiao: 'show_27' } }] },
   ],
   leave: [
     { hide: 'cj3_next', show: 'gaizi', to: { gaizi: 'gaiziEndPos' }, for: 0.2 },
@@ -141,7 +142,7 @@ function stirFry(food: Name): Beat {
 
 const serve: PlanScene = {
   next: 'cj4_next',
-  enter: [{ lock: 'moveBox_34' }],
+  enter: [{ fadeIn: 'hide_35', lock: 'moveBox_34' }],
   moves: [
     { box: 'moveBox_28', on: 'area_dapanzi' },
     { box: 'moveBox_29', on: 'area_guo2', result: [{ fadeOut: ['hide_29', 'hide_29_2'], fadeIn: 'moveBox_30', wait: 0.25 }] },
@@ -161,7 +162,7 @@ const serve: PlanScene = {
       each: [{ play: 'cj2_daojiangzhi' }],
       result: [{ show: 'kongguo', fadeIn: 'show_34' }],
     },
-    { box: 'clickBox_35', result: [{ fadeOut: 'hide_35', wait: 0.25 }, { show: 'cj4_guan' }] },
+    stove({ n: 4, off: 'clickBox_35', lit: 'hide_35', result: [{ wait: 0.25 }] }),
   ],
 };
 

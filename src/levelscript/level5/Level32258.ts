@@ -4,6 +4,7 @@ import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { Prey } from '../common/kit/Prey.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 /** In its ink the squid is gone, and another one swims in. */
 const flee: Beat[] = [
@@ -116,7 +117,7 @@ function backToPlate(food: number, step: number, done: number[]): PlanMove {
 const fry: PlanScene = {
   next: 'cj3_next',
   moves: [
-    { box: 'clickBox_18' },
+    stove({ n: 3, on: 'clickBox_18', lit: 'show_18' }),
     { box: 'moveBox_19', on: 'area_guo', each: [{ play: 'cj3_daoyou' }], result: [{ fadeIn: 'show_19' }, { show: 'cj2_jianyou1' }] },
     ...fryAlone(20, 'cj3_pan1'),
     ...fryAlone(24, 'cj3_pan2'),
@@ -125,8 +126,8 @@ const fry: PlanScene = {
     { box: 'moveBox_30', on: 'area_guo', result: [] },
     stir(31, [{ fadeOut: ['show_28', 'show_29'], fadeIn: 'show_31', show: 'clickBox_35' }]),
     { box: 'moveBox_32', on: 'area_guo' },
-    { box: 'moveBox_33', on: 'area_guo', after: [31], each: [{ play: 'cj2_saheijiao' }] },
-    { box: 'moveBox_34', on: 'area_guo', after: [31], each: [{ play: 'cj3_sayan' }] },
+    { box: 'moveBox_33', on: 'area_guo', after: [31], result: [{ pour: { cj2_saheijiao: 'show_33' } }] },
+    { box: 'moveBox_34', on: 'area_guo', after: [31], result: [{ pour: { cj3_sayan: 'show_34' } }] },
     {
       ...stir(35, [{ fadeOut: ['show_19', 'show_31..34', 'cj2_jianyou1'], fadeIn: 'show_35', show: 'cj2_yan2', wait: 0.5 }]),
       after: [32, 33, 34],
@@ -169,9 +170,10 @@ function stir(step: number, result: Beat[]): PlanMove {
 
 const cookRice: PlanScene = {
   next: 'cj4_next',
+  enter: [{ fadeIn: 'hide_45' }],
   moves: [
-    { ...pour(36, 'cj2_daoshui'), result: [{ fadeIn: 'show_36', fadeOut: 'hide_39' }] },
-    pour(37, 'cj4_daomi'),
+    { box: 'moveBox_36', on: 'area_guo2', result: [{ pour: { cj2_daoshui: 'show_36' } }, { fadeOut: 'hide_39' }] },
+    { box: 'moveBox_37', on: 'area_guo2', result: [{ pour: { cj4_daomi: 'show_37' } }] },
     { box: 'moveBox_38', on: 'area_guo2', result: [] },
     { box: 'slideBox39_1', do: 'left', step: 39, each: [{ shake: 'potNode2', loop: 'cj2_chanzijiao', for: 1 }] },
     {
@@ -204,13 +206,9 @@ const cookRice: PlanScene = {
     },
     // who likes may stir once more
     { box: 'moveBox_44', on: 'area_guo2', step: 0, keep: true, each: [{ shake: 'potNode2', loop: 'cj2_chanzijiao', for: 1 }] },
-    { box: 'clickBox_45', after: [43], result: [{ hide: 'cj4_zhengqi', fadeOut: ['hide_45', 'show_43'], wait: 0.5 }] },
+    stove({ n: 4, off: 'clickBox_45', lit: 'hide_45', boils: ['cj4_zhengqi', 'show_43'], after: [43], result: [{ wait: 0.5 }] }),
   ],
 };
-
-function pour(step: number, vessel: Name): PlanMove {
-  return { box: `moveBox_${step}`, on: 'area_guo2', each: [{ play: vessel }] };
-}
 
 const eat: PlanScene = {
   enter: [

@@ -14,8 +14,7 @@ const makeDough: PlanScene = {
       rest: 'spoon',
       picture: 'spoonBox/sp',
       each: [
-        { play: 'spoonSk' },
-        { nth: 1, fadeIn: 'powder' },
+        { pour: { spoonSk: 'powder' } },
         { nth: 2, by: { powder: { scale: 0.25 } }, for: 0.2 },
         { nth: 3, by: { powder: { scale: 0.25 } }, for: 0.2 },
       ],
@@ -25,10 +24,10 @@ const makeDough: PlanScene = {
       on: 'cj1_bowlTarget',
       step: 2,
       after: [],
-      result: [{ play: 'cj1_milkPourSk' }, { fadeIn: 'cj1_milkInBowl' }],
+      result: [{ pour: { cj1_milkPourSk: 'cj1_milkInBowl' } }],
     },
-    { box: 'saltBox', on: 'cj1_bowlTarget', step: 3, after: [], result: [{ play: 'saltSk' }, { show: 'cj1_saltInBowl' }] },
-    { box: 'sugarBox', on: 'cj1_bowlTarget', step: 4, after: [], result: [{ play: 'cj1_sugarPourSk' }, { show: 'sugar' }] },
+    { box: 'saltBox', on: 'cj1_bowlTarget', step: 3, after: [], result: [{ pour: { saltSk: 'cj1_saltInBowl' } }] },
+    { box: 'sugarBox', on: 'cj1_bowlTarget', step: 4, after: [], result: [{ pour: { cj1_sugarPourSk: 'sugar' } }] },
     {
       box: 'cj1_bowlBox',
       do: 'left',
@@ -129,7 +128,7 @@ const bake: PlanScene = {
   next: 'cj3_next',
   enter: [{ lock: 'cj3_board' }],
   moves: [
-    { box: 'cj3_dishBox', on: 'cj3_foodTarget', step: 17, result: [{ play: 'sauceSk', fadeIn: 'sauce' }] },
+    { box: 'cj3_dishBox', on: 'cj3_foodTarget', step: 17, result: [{ pour: { sauceSk: 'sauce' } }] },
     {
       box: 'bagMouthBox',
       do: 'right',

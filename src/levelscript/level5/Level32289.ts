@@ -11,14 +11,13 @@ const makeDough: PlanScene = {
       on: 'area_wan',
       times: 3,
       each: [
-        { play: 'cj1_daomianfen' },
-        { nth: 1, fadeIn: 'cj1_mianfen' },
+        { pour: { cj1_daomianfen: 'cj1_mianfen' } },
         { nth: 2, by: { cj1_mianfen: { scale: 0.25 } }, for: 0.2 },
         { nth: 3, by: { cj1_mianfen: { scale: 0.25 } }, for: 0.2 },
       ],
     },
     { box: 'moveBox_2', on: 'area_bei', after: [], each: [{ play: 'cj1_sayan' }] },
-    { box: 'moveBox_3', on: 'area_bei', each: [{ play: 'cj1_daoyou1' }] },
+    { box: 'moveBox_3', on: 'area_bei', result: [{ pour: { cj1_daoyou1: 'show_3' } }] },
     {
       box: 'longBox_4',
       do: 'hold',
@@ -28,7 +27,7 @@ const makeDough: PlanScene = {
       pick: [{ shake: 'moveBox_5', for: 0.5 }],
       result: [{ loop: 'cj1_shaozijiao', fadeIn: ['show_4', 'show_4_2'], fadeOut: ['hide_4', 'show_3'], for: 1 }, { free: 'moveBox_5' }],
     },
-    { box: 'moveBox_5', on: 'area_wan', each: [{ hide: 'cj1_beiying', play: 'cj1_daoyou2' }] },
+    { box: 'moveBox_5', on: 'area_wan', result: [{ hide: 'cj1_beiying', pour: { cj1_daoyou2: 'show_5' } }] },
     {
       box: 'slideBox_6',
       do: 'left',

@@ -1,6 +1,7 @@
 import { registerComponent } from '../../engine/index.ts';
 import type { Plan } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 /** Popcorn: pick a cob, strip it, pop the corn, eat. */
 export class Level32295 extends StepLevel {
@@ -70,31 +71,31 @@ export class Level32295 extends StepLevel {
         // pop the corn
         next: 'cj3_next',
         moves: [
-          { box: 'switchBox1', step: 8, guide: true, result: [{ hide: 'switch1', show: 'switch2' }] },
+          stove({ n: 3, on: 'switchBox1', lit: 'switch2', step: 8, guide: true }),
           {
             box: 'dishBox1',
             on: 'potArea',
             step: 9,
             guide: true,
             result: [
-              { hide: 'cj3_shade#', play: 'maizeOilSk' },
-              { show: 'oil', wait: 0.3 },
+              { hide: 'cj3_shade#', pour: { maizeOilSk: 'oil' } },
+              { wait: 0.3 },
               { sound: 'f31969/youmaopao_effect', show: ['oilSk1', 'smokeSk1'], wait: 1 },
             ],
           },
-          { box: 'dishBox2', on: 'potArea', step: 10, result: [{ hide: 'cj3_shade#', play: 'pot_maizeSk' }, { show: 'pot_maize' }] },
+          { box: 'dishBox2', on: 'potArea', step: 10, result: [{ hide: 'cj3_shade#', pour: { pot_maizeSk: 'pot_maize' } }] },
           {
             box: 'dishBox3',
             on: 'potArea',
             step: 11,
-            result: [{ hide: 'cj3_shade#', play: 'butterSk' }, { show: 'pot_butter' }],
+            result: [{ hide: 'cj3_shade#', pour: { butterSk: 'pot_butter' } }],
           },
           {
             box: 'dishBox4',
             on: 'potArea',
             step: 12,
             after: [10],
-            result: [{ hide: 'cj3_shade#', play: 'sugarSk' }, { show: 'pot_sugar' }],
+            result: [{ hide: 'cj3_shade#', pour: { sugarSk: 'pot_sugar' } }],
           },
           {
             box: 'potCoverBox',

@@ -2,6 +2,7 @@ import { distance, type Point, registerComponent } from '../../engine/index.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 import { LevelUtil } from '../common/LevelUtil.ts';
 
 type Side = 'lf' | 'rg';
@@ -119,7 +120,7 @@ const washAndDry: PlanScene = {
 const roast: PlanScene = {
   next: 'cj3_next',
   moves: [
-    { box: 'clickBox_9' },
+    stove({ n: 3, on: 'clickBox_9', lit: 'show_9' }),
     { box: 'moveBox_10', on: 'area_board' },
     {
       box: 'moveBox_11',
@@ -127,7 +128,7 @@ const roast: PlanScene = {
       each: [{ hide: 'show_10', loop: 'cj3_chao', shake: 'potNode', for: 1.5 }],
       result: [{ show: ['show_11', 'cj3_yan'] }],
     },
-    { box: 'clickBox_12', result: [{ fadeOut: ['show_9', 'cj3_yan'] }, { hide: 'show_11', show: 'moveBox_13' }] },
+    stove({ n: 3, off: 'clickBox_12', lit: 'show_9', boils: 'cj3_yan', result: [{ hide: 'show_11', show: 'moveBox_13' }] }),
     { box: 'moveBox_13', on: 'area_wan', appears: false },
   ],
 };

@@ -2,6 +2,7 @@ import { registerComponent } from '../../engine/index.ts';
 import { eachName } from '../common/kit/names.ts';
 import type { Beat, Name, Plan, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 import { weaving } from './weaving.ts';
 
 /** Only the apples above the basket fall into it. */
@@ -94,7 +95,7 @@ const makeDough: PlanScene = {
     {
       box: 'moveBox_9',
       on: 'area_wan2',
-      each: [{ sound: 'keli_effect', play: 'cj3_daomianfen' }, { show: 'cj3_shaimian' }],
+      each: [{ sound: 'keli_effect', pour: { cj3_daomianfen: 'cj3_shaimian' } }],
       result: [{ shake: ['show_8', 'cj3_shaimian'], fadeIn: 'show_9', fadeOut: 'cj3_shaimian', for: 1.2 }, { fadeOut: 'show_8' }],
     },
     { box: 'moveBox_10', on: 'area_shuicao', land: true, result: [] },
@@ -129,10 +130,10 @@ const cookFilling: PlanScene = {
   next: 'cj4_next',
   moves: [
     { box: 'moveBox_20', on: 'area_guo', each: [{ play: 'daohuangyou' }] },
-    { box: 'clickBox_21', after: [], result: [{ hide: 'cj4_hong', show: 'show_21' }] },
+    stove({ n: 4, on: 'clickBox_21', lit: 'show_21', after: [] }),
     { after: [20, 21], result: [{ sound: 'rongjie_effect', fadeOut: 'show_20', fadeIn: ['cj4_you', 'cj4_pao'], for: 1 }] },
-    { box: 'moveBox_22', on: 'area_guo', after: [20, 21], each: [{ play: 'cj4_daopingguo' }] },
-    { box: 'moveBox_23', on: 'area_guo', after: [20, 21], each: [{ play: 'cj3_daotang' }] },
+    { box: 'moveBox_22', on: 'area_guo', after: [20, 21], result: [{ pour: { cj4_daopingguo: 'show_22' } }] },
+    { box: 'moveBox_23', on: 'area_guo', after: [20, 21], result: [{ pour: { cj3_daotang: 'show_23' } }] },
     { box: 'moveBox_24', on: 'area_guo', after: [22, 23], result: [] },
     {
       box: 'slideBox_25',
@@ -145,7 +146,7 @@ const cookFilling: PlanScene = {
       ],
       result: [{ hide: ['show_22', 'cj4_you'] }],
     },
-    { box: 'moveBox_26', on: 'area_diezi', after: [], each: [{ play: 'cj3_daoshui' }] },
+    { box: 'moveBox_26', on: 'area_diezi', after: [], result: [{ pour: { cj3_daoshui: 'show_26' } }] },
     {
       box: 'moveBox_27',
       on: 'area_diezi',
@@ -162,13 +163,8 @@ const cookFilling: PlanScene = {
       each: [{ play: 'cj3_daomianhu' }],
       result: [{ fadeIn: 'show_28' }, { fadeOut: ['show_28', 'cj4_jiao'], fadeIn: 'cj4_xian', for: 1 }],
     },
-    { box: 'clickBox_29', result: [{ hide: ['show_21', 'cj4_pao'], show: 'cj4_hong', from: { area_dapan: { y: -500 } }, for: 0.4 }] },
-    {
-      box: 'moveBox_30',
-      on: 'area_dapan',
-      rest: 'potNode',
-      each: [{ hide: 'potNode', play: 'cj4_daoxian' }],
-    },
+    stove({ n: 4, off: 'clickBox_29', lit: 'show_21', boils: 'cj4_pao', result: [{ from: { area_dapan: { y: -500 } }, for: 0.4 }] }),
+    { box: 'moveBox_30', on: 'area_dapan', rest: 'potNode', result: [{ hide: 'potNode', pour: { cj4_daoxian: 'show_30' } }] },
   ],
 };
 
@@ -202,7 +198,7 @@ const shapeDough: PlanScene = {
       result: [{ show: 'knifeSkSp' }, ...eachName('1..8').flatMap(cutStrip), { hide: 'knifeSkSp', wait: 0.5 }],
     },
     { box: 'moveBox_34', on: 'area_moju', after: [33], each: [{ loop: 'cj4_chazi', for: 1 }] },
-    { box: 'moveBox_35', on: 'area_moju', each: [{ play: 'cj4_daopingguoding' }] },
+    { box: 'moveBox_35', on: 'area_moju', result: [{ pour: { cj4_daopingguoding: 'show_35' } }] },
   ],
 };
 

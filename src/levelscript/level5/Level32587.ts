@@ -2,6 +2,7 @@ import { Label, type Node, registerComponent } from '../../engine/index.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 const backToRest: Beat = { loop: 'clampSk', to: { clamp: 'clampRest' } };
 
@@ -138,13 +139,8 @@ const hasCrumbs = (level: KitLevel): boolean => level.nodeOf('residueRoot').acti
 const fry: PlanScene = {
   next: 'cj4_next',
   moves: [
-    { box: 'oilBottleBox', on: 'cj4_pot', step: 13, result: [{ play: 'cj4_pourOilSk' }, { show: 'cj4_oil' }] },
-    {
-      box: 'switchBox1',
-      picture: 's4_off',
-      step: 14,
-      result: [{ fadeIn: ['s4_lu/r', 's4_lu/o'], wait: 0.5 }, { show: ['oilSk1', 'potFoodRoot'] }],
-    },
+    { box: 'oilBottleBox', on: 'cj4_pot', step: 13, result: [{ pour: { cj4_pourOilSk: 'cj4_oil' } }] },
+    stove({ n: 4, on: 'switchBox1', step: 14, result: [{ wait: 0.5 }, { show: ['oilSk1', 'potFoodRoot'] }] }),
     {
       box: 'colanderBox',
       on: 'cj4_pot',
@@ -189,7 +185,7 @@ const fry: PlanScene = {
     ),
     ...foods.map(coat),
     ...foods.map(notYet),
-    { box: 'switchBox2', picture: 's4_lu/o', step: 17, result: [{ fadeOut: ['s4_lu/r', 's4_lu/o', 'oilSk1'] }] },
+    stove({ n: 4, off: 'switchBox2', boils: 'oilSk1', step: 17 }),
   ],
 };
 
@@ -252,7 +248,7 @@ const serve: PlanScene = {
       step: 18,
       after: [],
       times: 3,
-      each: [{ play: 'flavourSk#' }, { show: 'flavour#' }],
+      each: [{ pour: { 'flavourSk#': 'flavour#' } }],
       result: [{ fadeOut: 'flavour5..7', fadeIn: 'cj5_mixed', for: 1 }],
     },
     {

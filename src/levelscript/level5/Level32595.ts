@@ -46,7 +46,7 @@ const makeDough: PlanScene = {
       result: [{ hide: 'cj2_wan2', show: 'moveBox_13' }],
     },
     { box: 'moveBox_8', on: 'area_wan', after: [], each: [{ play: 'cj2_huangyou' }] },
-    { box: 'moveBox_9', on: 'area_wan', after: [], each: [{ play: 'cj2_hongtang' }] },
+    { box: 'moveBox_9', on: 'area_wan', after: [], result: [{ pour: { cj2_hongtang: 'show_9' } }] },
     { box: 'moveBox10_1..2', on: 'area_wan', step: 10, after: [], times: 2, each: [{ play: 'cj2_jidan' }, { fadeIn: 'eggInBowl_#' }] },
     {
       box: 'slideBox_11',
@@ -60,8 +60,8 @@ const makeDough: PlanScene = {
       ],
       result: [{ fadeOut: ['cj2_mian', 'hide_11'], fadeIn: 'show_11' }],
     },
-    { box: 'moveBox_12', on: 'area_wan', after: [2], appears: false, each: [{ play: 'cj2_daoqiaokeli' }] },
-    { box: 'moveBox_13', on: 'area_wan', after: [5], appears: false, each: [{ play: 'cj2_daomanyuemei' }] },
+    { box: 'moveBox_12', on: 'area_wan', after: [2], appears: false, result: [{ pour: { cj2_daoqiaokeli: 'show_12' } }] },
+    { box: 'moveBox_13', on: 'area_wan', after: [5], appears: false, result: [{ pour: { cj2_daomanyuemei: 'show_13' } }] },
     {
       box: 'slideBox_14',
       do: 'up',

@@ -4,6 +4,7 @@ import { eachName } from '../common/kit/names.ts';
 import type { Beat, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { sink } from '../common/kit/sink.ts';
+import { stove } from '../common/kit/stove.ts';
 
 const pickAvocado: PlanScene = {
   next: 'cj1_next',
@@ -188,7 +189,7 @@ const mixSalsa: PlanScene = {
       after: [],
       times: 9,
       appears: false,
-      each: [{ play: 'flavourSk#' }, { show: 'flavour#' }],
+      each: [{ pour: { 'flavourSk#': 'flavour#' } }],
     },
     {
       box: 'cj4_spoonBox',
@@ -208,16 +209,16 @@ const fryBeef: PlanScene = {
   next: 'cj5_next',
   enter: [{ lock: 'inductionCookerPot' }],
   moves: [
-    { box: 'switchBox1', picture: 's5_off', step: 20, result: [{ fadeIn: ['s5_lu/r', 's5_lu/o'] }] },
+    stove({ n: 5, on: 'switchBox1', step: 20 }),
     {
       box: 'oilBottleBox',
       on: 'potNode',
       step: 21,
-      result: [{ play: 'pourSk' }, { show: 'cj5_oil', meanwhile: [{ wait: 0.6 }, { show: 'oilSk1' }] }],
+      result: [{ pour: { pourSk: 'cj5_oil' } }, { meanwhile: [{ wait: 0.6 }, { show: 'oilSk1' }] }],
     },
     { box: 'beefBox', on: 'potNode', step: 22, result: [{ show: ['potBeef1', 'smokeSk2'], wait: 0.5 }] },
     turn(1, 23, [{ fadeOut: 'potBeef1', fadeIn: 'potBeef2' }]),
-    { box: 'spiceBox', on: 'potNode', step: 24, result: [{ play: 'spiceSk' }, { show: 'cj5_spice' }] },
+    { box: 'spiceBox', on: 'potNode', step: 24, result: [{ pour: { spiceSk: 'cj5_spice' } }] },
     turn(2, 25, [{ fadeOut: ['potBeef2', 'cj5_spice'], fadeIn: 'potBeef3' }]),
     {
       box: 'kettleBox',
@@ -225,13 +226,8 @@ const fryBeef: PlanScene = {
       step: 26,
       result: [{ play: 'kettleSk' }, { fadeOut: ['potBeef3', 'cj5_oil'], fadeIn: 'potBeef4', for: 1.5 }],
     },
-    {
-      box: 'switchBox2',
-      picture: 's5_lu/o',
-      step: 27,
-      result: [{ fadeOut: ['s5_lu/r', 's5_lu/o', 'oilSk1', 'smokeSk2'], free: 'inductionCookerPot' }],
-    },
-    { box: 'inductionCookerPot', on: 'cj5_plate', step: 28, result: [{ play: 'potSk' }, { show: 'cj5_plateBeef', wait: 0.5 }] },
+    stove({ n: 5, off: 'switchBox2', boils: ['oilSk1', 'smokeSk2'], step: 27, result: [{ free: 'inductionCookerPot' }] }),
+    { box: 'inductionCookerPot', on: 'cj5_plate', step: 28, result: [{ pour: { potSk: 'cj5_plateBeef' } }, { wait: 0.5 }] },
   ],
 };
 

@@ -2,6 +2,7 @@ import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 const pick: PlanScene = {
   next: 's1_next',
@@ -57,14 +58,7 @@ const cookJam: PlanScene = {
       picture: false,
       result: [{ sound: 'place_effect', fadeIn: 's2_potBerries', done: [4, 6] }],
     },
-    {
-      box: 's2_cookerOn',
-      step: 5,
-      after: [],
-      tip: '5.点击打开电磁炉',
-      picture: 's2_off',
-      result: [{ sound: 'switch_effect', fadeIn: ['s2_lu/r', 's2_lu/o'] }],
-    },
+    stove({ n: 2, on: 's2_cookerOn', sound: 'switch_effect', step: 5, after: [], tip: '5.点击打开电磁炉' }),
     {
       box: 's2_bowl',
       on: 'guo',
@@ -73,7 +67,7 @@ const cookJam: PlanScene = {
       after: [4],
       tip: '6.拖动碗到锅里',
       result: [
-        { sound: 'pour_effect', play: 's2_pourBowlAnim', meanwhile: [{ wait: 0.4 }, { fadeIn: 's2_potBerries' }] },
+        { sound: 'pour_effect', pour: { s2_pourBowlAnim: 's2_potBerries' } },
         { hide: 's2_bowlBerries', home: 's2_bowl' },
       ],
     },
@@ -95,14 +89,7 @@ const cookJam: PlanScene = {
       each: [{ sound: 'stir_effect', pose: 'cj2_jiaoban' }],
       result: [{ hide: ['cj2_jiaoban', 's2_potBerries'], fadeIn: ['s2_potJam', 'cj2_yan1'], free: 'guo' }],
     },
-    {
-      box: 's2_cookerOff',
-      after: [8],
-      step: 'own',
-      optional: true,
-      picture: false,
-      result: [{ sound: 'switch_effect', fadeOut: ['s2_lu/r', 's2_lu/o', 's2_paopao'] }],
-    },
+    stove({ n: 2, off: 's2_cookerOff', boils: 's2_paopao', sound: 'switch_effect', after: [8], step: 'own', optional: true }),
     {
       box: 'guo',
       on: 's2_bowl',
@@ -110,7 +97,7 @@ const cookJam: PlanScene = {
       after: [8],
       tip: '9.拖动锅到碗里',
       result: [
-        { sound: 'pour_effect', play: 's2_pourPotAnim', meanwhile: [{ wait: 0.4 }, { fadeIn: 'caomei_jiang' }] },
+        { sound: 'pour_effect', pour: { s2_pourPotAnim: 'caomei_jiang' } },
         { hide: ['s2_potJam', 's2_paopao', 'cj2_yan1'], home: 'guo', wait: 0.5 },
       ],
     },
@@ -122,11 +109,7 @@ function addTo(target: Name, box: Name, vessel: Name, layer: Name, sound: string
   return {
     box,
     on: target,
-    result: [
-      { sound, play: vessel, meanwhile: [{ wait: 0.4 }, { fadeIn: layer }] },
-      { home: box, by: { [box]: { x: away } }, for: 0.4 },
-      { hide: box },
-    ],
+    result: [{ sound, pour: { [vessel]: layer } }, { home: box, by: { [box]: { x: away } }, for: 0.4 }, { hide: box }],
   };
 }
 
@@ -134,7 +117,7 @@ const pourBatter: Beat = { sound: 'place_effect', play: 'cj2_dao', meanwhile: [{
 
 const makePancakes: PlanScene = {
   next: 's3_next',
-  enter: [{ fadeIn: ['s3_lu/r', 's3_lu/o'] }],
+  enter: [{ fadeIn: 's3_on' }],
   moves: [
     {
       box: 'jidan_1..6',
@@ -160,7 +143,7 @@ const makePancakes: PlanScene = {
       step: 14,
       after: [10, 11, 12, 13],
       tip: '5.拖动锅到紫盆中',
-      result: [{ sound: 'milk_effect', play: 's3_pourPot', meanwhile: [{ wait: 0.4 }, { fadeIn: 'yt_milkLayer' }] }, { fadeIn: 'guo2_s3' }],
+      result: [{ sound: 'milk_effect', pour: { s3_pourPot: 'yt_milkLayer' } }, { fadeIn: 'guo2_s3' }],
     },
     { box: 'shaozi_s3', on: 'ziwan', step: 150, result: [{ sound: 'place_effect', show: 's3_basinStir' }] },
     {
@@ -205,11 +188,7 @@ const makePancakes: PlanScene = {
     },
     ...pancake(1, [18, 19, 20, 21], ['9.红碗下滑（舀面糊）', '10.拖动勺子到平底锅中', '11.平底锅右滑卷蛋皮', '12.拖动勺子左滑']),
     ...pancake(2, [181, 191, 202, 212], [undefined, undefined, '13.拖动勺子右滑']),
-    {
-      box: 's3_diancilu_close_btn',
-      picture: 's3_lu/o',
-      result: [{ sound: 'switch_effect', fadeOut: ['s3_lu/r', 's3_lu/o'], wait: 0.3 }],
-    },
+    stove({ n: 3, off: 's3_diancilu_close_btn', sound: 'switch_effect', result: [{ wait: 0.3 }] }),
   ],
 };
 
@@ -232,7 +211,7 @@ function pancake(n: number, [scoop, pour, right, left]: number[], tips: (string 
       appears: false,
       tip: tips[1],
       result: [
-        { sound: 'stir_effect', play: 'cj2_shaozi19', meanwhile: [{ wait: 0.3 }, { fadeIn: 'yt_mianhu' }] },
+        { sound: 'stir_effect', pour: { cj2_shaozi19: 'yt_mianhu' } },
         { fadeIn: 's3_panCrepe', for: 2, meanwhile: n === 1 ? [{ from: { die_s3: { x: 750 } }, for: 0.5 }] : [] },
         { hide: 'yt_mianhu', show: 'shaozi_s3_guo' },
       ],
@@ -326,7 +305,7 @@ const pressIceCream: PlanScene = {
       after: [28, 29],
       tip: '8.拖动红碗到冰淇淋机中',
       result: [
-        { sound: 'whisk_effect', play: 's4_pourMachine', meanwhile: [{ wait: 0.4 }, { fadeIn: 's4_machineFilled' }] },
+        { sound: 'whisk_effect', pour: { s4_pourMachine: 's4_machineFilled' } },
         { hide: ['yt_caomei', 's4_bowlMix', 's4_bowlBeaten'], home: 'hongwan_s4' },
       ],
     },
@@ -395,7 +374,7 @@ const pressIceCream: PlanScene = {
 /** Some jam runs out of the bowl, which then holds less. */
 function pourJam(vessel: Name, layer: Name): Beat[] {
   return [
-    { sound: 'whisk_effect', play: vessel, meanwhile: [{ wait: 0.4 }, { fadeIn: layer }] },
+    { sound: 'whisk_effect', pour: { [vessel]: layer } },
     { home: 'wan_s4', by: { 'wan_s4/yt': { scale: -0.25 } } },
   ];
 }

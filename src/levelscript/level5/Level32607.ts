@@ -2,6 +2,7 @@ import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene, Values } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 /** Where the outer leaves lie when they are off. */
 const FALLEN: Values[] = [
@@ -76,16 +77,16 @@ const cookPaste: PlanScene = {
   next: 'cj3_next',
   enter: [{ lock: 'inductionCookerPot' }],
   moves: [
-    { box: 'cj3_kettleBox', on: 'potNode', step: 14, after: [], result: [{ play: 'cj3_waterSk', fadeIn: 'potWater' }] },
+    { box: 'cj3_kettleBox', on: 'potNode', step: 14, after: [], result: [{ pour: { cj3_waterSk: 'potWater' } }] },
     {
       box: 'cj3_bowlBox',
       on: 'potNode',
       step: 15,
       after: [],
       keep: true,
-      result: [{ hide: 'cj3_bowlPowder', play: 'cj3_powderSk', fadeIn: 'cj3_fen' }],
+      result: [{ hide: 'cj3_bowlPowder', pour: { cj3_powderSk: 'cj3_fen' } }],
     },
-    { box: 'switchBox1', step: 16, after: [], picture: 's3_off', result: [{ fadeIn: ['s3_lu/r', 's3_lu/o'] }] },
+    stove({ n: 3, on: 'switchBox1', step: 16, after: [] }),
     { after: [14, 16], step: 'own', result: [{ wait: 0.5 }, { loop: ['cj3_bubbleSk', 'cj3_smokeSk'] }] },
     {
       box: 'cj3_spoonBox',
@@ -94,14 +95,15 @@ const cookPaste: PlanScene = {
       after: [14, 15, 16],
       result: [{ loop: 'cj3_spoonSk', fadeOut: ['cj3_fen', 'potWater'], fadeIn: 'cj3_hu', for: 1.6 }],
     },
-    {
-      box: 'switchBox2',
+    stove({
+      n: 3,
+      off: 'switchBox2',
+      boils: ['cj3_bubbleSk', 'cj3_smokeSk'],
       step: 18,
       after: [17],
-      picture: 's3_lu/o',
-      result: [{ fadeOut: ['s3_lu/r', 's3_lu/o', 'cj3_bubbleSk', 'cj3_smokeSk'], free: 'inductionCookerPot' }],
-    },
-    { box: 'inductionCookerPot', on: 'cj3_bowlBox', result: [{ play: 'cj3_potSk', fadeIn: 'cj3_bowlWater' }] },
+      result: [{ free: 'inductionCookerPot' }],
+    }),
+    { box: 'inductionCookerPot', on: 'cj3_bowlBox', result: [{ pour: { cj3_potSk: 'cj3_bowlWater' } }] },
   ],
 };
 
@@ -140,7 +142,7 @@ const cutVegetables: PlanScene = {
   ],
 };
 
-const pour: Beat[] = [{ play: 'flavourSk#', fadeIn: 'flavour#' }];
+const pour: Beat[] = [{ pour: { 'flavourSk#': 'flavour#' } }];
 const season: PlanScene = {
   next: 'cj5_next',
   moves: [

@@ -60,7 +60,7 @@ const mix: PlanScene = {
       box: 'moveBox_12',
       on: 'area_wan',
       step: 10,
-      each: [{ play: 'cj2_daojiu1', fadeIn: 'show_10' }],
+      each: [{ pour: { cj2_daojiu1: 'show_10' } }],
       result: [{ hide: ['cj2_shui', 'show_9'], show: 'show_8', home: 'moveBox_12' }],
     },
     {
@@ -126,7 +126,7 @@ const saltRim: PlanScene = {
       each: [{ loop: 'cj2_zhanyan', for: 1 }],
       result: [{ show: ['nodeJiubei', 'show_20'], by: { yan: { x: -600 } }, for: 0.3 }],
     },
-    { box: 'moveBox_21', on: 'area_beizi3', each: [{ play: 'cj2_daojiu4' }] },
+    { box: 'moveBox_21', on: 'area_beizi3', result: [{ pour: { cj2_daojiu4: 'show_21' } }] },
     { box: 'moveBox_22', on: 'area_beizi3', after: [21] },
     { box: 'moveBox_23', on: 'area_beizi3', after: [21] },
   ],

@@ -2,6 +2,7 @@ import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { Plan, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 const buy: PlanScene = {
   enter: [
@@ -41,8 +42,8 @@ const season: PlanScene = {
       { on: 'area_board', knife: 'knifeSk2,animation3', tool: 'moveBox_1', press: 'knifeBox' },
       ...[2, 5, 8].map(n => ({ box: `moveBox_${n}`, step: n, lies: `vagetableBox_${n}`, cuts: 3, flies: `show_${n + 2}` })),
     ),
-    { box: 'moveBox_11', on: 'area_panzi', after: [2, 5, 8], each: [{ play: 'cj2_sayan' }] },
-    { box: 'moveBox_12', on: 'area_panzi', after: [2, 5, 8], each: [{ play: 'cj2_lajiao' }] },
+    { box: 'moveBox_11', on: 'area_panzi', after: [2, 5, 8], result: [{ pour: { cj2_sayan: 'show_11' } }] },
+    { box: 'moveBox_12', on: 'area_panzi', after: [2, 5, 8], result: [{ pour: { cj2_lajiao: 'show_12' } }] },
     {
       box: 'slideBox_13',
       do: 'left',
@@ -61,8 +62,8 @@ const fry: PlanScene = {
   next: 'cj3_next',
   enter: [{ lock: 'moveBox_25' }],
   moves: [
-    { box: 'clickBox_14', after: [], picture: 's3_off', result: [{ fadeIn: ['s3_lu/r', 's3_lu/o'] }] },
-    { box: 'moveBox_15', on: 'area_guo3', after: [], each: [{ play: 'cj2_daoyou' }] },
+    stove({ n: 3, on: 'clickBox_14', after: [] }),
+    { box: 'moveBox_15', on: 'area_guo3', after: [], result: [{ pour: { cj2_daoyou: 'show_15' } }] },
     { after: [14, 15], step: 150, result: [{ wait: 0.5 }, { show: 'cj2_jianyou1' }] },
     { box: 'moveBox_16', on: 'area_guo3', after: [15] },
     { box: 'moveBox_17', on: 'area_guo3', after: [15] },
@@ -96,7 +97,7 @@ const fry: PlanScene = {
         { fadeOut: 'show_21', fadeIn: 'show_21_2', for: 0.8 },
       ],
     },
-    { box: 'moveBox_22', on: 'area_guo3', after: [20], each: [{ play: 'cj2_suan' }] },
+    { box: 'moveBox_22', on: 'area_guo3', after: [20], result: [{ pour: { cj2_suan: 'show_22' } }] },
     { box: 'longBox_23', do: 'hold', after: [21, 22], each: [{ play: 'cj2_jiningmeng' }] },
     {
       box: 'slideBox_24',
@@ -117,7 +118,7 @@ const fry: PlanScene = {
       each: [{ hide: 'cj3_chan3', play: 'cj2_fanjichi', shake: 'potNode' }],
       result: [{ fadeOut: 'hide_26', fadeIn: 'show_26' }],
     },
-    { box: 'clickBox_26', picture: 's3_lu/o', result: [{ fadeOut: ['s3_lu/r', 's3_lu/o', 'cj2_feiteng'], wait: 0.3 }] },
+    stove({ n: 3, off: 'clickBox_26', boils: 'cj2_feiteng', result: [{ wait: 0.3 }] }),
   ],
 };
 

@@ -1,30 +1,21 @@
 import { events, registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
+import type { Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 import { cutMeat } from './cutMeat.ts';
 
 const weighPork: PlanScene = { enter: [{ run: cutMeat }] };
-
-/** A cooker goes on under its pot. */
-const light = (cooker: Name): Beat => ({ fadeIn: [`${cooker}/r`, `${cooker}/o`], wait: 0.25 });
-const putOut = (cooker: Name): Beat => ({ fadeOut: [`${cooker}/r`, `${cooker}/o`] });
 
 const boilEgg: PlanScene = {
   next: 's2_next',
   moves: [
     { box: 's2EggBox', do: 'up', step: 2, result: [{ show: ['s2_EggBox3', 'eggs'], wait: 0.2 }] },
-    {
-      box: 's2Button',
-      step: 3,
-      after: [],
-      picture: 's2_off',
-      result: [light('s2_lu'), { show: 's2_yan', wait: 1.2 }, { show: 's2_fei' }],
-    },
+    stove({ n: 2, on: 's2Button', step: 3, after: [], result: [{ show: 's2_yan', wait: 1.2 }, { show: 's2_fei' }] }),
     { box: 'egg1..3', on: 's2_guo', step: 4, after: [2, 3], result: [{ fadeIn: 's2_egg2', lock: 'egg1..3' }] },
     { box: 's2Strainet', on: 's2_guo', result: [{ hide: 's2_egg2' }] },
     { box: 's2strainetEgg', on: 's2_pen', result: [{ play: 's2_jin' }, { show: 's2_dan' }] },
-    { box: 's2ButtonOff', picture: 's2_lu/o', result: [{ hide: 's2_fei', ...putOut('s2_lu'), wait: 0.3 }, { fadeOut: 's2_yan' }] },
+    stove({ n: 2, off: 's2ButtonOff', boils: ['s2_fei', 's2_yan'] }),
   ],
 };
 
@@ -44,13 +35,7 @@ const braisePork: PlanScene = {
   moves: [
     { box: 's3_meat', do: 'up', result: [{ show: 's3_juan' }] },
     { box: 's3_rope', on: 's3_juan', step: TIED, result: [{ hide: 's3_juan', show: 's3_meatRoll2' }] },
-    {
-      box: 's3_Button',
-      step: 10,
-      after: [],
-      picture: 's3_off',
-      result: [light('s3_lu'), { show: 's3_qi', wait: 1 }, { show: 's3_fei' }],
-    },
+    stove({ n: 3, on: 's3_Button', step: 10, after: [], result: [{ show: 's3_qi', wait: 1 }, { show: 's3_fei' }] }),
     season('s3_soysauce', 11),
     season('s3_mirin', 12),
     season('s3_sake', 13),
@@ -78,15 +63,10 @@ const sliceVegetables: PlanScene = {
 const cookStock: PlanScene = {
   next: 's5_next',
   moves: [
-    { box: 's5_Button', step: 33, after: [], picture: 's5_off', result: [light('s5_lu'), { show: 's5_yan', wait: 1 }, { show: 's5_fei' }] },
+    stove({ n: 5, on: 's5_Button', step: 33, after: [], result: [{ show: 's5_yan', wait: 1 }, { show: 's5_fei' }] }),
     { box: 's5_kubu', on: 's5_guo', step: 34, after: [], result: [{ fadeIn: 's5_kunbu', by: { s5_box: { opacity: 125 } } }] },
     { box: 's5_fish', on: 's5_guo', step: 35, after: [], result: [{ fadeIn: 's5_yu', by: { s5_box: { opacity: 125 } } }] },
-    {
-      box: 's5_ButtonOff',
-      after: [33, 34, 35],
-      picture: 's5_lu/o',
-      result: [{ hide: 's5_fei', ...putOut('s5_lu'), wait: 0.3 }, { fadeOut: 's5_yan' }],
-    },
+    stove({ n: 5, off: 's5_ButtonOff', boils: ['s5_fei', 's5_yan'], after: [33, 34, 35] }),
     {
       box: 's5_Strainet',
       on: 's5_guo',
@@ -103,7 +83,7 @@ const cookBroth: PlanScene = {
   next: 's6_next',
   moves: [
     { box: 's6_kutou', on: 's6_guo', step: 40, after: [], result: [{ fadeIn: 's6_gutou' }] },
-    { box: 's6_Button', step: 39, after: [], picture: 's6_off', result: [light('s6_lu')] },
+    stove({ n: 6, on: 's6_Button', step: 39, after: [] }),
     {
       after: [39, 40],
       result: [
@@ -135,6 +115,7 @@ const VEGETABLES = ['s7_shengjiang', 's7_dacong', 's7_dasuan', 's7_huluobo', 's7
 
 const cookSoup: PlanScene = {
   next: 's7_next',
+  enter: [{ fadeIn: 's7_on' }],
   moves: [
     ...VEGETABLES.map((name, i) => add('s7_guo', name, 44 + i)),
     {

@@ -191,7 +191,7 @@ const brew: PlanScene = {
       on: 'cj5_teaHolder',
       step: 25,
       appears: false,
-      result: [{ play: 'holderSpoonSk' }, { fadeIn: 'holderTea', free: 'cj5_teaHolder' }],
+      result: [{ pour: { holderSpoonSk: 'holderTea' } }, { free: 'cj5_teaHolder' }],
     },
     strokeCup(3, 'up', [OPEN_CUP], { step: 26, after: [22] }),
     pour(
@@ -220,7 +220,7 @@ const brew: PlanScene = {
       6,
       'down',
       [
-        { hide: ['cj5_bigCup', 'cj5_bigCupWater1', 'cj5_bigCupLeaf1'], play: 'cj5_pourWaterSk', fadeIn: 'cj5_rinse' },
+        { hide: ['cj5_bigCup', 'cj5_bigCupWater1', 'cj5_bigCupLeaf1'], pour: { cj5_pourWaterSk: 'cj5_rinse' } },
         { show: ['cj5_bigCup', 'cj5_bigCupWet'], ...TILT_LID, fadeOut: 'cj5_first' },
       ],
       { step: 31 },
@@ -243,8 +243,8 @@ const brew: PlanScene = {
       on: 'cj5_justiceCup',
       keep: true,
       result: [
-        { hide: 'cj5_bigCup', play: 'cj5_bigCupSk2' },
-        { show: 'cj5_bigCup', fadeIn: 'cj5_justiceCupWater', free: 'cj5_justiceCup' },
+        { hide: 'cj5_bigCup', pour: { cj5_bigCupSk2: 'cj5_justiceCupWater' } },
+        { show: 'cj5_bigCup', free: 'cj5_justiceCup' },
       ],
     },
     {
@@ -255,7 +255,7 @@ const brew: PlanScene = {
         { hide: 'cj5_justiceCup' },
         ...[1, 2, 3].flatMap((cup): Beat[] => [
           { to: { cj5_justiceCupSk: { x: 132 * cup - 107 } }, for: 0 },
-          { play: 'cj5_justiceCupSk', meanwhile: [{ wait: 0.4 }, { fadeIn: `cj5_cha${cup}` }] },
+          { pour: { cj5_justiceCupSk: `cj5_cha${cup}` } },
         ]),
         { hide: 'cj5_justiceCupWater', show: 'cj5_justiceCup', wait: 0.4 },
       ],

@@ -83,7 +83,7 @@ const wash: PlanScene = {
       box: 'moveBox_17',
       on: 'area_shuicao',
       after: [15, 16],
-      each: [{ play: 'cj2_mianfen', fadeIn: 'show_17' }],
+      each: [{ pour: { cj2_mianfen: 'show_17' } }],
       result: [
         { hum: 'rouxi_effect', loop: 'cj2_shou', for: 1.2 },
         { fadeOut: 'show_17', fadeIn: 'cj2_bu', for: 0.5, free: 'moveBox_18' },
@@ -163,7 +163,7 @@ const ferment: PlanScene = {
       box: 'moveBox_20',
       on: 'area_guangzi',
       after: [19],
-      each: [{ play: 'cj3_daoputao', meanwhile: [{ wait: 0.4 }, { fadeIn: 'show_20', for: 0.6 }] }],
+      each: [{ pour: { cj3_daoputao: 'show_20' } }],
       result: [],
     },
     {

@@ -6,6 +6,7 @@ import type { Beat, Name, Plan, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { Prey } from '../common/kit/Prey.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { sink } from '../common/kit/sink.ts';
+import { stove } from '../common/kit/stove.ts';
 
 const catchDuck: PlanScene = { enter: [{ run: tossRings }] };
 
@@ -200,10 +201,10 @@ const dry: PlanScene = {
 const boilGlaze: PlanScene = {
   next: 'cj4_next',
   moves: [
-    { box: 'clickBox_18', picture: 's4_off', result: [{ fadeIn: ['s4_lu/r', 's4_lu/o'] }] },
-    { box: 'moveBox_19', on: 'area_daguo', after: [], each: [{ play: 'cj4_daoshui' }] },
-    { box: 'moveBox_20', on: 'area_daguo', after: [], each: [{ play: 'cj4_daotang' }] },
-    { box: 'moveBox_21', on: 'area_daguo', after: [], each: [{ play: 'cj4_daocu' }] },
+    stove({ n: 4, on: 'clickBox_18' }),
+    { box: 'moveBox_19', on: 'area_daguo', after: [], result: [{ pour: { cj4_daoshui: 'show_19' } }] },
+    { box: 'moveBox_20', on: 'area_daguo', after: [], result: [{ pour: { cj4_daotang: 'show_20' } }] },
+    { box: 'moveBox_21', on: 'area_daguo', after: [], result: [{ pour: { cj4_daocu: 'show_21' } }] },
     { after: [18, 19], result: [{ sound: 'shaokai_effect', loop: ['cj4_paopao', 'cj4_yan'] }] },
     {
       box: 'moveBox_22',
@@ -235,14 +236,14 @@ const glaze: PlanScene = {
 
 const cookBroth: PlanScene = {
   next: 'cj6_next',
-  enter: [{ show: ['s6_lu/r', 's6_lu/o'] }],
+  enter: [{ fadeIn: 's6_on' }],
   moves: [
     { box: 'moveBox_26', on: 'area_guo', after: [] },
     { box: 'moveBox_27', on: 'area_guo', after: [] },
     { box: 'moveBox_28', on: 'area_guo', after: [] },
-    { box: 'moveBox_29', on: 'area_guo', after: [], each: [{ play: 'cj6_sayan' }] },
-    { box: 'moveBox_30', on: 'area_guo', after: [], each: [{ play: 'cj6_sahujiao' }] },
-    { box: 'moveBox_31', on: 'area_guo', after: [], each: [{ play: 'cj6_daojiang' }] },
+    { box: 'moveBox_29', on: 'area_guo', after: [], result: [{ pour: { cj6_sayan: 'show_29' } }] },
+    { box: 'moveBox_30', on: 'area_guo', after: [], result: [{ pour: { cj6_sahujiao: 'show_30' } }] },
+    { box: 'moveBox_31', on: 'area_guo', after: [], result: [{ pour: { cj6_daojiang: 'show_31' } }] },
     {
       after: [26, 27, 28, 29, 30, 31],
       result: [
@@ -258,7 +259,7 @@ const cookBroth: PlanScene = {
       picture: 'cj6_gai',
       each: [
         { to: { cj6_gai: 'moveBox_34' }, for: 0.3 },
-        { hide: ['cj6_gai', 'cj6_guo', 'cj6_yan', 's6_lu/r', 's6_lu/o'], show: 'moveBox_34', play: 'cj6_daotang' },
+        { hide: ['cj6_gai', 'cj6_guo', 'cj6_yan', 's6_on'], show: 'moveBox_34', play: 'cj6_daotang' },
         { fadeIn: ['cj6_mantang', 'moveBox_33', 'clickBox_32'] },
       ],
     },

@@ -4,6 +4,7 @@ import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene, Values } from '../common/kit/Plan.ts';
 import { Prey } from '../common/kit/Prey.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 /** Falls into its place. */
 const above: Values = { y: 80, opacity: -255 };
@@ -146,7 +147,7 @@ function wait(clock: Name, seconds: number): Beat[] {
 const marinate: PlanScene = {
   next: 's4_next',
   moves: [
-    { box: 's4_touch_seasoning1', on: 's4_touch_plate1', result: [{ sound: 'sa_effect', play: 's4_sa_a' }, { fadeIn: 's4_sa' }] },
+    { box: 's4_touch_seasoning1', on: 's4_touch_plate1', result: [{ sound: 'sa_effect', pour: { s4_sa_a: 's4_sa' } }] },
     {
       box: 's4_touch_plate1',
       on: 's4_sinkDrop',
@@ -160,12 +161,9 @@ const marinate: PlanScene = {
       box: 's4_touch_plate1',
       on: 's4_touch_bowl',
       keep: true,
-      result: [
-        { sound: 'dao_effect', hide: ['s4_touch_plate1', 's4_yuzi'], play: 's4_daozi' },
-        { fadeIn: 's4_yuzi2', home: 's4_touch_plate1' },
-      ],
+      result: [{ sound: 'dao_effect', hide: ['s4_touch_plate1', 's4_yuzi'], pour: { s4_daozi: 's4_yuzi2' } }, { home: 's4_touch_plate1' }],
     },
-    { box: 's4_touch_kettle', on: 's4_touch_bowl', result: [{ sound: 'dao_effect', play: 's4_daoshui', fadeIn: 's4_shui' }] },
+    { box: 's4_touch_kettle', on: 's4_touch_bowl', result: [{ sound: 'dao_effect', pour: { s4_daoshui: 's4_shui' } }] },
     { box: 's4_touch_stirrer', on: 's4_touch_bowl', result: [{ hum: 'jiaoban_effect', loop: 's4_kuaizi', shake: 's4_yuzi2', for: 1.8 }] },
     {
       box: 's4_touch_bowl',
@@ -176,7 +174,7 @@ const marinate: PlanScene = {
     {
       box: 's4_touch_bowl',
       on: 's4_touch_plate1',
-      result: [{ sound: 'dao_effect', play: 's4_daozi2' }, { fadeIn: 's4_yuzi' }],
+      result: [{ sound: 'dao_effect', pour: { s4_daozi2: 's4_yuzi' } }],
     },
     {
       box: 's4_touch_seasoning2..3',
@@ -206,7 +204,7 @@ const fry: PlanScene = {
       ],
       result: [{ fadeOut: 's5_touch_knife' }],
     },
-    { box: 's5_touch_stoveOn', step: 52, after: [], result: [{ sound: 'kai_effect', fadeIn: ['s5_lu/r', 's5_lu/o'] }] },
+    stove({ n: 5, on: 's5_touch_stoveOn', sound: 'kai_effect', step: 52, after: [] }),
     { box: 's5_touch_plate1', on: 's5_pot', step: 53, after: [52], result: melt('s5_huangyou', 's5_rong') },
     { box: 's5_touch_plate2', on: 's5_pot', step: 54, after: [53], result: melt('s5_nailao', 's5_rong2') },
     {
@@ -227,16 +225,9 @@ const fry: PlanScene = {
       box: 's5_touch_pot',
       on: 's5_bowlDrop',
       appears: false,
-      result: [
-        {
-          sound: 'dao_effect',
-          hide: ['s5_rong', 's5_rong2', 's5_cai3..4'],
-          play: 's5_dao',
-        },
-        { fadeIn: 's5_zai' },
-      ],
+      result: [{ sound: 'dao_effect', hide: ['s5_rong', 's5_rong2', 's5_cai3..4'], pour: { s5_dao: 's5_zai' } }],
     },
-    { box: 's5_touch_stoveOff', result: [{ sound: 'kai_effect', fadeOut: ['s5_lu/r', 's5_lu/o'] }] },
+    stove({ n: 5, off: 's5_touch_stoveOff', sound: 'kai_effect' }),
   ],
 };
 
@@ -265,7 +256,7 @@ const wrap: PlanScene = {
       on: 's6_boardDrop',
       result: [...[1, 2, 3].flatMap(brushOn), { by: { s6_dipPot: { x: 700 } }, for: 0.3 }],
     },
-    { box: 's6_touch_plate2', on: 's6_boardDrop', result: [{ sound: 'fang_effect', play: 's6_daoxian' }, { fadeIn: 's6_xian' }] },
+    { box: 's6_touch_plate2', on: 's6_boardDrop', result: [{ sound: 'fang_effect', pour: { s6_daoxian: 's6_xian' } }] },
     { box: 's6_touch_plate1', on: 's6_boardDrop', result: [{ sound: 'fang_effect', from: { s6_yu: above }, for: 0.4 }] },
     {
       box: 's6_touch_boardSwipe',
@@ -378,7 +369,7 @@ const bake: PlanScene = {
       after: [77, 78],
       appears: false,
       result: [
-        { sound: 'sa_effect', play: 's7_daozi', fadeIn: 's7_dish2/yuzi' },
+        { sound: 'sa_effect', pour: { s7_daozi: 's7_dish2/yuzi' } },
         { sound: 'f31935/xing_effect', fadeIn: ['s7_dish2/ning1..2', 's7_dish2/ye'], play: 's7_xing' },
       ],
     },

@@ -2,6 +2,7 @@ import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 /** Steps that the recipe doesn't count: the stone, the roe that is brought to its dish, and what the cooker does by itself. */
 const STONE = 101,
@@ -48,8 +49,8 @@ const boilFilling: PlanScene = {
   next: 'cj2_next',
   enter: [{ lock: 'moveBox_14' }],
   moves: [
-    { box: 'clickBox_1', picture: 's2_off', result: [{ fadeIn: ['s2_lu/r', 's2_lu/o'] }] },
-    { box: 'moveBox_2', on: 'area_guo', after: [], result: [{ play: 'cj2_daoshui', fadeIn: 'show_2' }] },
+    stove({ n: 2, on: 'clickBox_1' }),
+    { box: 'moveBox_2', on: 'area_guo', after: [], result: [{ pour: { cj2_daoshui: 'show_2' } }] },
     { box: 'moveBox_3', on: 'area_guo', after: [] },
     {
       step: CRABS_BOILED,
@@ -95,7 +96,7 @@ const boilFilling: PlanScene = {
         { hide: ['show_4', 'area_kongping'], from: { area_wan: { x: 400 } }, for: 0.3, hint: true },
       ],
     },
-    { box: 'moveBox_7', on: 'area_guo', result: [{ play: 'cj2_daoshui', fadeIn: 'show_7' }] },
+    { box: 'moveBox_7', on: 'area_guo', result: [{ pour: { cj2_daoshui: 'show_7' } }] },
     { box: 'moveBox_8', on: 'area_guo', after: [ROE] },
     {
       step: PORK_BOILED,
@@ -115,11 +116,7 @@ const boilFilling: PlanScene = {
       picture: ['vagetableBox_901', 'cj2_guo'],
       result: [{ hide: 'knifeSk2', fadeIn: 'show_12' }, ...cook({ fadeOut: 'show_7', fadeIn: 'cj2_nongtang' })],
     },
-    {
-      box: 'clickBox_13',
-      picture: 's2_lu/o',
-      result: [{ fadeOut: ['s2_lu/r', 's2_lu/o', 'cj2_feiteng'], free: 'moveBox_14' }],
-    },
+    stove({ n: 2, off: 'clickBox_13', boils: 'cj2_feiteng', result: [{ free: 'moveBox_14' }] }),
     {
       box: 'moveBox_14',
       on: 'area_wan',
@@ -142,7 +139,7 @@ const foldBun: PlanScene = {
       picture: 'cj3_kuaizi',
       result: [{ hide: ['hide_16', 'show_15'], loop: 'cj3_shou', for: 1.2 }, { show: 'show_16' }],
     },
-    { box: 'moveBox_17', on: 'area_wan3', after: [], result: [{ play: 'cj3_daoshui', fadeIn: 'show_17' }] },
+    { box: 'moveBox_17', on: 'area_wan3', after: [], result: [{ pour: { cj3_daoshui: 'show_17' } }] },
     {
       box: 'slideBox_18',
       do: 'left',
@@ -185,8 +182,8 @@ const foldBun: PlanScene = {
 const steamBun: PlanScene = {
   next: 'cj4_next',
   moves: [
-    { box: 'clickBox_27', after: [], picture: 's4_off', result: [{ fadeIn: ['s4_lu/r', 's4_lu/o'] }] },
-    { box: 'moveBox_28', on: 'area_guo2', after: [], result: [{ play: 'cj4_daoshui', fadeIn: 'show_28' }, { show: 'cj4_feiteng' }] },
+    stove({ n: 4, on: 'clickBox_27', after: [] }),
+    { box: 'moveBox_28', on: 'area_guo2', after: [], result: [{ pour: { cj4_daoshui: 'show_28' } }, { show: 'cj4_feiteng' }] },
     { box: 'moveBox_29', on: 'area_zhenglong', land: true, picture: ['zhenglong', 'cj4_guo'], result: [] },
     { box: 'moveBox_30', on: 'moveBox_29', after: [28], result: [{ fadeIn: 'show_30' }] },
     {
@@ -199,14 +196,12 @@ const steamBun: PlanScene = {
         { by: { show_31: { y: 150 } }, fadeOut: 'show_31' },
       ],
     },
-    {
-      box: 'clickBox_32',
-      picture: 's4_lu/o',
-      result: [
-        { fadeOut: ['s4_lu/r', 's4_lu/o', 'cj4_feiteng', 'cj4_yan'] },
-        { to: { area_zhenglong: { y: 170, scale: 1.5 } }, fadeIn: ['cj4_zhanshi', 'cj4_xx'], for: 0.5, wait: 1 },
-      ],
-    },
+    stove({
+      n: 4,
+      off: 'clickBox_32',
+      boils: ['cj4_feiteng', 'cj4_yan'],
+      result: [{ to: { area_zhenglong: { y: 170, scale: 1.5 } }, fadeIn: ['cj4_zhanshi', 'cj4_xx'], for: 0.5, wait: 1 }],
+    }),
   ],
 };
 

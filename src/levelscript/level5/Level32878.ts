@@ -2,6 +2,7 @@ import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 import { turnMill } from '../common/kit/turnMill.ts';
 
 const grindPotatoes: PlanScene = {
@@ -30,7 +31,7 @@ const settleStarch: PlanScene = {
       box: 'cj2_bowlBox',
       on: 'cj2_bowlNode',
       result: [
-        { play: 'cj2_pourSk', fadeIn: 'basinWater2_1' },
+        { pour: { cj2_pourSk: 'basinWater2_1' } },
         { by: { cj2_ri: { x: 320 } }, fadeIn: 'basinWater2_2', for: 0.9 },
         { fadeIn: ['cj2_ye', 'basinWater2_3'], for: 0.9 },
         { by: { cj2_ri: { x: -320 } }, for: 0 },
@@ -64,9 +65,9 @@ const mixPaste: PlanScene = {
       on: 'cj3_bowlNode',
       step: POWDER,
       appears: false,
-      result: [{ play: 'cj3_bowlSpoonSk1' }, { fadeIn: 'cj3_bowlPowder', home: 'cj3_spoonBox' }],
+      result: [{ pour: { cj3_bowlSpoonSk1: 'cj3_bowlPowder' } }, { home: 'cj3_spoonBox' }],
     },
-    { box: 'cj3_bowlBox', on: 'cj3_bowlNode', step: WATER, after: [], result: [{ play: 'cj3_waterSk', fadeIn: 'cj3_bowlWater' }] },
+    { box: 'cj3_bowlBox', on: 'cj3_bowlNode', step: WATER, after: [], result: [{ pour: { cj3_waterSk: 'cj3_bowlWater' } }] },
     {
       box: 'cj3_spoonBox',
       on: 'cj3_bowlNode',
@@ -85,7 +86,7 @@ const mixSauce: PlanScene = {
       on: 'cj4_bowlNode',
       times: 4,
       open: true,
-      each: [{ play: 'flavourSk#' }, { fadeIn: 'flavour#' }],
+      each: [{ pour: { 'flavourSk#': 'flavour#' } }],
     },
     {
       box: 'cj4_spoonBox',
@@ -117,7 +118,7 @@ const coatPork: PlanScene = {
       picture: 'cj5_bowl1',
       result: [{ loop: 'cj5_meatSk', fadeOut: ['cj5_meat', 'cj5_powder1..2'], fadeIn: 'cj5_seasoned', for: 1.5 }],
     },
-    { box: 'cj5_dishBox3', on: 'cj5_bowl2', result: [{ play: 'cj5_waterSk', fadeIn: 'cj5_water' }] },
+    { box: 'cj5_dishBox3', on: 'cj5_bowl2', result: [{ pour: { cj5_waterSk: 'cj5_water' } }] },
     {
       box: 'cj5_slideBox2',
       do: 'up',
@@ -142,13 +143,13 @@ const fryTwice: PlanScene = {
   next: 'cj6_next',
   tick: 'rightMarkSk5',
   moves: [
-    { box: 'switchBox1_1', step: FIRE, after: [], picture: 's6_off', result: [{ fadeIn: ['s6_lu/r', 's6_lu/o'] }] },
-    { box: 'cj6_oilBottleBox', on: 'cj6_potNode', step: OIL, after: [], result: [{ play: 'cj6_oilSk1', fadeIn: 'cj6_oil' }] },
+    stove({ n: 6, on: 'switchBox1_1', step: FIRE, after: [] }),
+    { box: 'cj6_oilBottleBox', on: 'cj6_potNode', step: OIL, after: [], result: [{ pour: { cj6_oilSk1: 'cj6_oil' } }] },
     { after: [FIRE, OIL], result: [{ loop: ['cj6_oilSk2', 'cj6_smokeSk2'], wait: 0.5 }] },
     {
       box: 'cj6_bowlBox',
       on: 'cj6_potNode',
-      result: [{ play: 'cj6_meatSk' }, { show: 'cj6_potMeat1' }, { fadeOut: 'cj6_potMeat1', fadeIn: 'cj6_potMeat2', for: 1.4 }],
+      result: [{ pour: { cj6_meatSk: 'cj6_potMeat1' } }, { fadeOut: 'cj6_potMeat1', fadeIn: 'cj6_potMeat2', for: 1.4 }],
     },
     ...liftOut(1, 'cj6_potMeat2'),
     {
@@ -156,13 +157,12 @@ const fryTwice: PlanScene = {
       on: 'cj6_potNode',
       keep: true,
       result: [
-        { hide: 'cj6_louMeat1', play: 'cj6_meatSk2' },
-        { show: 'cj6_potMeat2' },
+        { hide: 'cj6_louMeat1', pour: { cj6_meatSk2: 'cj6_potMeat2' } },
         { fadeOut: 'cj6_potMeat2', fadeIn: 'cj6_potMeat3', for: 1.4 },
       ],
     },
     ...liftOut(2, 'cj6_potMeat3'),
-    { box: 'switchBox1_2', step: 31, picture: 's6_lu/o', result: [{ fadeOut: ['s6_lu/r', 's6_lu/o', 'cj6_oilSk2', 'cj6_smokeSk2'] }] },
+    stove({ n: 6, off: 'switchBox1_2', boils: ['cj6_oilSk2', 'cj6_smokeSk2'], step: 31 }),
   ],
 };
 
@@ -178,8 +178,8 @@ const glaze: PlanScene = {
   next: 'cj7_next',
   tick: false,
   moves: [
-    { box: 'switchBox2_1', step: LIT, after: [], picture: 's7_off', result: [{ fadeIn: ['s7_lu/r', 's7_lu/o'] }] },
-    { box: 'cj7_bowlBox', on: 'cj7_potNode', step: SAUCE, after: [], result: [{ play: 'cj7_waterSk1', fadeIn: 'cj7_potWater1' }] },
+    stove({ n: 7, on: 'switchBox2_1', step: LIT, after: [] }),
+    { box: 'cj7_bowlBox', on: 'cj7_potNode', step: SAUCE, after: [], result: [{ pour: { cj7_waterSk1: 'cj7_potWater1' } }] },
     { after: [LIT, SAUCE], result: [{ loop: ['cj7_waterSk2', 'cj7_smokeSk1'], wait: 0.5 }] },
     {
       box: 'cj7_turnerBox1',
@@ -187,13 +187,13 @@ const glaze: PlanScene = {
       step: THICK,
       result: [{ hide: 'cj7_waterSk2', loop: 'cj7_turnerSk', fadeOut: 'cj7_potWater1', fadeIn: 'cj7_potWater2', for: 1.6 }],
     },
-    { box: 'cj7_strainer', on: 'cj7_potNode', step: MEAT, after: [THICK], result: [{ play: 'cj7_pourSk1' }, { show: 'cj7_potFood1' }] },
+    { box: 'cj7_strainer', on: 'cj7_potNode', step: MEAT, after: [THICK], result: [{ pour: { cj7_pourSk1: 'cj7_potFood1' } }] },
     {
       box: 'cj7_dishBox',
       on: 'cj7_potNode',
       step: VEGETABLES,
       after: [THICK],
-      result: [{ play: 'cj7_pourSk2' }, { show: 'cj7_potFood2..3' }],
+      result: [{ pour: { cj7_pourSk2: 'cj7_potFood2..3' } }],
     },
     {
       box: 'cj7_turnerBox2',
@@ -204,7 +204,7 @@ const glaze: PlanScene = {
         { from: { cj7_dish: { x: 750 } }, for: 0.3 },
       ],
     },
-    { box: 'switchBox2_2', step: OFF, picture: 's7_lu/o', result: [{ fadeOut: ['s7_lu/r', 's7_lu/o', 'cj7_smokeSk1'] }] },
+    stove({ n: 7, off: 'switchBox2_2', boils: 'cj7_smokeSk1', step: OFF }),
     {
       box: 'cj7_turnerBox3',
       on: ['cj7_potNode', 'cj7_dish'],

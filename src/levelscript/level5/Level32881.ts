@@ -2,6 +2,7 @@ import { clock, registerComponent } from '../../engine/index.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { Beat, Plan, PlanScene, Values } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 /** Falls into its place. */
 const above: Values = { y: 80, opacity: -255 };
@@ -56,7 +57,7 @@ const washSnails: PlanScene = {
       after: [21, 22],
       result: [
         { by: { s2_sort_prop: { x: -800 }, s2_bin: { x: 300 } }, fadeIn: ['s2_touch_cb_area', 's2_touch_pz'], for: 0.4 },
-        { sound: 'daoshui_effect', play: 's2_pour_in_a', fadeIn: 's2_water' },
+        { sound: 'daoshui_effect', pour: { s2_pour_in_a: 's2_water' } },
         { fadeOut: 's2_mud1..5' },
       ],
     },
@@ -117,7 +118,7 @@ function cutTip(n: number): Beat[] {
 const cookBase: PlanScene = {
   next: 's3_next',
   moves: [
-    { box: 's3_touch_lu_o', step: 31, after: [], result: [{ sound: 'kaiji_effect', fadeIn: ['s3_lu/r', 's3_lu/o'] }] },
+    stove({ n: 3, on: 's3_touch_lu_o', sound: 'kaiji_effect', step: 31, after: [] }),
     {
       box: 's3_touch_wan_y',
       on: 's3_pot',
@@ -171,7 +172,7 @@ const cookBase: PlanScene = {
       box: 's3_touch_pot',
       on: 's3_gzt',
       appears: false,
-      result: [{ sound: 'dao_effect', play: 's3_dsg_a', fadeIn: 's3_touch_gzt' }],
+      result: [{ sound: 'dao_effect', pour: { s3_dsg_a: 's3_touch_gzt' } }],
     },
     {
       box: 's3_touch_gzt',
@@ -225,7 +226,7 @@ const fryEgg: PlanScene = {
         },
       ],
     },
-    { box: 's4_touch_lu_o', step: 42, after: [], result: [{ sound: 'kaiji_effect', fadeIn: ['s4_lu/r', 's4_lu/o'] }] },
+    stove({ n: 4, on: 's4_touch_lu_o', sound: 'kaiji_effect', step: 42, after: [] }),
     {
       box: 's4_touch_y',
       on: 's4_pot',
@@ -253,10 +254,7 @@ const fryEgg: PlanScene = {
         { hide: 's4_pot/ls2', play: 's4_pot/steam_a' },
       ],
     },
-    {
-      box: 's4_touch_lu_off',
-      result: [{ sound: 'guan_effect', fadeOut: ['s4_lu/r', 's4_lu/o', 's4_pot/heat_a'], wait: 0.5 }],
-    },
+    stove({ n: 4, off: 's4_touch_lu_off', boils: 's4_pot/heat_a', sound: 'guan_effect', result: [{ wait: 0.5 }] }),
   ],
 };
 

@@ -1,6 +1,7 @@
 import { registerComponent } from '../../engine/index.ts';
 import type { Beat, Name, Plan, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 const sayHello: PlanScene = {
   moves: [
@@ -85,7 +86,7 @@ const cookSoup: PlanScene = {
   next: 'cj3_next',
   enter: [{ lock: 'moveBox_28' }],
   moves: [
-    { box: 'clickBox_12', after: [], picture: 's3_off', result: [{ fadeIn: ['s3_lu/r', 's3_lu/o'] }] },
+    stove({ n: 3, on: 'clickBox_12', after: [] }),
     {
       box: 'moveBox_shaozi',
       takes: 'moveBox_wanzi1..5',
@@ -128,12 +129,12 @@ const cookSoup: PlanScene = {
         { free: 'moveBox_28' },
       ],
     },
-    { box: 'clickBox_27', picture: 's3_lu/o', result: [{ fadeOut: ['s3_lu/r', 's3_lu/o', 'potSteam', 'cj3_yan2'] }] },
+    stove({ n: 3, off: 'clickBox_27', boils: ['potSteam', 'cj3_yan2'] }),
     {
       box: 'moveBox_28',
       on: 'finalArea',
       after: [SEASONED],
-      result: [{ play: 'finalPourSk' }, { hide: 'kongwan', show: 'finalBowl', sound: 'f31957/liangjingjing_effect', wait: 0.6 }],
+      result: [{ pour: { finalPourSk: 'finalBowl' } }, { hide: 'kongwan', sound: 'f31957/liangjingjing_effect', wait: 0.6 }],
     },
   ],
 };

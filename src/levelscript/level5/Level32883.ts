@@ -1,6 +1,7 @@
 import { registerComponent } from '../../engine/index.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene, Values } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 /** Falls into its place. */
 const above: Values = { y: 70, opacity: -255 };
@@ -57,7 +58,7 @@ const fryPotatoes: PlanScene = {
       box: 's2_touch_mf',
       on: 's2_touch_td_st',
       step: FRIES.coated,
-      result: [{ sound: 'safen_effect', play: 's2_mf_a' }, { fadeIn: 's2_touch_td_st/mf' }],
+      result: [{ sound: 'safen_effect', pour: { s2_mf_a: 's2_touch_td_st/mf' } }],
     },
     {
       box: 's2_touch_zk_o',
@@ -135,7 +136,7 @@ const BUTTER = 31,
 const makeCrisp: PlanScene = {
   next: 's3_next',
   moves: [
-    { box: 's3_touch_lu_o', result: [{ sound: 'kaiji_effect', fadeIn: ['s3_lu/r', 's3_lu/o'] }] },
+    stove({ n: 3, on: 's3_touch_lu_o', sound: 'kaiji_effect' }),
     {
       box: 's3_touch_hy',
       on: 's3_touch_pot',
@@ -158,7 +159,7 @@ const makeCrisp: PlanScene = {
       after: [BUTTER, BAG_OPEN],
       appears: false,
       result: [
-        { play: 's3_mht_a', fadeIn: 's3_pot/mht' },
+        { pour: { s3_mht_a: 's3_pot/mht' } },
         { sound: 'youza_effect', fadeOut: 's3_pot/mht', fadeIn: 's3_pot/rong', for: 0.8 },
         { hide: 's3_pot/y', by: { s3_c1: { x: 750 } }, from: { s3_c2: { x: 750 } }, for: 0.3 },
       ],
@@ -213,7 +214,7 @@ const makeCrisp: PlanScene = {
         { fadeOut: 's3_pan/dg', fadeIn: 's3_pan/kuai/1..4' },
       ],
     },
-    { box: 's3_touch_lu_c', after: [ON_TRAY], result: [{ sound: 'kaiji_effect', fadeOut: ['s3_lu/r', 's3_lu/o'] }] },
+    stove({ n: 3, off: 's3_touch_lu_c', sound: 'kaiji_effect', after: [ON_TRAY] }),
   ],
   leave: [{ wait: 0.5 }],
 };
@@ -224,7 +225,7 @@ function addPowder(result: Beat[]): PlanMove {
     box: 's3_touch_nf',
     on: 's3_touch_pot',
     keep: true,
-    result: [{ sound: 'safen_effect', hide: 's3_touch_nf', play: 's3_nf_a' }, { fadeIn: 's3_pot/f', for: 0.2 }, ...result],
+    result: [{ sound: 'safen_effect', hide: 's3_touch_nf', pour: { s3_nf_a: 's3_pot/f' }, for: 0.2 }, ...result],
   };
 }
 

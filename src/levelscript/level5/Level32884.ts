@@ -2,6 +2,7 @@ import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { Beat, Name, Names, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 import { turnMill } from '../common/kit/turnMill.ts';
 
 const harvest: PlanScene = {
@@ -52,7 +53,7 @@ const press: PlanScene = {
         { by: { s2_mo: { x: -800 } }, from: { s2_doufuView: { x: 800 } }, for: 0.6 },
       ],
     },
-    { box: 's2_douzhi', on: 's2_kuang', step: 8, result: [{ play: 's2_douzhi2' }, { fadeIn: 's2_doujiang' }] },
+    { box: 's2_douzhi', on: 's2_kuang', step: 8, result: [{ pour: { s2_douzhi2: 's2_doujiang' } }] },
     { box: 's2_baibu', do: 'up', step: 9, result: [{ show: 's2_baibu2' }] },
     { box: 's2_muban', on: 's2_kuang', step: 10, result: [{ show: 's2_muban2' }] },
     {
@@ -86,16 +87,10 @@ const boil: PlanScene = {
         { hide: 's3_doufu2', show: 's3_doufu' },
       ],
     },
-    { ...pour('s3_water', 's3_guoBox'), step: 14, after: [] },
-    { ...pour('s3_yan', 's3_guoBox', [{ fadeOut: 's3_yan3', for: 1 }]), step: 15, after: [14] },
-    { ...pour('s3_jiangyou', 's3_guoBox'), step: 16, after: [14], optional: true },
-    {
-      box: 's3_button',
-      picture: 's3_zao_off',
-      step: 17,
-      after: [13, 14, 15],
-      result: [{ show: ['s3_zao_lu/r', 's3_zao_lu/o'], wait: 0.5 }, { show: ['s3_feiteng', 's3_qi'] }],
-    },
+    { box: 's3_water', on: 's3_guoBox', step: 14, after: [], result: [{ pour: { s3_water2: 's3_water3' } }] },
+    { box: 's3_yan', on: 's3_guoBox', step: 15, after: [14], result: [{ pour: { s3_yan2: 's3_yan3' } }, { fadeOut: 's3_yan3', for: 1 }] },
+    { box: 's3_jiangyou', on: 's3_guoBox', step: 16, after: [14], optional: true, result: [{ pour: { s3_jiangyou2: 's3_jiangyou3' } }] },
+    stove({ n: '3_zao', on: 's3_button', step: 17, after: [13, 14, 15], result: [{ wait: 0.5 }, { show: ['s3_feiteng', 's3_qi'] }] }),
     { box: 's3_doufu', on: 's3_guoBox', step: 18, appears: false, result: [{ show: 's3_doufu3', wait: 1 }] },
     {
       box: 's3_loushao',
@@ -108,12 +103,7 @@ const boil: PlanScene = {
       ],
     },
     { box: 's3_laodoufu3', on: 's3_panbox', step: 20, appears: false, result: [{ play: 's3_laodoufu4' }, { show: 's3_doufu5' }] },
-    {
-      box: 's3_off',
-      picture: 's3_zao_off',
-      step: 21,
-      result: [{ hide: ['s3_zao_lu/r', 's3_zao_lu/o', 's3_feiteng'], fadeOut: 's3_qi', for: 0.8 }],
-    },
+    stove({ n: '3_zao', off: 's3_off', boils: ['s3_feiteng', 's3_qi'], step: 21 }),
   ],
 };
 
@@ -142,25 +132,20 @@ const mince: PlanScene = {
         { fadeOut: 's4_gai' },
       ],
     },
-    { box: 's4_pobi3', on: 's4_panBox', step: 27, appears: false, result: [{ play: 's4_daorou' }, { show: 's4_rou2', wait: 0.7 }] },
+    { box: 's4_pobi3', on: 's4_panBox', step: 27, appears: false, result: [{ pour: { s4_daorou: 's4_rou2' } }, { wait: 0.7 }] },
   ],
 };
 
 const fry: PlanScene = {
   next: 's5_next',
   moves: [
-    {
-      box: 's5_button',
-      picture: 's5_zao_off',
-      step: 28,
-      result: [{ show: ['s5_zao_lu/r', 's5_zao_lu/o'], wait: 0.3 }],
-    },
-    { ...pour('s5_oil', 's5_guoBox', [{ show: ['s5_pao', 's5_qi'] }]), step: 29 },
-    { ...pour('s5_rou', 's5_guoBox'), step: 30 },
+    stove({ n: '5_zao', on: 's5_button', step: 28, result: [{ wait: 0.3 }] }),
+    { box: 's5_oil', on: 's5_guoBox', step: 29, result: [{ pour: { s5_oil2: 's5_oil3' } }, { show: ['s5_pao', 's5_qi'] }] },
+    { box: 's5_rou', on: 's5_guoBox', step: 30, result: [{ pour: { s5_rou2: 's5_rou3' } }] },
     { ...stir(1, ['s5_oil3', 's5_rou3'], 's5_chaorou', 's5_roushu'), step: 31 },
-    { ...pour('s5_cong', 's5_guoBox'), step: 32, after: [30] },
-    { ...pour('s5_xiaomi', 's5_guoBox'), step: 33, after: [30] },
-    { ...pour('s5_jiang', 's5_guoBox'), step: 34, after: [30] },
+    { box: 's5_cong', on: 's5_guoBox', step: 32, after: [30], result: [{ pour: { s5_cong2: 's5_cong3' } }] },
+    { box: 's5_xiaomi', on: 's5_guoBox', step: 33, after: [30], result: [{ pour: { s5_xiaomi2: 's5_xiaomi3' } }] },
+    { box: 's5_jiang', on: 's5_guoBox', step: 34, after: [30], result: [{ pour: { s5_jiang2: 's5_jiang3' } }] },
     {
       ...stir(2, ['s5_roushu', 's5_cong3', 's5_xiaomi3', 's5_jiang3', 's5_pao'], 's5_chaocjs', 's5_cjsshu', [
         { from: { s5_tuopan2: { x: 750 } }, for: 0.5 },
@@ -168,11 +153,17 @@ const fry: PlanScene = {
       step: 35,
       after: [31, 32, 33, 34],
     },
-    { ...pour('s5_water', 's5_guoBox', [{ hide: 's5_cjsshu', show: 's5_pao' }]), step: 36 },
-    { ...pour('s5_yan', 's5_guoBox', [{ fadeOut: 's5_yan3', for: 1 }]), step: 37, after: [36] },
-    { ...pour('s5_shengchou', 's5_guoBox'), step: 38, after: [36] },
-    { ...pour('s5_huajiao', 's5_guoBox', [{ fadeOut: 's5_huajiao3', for: 1 }]), step: 39, after: [36] },
-    { ...pour('s5_doufu', 's5_guoBox'), step: 40, after: [37, 38, 39] },
+    { box: 's5_water', on: 's5_guoBox', step: 36, result: [{ pour: { s5_water2: 's5_water3' } }, { hide: 's5_cjsshu', show: 's5_pao' }] },
+    { box: 's5_yan', on: 's5_guoBox', step: 37, after: [36], result: [{ pour: { s5_yan2: 's5_yan3' } }, { fadeOut: 's5_yan3', for: 1 }] },
+    { box: 's5_shengchou', on: 's5_guoBox', step: 38, after: [36], result: [{ pour: { s5_shengchou2: 's5_shengchou3' } }] },
+    {
+      box: 's5_huajiao',
+      on: 's5_guoBox',
+      step: 39,
+      after: [36],
+      result: [{ pour: { s5_huajiao2: 's5_huajiao3' } }, { fadeOut: 's5_huajiao3', for: 1 }],
+    },
+    { box: 's5_doufu', on: 's5_guoBox', step: 40, after: [37, 38, 39], result: [{ pour: { s5_doufu2: 's5_doufu3' } }] },
     { ...stir(3, ['s5_water3', 's5_shengchou3', 's5_doufu3', 's5_pao'], 's5_chaodoufu3', 's5_chaodoufuTing3'), step: 41 },
     {
       box: 's5_chan5',
@@ -182,21 +173,15 @@ const fry: PlanScene = {
     },
     // pouring mixes it too
     {
-      ...pour('s5_dingfen', 's5_guoBox', [
-        { hide: 's5_chan5', done: [42] },
-        { fadeOut: 's5_dingfen3', for: 1 },
-      ]),
+      box: 's5_dingfen',
+      on: 's5_guoBox',
       step: 43,
       after: [41],
+      result: [{ pour: { s5_dingfen2: 's5_dingfen3' } }, { hide: 's5_chan5', done: [42] }, { fadeOut: 's5_dingfen3', for: 1 }],
     },
     { ...stir(7, ['s5_chaodoufuTing3'], 's5_chaodoufu7', 's5_chaodoufuTing7', [{ wait: 0.7 }]), step: 44 },
   ],
 };
-
-/** It runs out of its vessel, and is then seen in the pot. */
-function pour(box: Name, on: Name, result: Beat[] = []): PlanMove {
-  return { box, on, result: [{ play: `${box}2` }, { show: `${box}3` }, ...result] };
-}
 
 /** What lies in the wok is stirred, and looks different then. */
 function stir(n: number, inWok: Names, stirred: Name, done: Name, result: Beat[] = []): PlanMove {

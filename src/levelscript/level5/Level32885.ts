@@ -1,7 +1,8 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 const digUpWine: PlanScene = {
   next: 'cj1_next',
@@ -46,8 +47,8 @@ const digUpWine: PlanScene = {
       step: 8,
       appears: false,
       result: [
-        { play: 'cj1_pourSk' },
-        { hide: 'cj1_pot', show: 'cj1_potWine', wait: 0.3 },
+        { pour: { cj1_pourSk: 'cj1_potWine' } },
+        { hide: 'cj1_pot', wait: 0.3 },
         { to: { cj1_otterSk: 'cj1_pickUp' }, for: 0.5 },
         { hide: ['cj1_otterSk', 'cj1_potWine'], loop: 'cj1_otterSk2', to: { cj1_otterSk2: 'cj1_exit' }, for: 1.2 },
       ],
@@ -84,7 +85,7 @@ const blanch: PlanScene = {
       box: 'cj3_dishBox4',
       on: 'cj3_potNode',
       step: 13,
-      result: [{ play: 'cj3_waterSk' }, { fadeIn: 'cj3_potWater', meanwhile: [{ from: { cj3_emptyBowl: { x: 105, y: 500 } } }] }],
+      result: [{ pour: { cj3_waterSk: 'cj3_potWater' } }, { meanwhile: [{ from: { cj3_emptyBowl: { x: 105, y: 500 } } }] }],
     },
     { box: 'cj3_shallotBox', on: 'cj3_potNode', step: 14, after: [], result: [{ fadeIn: 'cj3_potShallot' }] },
     { box: 'cj3_gingerBox', on: 'cj3_potNode', step: 15, after: [], result: [{ fadeIn: 'cj3_potGinger' }] },
@@ -93,10 +94,10 @@ const blanch: PlanScene = {
       on: 'cj3_potNode',
       step: 16,
       after: [],
-      result: [{ play: 'cj3_cookingWineSk' }, { fadeIn: 'cj3_potCookingWine' }],
+      result: [{ pour: { cj3_cookingWineSk: 'cj3_potCookingWine' } }],
     },
     { box: 'cj3_meatBox', on: 'cj3_potNode', step: 17, after: [], result: [{ fadeIn: ['cj3_potMeat', 'cj3_dish5'] }] },
-    { box: 'switchBox1_1', step: 18, after: [], result: [{ show: ['s3_lu/r', 's3_lu/o'] }] },
+    stove({ n: 3, on: 'switchBox1_1', step: 18, after: [] }),
     {
       step: BOILS,
       after: [13, 14, 15, 16, 17, 18],
@@ -131,12 +132,7 @@ const blanch: PlanScene = {
       appears: false,
       result: [{ play: 'cj3_putSk2', fadeIn: 'cj3_dishMeat' }],
     },
-    {
-      box: 'switchBox1_2',
-      step: 23,
-      after: [20],
-      result: [{ hide: ['s3_lu/r', 's3_lu/o', 'cj3_bubbleSk'], fadeOut: 'cj3_smokeSk1', wait: 0.5 }],
-    },
+    stove({ n: 3, off: 'switchBox1_2', boils: ['cj3_bubbleSk', 'cj3_smokeSk1'], step: 23, after: [20], result: [{ wait: 0.5 }] }),
   ],
 };
 
@@ -144,10 +140,10 @@ const braise: PlanScene = {
   next: 'cj4_next',
   enter: [{ lock: 'cj4_inductionCookerPotBox' }],
   moves: [
-    { box: 'switchBox2_1', step: 24, result: [{ show: ['s4_lu/r', 's4_lu/o'] }] },
+    stove({ n: 4, on: 'switchBox2_1', step: 24 }),
     { box: 'cj4_suggarBox', on: 'cj4_potNode', step: 25, after: [], result: [{ fadeIn: 'cj4_potSugar' }] },
-    pour('cj4_dishBox3', 26, [], 'cj4_waterSk', 'cj4_potWater1'),
-    pour('cj4_dishBox2', 27, [], 'cj4_pourSk', 'cj3_potOil'),
+    { box: 'cj4_dishBox3', on: 'cj4_potNode', step: 26, after: [], open: true, result: [{ pour: { cj4_waterSk: 'cj4_potWater1' } }] },
+    { box: 'cj4_dishBox2', on: 'cj4_potNode', step: 27, after: [], open: true, result: [{ pour: { cj4_pourSk: 'cj3_potOil' } }] },
     { after: [24, 26], result: [{ show: 'cj4_bubbleSk' }] },
     {
       box: 'cj4_turnerBox1',
@@ -175,7 +171,7 @@ const braise: PlanScene = {
       result: [{ fadeIn: 'cj4_potMeat1' }, { by: { cj4_tray1: { x: -750 }, cj4_tray2: { x: -750 } }, for: 0.5 }],
     },
     { box: 'cj4_aniseBox', on: 'cj4_potNode', step: 31, after: [30], result: [{ fadeIn: 'cj4_potAnise1' }] },
-    pour('cj4_dishBox7', 32, [30], 'cj4_pourSk1', 'cj4_potSauce0'),
+    { box: 'cj4_dishBox7', on: 'cj4_potNode', step: 32, after: [30], open: true, result: [{ pour: { cj4_pourSk1: 'cj4_potSauce0' } }] },
     {
       box: 'cj4_turnerBox2',
       on: 'cj4_potNode',
@@ -191,10 +187,10 @@ const braise: PlanScene = {
         },
       ],
     },
-    pour('cj4_dishBox8', 33, [3201], 'cj4_waterSk2', 'cj4_potSauce1'),
-    pour('cj4_dishBox9', 34, [3201], 'cj4_pourSk2', 'cj4_potSauce2'),
-    pour('cj4_dishBox6', 35, [3201], 'cj4_pourSk3', 'cj4_potSauce3'),
-    pour('cj4_dishBox5', 36, [3201], 'cj4_pourSk4', 'cj4_potSauce4'),
+    { box: 'cj4_dishBox8', on: 'cj4_potNode', step: 33, after: [3201], open: true, result: [{ pour: { cj4_waterSk2: 'cj4_potSauce1' } }] },
+    { box: 'cj4_dishBox9', on: 'cj4_potNode', step: 34, after: [3201], open: true, result: [{ pour: { cj4_pourSk2: 'cj4_potSauce2' } }] },
+    { box: 'cj4_dishBox6', on: 'cj4_potNode', step: 35, after: [3201], open: true, result: [{ pour: { cj4_pourSk3: 'cj4_potSauce3' } }] },
+    { box: 'cj4_dishBox5', on: 'cj4_potNode', step: 36, after: [3201], open: true, result: [{ pour: { cj4_pourSk4: 'cj4_potSauce4' } }] },
     { after: [33, 34, 35, 36], result: [{ by: { cj4_tray2: { x: -750 } }, for: 0.5 }] },
     {
       box: 'cj4_turnerBox3',
@@ -231,24 +227,19 @@ const braise: PlanScene = {
       ],
     },
     { box: 'cj4_slideBox3', do: 'touch', step: 0, keep: true, appears: false, each: shakePot() },
-    { box: 'switchBox2_2', step: 39, after: [38], result: [{ hide: ['s4_lu/r', 's4_lu/o'] }] },
+    stove({ n: 4, off: 'switchBox2_2', step: 39, after: [38] }),
     {
       box: 'cj4_inductionCookerPotBox',
       on: 'cj4_bigDish',
       step: 40,
       after: [38],
       result: [
-        { play: 'cj4_bigDishSk' },
-        { hide: ['cj4_potSauceWater1', 'cj4_meat', 'cj4_smokeSk2'], fadeIn: 'cj4_bigDishMeat', home: 'cj4_inductionCookerPotBox' },
+        { pour: { cj4_bigDishSk: 'cj4_bigDishMeat' } },
+        { hide: ['cj4_potSauceWater1', 'cj4_meat', 'cj4_smokeSk2'], home: 'cj4_inductionCookerPotBox' },
       ],
     },
   ],
 };
-
-/** A seasoning is poured into the pot. */
-function pour(box: Name, step: number, after: number[], clip: Name, inPot: Name): PlanMove {
-  return { box, on: 'cj4_potNode', step, after, open: true, result: [{ play: clip }, { fadeIn: inPot }] };
-}
 
 function shakePot(): Beat[] {
   return [-20, 20, 20, -20].map(y => ({ by: { cj4_inductionCookerPotBox: { y } }, for: 0.08 }));

@@ -1,6 +1,7 @@
 import { registerComponent } from '../../engine/index.ts';
 import type { Plan, PlanMove, PlanScene, Values } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 const TILT: Values = { x: -25, y: 95, angle: 40 },
   FALL: Values = { x: 25, y: -95, angle: -40 };
@@ -77,7 +78,7 @@ const makeStock: PlanScene = {
       each: [{ show: 'cj2_potFood#' }],
       result: [{ by: { element2_1: { x: -750 } }, from: { element2_2: { x: 750 } }, for: 0.5 }],
     },
-    { box: 'switchBox1_1', step: 5, after: [], result: [{ show: ['s2_lu/r', 's2_lu/o'] }] },
+    stove({ n: 2, on: 'switchBox1_1', step: 5, after: [] }),
     {
       step: 50,
       after: [4, 5],
@@ -94,12 +95,7 @@ const makeStock: PlanScene = {
       result: [{ play: 'cj2_fishSk', fadeOut: 'cj2_potFloat' }, { show: 'cj2_potColanderBox' }],
     },
     { box: 'cj2_potColanderBox', on: 'cj2_bowl', step: 7, appears: false, result: [{ play: 'cj2_putSk' }, { show: 'cj2_bowlFloat' }] },
-    {
-      box: 'switchBox1_2',
-      step: 8,
-      after: [50],
-      result: [{ hide: ['s2_lu/r', 's2_lu/o', 'cj2_bubbleSk'], free: 'cj2_inductionCookerPot' }],
-    },
+    stove({ n: 2, off: 'switchBox1_2', boils: 'cj2_bubbleSk', step: 8, after: [50], result: [{ free: 'cj2_inductionCookerPot' }] }),
     { box: 'cj2_basketBox', on: 'cj2_basketNode', step: 9, after: [4], result: [{ show: 'cj2_strainer' }] },
     {
       box: 'cj2_inductionCookerPot',
@@ -120,7 +116,7 @@ const makeStock: PlanScene = {
 const cookSeafood: PlanScene = {
   next: 'cj3_next',
   moves: [
-    { box: 'switchBox2_1', step: 12, result: [{ show: ['s3_lu/r', 's3_lu/o'] }] },
+    stove({ n: 3, on: 'switchBox2_1', step: 12 }),
     { box: 'cj3_gingerBox', on: 'cj3_potNode', step: 13, after: [], result: [{ show: 'cj3_potGinger' }] },
     { box: 'cj3_shallotBox', on: 'cj3_potNode', step: 14, after: [], result: [{ show: 'cj3_potShallot1' }] },
     {
@@ -158,7 +154,7 @@ const cookSeafood: PlanScene = {
         { reopen: [161] },
       ],
     },
-    { box: 'switchBox2_2', step: 18, result: [{ hide: ['s3_lu/r', 's3_lu/o', 'cj3_bubbleSk'], fadeOut: 'cj3_smokeSk2' }] },
+    stove({ n: 3, off: 'switchBox2_2', boils: ['cj3_bubbleSk', 'cj3_smokeSk2'], step: 18 }),
   ],
 };
 
@@ -188,7 +184,7 @@ const stew: PlanScene = {
       step: 23,
       result: [{ show: 'cj4_vatCover', hide: ['cj4_vatBamboo', 'cj4_vatBigFood', 'cj4_vatWater'], free: 'cj4_vat' }],
     },
-    { box: 'switchBox3_1', step: 24, after: [], result: [{ show: ['s4_lu/r', 's4_lu/o', 'cj4_bubbleSk', 'cj4_smokeSk2'] }] },
+    stove({ n: 4, on: 'switchBox3_1', boils: ['cj4_bubbleSk', 'cj4_smokeSk2'], step: 24, after: [] }),
     { box: 'cj4_vat', on: 'cj4_potNode', step: 25, after: [23], result: [{ hide: 'cj4_ying2', show: ['cj4_potVat', 'cj4_potVatCover'] }] },
     { box: 'cj4_potCoverBox', on: 'cj4_potNode', step: 26, result: [{ show: 'cj4_potCover' }] },
     {
@@ -197,7 +193,7 @@ const stew: PlanScene = {
       result: [
         { wait: 0.4 },
         { loop: 'clockSk', hum: 'f31969/shijian_effect', shake: 'cj4_potCover', for: 2.4 },
-        { hide: ['s4_lu/r', 's4_lu/o', 'cj4_bubbleSk'], by: { cj4_potCover: { y: 100 } }, for: 0.3 },
+        { hide: ['s4_on', 'cj4_bubbleSk'], by: { cj4_potCover: { y: 100 } }, for: 0.3 },
         { to: { cj4_potCover: 'cj4_aside1' }, for: 0.5 },
       ],
     },

@@ -3,6 +3,7 @@ import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import { eachName } from '../common/kit/names.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 const greet: PlanScene = {
   next: 'cj1_next',
@@ -49,8 +50,8 @@ const makeFeathers: PlanScene = {
       { on: 'area_caiban', knife: 'knifeSk2,animation2', tool: 'moveBox_3', press: 'cj2_qie' },
       { box: 'moveBox_2', step: 2, lies: 'vagetableBox_2', cuts: 3, flies: 'show_2' },
     ),
-    { box: 'moveBox_5', on: 'area_guo', after: [], result: [{ play: 'cj2_daoshui' }, { fadeIn: 'cj2_shui' }] },
-    { box: 'clickBox_5', step: FIRE, after: [], picture: 's2_off', result: [{ show: ['s2_lu/r', 's2_lu/o'] }] },
+    { box: 'moveBox_5', on: 'area_guo', after: [], result: [{ pour: { cj2_daoshui: 'cj2_shui' } }] },
+    stove({ n: 2, on: 'clickBox_5', step: FIRE, after: [] }),
     { after: [5, FIRE], result: [{ loop: ['cj2_paopao', 'cj2_yan1'] }] },
     { box: 'moveBox_6', on: 'area_guo', after: [2, 5, FIRE] },
     {
@@ -58,18 +59,14 @@ const makeFeathers: PlanScene = {
       on: 'area_guo',
       result: [{ loop: 'cj2_jiaoban', fadeOut: 'hide_7', fadeIn: 'show_7', for: 1.8 }],
     },
-    {
-      box: 'clickBox_8',
-      picture: 's2_lu/o',
-      result: [{ hide: ['s2_lu/r', 's2_lu/o', 'cj2_paopao', 'show_6'], show: 'moveBox_9', fadeOut: 'cj2_yan1', fadeIn: 'cj2_kongdai' }],
-    },
+    stove({ n: 2, off: 'clickBox_8', boils: ['cj2_paopao', 'show_6', 'cj2_yan1'], result: [{ show: 'moveBox_9', fadeIn: 'cj2_kongdai' }] }),
     {
       box: 'moveBox_9',
       on: 'area_dai',
       appears: false,
       result: [
-        { play: 'cj2_daoqiaokeli' },
-        { hide: 'cj2_kongdai', show: 'moveBox_10', wait: 0.2 },
+        { pour: { cj2_daoqiaokeli: 'moveBox_10' } },
+        { hide: 'cj2_kongdai', wait: 0.2 },
         { sound: 'hua_effect', by: { cj2_zuo: { x: -800 } }, from: { cj2_you: { x: 800 } }, for: 0.4, hint: true },
       ],
     },
@@ -104,12 +101,12 @@ const makeFeathers: PlanScene = {
 const shapeSwan: PlanScene = {
   next: 'cj3_next',
   moves: [
-    { box: 'moveBox_15', on: 'area_guo3', result: [{ play: 'cj3_daonai' }, { fadeIn: 'show_15' }] },
-    { box: 'clickBox_16', after: [], picture: 's3_off', result: [{ show: ['s3_lu/r', 's3_lu/o'] }] },
+    { box: 'moveBox_15', on: 'area_guo3', result: [{ pour: { cj3_daonai: 'show_15' } }] },
+    stove({ n: 3, on: 'clickBox_16', after: [] }),
     { after: [15, 16], result: [{ loop: 'cj3_paopao' }] },
     { box: 'slideBox_17', do: 'up', after: [], each: [{ show: 'moveBox_17' }] },
-    { box: 'moveBox_17', on: 'area_guo3', after: [], appears: false, result: [{ play: 'cj3_daotang' }, { fadeIn: 'show_17' }] },
-    { box: 'moveBox_18', on: 'area_guo3', step: SUGAR, after: [], result: [{ play: 'cj3_dafen' }, { fadeIn: 'show_18' }] },
+    { box: 'moveBox_17', on: 'area_guo3', after: [], appears: false, result: [{ pour: { cj3_daotang: 'show_17' } }] },
+    { box: 'moveBox_18', on: 'area_guo3', step: SUGAR, after: [], result: [{ pour: { cj3_dafen: 'show_18' } }] },
     {
       step: DOUGH,
       after: [15, 16, 17, SUGAR],
@@ -124,7 +121,7 @@ const shapeSwan: PlanScene = {
         },
       ],
     },
-    { box: 'clickBox_18', after: [DOUGH], picture: 's3_lu/o', result: [{ hide: ['s3_lu/r', 's3_lu/o'] }] },
+    stove({ n: 3, off: 'clickBox_18', after: [DOUGH] }),
     {
       box: 'moveBox_19',
       on: 'area_guo3',
@@ -140,11 +137,11 @@ const shapeSwan: PlanScene = {
     shape('slideBox_22', 'up', 'c', 'd'),
     { ...shape('slideBox_23', 'down', 'd', 'e'), keep: true },
     shape('slideBox_23', 'right', 'e', 'f'),
-    { box: 'moveBox_24', on: 'area_tianer', result: [{ play: 'cj3_disejiang' }, { hide: 'cj3_f1', fadeIn: 'show_24' }] },
+    { box: 'moveBox_24', on: 'area_tianer', result: [{ pour: { cj3_disejiang: 'show_24' } }, { hide: 'cj3_f1' }] },
     {
       box: 'moveBox_25',
       on: 'area_tianer',
-      result: [{ play: 'cj3_diqiaokeli' }, { fadeIn: 'show_25' }, { sound: 'xiu_effect', hide: 'show_24', play: 'cj3_xing' }],
+      result: [{ pour: { cj3_diqiaokeli: 'show_25' } }, { sound: 'xiu_effect', hide: 'show_24', play: 'cj3_xing' }],
     },
   ],
 };
@@ -162,7 +159,7 @@ function shape(box: Name, gesture: PlanMove['do'], from: string, to: string): Pl
 const mixBatter: PlanScene = {
   next: 'cj4_next',
   moves: [
-    { box: 'moveBox_26', on: 'area_jidanwan', result: [{ play: 'cj4_daoyou' }, { fadeIn: 'show_26' }] },
+    { box: 'moveBox_26', on: 'area_jidanwan', result: [{ pour: { cj4_daoyou: 'show_26' } }] },
     { box: 'moveBox_27', on: 'area_danqingwan', after: [], result: [{ play: 'cj4_jidan', fadeIn: ['cj4_danqing', 'hide_28'] }] },
     {
       box: 'moveBox_28',
@@ -173,15 +170,15 @@ const mixBatter: PlanScene = {
         { hide: 'cj4_yaodanhuang', show: 'show_28' },
       ],
     },
-    { box: 'moveBox_29', on: 'area_jidanwan', after: [], result: [{ play: 'cj4_dixiangjing' }, { fadeIn: 'show_29' }] },
-    { box: 'moveBox_30', on: 'area_danqingwan', after: [27], result: [{ play: 'cj4_daotang' }, { fadeIn: 'show_30' }] },
+    { box: 'moveBox_29', on: 'area_jidanwan', after: [], result: [{ pour: { cj4_dixiangjing: 'show_29' } }] },
+    { box: 'moveBox_30', on: 'area_danqingwan', after: [27], result: [{ pour: { cj4_daotang: 'show_30' } }] },
     {
       box: 'moveBox_31',
       on: 'area_danqingwan',
       after: [28, 30],
       result: [{ loop: 'cj4_dadanqi', fadeOut: ['show_30', 'cj4_danqing'], fadeIn: 'show_31', for: 1.8 }],
     },
-    { box: 'moveBox_32', on: 'area_jidanwan', after: [], result: [{ play: 'cj4_daofen' }, { fadeIn: 'show_32' }] },
+    { box: 'moveBox_32', on: 'area_jidanwan', after: [], result: [{ pour: { cj4_daofen: 'show_32' } }] },
     {
       box: 'moveBox_33',
       on: 'area_jidanwan',
@@ -198,7 +195,7 @@ const mixBatter: PlanScene = {
         { hide: 'cj4_yaonaiyou', show: 'show_34' },
         { loop: 'cj4_fanban', fadeOut: 'show_34', fadeIn: 'cj4_hu', for: 0.9 },
         { sound: 'hua_effect', from: { cj4_kaopan: { x: 800 } }, for: 0.3 },
-        { sound: 'daoruyeti_effect', hide: ['cj4_pen', 'cj4_hu', 'show_33'], play: 'cj4_daohu', fadeIn: 'cj4_mianhu' },
+        { sound: 'daoruyeti_effect', hide: ['cj4_pen', 'cj4_hu', 'show_33'], pour: { cj4_daohu: 'cj4_mianhu' } },
         { sound: 'moping_effect', play: 'cj4_moping' },
       ],
     },

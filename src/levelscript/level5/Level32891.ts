@@ -11,11 +11,11 @@ const pour = (sound: Sound, clip: Clip, there: Name): Beat[] => [{ sound, play: 
 
 /** The stove of a scene is lit, and what is in its pot begins to boil. */
 const light = (scene: number): Beat[] => [
-  { sound: 'kai_effect', fadeIn: [`s${scene}_lu/r`, `s${scene}_lu/o`] },
+  { sound: 'kai_effect', fadeIn: `s${scene}_on` },
   { show: [`s${scene}_pot/ft_a`, `s${scene}_pot/y_a`] },
 ];
 const putOut = (scene: number): Beat[] => [
-  { sound: 'guan_effect', fadeOut: [`s${scene}_lu/r`, `s${scene}_lu/o`] },
+  { sound: 'guan_effect', fadeOut: `s${scene}_on` },
   { hide: [`s${scene}_pot/ft_a`, `s${scene}_pot/y_a`] },
 ];
 
@@ -273,7 +273,7 @@ function roll(i: number): Beat {
 const makeTea: PlanScene = {
   next: 's5_next',
   moves: [
-    { box: 's5_touch_lu_o', result: [{ sound: 'kai_effect', meanwhile: [{ fadeIn: ['s5_lu/r', 's5_lu/o'] }] }] },
+    { box: 's5_touch_lu_o', result: [{ sound: 'kai_effect', meanwhile: [{ fadeIn: 's5_on' }] }] },
     {
       box: 's5_touch_nn',
       carry: 's5_nn',

@@ -2,9 +2,6 @@ import { registerComponent } from '../../engine/index.ts';
 import type { Beat, Clip, Name, Plan, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
-/** What is tipped out of a vessel lies there while it still pours. */
-const pour = (sound: Sound, clip: Clip, there: Name): Beat[] => [{ sound, play: clip, meanwhile: [{ wait: 0.3 }, { fadeIn: there }] }];
-
 const milkCow: PlanScene = {
   enter: [
     { sound: 'niujiao_effect', loop: 's1_st_a,animation2', to: { s1_st_a: 's1_p2' }, for: 0.9 },
@@ -34,10 +31,10 @@ const whipCream: PlanScene = {
   next: 's2_next',
   enter: [{ lock: 's2_t' }],
   moves: [
-    { box: 's2_ms', on: 's2_t', result: pour('daoshui_effect', 's2_ms_a', 's2_t/ms') },
-    { box: 's2_ln', on: 's2_t', result: pour('dao_effect', 's2_ln_a', 's2_t/ln') },
-    { box: 's2_nl', on: 's2_t', result: pour('fang_effect', 's2_nl_a', 's2_t/nl') },
-    { box: 's2_ny', on: 's2_t', result: [...pour('dao_effect', 's2_ny_a', 's2_t/ny'), { free: 's2_t' }] },
+    { box: 's2_ms', on: 's2_t', result: [{ sound: 'daoshui_effect', pour: { s2_ms_a: 's2_t/ms' } }] },
+    { box: 's2_ln', on: 's2_t', result: [{ sound: 'dao_effect', pour: { s2_ln_a: 's2_t/ln' } }] },
+    { box: 's2_nl', on: 's2_t', result: [{ sound: 'fang_effect', pour: { s2_nl_a: 's2_t/nl' } }] },
+    { box: 's2_ny', on: 's2_t', result: [{ sound: 'dao_effect', pour: { s2_ny_a: 's2_t/ny' } }, { free: 's2_t' }] },
     { box: 's2_t', on: 's2_place', land: true, result: [{ sound: 'fang_effect' }] },
     {
       box: 's2_touch_m_o',
@@ -107,7 +104,7 @@ const beatEggs: PlanScene = {
       step: SUGAR_IN_YOLKS,
       after: [SCOOP],
       appears: false,
-      result: [{ sound: 'keli_effect', play: 's3_sz2_a', fadeIn: 's3_w2/t' }, spoonUnless(SUGAR_IN_WHITES)],
+      result: [{ sound: 'keli_effect', pour: { s3_sz2_a: 's3_w2/t' } }, spoonUnless(SUGAR_IN_WHITES)],
     },
     {
       box: 's3_d',
@@ -130,7 +127,7 @@ const beatEggs: PlanScene = {
     beatBowl('s3_w1', WHITES_BEATEN, 's3_m1_a', ['dq', 't', 'lmz'], 'r1'),
     { ...beatBowl('s3_w2', YOLKS_BEATEN, 's3_m2_a', ['d1', 'd2', 't'], 'r'), after: [EGGS, SUGAR_IN_YOLKS] },
     { after: [WHITES_BEATEN, YOLKS_BEATEN], result: [{ fadeOut: 's3_m', free: 's3_w2' }] },
-    { box: 's3_w2', on: 's3_w1', result: pour('dao_effect', 's3_w2_a', 's3_w1/r2') },
+    { box: 's3_w2', on: 's3_w1', result: [{ sound: 'dao_effect', pour: { s3_w2_a: 's3_w1/r2' } }] },
     {
       box: 's3_cz',
       on: 's3_w1',
@@ -179,8 +176,8 @@ const layerCake: PlanScene = {
   next: 's4_next',
   enter: [{ lock: ['s4_d6', 's4_hz'] }],
   moves: [
-    { box: 's4_tw', on: 's4_d6', step: EGGS_IN, after: [], result: pour('dadanji_effect', 's4_tw_a', 's4_d6/l1') },
-    { box: 's4_ny', on: 's4_d6', step: CREAM_IN, after: [], result: pour('dao_effect', 's4_ny_a', 's4_d6/l2') },
+    { box: 's4_tw', on: 's4_d6', step: EGGS_IN, after: [], result: [{ sound: 'dadanji_effect', pour: { s4_tw_a: 's4_d6/l1' } }] },
+    { box: 's4_ny', on: 's4_d6', step: CREAM_IN, after: [], result: [{ sound: 'dao_effect', pour: { s4_ny_a: 's4_d6/l2' } }] },
     {
       step: MIXED,
       after: [EGGS_IN, CREAM_IN],

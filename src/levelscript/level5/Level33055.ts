@@ -2,6 +2,7 @@ import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 import { packBox } from './packBox.ts';
 
 const pack: PlanScene = {
@@ -19,8 +20,8 @@ const pack: PlanScene = {
 const fryPeanuts: PlanScene = {
   next: 'cj2_next',
   moves: [
-    { box: 'switchBox2_1', step: 2, result: [{ show: ['s2_lu/r', 's2_lu/o'] }] },
-    { box: 'cj2_oilBox', on: 'cj2_potNode', step: 3, after: [], result: [{ play: 'cj2_pourSk' }, { fadeIn: 'cj2_potOil' }] },
+    stove({ n: 2, on: 'switchBox2_1', step: 2 }),
+    { box: 'cj2_oilBox', on: 'cj2_potNode', step: 3, after: [], result: [{ pour: { cj2_pourSk: 'cj2_potOil' } }] },
     { after: [2, 3], result: [{ show: ['cj2_bubbleSk', 'cj2_smokeSk'] }] },
     {
       box: 'cj2_bowl',
@@ -28,8 +29,8 @@ const fryPeanuts: PlanScene = {
       step: 4,
       after: [2, 3],
       result: [
-        { play: 'cj2_peanutSk' },
-        { hide: 'cj2_potOil', show: 'cj2_raw', meanwhile: [{ from: { cj2_emptyBowl: { x: 60, y: 500 } } }] },
+        { pour: { cj2_peanutSk: 'cj2_raw' } },
+        { hide: 'cj2_potOil', meanwhile: [{ from: { cj2_emptyBowl: { x: 60, y: 500 } } }] },
         { fadeOut: 'cj2_raw', fadeIn: 'cj2_fried', for: 1.8 },
       ],
     },
@@ -46,12 +47,7 @@ const fryPeanuts: PlanScene = {
       appears: false,
       result: [{ play: 'cj2_putSk', fadeIn: 'cj2_drained' }],
     },
-    {
-      box: 'switchBox2_2',
-      step: 7,
-      after: [4],
-      result: [{ hide: ['s2_lu/r', 's2_lu/o', 'cj2_bubbleSk'], fadeOut: 'cj2_smokeSk' }],
-    },
+    stove({ n: 2, off: 'switchBox2_2', boils: ['cj2_bubbleSk', 'cj2_smokeSk'], step: 7, after: [4] }),
   ],
 };
 
@@ -106,10 +102,10 @@ const marinate: PlanScene = {
       box: 'cj4_flavourBox6',
       on: 'cj4_basinNode',
       step: 15,
-      result: [{ play: 'cj4_flavourSk6' }, { fadeIn: 'cj4_flavour6' }],
+      result: [{ pour: { cj4_flavourSk6: 'cj4_flavour6' } }],
     },
     knead(2, 16, ['cj4_basinMeat2', 'cj4_flavour6']),
-    { box: 'cj4_oilBox', on: 'cj4_basinNode', step: 17, result: [{ play: 'cj4_oilSk' }, { fadeIn: 'cj4_oil', wait: 0.5 }] },
+    { box: 'cj4_oilBox', on: 'cj4_basinNode', step: 17, result: [{ pour: { cj4_oilSk: 'cj4_oil' } }, { wait: 0.5 }] },
   ],
 };
 
@@ -146,10 +142,10 @@ const mixSauce: PlanScene = {
 const stirFry: PlanScene = {
   next: 'cj6_next',
   moves: [
-    { box: 'switchBox6_1', step: 20, result: [{ show: ['s6_lu/r', 's6_lu/o'] }] },
-    { box: 'cj6_oilBox', on: 'cj6_potNode', step: 21, after: [], result: [{ play: 'cj6_oilSk' }, { fadeIn: 'cj6_potOil' }] },
+    stove({ n: 6, on: 'switchBox6_1', step: 20 }),
+    { box: 'cj6_oilBox', on: 'cj6_potNode', step: 21, after: [], result: [{ pour: { cj6_oilSk: 'cj6_potOil' } }] },
     { after: [20, 21], result: [{ show: 'cj6_bubbleSk' }] },
-    { box: 'cj6_meatBox', on: 'cj6_potNode', step: 22, after: [20, 21], result: [{ play: 'cj6_meatSk' }, { fadeIn: 'cj6_potMeat1' }] },
+    { box: 'cj6_meatBox', on: 'cj6_potNode', step: 22, after: [20, 21], result: [{ pour: { cj6_meatSk: 'cj6_potMeat1' } }] },
     fry(1, 23, ['cj6_potMeat1', 'cj6_potOil', 'cj6_bubbleSk'], [{ show: ['cj6_potMeat2', 'cj6_slideBox1'] }]),
     {
       box: 'cj6_slideBox1',
@@ -167,13 +163,13 @@ const stirFry: PlanScene = {
       step: 25,
       times: 4,
       open: true,
-      each: [{ play: 'cj6_dishSk#' }, { fadeIn: 'cj6_flavour#' }],
+      each: [{ pour: { 'cj6_dishSk#': 'cj6_flavour#' } }],
       result: [{ by: { cj6_tray: { x: -750 } }, for: 0.4 }],
     },
     fry(2, 26, ['cj6_potMeat3', 'cj6_flavour1..4'], [{ show: 'cj6_potMeat4' }]),
-    { box: 'cj6_dishBox5', on: 'cj6_potNode', step: 27, result: [{ play: 'cj6_dishSk5' }, { fadeIn: 'cj6_flavour5' }] },
+    { box: 'cj6_dishBox5', on: 'cj6_potNode', step: 27, result: [{ pour: { cj6_dishSk5: 'cj6_flavour5' } }] },
     fry(3, 28, ['cj6_potMeat4', 'cj6_flavour5'], [{ show: ['cj6_potMeat5', 'cj6_smokeSk'] }]),
-    { box: 'switchBox6_2', step: 29, result: [{ hide: ['s6_lu/r', 's6_lu/o'], wait: 0.5 }] },
+    stove({ n: 6, off: 'switchBox6_2', step: 29, result: [{ wait: 0.5 }] }),
   ],
 };
 

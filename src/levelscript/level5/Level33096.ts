@@ -65,7 +65,7 @@ const boil: PlanScene = {
   next: 'cj3_next',
   moves: [
     { box: 'clickBox_11', guide: true, picture: 'cj3_chai', result: [{ fadeIn: 'cj3_huo' }] },
-    { box: 'moveBox_12', on: 'area_guo', after: [], result: [{ play: 'cj3_daoshui' }, { fadeIn: 'show_12' }] },
+    { box: 'moveBox_12', on: 'area_guo', after: [], result: [{ pour: { cj3_daoshui: 'show_12' } }] },
     { box: 'moveBox_13', on: 'area_guo', after: [] },
     {
       after: [11, 12, 13],
@@ -85,7 +85,7 @@ const braise: PlanScene = {
   next: 'cj4_next',
   enter: [{ show: 'cj4_huo' }],
   moves: [
-    { box: 'moveBox_15', on: 'area_guo2', each: [{ play: 'cj4_daoyou' }] },
+    { box: 'moveBox_15', on: 'area_guo2', result: [{ pour: { cj4_daoyou: 'show_15' } }] },
     { box: 'moveBox_16', on: 'area_guo2', after: [] },
     {
       box: 'moveBox_17',
@@ -96,14 +96,14 @@ const braise: PlanScene = {
         { by: { 'cj4_pan1..3': { x: -750 } }, for: 0.3 },
       ],
     },
-    { box: 'moveBox_18', on: 'area_guo2', each: [{ play: 'cj4_daojiu' }] },
+    { box: 'moveBox_18', on: 'area_guo2', result: [{ pour: { cj4_daojiu: 'show_18' } }] },
     { box: 'moveBox_19', on: 'area_guo2', after: [17] },
     { box: 'moveBox_20', on: 'area_guo2', after: [17] },
     { box: 'moveBox_21', on: 'area_guo2', after: [18, 19, 20], result: [{ loop: 'cj4_chan' }] },
     stir(22, ['show_18..20'], [{ by: { 'cj4_pan2..3': { x: -750 } }, for: 0.3 }]),
     { box: 'moveBox_23', on: 'area_guo2' },
     stir(24, ['show_22', 'show_23']),
-    { box: 'moveBox_25', on: 'area_guo2', after: [23], each: [{ play: 'cj4_daojiang' }] },
+    { box: 'moveBox_25', on: 'area_guo2', after: [23], result: [{ pour: { cj4_daojiang: 'show_25' } }] },
     { ...stir(26, ['show_24', 'show_25']), after: [24, 25] },
     {
       box: 'moveBox_27',
@@ -141,7 +141,7 @@ function stir(step: number, before: Name[], then: Beat[] = []): PlanMove {
 const makeDough: PlanScene = {
   next: 'cj5_next',
   moves: [
-    { box: 'moveBox_28', on: 'area_mianfenwan', each: [{ play: 'cj5_daoshui' }] },
+    { box: 'moveBox_28', on: 'area_mianfenwan', result: [{ pour: { cj5_daoshui: 'show_28' } }] },
     {
       box: 'slideBox_29',
       do: 'side',

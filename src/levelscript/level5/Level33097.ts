@@ -1,6 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
-import type { Beat, Clip, Name, Plan, PlanMove, PlanScene, Sound, Values } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene, Sound, Values } from '../common/kit/Plan.ts';
 import { Prey } from '../common/kit/Prey.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
@@ -63,7 +63,7 @@ const mixDough: PlanScene = {
       keep: true,
       result: [{ sound: 'kaigai_effect', show: 's2_neck', by: { s2_cap: { x: 110, y: 40, angle: -200, opacity: -255 } }, for: 0.4 }],
     },
-    { box: 's2_nn', on: 's2_w', step: 22, result: pour('niunai_effect', 's2_nn_a', 's2_w/nn') },
+    { box: 's2_nn', on: 's2_w', step: 22, result: [{ sound: 'niunai_effect', pour: { s2_nn_a: 's2_w/nn' } }] },
     {
       box: 's2_jd1..2',
       on: 's2_w',
@@ -73,18 +73,14 @@ const mixDough: PlanScene = {
       each: [{ sound: 'jidan_effect', play: 's2_jd_a' }, { fill: 's2_w/jd' }],
     },
     whisk(24, [22, 23], ['nn', 'jd'], 'jb1'),
-    { box: 's2_y', on: 's2_w', step: 25, after: [24], result: pour('sayan_effect', 's2_dy_a', 's2_w/y') },
-    { box: 's2_zwy', on: 's2_w', step: 26, after: [24], result: pour('tiaoliao_effect', 's2_zwy_a', 's2_w/zwy') },
-    { box: 's2_pgy', on: 's2_w', step: 27, after: [24], result: pour('guojiang_effect', 's2_pgy_a', 's2_w/pg') },
+    { box: 's2_y', on: 's2_w', step: 25, after: [24], result: [{ sound: 'sayan_effect', pour: { s2_dy_a: 's2_w/y' } }] },
+    { box: 's2_zwy', on: 's2_w', step: 26, after: [24], result: [{ sound: 'tiaoliao_effect', pour: { s2_zwy_a: 's2_w/zwy' } }] },
+    { box: 's2_pgy', on: 's2_w', step: 27, after: [24], result: [{ sound: 'guojiang_effect', pour: { s2_pgy_a: 's2_w/pg' } }] },
     whisk(28, [25, 26, 27], ['y', 'zwy', 'jb1'], 'jb2'),
-    { box: 's2_mf', on: 's2_w', step: 29, result: pour('mianfen_effect', 's2_mf_a', 's2_w/mf') },
+    { box: 's2_mf', on: 's2_w', step: 29, result: [{ sound: 'mianfen_effect', pour: { s2_mf_a: 's2_w/mf' } }] },
     whisk(30, [29], ['mf', 'jb2', 'pg'], 'jb3', [{ fadeOut: 's2_w/jb3', fadeIn: 's2_w/jb4', wait: 0.5 }]),
   ],
 };
-
-function pour(sound: Sound, clip: Clip, there: Name): Beat[] {
-  return [{ sound, play: clip, meanwhile: [{ wait: 0.3 }, { fadeIn: there }] }];
-}
 
 /** What is in the bowl becomes one, and the whisk is back for the next time. */
 function whisk(step: number, after: number[], parts: Name[], mixed: Name, more: Beat[] = [{ home: 's2_m' }]): PlanMove {
@@ -262,7 +258,7 @@ const foldPastry: PlanScene = {
       on: 's5_pz',
       step: 52,
       keep: true,
-      result: [{ sound: 'sa_effect', hide: 's5_mf', play: 's5_flour_a', fadeIn: 's5_pz/mf' }, { show: 's5_mf' }],
+      result: [{ sound: 'sa_effect', hide: 's5_mf', pour: { s5_flour_a: 's5_pz/mf' } }, { show: 's5_mf' }],
     },
     {
       box: 's5_gmz',
@@ -423,12 +419,12 @@ const bake: PlanScene = {
       on: 's6_zz',
       appears: false,
       result: [
-        { sound: 'shaozi_effect', play: 's6_lt_a', fadeIn: 's6_m/tj' },
+        { sound: 'shaozi_effect', pour: { s6_lt_a: 's6_m/tj' } },
         { hum: 'f31956/shizhong_effect', show: 's6_clock', by: { s6_clockHand: { angle: -1440 } }, for: 2 },
         { hide: 's6_clock' },
       ],
     },
-    { box: 's6_w1', on: 's6_zz', result: pour('keli_effect', 's6_kxg_a', 's6_m/kxg') },
+    { box: 's6_w1', on: 's6_zz', result: [{ sound: 'keli_effect', pour: { s6_kxg_a: 's6_m/kxg' } }] },
     {
       box: 's6_sg',
       on: 's6_zz',

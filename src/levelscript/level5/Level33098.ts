@@ -2,6 +2,7 @@ import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 const chopCane: PlanScene = {
   next: 'cj1_next',
@@ -97,9 +98,9 @@ const pressJuices: PlanScene = {
 const boilSugar: PlanScene = {
   next: 'cj4_next',
   moves: [
-    { box: 'clickBox_15', after: [], picture: 's4_off', result: [{ fadeIn: ['s4_lu/r', 's4_lu/o'] }] },
-    { box: 'moveBox_16', on: 'area_cj4_guo', after: [], result: [{ play: 'cj4_daozhi1', fadeIn: 'show_16' }] },
-    { box: 'moveBox_17', on: 'area_cj4_guo', after: [], result: [{ play: 'cj4_satang', fadeIn: 'show_17' }] },
+    stove({ n: 4, on: 'clickBox_15', after: [] }),
+    { box: 'moveBox_16', on: 'area_cj4_guo', after: [], result: [{ pour: { cj4_daozhi1: 'show_16' } }] },
+    { box: 'moveBox_17', on: 'area_cj4_guo', after: [], result: [{ pour: { cj4_satang: 'show_17' } }] },
     {
       box: 'slideBox_18',
       do: 'left',
@@ -110,8 +111,8 @@ const boilSugar: PlanScene = {
         { hum: 'gulu_effect', loop: 'cj4_jiaoban', fadeOut: ['show_16', 'show_17'], fadeIn: 'show_18', for: 2 },
       ],
     },
-    { box: 'moveBox_19', on: 'area_cj4_guo', result: [{ play: 'cj4_daozhi2', fadeIn: 'show_19' }] },
-    { box: 'clickBox_20', picture: 's4_lu/o', result: [{ fadeOut: ['s4_lu/r', 's4_lu/o', 'cj4_feiteng', 'cj4_yan1'] }] },
+    { box: 'moveBox_19', on: 'area_cj4_guo', result: [{ pour: { cj4_daozhi2: 'show_19' } }] },
+    stove({ n: 4, off: 'clickBox_20', boils: ['cj4_feiteng', 'cj4_yan1'] }),
   ],
 };
 
@@ -121,7 +122,7 @@ const RAINBOW = [5, 1, 2, 6, 3, 4];
 /** Two white sticks are cut by hand; then the scissors follow each pull. */
 const makeCandy: PlanScene = {
   next: 'cj5_next',
-  enter: [{ sound: 'daotang_effect', play: 'cj5_daotang', fadeIn: 'cj5_tang' }],
+  enter: [{ sound: 'daotang_effect', pour: { cj5_daotang: 'cj5_tang' } }],
   moves: [
     {
       box: 'moveBox21_1..6',
@@ -129,7 +130,7 @@ const makeCandy: PlanScene = {
       step: 21,
       times: 6,
       each: [
-        { hide: 'cj5_ye#', play: 'cj5_daose#', fadeIn: 'cj5_zhi_#' },
+        { hide: 'cj5_ye#', pour: { 'cj5_daose#': 'cj5_zhi_#' } },
         { home: 'moveBox21_#', lock: 'moveBox21_#' },
       ],
     },

@@ -3,6 +3,7 @@ import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { Beat, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { sink } from '../common/kit/sink.ts';
+import { stove } from '../common/kit/stove.ts';
 
 const pickPeppers: PlanScene = {
   next: 'cj1_next',
@@ -58,12 +59,12 @@ const frySpices: PlanScene = {
   next: 'cj3_next',
   enter: [{ lock: 'cj3_inductionCookerPot' }],
   moves: [
-    { box: 'switchBox3_1', step: 11, guide: true, result: [{ show: 'switch3_2' }] },
+    stove({ n: 3, on: 'switchBox3_1', lit: 'switch3_2', step: 11, guide: true }),
     {
       box: 'cj3_oilBox',
       on: 'cj3_potNode',
       step: 12,
-      result: [{ play: 'cj3_oilSk' }, { show: 'cj3_potOil', meanwhile: [{ wait: 1 }, { show: 'cj2_yan1' }] }],
+      result: [{ pour: { cj3_oilSk: 'cj3_potOil' } }, { meanwhile: [{ wait: 1 }, { show: 'cj2_yan1' }] }],
     },
     {
       box: 'cj3_foodBox1..5',
@@ -79,11 +80,7 @@ const frySpices: PlanScene = {
         },
       ],
     },
-    {
-      box: 'switchBox3_2',
-      step: 14,
-      result: [{ hide: 'switch3_2', free: 'cj3_inductionCookerPot', meanwhile: [{ wait: 1 }, { hide: 'cj3_bubbleSk' }] }],
-    },
+    stove({ n: 3, off: 'switchBox3_2', lit: 'switch3_2', boils: 'cj3_bubbleSk', step: 14, result: [{ free: 'cj3_inductionCookerPot' }] }),
     { box: 'cj3_colanderBox', on: 'cj3_bowlNode', step: 15, result: [{ show: 'cj3_colander' }] },
     {
       box: 'cj3_inductionCookerPot',
@@ -103,25 +100,21 @@ const frySpices: PlanScene = {
 const boilPeppers: PlanScene = {
   next: 'cj4_next',
   moves: [
-    { box: 'switchBox4_1', step: 18, result: [{ show: 'switch4_2' }] },
+    stove({ n: 4, on: 'switchBox4_1', lit: 'switch4_2', step: 18 }),
     {
       box: 'cj4_bowlBox',
       on: 'cj4_potNode',
       step: 19,
-      result: [{ play: 'cj4_waterSk' }, { show: 'cj4_potWater', meanwhile: [{ wait: 1 }, { show: 'cj4_bubbleSk' }] }],
+      result: [{ pour: { cj4_waterSk: 'cj4_potWater' } }, { meanwhile: [{ wait: 1 }, { show: 'cj4_bubbleSk' }] }],
     },
-    { box: 'cj4_vinegarBox', on: 'cj4_potNode', step: 20, result: [{ play: 'cj4_vinegarSk' }, { show: 'cj4_potVinegar' }] },
+    { box: 'cj4_vinegarBox', on: 'cj4_potNode', step: 20, result: [{ pour: { cj4_vinegarSk: 'cj4_potVinegar' } }] },
     {
       box: 'cj4_pepperBox',
       on: 'cj4_potNode',
       step: 21,
       result: [{ show: ['cj4_potPepper1', 'cj4_smokeSk'], meanwhile: [{ fadeOut: 'cj4_potPepper1', fadeIn: 'cj4_potPepper2', for: 2 }] }],
     },
-    {
-      box: 'switchBox4_2',
-      step: 22,
-      result: [{ hide: 'switch4_2', meanwhile: [{ wait: 1 }, { hide: ['cj4_smokeSk', 'cj4_bubbleSk'] }] }],
-    },
+    stove({ n: 4, off: 'switchBox4_2', lit: 'switch4_2', boils: ['cj4_smokeSk', 'cj4_bubbleSk'], step: 22 }),
     {
       box: 'cj4_colanderBox',
       on: 'cj4_potNode',
@@ -152,7 +145,7 @@ const blend: PlanScene = {
         { show: 'linerFoodRoot2', free: 'liner' },
       ],
     },
-    { box: 'liner', on: 'cj5_dish', step: 27, result: [{ play: 'cj5_pourSk' }, { show: 'cj5_blowPepper', wait: 1 }] },
+    { box: 'liner', on: 'cj5_dish', step: 27, result: [{ pour: { cj5_pourSk: 'cj5_blowPepper' } }, { wait: 1 }] },
   ],
 };
 
@@ -160,7 +153,7 @@ const cookSauce: PlanScene = {
   next: 'cj6_next',
   enter: [{ lock: 'cj6_inductionCookerPot' }],
   moves: [
-    { box: 'switchBox6_1', step: 28, result: [{ show: 'switch6_2' }] },
+    stove({ n: 6, on: 'switchBox6_1', lit: 'switch6_2', step: 28 }),
     flavour(1, 29, [28]),
     flavour(2, 30, [29]),
     flavour(3, 31, [29]),
@@ -170,12 +163,12 @@ const cookSauce: PlanScene = {
     turn(2, 35, [33, 34], ['cj6_flavour4', 'cj6_flavour5', 'cj6_potSauce2']),
     flavour(6, 36, [35], [{ meanwhile: [{ from: { cj6_bowl: { x: 750 } }, for: 0.5 }] }]),
     turn(3, 37, [36], ['cj6_flavour6', 'cj6_potSauce3']),
-    { box: 'switchBox6_2', step: 38, result: [{ hide: 'switch6_2', free: 'cj6_inductionCookerPot' }] },
+    stove({ n: 6, off: 'switchBox6_2', lit: 'switch6_2', step: 38, result: [{ free: 'cj6_inductionCookerPot' }] }),
     {
       box: 'cj6_inductionCookerPot',
       on: 'cj6_bowl',
       step: 39,
-      result: [{ play: 'cj6_pourSk' }, { show: 'cj6_blowSauce', wait: 1 }],
+      result: [{ pour: { cj6_pourSk: 'cj6_blowSauce' } }, { wait: 1 }],
     },
   ],
 };
@@ -187,7 +180,7 @@ function flavour(n: number, step: number, after: number[], result: Beat[] = []):
     on: 'cj6_potNode',
     step,
     after,
-    each: [{ play: `cj6_flavourSk${n}` }, { show: `cj6_flavour${n}` }],
+    each: [{ pour: { [`cj6_flavourSk${n}`]: `cj6_flavour${n}` } }],
     result,
   };
 }

@@ -1,8 +1,9 @@
 import { registerComponent, stopTweens, tween } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { KitLevel } from '../common/kit/KitLevel.ts';
-import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
+import type { Beat, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 /** The zones of the dial, from below: a gentle pull brings up a boot, the right one a carp, a rough one tears it off. */
 const zones = ['0', '1', '2'];
@@ -159,8 +160,8 @@ const cleanFish: PlanScene = {
       picture: ['show_15', 'cj2_dapanzi'],
       result: [{ from: { show_16: { y: 120 } }, for: 0.2 }],
     },
-    { box: 'moveBox_17', on: 'area_dapanzi', after: [16], each: [{ play: 'cj2_yan' }] },
-    { box: 'moveBox_18', on: 'area_dapanzi', after: [16], each: [{ play: 'cj2_hujiao' }] },
+    { box: 'moveBox_17', on: 'area_dapanzi', after: [16], result: [{ pour: { cj2_yan: 'show_17' } }] },
+    { box: 'moveBox_18', on: 'area_dapanzi', after: [16], result: [{ pour: { cj2_hujiao: 'show_18' } }] },
     {
       box: 'slideBox_19',
       do: 'side',
@@ -202,11 +203,11 @@ function toPlate(food: number, plate: number): PlanMove {
 const cookSoup: PlanScene = {
   next: 'cj4_next',
   moves: [
-    { box: 'clickBox_34', picture: 's4_off', result: [{ fadeIn: ['s4_lu/r', 's4_lu/o'] }] },
-    { ...pour(35, 'cj4_daoyou'), after: [] },
+    stove({ n: 4, on: 'clickBox_34' }),
+    { box: 'moveBox_35', on: 'area_guo', after: [], result: [{ pour: { cj4_daoyou: 'show_35' } }] },
     { after: [34, 35], result: [{ loop: 'cj4_paopao' }] },
-    { ...pour(36, 'cj4_dajiao'), after: [35] },
-    { ...pour(37, 'cj4_dajiang'), after: [35] },
+    { box: 'moveBox_36', on: 'area_guo', after: [35], result: [{ pour: { cj4_dajiao: 'show_36' } }] },
+    { box: 'moveBox_37', on: 'area_guo', after: [35], result: [{ pour: { cj4_dajiang: 'show_37' } }] },
     { box: 'moveBox_38', on: 'area_guo', after: [35] },
     { box: 'moveBox_39', on: 'area_guo', after: [35] },
     { box: 'moveBox_40', on: 'area_guo', after: [34, 36, 37, 38, 39], result: [{ show: 'cj4_chan' }] },
@@ -216,13 +217,17 @@ const cookSoup: PlanScene = {
       picture: 'moveBox_40',
       result: [{ loop: 'cj4_chan', shake: 'moveBox_guo', fadeOut: ['hide_41', 'show_35'], fadeIn: 'show_41', for: 1.5 }],
     },
-    pour(42, 'cj4_daoshui', [
-      { fadeIn: 'show_42' },
-      { sound: 'guogai_effect', hide: 'cj4_paopao', from: { NodeGaizi: { x: 500 } }, for: 0.2 },
-      { hum: 'feiteng_effect', loop: 'cj4_shizhong', for: 2 },
-      { hide: 'show_41', show: ['moveBox_44', 'cj4_paopao', 'cj3_yanwu'], by: { NodeGaizi: { x: 600 } }, for: 0.2 },
-      { hide: 'NodeGaizi', from: { cj4_dawan: { x: 800 } }, for: 0.3 },
-    ]),
+    {
+      box: 'moveBox_42',
+      on: 'area_guo',
+      result: [
+        { pour: { cj4_daoshui: 'show_42' } },
+        { sound: 'guogai_effect', hide: 'cj4_paopao', from: { NodeGaizi: { x: 500 } }, for: 0.2 },
+        { hum: 'feiteng_effect', loop: 'cj4_shizhong', for: 2 },
+        { hide: 'show_41', show: ['moveBox_44', 'cj4_paopao', 'cj3_yanwu'], by: { NodeGaizi: { x: 600 } }, for: 0.2 },
+        { hide: 'NodeGaizi', from: { cj4_dawan: { x: 800 } }, for: 0.3 },
+      ],
+    },
     skim(43, 44),
     {
       box: 'moveBox_45',
@@ -234,32 +239,22 @@ const cookSoup: PlanScene = {
       box: 'moveBox_guo',
       on: 'area_yuwan',
       step: 48,
-      each: [{ play: 'cj4_daotang', fadeIn: 'show_48' }],
+      each: [{ pour: { cj4_daotang: 'show_48' } }],
       result: [{ hide: ['show_42', 'cj4_paopao', 'cj3_yanwu'], home: 'moveBox_guo' }],
     },
-    pour(49, 'cj4_daoyou', [{ fadeIn: 'show_49', loop: 'cj4_paopao' }]),
-    { ...pour(50, 'cj4_dajiao'), after: [49] },
-    { ...pour(51, 'cj4_dahuajiao'), after: [49] },
-    {
-      box: 'clickBox_52',
-      after: [50, 51],
-      picture: 's4_lu/o',
-      result: [{ fadeOut: ['s4_lu/r', 's4_lu/o', 'cj4_paopao'] }],
-    },
+    { box: 'moveBox_49', on: 'area_guo', result: [{ pour: { cj4_daoyou: 'show_49' } }, { loop: 'cj4_paopao' }] },
+    { box: 'moveBox_50', on: 'area_guo', after: [49], result: [{ pour: { cj4_dajiao: 'show_50' } }] },
+    { box: 'moveBox_51', on: 'area_guo', after: [49], result: [{ pour: { cj4_dahuajiao: 'show_51' } }] },
+    stove({ n: 4, off: 'clickBox_52', boils: 'cj4_paopao', after: [50, 51] }),
     {
       box: 'moveBox_guo',
       on: 'area_yuwan',
       step: 53,
-      each: [{ play: 'cj4_jiaoyou', fadeIn: 'show_53' }],
+      each: [{ pour: { cj4_jiaoyou: 'show_53' } }],
       result: [{ hide: 'show_49..51', home: 'moveBox_guo', sound: 'youcai_effect', loop: 'show_53_2', wait: 0.8 }],
     },
   ],
 };
-
-/** Something goes out of its vessel into the wok. */
-function pour(step: number, vessel: Name, result?: Beat[]): PlanMove {
-  return { box: `moveBox_${step}`, on: 'area_guo', each: [{ play: vessel }], result };
-}
 
 /** The skimmer takes what is done from the wok to the bowl. Let go over the wok, it brings it there by itself. */
 function skim(skimmer: number, food: number): PlanMove {

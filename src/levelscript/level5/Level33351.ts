@@ -1,6 +1,7 @@
 import { registerComponent } from '../../engine/index.ts';
 import type { Beat, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 const wakeCook: PlanScene = {
   enter: [
@@ -35,8 +36,8 @@ const bakeBread: PlanScene = {
         ...BREADS.map((n): Beat => ({ sound: 'fang_effect', from: { [`cj2_pei${n}`]: { y: 170 } }, for: 0.15 })),
       ],
     },
-    { box: 'clickBox_3', after: [], picture: 's2_off', result: [{ fadeIn: ['s2_lu/r', 's2_lu/o'] }] },
-    { box: 'moveBox_4', on: 'area_cj2_guo', after: [], result: [{ play: 'cj2_daoyou', fadeIn: 'show_4' }] },
+    stove({ n: 2, on: 'clickBox_3', after: [] }),
+    { box: 'moveBox_4', on: 'area_cj2_guo', after: [], result: [{ pour: { cj2_daoyou: 'show_4' } }] },
     {
       after: [2, 3, 4],
       result: [{ loop: 'cj1_jianyou2' }, { hum: 'zha_effect', fadeIn: 'show_4_2', fadeOut: 'show_4', for: 2 }, { hide: 'dropGroup_2' }],
@@ -52,7 +53,7 @@ const bakeBread: PlanScene = {
         { loop: 'cj2_yan' },
       ],
     },
-    { box: 'clickBox_6', picture: 's2_lu/o', result: [{ fadeOut: ['s2_lu/r', 's2_lu/o', 'cj1_jianyou2'], wait: 0.5 }] },
+    stove({ n: 2, off: 'clickBox_6', boils: 'cj1_jianyou2', result: [{ wait: 0.5 }] }),
   ],
 };
 
@@ -63,10 +64,10 @@ const stirFry: PlanScene = {
   next: 'cj3_next',
   enter: [{ lock: 'moveBox_15' }],
   moves: [
-    { box: 'clickBox_7', picture: 's3_off', result: [{ fadeIn: ['s3_lu/r', 's3_lu/o'] }] },
-    { box: 'moveBox_8', on: 'area_cj3_guo', after: [], result: [{ play: 'cj3_daoyou', fadeIn: 'show_8' }] },
-    { box: 'moveBox_9', on: 'area_cj3_guo', after: [], result: [{ play: 'cj3_daoliao' }, { fadeIn: 'show_9' }] },
-    { box: 'moveBox_10', on: 'area_cj3_guo', after: [], result: [{ play: 'cj1_daoshengrou' }, { fadeIn: 'show_10' }] },
+    stove({ n: 3, on: 'clickBox_7' }),
+    { box: 'moveBox_8', on: 'area_cj3_guo', after: [], result: [{ pour: { cj3_daoyou: 'show_8' } }] },
+    { box: 'moveBox_9', on: 'area_cj3_guo', after: [], result: [{ pour: { cj3_daoliao: 'show_9' } }] },
+    { box: 'moveBox_10', on: 'area_cj3_guo', after: [], result: [{ pour: { cj1_daoshengrou: 'show_10' } }] },
     {
       box: 'moveBox_11',
       on: 'area_cj3_guo',
@@ -78,7 +79,7 @@ const stirFry: PlanScene = {
     },
     season(12, 'cj3_daocong', { fadeIn: 'show_12' }),
     season(13, 'cj1_daoguojiang', { fadeOut: 'show_11', fadeIn: 'show_13' }),
-    { box: 'moveBox_14', on: 'area_cj3_guo', after: [11], result: [{ play: 'cj1_sayan', fadeIn: 'show_14' }, { fadeOut: 'show_14' }] },
+    { box: 'moveBox_14', on: 'area_cj3_guo', after: [11], result: [{ pour: { cj1_sayan: 'show_14' } }, { fadeOut: 'show_14' }] },
     {
       step: DONE,
       after: [12, 13, 14],
@@ -92,9 +93,9 @@ const stirFry: PlanScene = {
       box: 'moveBox_15',
       on: 'area_cj3_panzi',
       picture: ['cj3_guo', 'slideB'],
-      result: [{ play: 'cj1_daoshurou' }, { hide: ['hide_15', 'show_8', 'cj3_yan'], home: 'moveBox_15', fadeIn: 'show_15' }],
+      result: [{ pour: { cj1_daoshurou: 'show_15' } }, { hide: ['hide_15', 'show_8', 'cj3_yan'], home: 'moveBox_15' }],
     },
-    { box: 'clickBox_16', after: [DONE], picture: 's3_lu/o', result: [{ fadeOut: ['s3_lu/r', 's3_lu/o'], wait: 0.5 }] },
+    stove({ n: 3, off: 'clickBox_16', after: [DONE], result: [{ wait: 0.5 }] }),
   ],
 };
 

@@ -1,6 +1,7 @@
 import { registerComponent } from '../../engine/index.ts';
 import type { Plan, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 const fetchEggs: PlanScene = {
   enter: [{ hum: 'qiaomen_effect', loop: 'cj1_qiaomen', for: 1.2 }, { show: 'clickBox_1' }],
@@ -49,7 +50,7 @@ const fryAndRoll: PlanScene = {
       box: 'moveBox_7',
       on: 'area_cj2_crack',
       result: [
-        { play: 'sprinkleSk', fadeIn: 'show_7' },
+        { pour: { sprinkleSk: 'show_7' } },
         { fadeOut: 'show_7', by: { slideOutA: { x: -800 }, slideOutB: { x: 800 } }, for: 0.3 },
         { to: { wan: { x: -125, y: -330, scale: 0.45 } }, for: 0.3 },
         {
@@ -61,14 +62,14 @@ const fryAndRoll: PlanScene = {
         },
       ],
     },
-    { box: 'clickBox_8', picture: 's2_off', result: [{ fadeIn: ['s2_lu/r', 's2_lu/o'] }] },
+    stove({ n: 2, on: 'clickBox_8' }),
     {
       box: 'moveBox_9',
       on: 'area_cj2_guo',
       appears: false,
-      result: [{ play: 'pourOilSk', fadeIn: 'show_9' }, { loop: 'fryFx' }],
+      result: [{ pour: { pourOilSk: 'show_9' } }, { loop: 'fryFx' }],
     },
-    { box: 'moveBox_10', on: 'area_cj2_guo', appears: false, result: [{ play: 'potDropSk', fadeIn: 'show_10' }] },
+    { box: 'moveBox_10', on: 'area_cj2_guo', appears: false, result: [{ pour: { potDropSk: 'show_10' } }] },
     {
       box: 'moveBox_11',
       on: 'area_cj2_guo',
@@ -96,7 +97,7 @@ const fryAndRoll: PlanScene = {
         { from: { cj2_dapan: { x: 800 } }, for: 0.25 },
       ],
     },
-    { box: 'clickBox_15', picture: 's2_lu/o', result: [{ fadeOut: ['s2_lu/r', 's2_lu/o', 'fryFx', 'cj2_yan1'] }] },
+    stove({ n: 2, off: 'clickBox_15', boils: ['fryFx', 'cj2_yan1'] }),
     { box: 'moveBox_16', on: 'area_cj2_dapan', after: [14], appears: false },
   ],
 };
@@ -121,7 +122,7 @@ const cutAndGarnish: PlanScene = {
       on: 'area_cj3_drop',
       result: [{ play: 'scene3ToolSk', by: { scene3ToolSk: { x: 200 } }, fadeIn: 'show_18', for: 1 }],
     },
-    { box: 'moveBox_19', on: 'area_cj3_drop', result: [{ play: 'cj3_sacong', fadeIn: 'show_19' }] },
+    { box: 'moveBox_19', on: 'area_cj3_drop', result: [{ pour: { cj3_sacong: 'show_19' } }] },
   ],
 };
 

@@ -43,7 +43,7 @@ export function boilSago(kitchen = new SagoKitchen()): PlanScene {
         wanted: () => kitchen.next === 'turnSwitch',
         each: [
           { run: () => kitchen.turnSwitch(), sound: 'kaiguan_effect' },
-          { run: level => level.play([{ [kitchen.cooker === 'open' ? 'fadeIn' : 'fadeOut']: ['s3_lu/r', 's3_lu/o'] }]) },
+          { run: level => level.play([{ [kitchen.cooker === 'open' ? 'fadeIn' : 'fadeOut']: 's3_on' }]) },
           finish,
         ],
       }),

@@ -47,6 +47,7 @@ export class Beats {
     stopHum?.();
     for (const stop of stopShaking) stop();
 
+    if (beat.back && at) this.change({ home: at.box, lock: at.box });
     for (const step of beat.done ?? []) level.setPartState(step);
     if (!at?.last) for (const step of beat.reopen ?? []) level.setPartState(step, false);
   }
@@ -121,10 +122,14 @@ export class Beats {
       void this.clip(clip, at, true);
       return beat.for === undefined ? undefined : this.level.rest(beat.for).then(() => hide(clip));
     };
+    const playOnce = async (clip: Clip) => {
+      if (await this.clip(clip, at)) hide(clip);
+    };
     return [
-      ...each(beat.play).map(async clip => {
-        if (await this.clip(clip, at)) hide(clip);
-      }),
+      ...each(beat.play).map(playOnce),
+      ...Object.entries(beat.pour ?? {}).map(([clip, contents]) =>
+        playOnce(clip).then(() => this.play([{ fadeIn: contents, for: beat.for }], at)),
+      ),
       ...each(beat.pose).map(clip => this.clip(clip, at)),
       ...each(beat.loop).flatMap(clip => repeat(clip) ?? []),
     ];

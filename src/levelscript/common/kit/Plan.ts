@@ -157,6 +157,8 @@ export interface Beat {
 
   /** Shown, played once, hidden. */
   play?: Clip | Clip[];
+  /** A vessel pours what is then seen in another one: `{ oilSk: 'pot/oil' }`. */
+  pour?: Record<Clip, Names>;
   /** Shown, played once, kept. */
   pose?: Clip | Clip[];
   /** Shown, repeating; with `for`, hidden after that time. */
@@ -174,6 +176,8 @@ export interface Beat {
   shake?: Names;
   /** At home again, shown. */
   home?: Names;
+  /** In the end the touched box stands at home again, used up. */
+  back?: true;
   /** Remembers how these and all in them lie and look, and later puts them back so. Steps are reopened by `reopen`. */
   save?: Names;
   reset?: Names;
