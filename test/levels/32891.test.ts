@@ -16,6 +16,7 @@ test('what is dragged while a result plays is judged when it is let go', async (
   lift();
   expect(sugar.worldPosition).toEqual({ x, y });
   touches.end(1, x, y);
+  await player.wait(1);
   expect([sugar.worldPosition, sugar.isShown]).toEqual([home, true]);
 
   await player.play('tap s3_touch_lu_o');

@@ -4,12 +4,12 @@ import { join } from 'node:path';
 import { allPaths } from '../../art/source.ts';
 import { centreOf, Label, type Node, Polygon, Skeleton, Sprite, Touch } from '../../src/engine/index.ts';
 import { AUDIO_EXT, levelSoundAddress } from '../../src/levelscript/common/assetSpec.ts';
-import { KitLevel } from '../../src/levelscript/common/kit/KitLevel.ts';
+import { picturesIn } from '../../src/levelscript/common/kit/looks.ts';
 import { gestureOf, isPlayed, targetOf } from '../../src/levelscript/common/kit/moves.ts';
 import { eachName, fillIn, fillInClip, holderOf } from '../../src/levelscript/common/kit/names.ts';
 import type { At, Beat, Clip, Names, PlanMove, PlanScene } from '../../src/levelscript/common/kit/Plan.ts';
-import { SceneLevel } from '../../src/levelscript/common/kit/SceneLevel.ts';
-import type { StepRecord } from '../../src/levelscript/common/kit/Steps.ts';
+import { StepLevel } from '../../src/levelscript/common/kit/StepLevel.ts';
+import type { StepRecord } from '../../src/levelscript/common/kit/steps.ts';
 import { domain } from '../../src/levelscript/common/LevelConstant.ts';
 import { preloadLevel } from '../../src/levelscript/common/playLevel.ts';
 import { hintPages } from '../../tools/hints/pages.ts';
@@ -25,7 +25,7 @@ const menu: { devid: number; time: number }[] = JSON.parse(
 export async function planFaults(id: number): Promise<string[]> {
   const { scene, during, frame } = startHeadless(),
     level = await during(preloadLevel(scene, id));
-  if (!(level instanceof KitLevel)) return [];
+  if (!(level instanceof StepLevel)) return [];
   while (level._loadAssetCount < level._loadAssetTotal) await frame();
   // in view, but not playing yet
   level.node.x = 0;
@@ -48,7 +48,7 @@ class PlanCheck {
   private readonly records: StepRecord[];
 
   constructor(
-    private readonly level: KitLevel,
+    private readonly level: StepLevel,
     private readonly id: number,
   ) {
     this.records = (level.record() as { touchList?: StepRecord[] } | null)?.touchList ?? [];
@@ -107,7 +107,7 @@ class PlanCheck {
     this.nodes(scene.next, undefined, where);
     this.collect([...(scene.enter ?? []), ...(scene.leave ?? [])], undefined, where);
     for (const move of scene.moves ?? []) this.checkMove(move, where);
-    if (!(this.level instanceof SceneLevel)) this.checkCovers(scene.moves ?? [], where);
+    this.checkCovers(scene.moves ?? [], where);
   }
 
   private checkMove(move: PlanMove, scene: string): void {
@@ -118,7 +118,7 @@ class PlanCheck {
           ? name
           : this.nodes(holderOf(name), undefined, scene).flatMap(holder => holder.children.map(slot => slot.name)),
       ),
-      step = this.level.steps.rows.find(row => row.move === move)?.step ?? 0,
+      row = this.level.steps.rows.find(row => row.move === move)!,
       times = move.times ?? 1;
     if (!boxes.length) this.collect([...(move.each ?? []), ...(move.result ?? [])], undefined, scene);
     boxes.forEach((name, i) => {
@@ -128,7 +128,7 @@ class PlanCheck {
       for (const nth of counts) {
         const at: At = { box: eachName(move.takes)[nth - 1] ?? name, nth, last: nth === times, on: slots[(nth - 1) % slots.length] };
         this.collect(move.each, at, where);
-        if (at.last) this.collect(move.result ?? this.level.usualResult(step), { ...at, last: false }, where);
+        if (at.last) this.collect(move.result ?? this.level.usualResult(row.step), { ...at, last: false }, where);
         for (const names of [move.carry, move.rest, move.takes, move.picture || undefined]) this.nodes(names, at, where);
       }
       for (const beats of [move.miss, move.pick, move.put, move.taken, move.rub && [move.rub as Beat]])
@@ -137,15 +137,15 @@ class PlanCheck {
       const [target] = this.nodes(targets.map(holderOf), undefined, where);
       if (!box) return;
       if (!box.width || !box.height) this.add(where, 'it has no size, so no finger can touch it: write one behind its place');
-      if (this.level instanceof SceneLevel && (box.get(Sprite) || box.get(Skeleton)))
-        this.add(where, 'a touch box shows nothing itself; give its picture a node of its own and name it in `carry`');
+      if (move.carry && (box.get(Sprite) || box.get(Skeleton)))
+        this.add(where, 'a box that takes a picture along shows nothing itself: give that a node of its own and name it in `carry`');
       const { x, y } = centreOf(box.worldBox());
-      if (gestureOf(move) === 'drop' && target && targetOf(this.level, move, box, new Touch(0, x, y)))
+      if (gestureOf(move) === 'drop' && target && targetOf(this.level, row, box, new Touch(0, x, y)))
         this.add(where, `it lies on its own target at home, so every touch drops it there: move it away from "${target.name}"`);
     });
   }
 
-  /** A box that lies over another one must be gone when it is the other one's turn. */
+  /** A box that is seen over another one must be gone when it is the other one's turn. */
   private checkCovers(moves: PlanMove[], where: string): void {
     const { steps } = this.level,
       turnsOf = (name: string) =>
@@ -157,7 +157,11 @@ class PlanCheck {
     for (const low of boxes)
       for (const high of boxes) {
         const turn = Math.min(...low.turns);
-        const isThere = (high.node.active || Math.min(...high.turns) < turn) && !this.isHiddenBefore(turn, high.name, where);
+        // one without a picture lets touches through
+        const isThere =
+          picturesIn(high.node).length > 0 &&
+          (high.node.active || Math.min(...high.turns) < turn) &&
+          !this.isHiddenBefore(turn, high.name, where);
         if (!isThere || Math.max(...high.turns) <= turn || order.indexOf(high.node) <= order.indexOf(low.node)) continue;
         if (high.node.holds(centreOf(low.node.worldBox())))
           this.add(
@@ -186,8 +190,6 @@ class PlanCheck {
   }
 
   private checkSteps(numbers: number[] | undefined, where: string): void {
-    // these number their steps anew in each scene
-    if (this.level instanceof SceneLevel) return;
     for (const step of numbers ?? [])
       if (!this.level.steps.partInfo[step])
         this.add(where, `no move makes step ${step}: write \`step: ${step}\` into the one that is meant`);

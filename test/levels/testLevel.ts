@@ -19,9 +19,6 @@ const listed: { id?: number; devid?: number; time: number }[] = ['menu', 'place'
   JSON.parse(readFileSync(`src/game/config/${name}.json`, 'utf8')),
 );
 
-/** One box of several can still make their whole step there. */
-const countsTwice = [32068, 32069, 32138, 33096];
-
 /** What every level must stand; the tests of a play-through, which `vite.config.ts` makes of it. */
 export const testLevel = (id: number) =>
   describe(`level ${id}`, () => {
@@ -61,7 +58,7 @@ export const testLevel = (id: number) =>
       expect(await planFaults(id)).toEqual([]);
     });
 
-    test.skipIf(countsTwice.includes(id))('is won in any order that its plan allows', async () => {
+    test('is won in any order that its plan allows', async () => {
       expect(await playInAnyOrder(id, 2)).toEqual([]);
     });
 

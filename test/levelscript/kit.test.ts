@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest';
 import { events, Label, Skeleton } from '../../src/engine/index.ts';
-import { Beats } from '../../src/levelscript/common/kit/Beats.ts';
 import { Homes } from '../../src/levelscript/common/kit/Homes.ts';
-import type { KitLevel } from '../../src/levelscript/common/kit/KitLevel.ts';
+import { Ledger } from '../../src/levelscript/common/kit/Ledger.ts';
 import type { PlanMove } from '../../src/levelscript/common/kit/Plan.ts';
-import { Steps } from '../../src/levelscript/common/kit/Steps.ts';
+import { readSteps } from '../../src/levelscript/common/kit/steps.ts';
 import { Stage } from '../engine/stage.ts';
+import { openKit } from './kitStage.ts';
 import { tinyLevel } from './tinyLevel.ts';
 
 const stage = new Stage();
@@ -13,25 +13,19 @@ const moves = (...steps: number[]): PlanMove[] => steps.map(step => ({ box: `mov
 
 test('lists of steps are parted by commas of both kinds; what is no other step is left out and reported, remarks aside', () => {
   const warn = vi.spyOn(console, 'warn').mockReturnValue(),
-    steps = new Steps(moves(1, 2, 3), [{ precondition: '忽略~默认在' }, {}, { precondition: '1， 2,3,9,x' }]);
-  expect(steps.partInfo[3].precondition).toEqual([1, 2]);
+    ledger = new Ledger(readSteps(moves(1, 2, 3), [{ precondition: '忽略~默认在' }, {}, { precondition: '1， 2,3,9,x' }]));
+  expect(ledger.partInfo[3].precondition).toEqual([1, 2]);
   expect(warn).toHaveBeenCalledTimes(3);
   warn.mockRestore();
-  expect([1, 2, 3].map(step => steps.isCanUse(step))).toEqual([true, true, false]);
+  expect([1, 2, 3].map(step => ledger.isCanUse(step))).toEqual([true, true, false]);
 });
 
 test('a level is lost by a step done too early, and by its last one before any other', () => {
-  const steps = () => new Steps(moves(1, 2, 3, 4), [{}, { failJudge: '1' }, { obstacle: '2' }, {}]);
-  const play = (...order: number[]) => {
-    const ledger = steps();
-    return order.map(step => ledger.setPartState(step));
-  };
-  expect(play(2)).toEqual([false]);
-  expect(play(1, 2, 4)).toEqual([true, true, false]);
-  expect(play(1, 3, 2, 4)).toEqual([true, true, true, true]);
-  const late = steps();
-  late.setPartState(2);
-  expect(late.isCanUse(3)).toBe(false);
+  const start = new Ledger(readSteps(moves(1, 2, 3, 4), [{}, { failJudge: '1' }, { obstacle: '2' }, {}])),
+    play = (...steps: number[]) => start.with(...steps.map(done => ({ done })));
+  expect(play(2).isLostBy(2)).toBe(true);
+  expect([play(1, 2).isLostBy(2), play(1, 2, 4).isLostBy(4), play(1, 3, 2, 4).isLostBy(4)]).toEqual([false, true, false]);
+  expect(play(2).isCanUse(3)).toBe(false);
 });
 
 test('a box comes home between its neighbours, though some of them are away', () => {
@@ -46,23 +40,20 @@ test('a box comes home between its neighbours, though some of them are away', ()
 });
 
 test('a clip that another one breaks off holds nothing up, and hides nothing', async () => {
-  const pan = stage.put();
-  pan.add(Skeleton);
-  const beats = new Beats({ nodeOf: () => pan } as unknown as KitLevel, 0.5),
-    first = beats.play([{ play: 'pan' }]);
+  const { level, nodes } = await openKit(stage, { pan: [0, 0] }, { moves: [{ box: 'pan' }] });
+  nodes.pan.add(Skeleton);
+  const first = level.play([{ play: 'pan' }]);
   stage.run(0.1);
-  void beats.play([{ pose: 'pan' }]);
+  void level.play([{ pose: 'pan' }]);
   await first;
-  expect(pan.active).toBe(true);
+  expect(nodes.pan.active).toBe(true);
 });
 
 test('a beat writes counts on labels, and shows single slots of a skeleton', async () => {
-  const nodes = { count: stage.put(), cart: stage.put() },
+  const { level, nodes } = await openKit(stage, { count: [0, 0], cart: [200, 0] }, { moves: [{ box: 'cart' }] }),
     label = nodes.count.add(Label),
-    cart = nodes.cart.add(Skeleton),
-    beats = new Beats({ nodeOf: (name: 'count' | 'cart') => nodes[name] } as unknown as KitLevel, 0.5),
-    setSlot = vi.spyOn(cart, 'setSlotAlpha');
-  await beats.play([{ write: { count: '@/3' }, show: 'cart:goods#', hide: 'cart:list' }], { box: 'food2', nth: 1 });
+    setSlot = vi.spyOn(nodes.cart.add(Skeleton), 'setSlotAlpha');
+  await level.play([{ write: { count: '@/3' }, show: 'cart:goods#', hide: 'cart:list' }], { box: 'food2', nth: 1 });
   expect([label.text, setSlot.mock.calls, nodes.cart.active]).toEqual([
     '1/3',
     [
@@ -74,9 +65,9 @@ test('a beat writes counts on labels, and shows single slots of a skeleton', asy
 });
 
 test('a mistake in the code of a level is reported, and the play goes on', async () => {
-  const beats = new Beats({} as KitLevel, 0.5),
+  const { level } = await openKit(stage, { pan: [0, 0] }, { moves: [{ box: 'pan' }] }),
     ran = vi.fn();
-  await beats.play([{ run: () => Promise.reject(new Error('no pan')) }, { run: ran }]);
+  await level.play([{ run: () => Promise.reject(new Error('no pan')) }, { run: ran }]);
   expect([stage.errors.splice(0), ran.mock.calls.length]).toEqual([['no pan'], 1]);
 });
 

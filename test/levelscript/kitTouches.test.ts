@@ -100,7 +100,7 @@ test('strokes that come while the clip of the first one plays count too, but no 
   const way = [-80, 0, -80, 0, -80, 0, -80] as const;
   stage.drag([0, 300], ...way.map((x): [number, number] => [x, 300]));
   await pass(stage, 1.7);
-  expect(level.steps.rows.map(row => row.used)).toEqual([3, 0]);
+  expect(level.steps.rows.map(row => level.steps.used(row))).toEqual([3, 0]);
 });
 
 test.each<[Gesture, string, [number, number][], number]>([
@@ -154,7 +154,7 @@ test.each<[Gesture, string, [number, number][], number]>([
     stage.scene.touches.move(0, x, 300 + y);
   }
   await pass(stage, 0.1);
-  expect(level.steps.rows[0].used).toBe(count);
+  expect(level.steps.used(level.steps.rows[0])).toBe(count);
 });
 
 test('a flick of two events is a stroke, and a tool takes what it flies over', async () => {
@@ -223,12 +223,12 @@ test('a tool takes the nearest thing under it and carries it on, or home, and ea
   const holds = () => ['oil', 'salt', 'sugar'].filter(name => nodes[name].parent === nodes.bell);
   stage.drag([-300, 300], [0, 300]);
   await pass(stage, 1);
-  expect([holds(), level.steps.rows[0].used]).toEqual([[], 0]);
+  expect([holds(), level.steps.used(level.steps.rows[0])]).toEqual([[], 0]);
   stage.drag([-300, 300], [-290, -300], [300, -300]);
   await pass(stage, 1);
   expect(holds()).toEqual(['oil']);
   stage.drag([-300, 300], [0, 300]);
-  expect(level.steps.rows[0].used).toBe(1);
+  expect(level.steps.used(level.steps.rows[0])).toBe(1);
 });
 
 test('what a tool takes can be dragged itself, once its turn has come', async () => {
@@ -250,7 +250,7 @@ test('what a tool takes can be dragged itself, once its turn has come', async ()
   const used = async (x: number) => {
     stage.drag([x, -300], [0, 300]);
     await pass(stage, 1);
-    return level.steps.rows[1].used;
+    return level.steps.used(level.steps.rows[1]);
   };
   expect(await used(0)).toBe(0);
   stage.drag([300, 300]);
@@ -267,5 +267,5 @@ test('what was laid down gets to the middle, though it shrinks meanwhile, stays 
   await pass(stage, 0.5);
   stage.drag([0, 300], [300, 300]);
   await pass(stage, 0.5);
-  expect([nodes.oil.parent, nodes.oil.position, level.steps.rows[0].used]).toEqual([nodes.pot, { x: 0, y: 0 }, 1]);
+  expect([nodes.oil.parent, nodes.oil.position, level.steps.used(level.steps.rows[0])]).toEqual([nodes.pot, { x: 0, y: 0 }, 1]);
 });

@@ -1,11 +1,11 @@
 import type { Node } from '../../src/engine/index.ts';
-import { type Choice, choicesOf, freePlaces, isDue } from '../../src/levelscript/common/kit/choices.ts';
-import { KitLevel } from '../../src/levelscript/common/kit/KitLevel.ts';
+import { type Choice, choicesOf, isDue } from '../../src/levelscript/common/kit/choices.ts';
 import { picturesIn } from '../../src/levelscript/common/kit/looks.ts';
-import { gestureOf } from '../../src/levelscript/common/kit/moves.ts';
+import { freePlaces, gestureOf } from '../../src/levelscript/common/kit/moves.ts';
 import { eachName } from '../../src/levelscript/common/kit/names.ts';
 import type { Gesture, PlanMove } from '../../src/levelscript/common/kit/Plan.ts';
-import type { Row } from '../../src/levelscript/common/kit/Steps.ts';
+import { StepLevel } from '../../src/levelscript/common/kit/StepLevel.ts';
+import type { Row } from '../../src/levelscript/common/kit/steps.ts';
 import { type OpenLevel, openLevel } from './levels.ts';
 import { Player } from './Player.ts';
 import { playOf } from './playFiles.ts';
@@ -29,7 +29,7 @@ export async function playInAnyOrder(id: number, plays?: number): Promise<string
   for (let play = 0, enough = plays ?? 8; play < enough; play++) {
     const opened = await openLevel(id),
       { level } = opened.play;
-    if (!(level instanceof KitLevel)) return [];
+    if (!(level instanceof StepLevel)) return [];
     if (!plays) enough = Math.max(enough, ...level.plan.scenes.map(({ moves = [] }) => moves.filter(({ step }) => step !== 0).length));
     faults.push(...(await new AnyOrder(opened, level, id, play).play()));
     opened.close();
@@ -47,7 +47,7 @@ class AnyOrder {
 
   constructor(
     private readonly opened: OpenLevel,
-    private readonly level: KitLevel,
+    private readonly level: StepLevel,
     private readonly id: number,
     /** From 0. */
     private readonly seed: number,
@@ -119,14 +119,14 @@ class AnyOrder {
       place = this.pick(places),
       gesture = gestureOf(row.move),
       line = `${verbs[gesture] ?? gesture} ${thing}${place ? ` > ${this.nameOf(place)}` : ''}`,
-      { made } = row,
+      made = level.steps.made(row),
       wasHidden = place && !place.isShown && picturesIn(place).length > 0;
     await this.hand.play(line);
     this.moves.push(line);
     // a hasty finger does it again at once
     if (this.random() < 0.2) await this.hand.again();
     await this.rest();
-    const times = row.made - made;
+    const times = level.steps.made(row) - made;
     if (!times || !row.step) return;
     this.count(choice, times);
     if (wasHidden) this.fault(`${thing} counts on ${place.name}, which is hidden`);
@@ -138,7 +138,8 @@ class AnyOrder {
   private count({ row, thing }: Choice, times: number): void {
     const all = [...(this.made.get(row) ?? []), ...Array<string>(times).fill(thing)],
       // its step may have been reopened
-      made = row.used ? all.slice(-row.used) : [],
+      used = this.level.steps.used(row),
+      made = used ? all.slice(-used) : [],
       things = eachName(row.move.takes ?? row.move.box);
     this.made.set(row, made);
     if (new Set(made).size < made.length && things.length > 1 && things.length >= row.times)
@@ -158,7 +159,7 @@ class AnyOrder {
   private get done(): number {
     const { steps } = this.level,
       rows = this.level.rowsNow().filter(row => row.step);
-    return rows.reduce((sum, row) => sum + row.used + Number(steps.isCompletedById(row.step)), 0);
+    return rows.reduce((sum, row) => sum + steps.used(row) + Number(steps.isCompletedById(row.step)), 0);
   }
 
   private get left(): string {

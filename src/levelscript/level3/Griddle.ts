@@ -1,6 +1,7 @@
 import { Label, type Node, type Point, Skeleton, Sprite, stopTweens, tween } from '../../engine/index.ts';
 import { checkIsIntersection, checkPointInColliderOrNode, nodesApart } from '../common/kit/hits.ts';
-import { type StepRecord, Steps } from '../common/kit/Steps.ts';
+import { Ledger } from '../common/kit/Ledger.ts';
+import { readSteps, type StepRecord } from '../common/kit/steps.ts';
 import { TouchFollower } from '../common/kit/TouchFollower.ts';
 import { LevelUtil } from '../common/LevelUtil.ts';
 import { beckon, beckonInList } from '../common/pieces/beckon.ts';
@@ -73,7 +74,7 @@ export abstract class Griddle extends PuzzleLevel {
   protected abstract readonly lines: { wish: string; blame: string; praise: string };
   /** The step whose sound and hint are those of the serving; by default they have their own. */
   protected readonly served?: number;
-  private steps!: Steps;
+  private steps!: Ledger;
   private readonly follower = new TouchFollower();
   private pleased = () => {};
   /** A dropped thing waits for its turn, or flies home. */
@@ -97,7 +98,7 @@ export abstract class Griddle extends PuzzleLevel {
   }
 
   override onLevelLoad(): void {
-    this.steps = new Steps([], this.table);
+    this.steps = new Ledger(readSteps([], this.table));
   }
 
   protected override async solve(): Promise<void> {
@@ -287,7 +288,7 @@ export abstract class Griddle extends PuzzleLevel {
     const free = this.busy(),
       step = Number(id);
     if (audio) void this.playLevelSound(audio);
-    if (id === MIXTURE) for (const part of Object.keys(partners)) this.steps.setPartState(Number(part));
+    if (id === MIXTURE) this.steps = this.steps.with(...Object.keys(partners).map(part => ({ done: Number(part) })));
     // alone a part is lost for the mixture
     const missed = partners[id] ? PARTS : this.missedBefore(step);
     this.finish(step);
@@ -342,7 +343,8 @@ export abstract class Griddle extends PuzzleLevel {
     const { served, table } = this;
     if (step === table.length) this.deleteTip(String(served ?? step));
     else if (step !== served) this.deleteTip(String(step));
-    return this.steps.setPartState(step);
+    this.steps = this.steps.with({ done: step });
+    return !this.steps.isLostBy(step);
   }
 
   private async bringBack(thing: Node, parent: Node, home: Point): Promise<void> {

@@ -1,4 +1,4 @@
-import type { StepRecord } from '../common/kit/Steps.ts';
+import type { StepRecord } from '../common/kit/steps.ts';
 import type { Result } from './Griddle.ts';
 
 /** How a griddle gets clean, in steps 1 to 12: what each needs and forbids, what it shows, and what the girl says before it. */

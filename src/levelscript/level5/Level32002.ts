@@ -1,5 +1,4 @@
 import { registerComponent } from '../../engine/index.ts';
-import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { At, Beat, Name, Plan, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
@@ -159,7 +158,7 @@ function flip(sound: Sound): Beat[] {
 }
 
 /** Each pull strips a leg; then the next one is taken. */
-async function tear(level: KitLevel, { nth, last }: At) {
+async function tear(level: StepLevel, { nth, last }: At) {
   await level.play([{ sound: 'si_effect', pose: 'tearSpine,tearFinal', by: { 'tearMeter/Bar': { fill: 1 / 4 } }, for: 0.6 }]);
   if (!last) await level.play([{ loop: 'tearSpine', hide: ['chickenPartA', 'chickenPartB', 'chicken4'][nth - 1] }]);
 }

@@ -1,6 +1,5 @@
 import { machine, type Node, registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { sink } from '../common/kit/sink.ts';
@@ -57,12 +56,12 @@ const nothing: Beat[] = [
   { sound: 'paogan_effect', play: 'cj1_shuihua' },
 ];
 
-async function goFishing(level: KitLevel): Promise<void> {
+async function goFishing(level: StepLevel): Promise<void> {
   while ((await castOut(level)) !== salmon);
 }
 
 /** The rod is out until the player lifts it, or a fish has had enough. Answers what he pulled up. */
-async function castOut(level: KitLevel): Promise<Fish | undefined> {
+async function castOut(level: StepLevel): Promise<Fish | undefined> {
   const fish = machine.random() < 0.3 ? shark : salmon,
     bitesAt = LevelUtil.getRandomInt(...fish.bites),
     seen = level.nodeOf(fish.seen);

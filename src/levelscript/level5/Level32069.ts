@@ -1,5 +1,4 @@
 import { registerComponent } from '../../engine/index.ts';
-import type { KitLevel } from '../common/kit/KitLevel.ts';
 import { eachName } from '../common/kit/names.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
@@ -252,7 +251,7 @@ const bake: PlanScene = {
 
 const rowOf = (row: number | '$'): Name => `cj5_circleRootRoot/circleRow${row}`;
 
-function turn(level: KitLevel, { box }: { box: Name }): Promise<void> {
+function turn(level: StepLevel, { box }: { box: Name }): Promise<void> {
   return level.play([{ sound: 'fanmian_effect', hide: `${box}/face1`, play: `${box}/jumpSk` }, { show: `${box}/face2` }]);
 }
 

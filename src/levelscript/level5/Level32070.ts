@@ -1,6 +1,5 @@
 import { distance, type Point, registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { Prey } from '../common/kit/Prey.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
@@ -9,7 +8,7 @@ import { stove } from '../common/kit/stove.ts';
 const catchLobster: PlanScene = { enter: [{ run: goFishing }, { done: [1] }] };
 
 /** The otter swims to where the player taps, and brings back the first animal that it meets on the way. */
-function goFishing(level: KitLevel): Promise<void> {
+function goFishing(level: StepLevel): Promise<void> {
   // the lobster first: whatever swims before it, it is what the player aims at
   const prey = new Prey(level, {
     longxia: {
@@ -40,7 +39,7 @@ function goFishing(level: KitLevel): Promise<void> {
 /** Units a second. */
 const SPEED = 300;
 
-async function dive(level: KitLevel, prey: Prey, goal: Point): Promise<Name | undefined> {
+async function dive(level: StepLevel, prey: Prey, goal: Point): Promise<Name | undefined> {
   const otter = level.nodeOf('mainRole'),
     net = level.nodeOf('shuitaBox'),
     home = otter.position,
@@ -78,7 +77,7 @@ async function dive(level: KitLevel, prey: Prey, goal: Point): Promise<Name | un
 }
 
 /** A fish is a snack, and another one swims in. The lobster is kept. */
-async function bringHome(level: KitLevel, caught: Name): Promise<void> {
+async function bringHome(level: StepLevel, caught: Name): Promise<void> {
   await level.play([{ hide: `shuitaSp2:${caught}`, show: `shuitaSp1:${caught}`, sound: 'paoyu_effect' }]);
   if (caught === 'longxia') return level.play([{ loop: 'shuitaSp1,animation8', for: 1 }]);
   await level.play([{ pose: 'shuitaSp1,animation4' }, { hide: `shuitaSp1:${caught}`, show: caught }]);

@@ -1,9 +1,8 @@
 import { registerComponent } from '../../engine/index.ts';
 import { customers } from '../common/kit/customers.ts';
 import { freeMoves, overBin } from '../common/kit/freeMoves.ts';
-import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene, Values } from '../common/kit/Plan.ts';
-import { SceneLevel } from '../common/kit/SceneLevel.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
 import { ItemType, JUICE, JuiceBar } from './JuiceBar.ts';
 import { sliceFruits } from './sliceFruits.ts';
 
@@ -132,7 +131,7 @@ function useMachine(bar: JuiceBar): PlanMove[] {
 }
 
 /** Three lamps tell how far it is. */
-async function makeJuice(level: KitLevel, bar: JuiceBar): Promise<void> {
+async function makeJuice(level: StepLevel, bar: JuiceBar): Promise<void> {
   await level.play([
     {
       show: 's2_m_switch_light',
@@ -191,7 +190,7 @@ const pour = (bar: JuiceBar, vessel: Name): Beat => ({
 });
 
 /** Up to where its contents reach; sugar lies at the bottom. */
-const fillCup = (level: KitLevel, { drink, level: height, sugars }: JuiceBar): Promise<void> | undefined =>
+const fillCup = (level: StepLevel, { drink, level: height, sugars }: JuiceBar): Promise<void> | undefined =>
   drink
     ? level.play([
         {
@@ -255,8 +254,10 @@ function takePassionFruit(bar: JuiceBar): PlanMove[] {
 }
 
 /** A juice bar at the beach: cut the fruit that is thrown up, then mix what four customers want. */
-export class Level32121 extends SceneLevel {
+export class Level32121 extends StepLevel {
   override readonly plan: Plan = {
+    fade: 0.5,
+    swipe: 59,
     pick: 'na_effect',
     scenes: [{ enter: [{ run: sliceFruits }], leave: [{ wait: 1 }] }, serveDrinks(new JuiceBar(orders))],
   };

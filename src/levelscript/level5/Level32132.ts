@@ -1,5 +1,4 @@
 import { Label, registerComponent } from '../../engine/index.ts';
-import type { KitLevel } from '../common/kit/KitLevel.ts';
 import { eachName } from '../common/kit/names.ts';
 import type { Beat, Name, Names, Plan, PlanMove, PlanScene, Values } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
@@ -60,7 +59,7 @@ const PULL = 2;
 /** Height of a metre on the screen. */
 const METRE = 8;
 
-function sink(level: KitLevel): Promise<void> {
+function sink(level: StepLevel): Promise<void> {
   let depth = 0;
   return level.eachFrame(frames => {
     depth = Math.min(FLOOR, depth + frames);
@@ -71,7 +70,7 @@ function sink(level: KitLevel): Promise<void> {
 }
 
 /** The otter pulls while the player holds it. When it is let go too early, the cage is on the ground again. */
-function pullUp(level: KitLevel): Promise<void> {
+function pullUp(level: StepLevel): Promise<void> {
   const sea = level.nodeOf('cj1_hai'),
     box = level.nodeOf('shuita_box');
   let depth = FIRST_PULL,
@@ -104,7 +103,7 @@ function pullUp(level: KitLevel): Promise<void> {
   });
 }
 
-function writeDepth(level: KitLevel, depth: number): void {
+function writeDepth(level: StepLevel, depth: number): void {
   level.nodeOf('labShendu').need(Label).text = `${Math.round(depth)}m`;
 }
 

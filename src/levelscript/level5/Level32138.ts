@@ -1,5 +1,4 @@
 import { distance, registerComponent } from '../../engine/index.ts';
-import type { KitLevel } from '../common/kit/KitLevel.ts';
 import { eachName } from '../common/kit/names.ts';
 import type { At, Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
@@ -233,7 +232,7 @@ const cutRounds: PlanScene = {
 };
 
 /** Where the first ring went, the others follow. */
-async function cutOthers(level: KitLevel, { box }: At): Promise<void> {
+async function cutOthers(level: StepLevel, { box }: At): Promise<void> {
   const places = eachName('1..6').filter(n => !level.nodeOf(`cj6_dong${n}`).active),
     rings = eachName('cj6_circleBox1..6').filter(ring => ring !== box);
   for (const [i, n] of places.entries())
@@ -244,7 +243,7 @@ async function cutOthers(level: KitLevel, { box }: At): Promise<void> {
 }
 
 /** So do the rounds. */
-async function serveOthers(level: KitLevel): Promise<void> {
+async function serveOthers(level: StepLevel): Promise<void> {
   for (const name of eachName('cj6_circleBox2_1..6').filter(name => level.nodeOf(name).active))
     await level.play([
       { to: { [name]: 'cj6_dish' }, for: 0.15 },
@@ -308,7 +307,7 @@ const REACH = 70,
   ABOVE = 30;
 
 /** Each free place that is tapped, or that the bag comes over, gets its rosette, one by one or all in one go. */
-async function pipeRosettes(level: KitLevel): Promise<void> {
+async function pipeRosettes(level: StepLevel): Promise<void> {
   const name: Name = 'cj7_pipingBagBox2',
     places = eachName('1..6'),
     bag = level.nodeOf(name),

@@ -1,5 +1,4 @@
 import { distance, type Point, rectHolds, registerComponent } from '../../engine/index.ts';
-import type { KitLevel } from '../common/kit/KitLevel.ts';
 import { eachName } from '../common/kit/names.ts';
 import type { Beat, Name, Plan, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
@@ -13,7 +12,7 @@ const EEL_SPEED = 1800;
 const hidingPlaces: Record<Name, Name[]> = { areaBox4: ['point1'], areaBox5: ['point1', 'point2'] };
 
 /** The player throws a bait into the water, and then closes the tongs. */
-async function catchEel(level: KitLevel): Promise<void> {
+async function catchEel(level: StepLevel): Promise<void> {
   for (;;) {
     await level.play([{ show: ['cj1_hand', 'cj1_er'], to: { cj1_hand: 'point1' }, for: 0 }]);
     const point = await lure(level, await tapped(level)),
@@ -29,7 +28,7 @@ async function catchEel(level: KitLevel): Promise<void> {
 }
 
 /** Where the player taps the water next, or brings the tongs, in the space of the scene. */
-function tapped(level: KitLevel): Promise<Point> {
+function tapped(level: StepLevel): Promise<Point> {
   const tongs = level.nodeOf('clampSk');
   return new Promise(resolve => {
     level.nodeOf('touchBox1').active = true;
@@ -50,7 +49,7 @@ function tapped(level: KitLevel): Promise<Point> {
 }
 
 /** The bait drifts to the nearest point, and the eel comes for it. */
-async function lure(level: KitLevel, goal: Point): Promise<Name> {
+async function lure(level: StepLevel, goal: Point): Promise<Name> {
   const apart = (point: Name) => distance(level.nodeOf(point).worldPosition, goal),
     [point] = eachName('point1..5').sort((a, b) => apart(a) - apart(b));
   await level.play([
@@ -62,7 +61,7 @@ async function lure(level: KitLevel, goal: Point): Promise<Name> {
   return point;
 }
 
-const grab = (level: KitLevel, place: Name): Promise<void> =>
+const grab = (level: StepLevel, place: Name): Promise<void> =>
   level.play([
     { to: { longFish: place, clampSk: place, sandSk: place }, for: 0.3 },
     { sound: 'jia_effect', pose: 'cj1_jia,animation2', meanwhile: [{ play: 'sandSk' }] },
@@ -70,7 +69,7 @@ const grab = (level: KitLevel, place: Name): Promise<void> =>
     { to: { clampSk: { x: 0, y: 150 } }, for: 0.5, wait: 0.5 },
   ]);
 
-const miss = (level: KitLevel, goal: Point): Promise<void> =>
+const miss = (level: StepLevel, goal: Point): Promise<void> =>
   level.play([
     { sound: 'taopao_effect', to: { longFish: 'longFishRef', clampSk: goal }, for: 0.3 },
     { sound: 'fang_effect', pose: 'cj1_jia,animation2' },

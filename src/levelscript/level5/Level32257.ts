@@ -1,6 +1,5 @@
 import { registerComponent, stopTweens, tween } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
@@ -24,18 +23,18 @@ const openSafe: PlanScene = {
 };
 
 /** The dial's pointer goes from side to side. */
-function swing(level: KitLevel) {
+function swing(level: StepLevel) {
   const arrow = level.nodeOf('arrow');
   arrow.angle = 80;
   void tween(arrow).to(0.8, { angle: -80 }).to(0.8, { angle: 80 }).forever().start();
 }
-function stop(level: KitLevel) {
+function stop(level: StepLevel) {
   stopTweens(level.nodeOf('arrow'));
 }
-function buzz(level: KitLevel) {
+function buzz(level: StepLevel) {
   void level.playRemoteSound(AUDIO_URL.ERROR);
 }
-function pointsToOpen(level: KitLevel): boolean {
+function pointsToOpen(level: StepLevel): boolean {
   const { angle } = level.nodeOf('arrow');
   return angle >= -64 && angle <= -18;
 }

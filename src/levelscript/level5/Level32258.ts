@@ -1,6 +1,5 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { Prey } from '../common/kit/Prey.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
@@ -61,7 +60,7 @@ const catchSquid: PlanScene = {
   ],
 };
 
-function swim(level: KitLevel) {
+function swim(level: StepLevel) {
   new Prey(level, { youyuNode: { way: [{ x: -1110, for: 3.5 }, { for: 0.5 }] } });
 }
 function raiseNet(y: number): Beat {
@@ -152,7 +151,7 @@ function fryAlone(step: number, plate: Name): PlanMove[] {
     { box: fried, on: 'area_diezis2', picture: [fried, plate], appears: false },
   ];
 }
-function isWokFree({ steps }: KitLevel): boolean {
+function isWokFree({ steps }: StepLevel): boolean {
   return [20, 24].every(step => steps.isCompletedById(step) === steps.isCompletedById(step + 3));
 }
 

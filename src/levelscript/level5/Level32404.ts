@@ -1,5 +1,4 @@
 import { distance, type Point, registerComponent } from '../../engine/index.ts';
-import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
@@ -78,9 +77,9 @@ function civet(side: Side, step: 1 | 2): PlanMove[] {
 }
 
 /** Every moment the grass shakes where a civet still hides, on one side or on both, and it peeps out. */
-async function rustle(level: KitLevel): Promise<void> {
+async function rustle(level: StepLevel): Promise<void> {
   const sides: Side[] = ['lf', 'rg'],
-    isHidden = (side: Side) => !level.isGone(`slideBox_${side}`);
+    isHidden = (side: Side) => !level.steps.isGone(`slideBox_${side}`);
   while (sides.some(isHidden)) {
     await level.rest(1);
     // where the player has just looked in vain, the grass is still coming back
@@ -186,7 +185,7 @@ const drawHeart: PlanScene = { enter: [{ run: pour }, { done: [31] }] };
 const REACH = 50;
 
 /** The jug goes as the finger goes. Its milk draws the heart along the dots, one after the other. */
-function pour(level: KitLevel): Promise<void> {
+function pour(level: StepLevel): Promise<void> {
   const jug = level.nodeOf('moveBox_31'),
     tip = level.nodeOf('pencil'),
     heart = level.nodeOf('show_31'),

@@ -1,7 +1,7 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { Beat, Gesture, Plan, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
-import { SceneLevel } from '../common/kit/SceneLevel.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
 import { boilSago } from './boilSago.ts';
 import { serveDrinks } from './serveDrinks.ts';
 
@@ -91,7 +91,12 @@ const cutFruit: PlanScene = {
 };
 
 /** A drink shop, from the sago palm to five customers. */
-export class Level32565 extends SceneLevel {
-  override readonly plan: Plan = { pick: 'naqi_effect', scenes: [fellPalm, digPith, boilSago(), cutFruit, serveDrinks()] };
+export class Level32565 extends StepLevel {
+  override readonly plan: Plan = {
+    fade: 0.5,
+    swipe: 59,
+    pick: 'naqi_effect',
+    scenes: [fellPalm, digPith, boilSago(), cutFruit, serveDrinks()],
+  };
 }
 registerComponent('Level-32565', Level32565);

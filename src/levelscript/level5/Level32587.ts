@@ -1,5 +1,4 @@
 import { Label, type Node, registerComponent } from '../../engine/index.ts';
-import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
@@ -46,7 +45,7 @@ const catchShrimps: PlanScene = {
 };
 
 /** How many lie in the basket. */
-function count(level: KitLevel): void {
+function count(level: StepLevel): void {
   const caught = level.nodeOf('basketRoot').children.filter(shrimp => shrimp.active);
   level.nodeOf('shrimpCountLbl').need(Label).text = `${caught.length}/3`;
 }
@@ -132,8 +131,8 @@ type Look = 'sp1' | 'sp2' | 'sp3' | 'sp4' | 'sp5';
 const looks = (food: Node | undefined, look: Look): boolean => food?.child(look)?.active ?? false;
 
 /** The food in the oil. */
-const inOil = (level: KitLevel): Node | undefined => level.nodeOf('potFoodRoot').children[0];
-const hasCrumbs = (level: KitLevel): boolean => level.nodeOf('residueRoot').active;
+const inOil = (level: StepLevel): Node | undefined => level.nodeOf('potFoodRoot').children[0];
+const hasCrumbs = (level: StepLevel): boolean => level.nodeOf('residueRoot').active;
 
 /** What a food looks like says where it goes next, so these moves are no steps; only the cleaning of the oil is one. */
 const fry: PlanScene = {
@@ -229,7 +228,7 @@ function notYet(food: Name): PlanMove {
 }
 
 /** The clamp brings the food out of the oil back to its place. */
-async function liftOut(level: KitLevel): Promise<void> {
+async function liftOut(level: StepLevel): Promise<void> {
   const food = inOil(level)!.name;
   await level.play([
     { sound: 'jiaqi_effect', show: 'foodClamp', into: { [food]: 'clampFoodRoot' }, wait: 0.1 },

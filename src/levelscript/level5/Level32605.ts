@@ -2,7 +2,7 @@ import { registerComponent } from '../../engine/index.ts';
 import { customers } from '../common/kit/customers.ts';
 import { overBin } from '../common/kit/freeMoves.ts';
 import type { Beat, Clip, Name, Plan, PlanMove, PlanScene, Sound, Values } from '../common/kit/Plan.ts';
-import { SceneLevel } from '../common/kit/SceneLevel.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
 
 /** Comes down into its place, or goes up out of it. */
 const above: Values = { y: 50, opacity: -255 };
@@ -34,7 +34,7 @@ const mixBatter: PlanScene = {
       box: 's2_touch_mf',
       carry: 's2_mf',
       on: 's2_touch_bucket',
-      after: [1, 2],
+      after: [21, 22],
       result: pour('daofen_effect', 's2_mf_anim', 's2_bucket/mf'),
     },
     { box: 's2_touch_y', carry: 's2_y', on: 's2_touch_bucket', result: pour('daoye_effect', 's2_y_anim', 's2_bucket/y') },
@@ -78,16 +78,16 @@ function addEggs(box: number): PlanMove {
     { sound: 'dajidan_effect', pose: ['s2_jd1_anim', 's2_jd2_anim'] },
     { fill: ['s2_bucket/jd', 's2_bucket/jd'], hide: ['s2_jd1_anim', 's2_jd2_anim'] },
   ];
-  return { box: `s2_touch_jd${box}`, carry: `s2_jd${box}`, on: 's2_touch_bucket', after: [], result: [...crack, ...crack] };
+  return { step: 20 + box, box: `s2_touch_jd${box}`, carry: `s2_jd${box}`, on: 's2_touch_bucket', after: [], result: [...crack, ...crack] };
 }
 
 function pour(sound: Sound, clip: Clip, there: Name): Beat[] {
   return [{ sound, play: clip, fadeIn: there }];
 }
 
-/** The seasonings by number; each has a step of its own, 1000 higher. */
+/** The seasonings by number; each has a step of its own, 300 higher. */
 const SEASONINGS = [1, 2, 3, 4, 5, 6],
-  SEASONED = SEASONINGS.map(n => 1000 + n);
+  SEASONED = SEASONINGS.map(n => 300 + n);
 
 const setUpStall: PlanScene = {
   moves: [
@@ -165,7 +165,7 @@ function bringSeasoning(n: number): PlanMove {
   return {
     ...bring(`ls${n}`, there),
     carry: `s3_store/b1/ls${n}`,
-    step: 1000 + n,
+    step: 300 + n,
     after: [1, 11],
     pick: light,
     result: pour(n === 2 ? 'tangguo_effect' : 'sa_effect', `s3_m_car/ls_a/${n - 1}`, there),
@@ -188,7 +188,8 @@ function addSpoon(n: number): Beat {
 }
 
 const CREAM = 2001,
-  SAUCE = 2002;
+  SAUCE = 2002,
+  TOPPINGS = [CREAM, SAUCE, ...SEASONINGS.map(n => 1000 + n)];
 
 /** Toppings that the customers want. */
 const orders = [
@@ -206,7 +207,7 @@ const emptyPot: Beat = {
 /** The snack is gone: the iron bakes another one, and there is a pouch for it. */
 const clearSnack: Beat[] = [
   { show: 's4_dz_pt', hide: ['s4_touch_dz', 's4_dz/z', 's4_dz/dz', 's4_dz/ny', 's4_dz/tj', 's4_dz/ls1..6'] },
-  { reopen: [2, 3, 4, 5, 6, 7, CREAM, SAUCE, ...SEASONINGS.map(n => 1000 + n)] },
+  { reopen: [42, 43, 44, 45, 46, 47, ...TOPPINGS] },
 ];
 
 /** The snack in its box. */
@@ -223,10 +224,10 @@ const queue = customers({
   feelings: 's4_actor_ax',
   sounds: { come: 'f32565/gukelai_effect', glad: 'f32121/shuitakaixin_effect', angry: 'f32565/shengqi@_effect' },
   orders,
-  itemsOf: ({ steps }) => steps.rows.map(row => row.step).filter(step => step > 1000 && steps.isCompletedById(step)),
-  goods: { ...snack, on: 's4_touch_actor', after: [7] },
+  itemsOf: ({ steps }) => TOPPINGS.filter(topping => steps.isCompletedById(topping)),
+  goods: { ...snack, on: 's4_touch_actor', after: [47] },
   taken: clearSnack,
-  next: [{ ...emptyPot, reopen: [1] }, { hide: 's4_s_o' }],
+  next: [{ ...emptyPot, reopen: [41] }, { hide: 's4_s_o' }],
 });
 
 /** The customer says what he wants, so the iron's display doesn't show these. */
@@ -256,7 +257,7 @@ const addToppings: PlanMove[] = [
 const sellSnacks: PlanScene = {
   enter: [{ meanwhile: queue.enter }],
   next: 's4_next',
-  moves: [...bakeSnack(), ...addToppings]
+  moves: [...bakeSnack().map((move, i) => ({ ...move, step: 41 + i })), ...addToppings]
     .map((move): PlanMove => ({ ...move, keep: true, optional: true }))
     .concat(queue.moves, { ...snack, on: 's4_waste_bin', step: 0, keep: true, each: clearSnack }),
   leave: [{ wait: 1 }],
@@ -357,7 +358,7 @@ function addSeasoning(n: number): PlanMove {
 }
 
 /** A stall for egg waffles, from its door to its customers. */
-export class Level32605 extends SceneLevel {
-  override readonly plan: Plan = { pick: 'jichu_effect', scenes: [openStall, mixBatter, setUpStall, sellSnacks] };
+export class Level32605 extends StepLevel {
+  override readonly plan: Plan = { fade: 0.5, swipe: 59, pick: 'jichu_effect', scenes: [openStall, mixBatter, setUpStall, sellSnacks] };
 }
 registerComponent('Level-32605', Level32605);

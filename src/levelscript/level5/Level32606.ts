@@ -1,7 +1,6 @@
 import { Label, registerComponent } from '../../engine/index.ts';
-import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { At, Beat, Clip, Name, Plan, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
-import { SceneLevel } from '../common/kit/SceneLevel.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
 import { serveSkewers } from './serveSkewers.ts';
 
 /** Of the foods on the shelves, by their numbers. */
@@ -40,7 +39,7 @@ const buyFood: PlanScene = {
 };
 
 /** Adds to the sum on the till. */
-function charge(level: KitLevel, price: number): void {
+function charge(level: StepLevel, price: number): void {
   const sum = level.nodeOf('s1_dzc/num').need(Label);
   sum.text = String(Number(sum.text) + price);
 }
@@ -182,7 +181,7 @@ function rollEnoki(bundle: 0 | 1): PlanMove[] {
 }
 
 /** They lie on the plate over which they were let go, or on the other one if it is taken. */
-async function serveRolls(level: KitLevel, { on }: At): Promise<void> {
+async function serveRolls(level: StepLevel, { on }: At): Promise<void> {
   const isTaken = (plate: number) => level.nodeOf(`s2_c3_plate${plate}/rolls`).active,
     below = on === 's2_c3_dishArea1' ? 2 : 3,
     other = 5 - below,
@@ -269,7 +268,7 @@ const prepareSkewers: PlanScene = {
 };
 
 /** A barbecue stall: buy the food, put it on skewers, and grill what five customers want. */
-export class Level32606 extends SceneLevel {
-  override readonly plan: Plan = { pick: 'jichu_effect', scenes: [buyFood, prepareSkewers, serveSkewers()] };
+export class Level32606 extends StepLevel {
+  override readonly plan: Plan = { fade: 0.5, swipe: 59, pick: 'jichu_effect', scenes: [buyFood, prepareSkewers, serveSkewers()] };
 }
 registerComponent('Level-32606', Level32606);

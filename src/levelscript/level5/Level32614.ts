@@ -1,5 +1,4 @@
 import { Label, registerComponent } from '../../engine/index.ts';
-import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
@@ -39,7 +38,7 @@ const pickLeaves: PlanScene = {
 };
 
 /** Whichever leaf comes first is the first one. */
-function countLeaf(level: KitLevel): void {
+function countLeaf(level: StepLevel): void {
   const label = level.nodeOf('leafCountLbl').need(Label);
   label.text = `${Number(label.text[0]) + 1}/3`;
 }

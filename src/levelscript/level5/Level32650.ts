@@ -1,5 +1,4 @@
 import { Label, registerComponent } from '../../engine/index.ts';
-import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
@@ -109,12 +108,12 @@ function takeApart(step: number, grapes: Name, stalk: Name): PlanMove {
 /** Makes good wine; the jar takes two pieces more. */
 const SUGARS = 5;
 
-const sugarsIn = (level: KitLevel): number => level.nodeOf('bingtangRoot').children.filter(piece => piece.active).length;
-const isGood = (level: KitLevel): boolean => sugarsIn(level) === SUGARS;
-const isStirred = (level: KitLevel): boolean => level.steps.isCompletedById(27);
+const sugarsIn = (level: StepLevel): number => level.nodeOf('bingtangRoot').children.filter(piece => piece.active).length;
+const isGood = (level: StepLevel): boolean => sugarsIn(level) === SUGARS;
+const isStirred = (level: StepLevel): boolean => level.steps.isCompletedById(27);
 
 /** The otter's thought counts, and the panel shows the pieces that are still wanted. */
-function countSugar(level: KitLevel): void {
+function countSugar(level: StepLevel): void {
   const count = sugarsIn(level);
   level.nodeOf('cj3_shu').need(Label).text = `${count}/${SUGARS}`;
   for (const [i, piece] of level.nodeOf('cj3_wu').children.entries()) piece.active = i < SUGARS - count;

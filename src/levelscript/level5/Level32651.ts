@@ -1,6 +1,5 @@
 import { centreOf, machine, type Node, type Point, registerComponent, type Touch } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { KitLevel } from '../common/kit/KitLevel.ts';
 import { eachName } from '../common/kit/names.ts';
 import type { Beat, Name, Plan, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { Prey } from '../common/kit/Prey.ts';
@@ -13,7 +12,7 @@ const catchDuck: PlanScene = { enter: [{ run: tossRings }] };
 const RINGS = 5;
 
 /** A ring that lands on a duck's head catches it half the time. There are always more rings. */
-function tossRings(level: KitLevel): Promise<void> {
+function tossRings(level: StepLevel): Promise<void> {
   const ducks = new Prey(level, Object.fromEntries(eachName('eNode_1..4').map(name => [name, { way: lapOf(level.nodeOf(name)) }])));
   let rings = RINGS,
     isThrowing = false;
@@ -82,7 +81,7 @@ function lapOf(duck: Node): { x: number; for: number }[] {
 }
 
 /** It lands soon: the duck swims on meanwhile, and players aim at where they see it. */
-async function throwRing(level: KitLevel, goal: Point, ring: number): Promise<void> {
+async function throwRing(level: StepLevel, goal: Point, ring: number): Promise<void> {
   await level.play([
     { sound: 'diu_effect', react: 'youshou,animation2', hide: ['cj1_shou', `quan_${ring}`], to: { ringPre: 'launchPoint' }, for: 0 },
     { wait: 0.1 },
@@ -99,7 +98,7 @@ async function throwRing(level: KitLevel, goal: Point, ring: number): Promise<vo
 }
 
 /** The duck has the ring around its neck. Either it comes ashore with it, or it slips out. */
-async function catches(level: KitLevel, duck: Name): Promise<boolean> {
+async function catches(level: StepLevel, duck: Name): Promise<boolean> {
   const isCaught = machine.random() < 0.5,
     at = { box: duck, nth: 0 };
   await level.play(

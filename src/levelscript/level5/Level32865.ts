@@ -1,6 +1,5 @@
 import { machine, registerComponent } from '../../engine/index.ts';
 import { Hand } from '../common/kit/Hand.ts';
-import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene, Values } from '../common/kit/Plan.ts';
 import { Prey } from '../common/kit/Prey.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
@@ -24,7 +23,7 @@ const opening: PlanScene = {
 const pond: PlanScene = { enter: [{ run: catchSalmon }] };
 
 /** The net gets the first salmon under it; more often than not it slips out again. */
-async function catchSalmon(level: KitLevel): Promise<void> {
+async function catchSalmon(level: StepLevel): Promise<void> {
   const salmon = new Prey(level, {
     's2_fish1..3': {
       way: [
@@ -57,7 +56,7 @@ async function catchSalmon(level: KitLevel): Promise<void> {
 }
 
 /** Whatever the thumb does brings the net down: a stroke any way, or a tap. */
-function strike(level: KitLevel): Promise<void> {
+function strike(level: StepLevel): Promise<void> {
   return new Promise(resolve => {
     level.listen('s2_touch_swipe', {
       move({ dx, dy }) {

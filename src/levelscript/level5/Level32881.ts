@@ -1,5 +1,4 @@
 import { clock, registerComponent } from '../../engine/index.ts';
-import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { Beat, Plan, PlanScene, Values } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
@@ -189,7 +188,7 @@ const cookBase: PlanScene = {
 };
 
 /** From the first food on the pot bobs, for as long as it is stirred. */
-function fry(level: KitLevel): void {
+function fry(level: StepLevel): void {
   const [pot, spatula] = ['s3_pot', 's3_c_a'].map(name => level.nodeOf(name));
   if (spatula.active) return;
   void level.play([{ loop: 's3_c_a' }]);

@@ -1,7 +1,6 @@
 import { registerComponent, tween } from '../../engine/index.ts';
-import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { Beat, Clip, Name, Plan, PlanScene, Sound, Values } from '../common/kit/Plan.ts';
-import { SceneLevel } from '../common/kit/SceneLevel.ts';
+import { StepLevel } from '../common/kit/StepLevel.ts';
 
 /** Comes down into its place, or goes up out of it. */
 const fromAbove: Values = { y: 50, opacity: -255 };
@@ -121,7 +120,7 @@ function peel(i: number): Beat {
   };
 }
 
-async function throwPeel(level: KitLevel): Promise<void> {
+async function throwPeel(level: StepLevel): Promise<void> {
   const pattern = level.nodeOf('s2_msp'),
     strip = pattern.clone();
   level.nodeOf('s2_fly').addChild(strip);
@@ -346,7 +345,7 @@ function tip(bowl: string, layer: string, sound: Sound): Beat[] {
 }
 
 /** The otter drinks for as long as the level is there. */
-async function drink(level: KitLevel): Promise<void> {
+async function drink(level: StepLevel): Promise<void> {
   while (level.isValid) {
     void level.playLevelSound('end_effect');
     await level.play([{ pose: 's7_js,he' }]);
@@ -354,8 +353,10 @@ async function drink(level: KitLevel): Promise<void> {
 }
 
 /** Pearl milk tea, from the cassava plant to the straw. */
-export class Level32891 extends SceneLevel {
+export class Level32891 extends StepLevel {
   override readonly plan: Plan = {
+    fade: 0.5,
+    swipe: 59,
     scenes: [
       harvest,
       makeStarch,

@@ -1,5 +1,4 @@
 import { registerComponent } from '../../engine/index.ts';
-import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene, Sound, Values } from '../common/kit/Plan.ts';
 import { Prey } from '../common/kit/Prey.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
@@ -26,7 +25,7 @@ function show(x: number): Beat {
 }
 
 /** Every half second an apple falls; the basket follows the finger to the left and right, and stays where it is left. */
-async function fillBasket(level: KitLevel): Promise<void> {
+async function fillBasket(level: StepLevel): Promise<void> {
   const apples = new Prey(level, { 's1_fruit1..10': { way: [{ y: -1200, for: 5 }], away: 0, late: 0.5, spread: 270 } }),
     basket = level.nodeOf('s1_lz');
   let start = basket.x,
@@ -127,7 +126,7 @@ const divideDough: PlanScene = {
 };
 
 /** Whether what went into the blender has been ground: it takes one kind of nuts at a time. */
-const isFree = ({ steps }: KitLevel): boolean =>
+const isFree = ({ steps }: StepLevel): boolean =>
   [
     [43, 44],
     [45, 46],

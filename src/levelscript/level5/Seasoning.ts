@@ -1,9 +1,9 @@
 import { centreOf, clock, type Node, type Touch } from '../../engine/index.ts';
 import { Hand } from '../common/kit/Hand.ts';
 import { checkIsIntersection, nodesApart } from '../common/kit/hits.ts';
-import type { KitLevel } from '../common/kit/KitLevel.ts';
 import { picturesIn } from '../common/kit/looks.ts';
 import type { Beat, Name } from '../common/kit/Plan.ts';
+import type { StepLevel } from '../common/kit/StepLevel.ts';
 
 /** What comes of the meat and the sauce when they have got all their spoonfuls. */
 const ready: Record<Name, Beat[]> = {
@@ -36,7 +36,7 @@ export class Seasoning {
   private readonly targets: Node[];
   private readonly hand: Hand;
 
-  constructor(private readonly level: KitLevel) {
+  constructor(private readonly level: StepLevel) {
     this.spoon = level.nodeOf('spoonBox');
     this.bowls = level.nodeOf('cj2_bowlRoot').children;
     this.targets = Object.keys(ready).map(name => level.nodeOf(name));

@@ -1,7 +1,7 @@
 import { customers } from '../common/kit/customers.ts';
 import { freeMoves, overBin } from '../common/kit/freeMoves.ts';
-import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { Beat, Name, PlanMove, PlanScene, Values } from '../common/kit/Plan.ts';
+import type { StepLevel } from '../common/kit/StepLevel.ts';
 import { brew } from './brew.ts';
 import { CupItem, DrinkShop, JELLY } from './DrinkShop.ts';
 import { JellyPot } from './JellyPot.ts';
@@ -92,7 +92,7 @@ function throwAway(thing: PlanMove, isWanted: () => boolean, each: Beat[]): Plan
 }
 
 /** An open pot stays open. */
-function emptyPot(level: KitLevel, shop: DrinkShop): Promise<void> {
+function emptyPot(level: StepLevel, shop: DrinkShop): Promise<void> {
   const { isOpen } = shop.pot;
   shop.pot = new JellyPot(isOpen);
   return level.play([{ reset: potAndStove }, { hide: isOpen ? 's5_touch_pot_c' : [] }]);

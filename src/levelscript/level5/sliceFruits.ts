@@ -1,6 +1,6 @@
 import { Label, Mask, machine, type Node, type Point, Skeleton, segmentsMeet, stopTweens, type Touch, tween } from '../../engine/index.ts';
-import type { KitLevel } from '../common/kit/KitLevel.ts';
 import type { Sound } from '../common/kit/Plan.ts';
+import type { StepLevel } from '../common/kit/StepLevel.ts';
 import { LevelUtil } from '../common/LevelUtil.ts';
 
 interface Kind {
@@ -69,7 +69,7 @@ interface Fruit extends Falling {
 }
 
 /** Fruits fly up and fall, and the player cuts them with strokes, until all of the list are cut. */
-export function sliceFruits(level: KitLevel): Promise<void> {
+export function sliceFruits(level: StepLevel): Promise<void> {
   return new FruitSlicing(level).play();
 }
 
@@ -84,7 +84,7 @@ class FruitSlicing {
   private sinceThrow = REST;
   private combo = { count: 0, time: 0 };
 
-  constructor(private readonly level: KitLevel) {
+  constructor(private readonly level: StepLevel) {
     this.air = level.nodeOf('s1_throw_fruits');
     this.hand = level.nodeOf('s1_hand');
   }

@@ -1,8 +1,8 @@
 import { ease, Label, machine, type Node, Skeleton, Sprite, type Tween, tween } from '../../../engine/index.ts';
-import type { KitLevel } from './KitLevel.ts';
 import { placesOf } from './moves.ts';
 import { eachName, fillIn, fillInClip } from './names.ts';
 import type { At, Beat, Clip, Name, Names, Values } from './Plan.ts';
+import type { StepLevel } from './StepLevel.ts';
 
 const GLIDE = 0.3;
 
@@ -22,7 +22,7 @@ export class Beats {
 
   /** @param fadeTime seconds of a fade that says nothing else */
   constructor(
-    private readonly level: KitLevel,
+    private readonly level: StepLevel,
     private readonly fadeTime: number,
   ) {}
 
@@ -77,8 +77,8 @@ export class Beats {
     }
     for (const holder of this.nodes(beat.fill, at)) this.show(holder.children.find(child => !child.active));
     for (const [name, text] of Object.entries(beat.write ?? {})) level.nodeOf(name, at).need(Label).text = fillIn(text, at);
-    for (const name of eachName(beat.lock)) level.setLocked(fillIn(name, at), true);
-    for (const name of eachName(beat.free)) level.setLocked(fillIn(name, at), false);
+    for (const name of eachName(beat.lock)) level.learn({ lock: fillIn(name, at) });
+    for (const name of eachName(beat.free)) level.learn({ free: fillIn(name, at) });
     for (const clip of [beat.react ?? []].flat()) this.react(clip, at);
     for (const sound of [beat.sound ?? []].flat()) void level.playLevelSound(fillIn(sound, at));
   }
@@ -174,6 +174,8 @@ export class Beats {
   }
 
   private glide(node: Node, look: Values, seconds: number): Promise<unknown> {
+    // on its way home it turns round
+    if (look.x !== undefined || look.y !== undefined) this.level.homes.halt(node);
     if (!seconds) set(node, look);
     const { fill, ...wanted } = look,
       // what lands may shrink on its way, and still gets there

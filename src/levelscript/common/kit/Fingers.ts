@@ -1,115 +1,217 @@
-import { centreOf, clock, distance, type Node, type Point, type Touch } from '../../../engine/index.ts';
-import { solid } from './hits.ts';
-import type { KitLevel } from './KitLevel.ts';
-import { fits, gestureOf, heldBy, isStroke, isTap, targetOf } from './moves.ts';
+import { clock, distance, type Node, type Point, rectsMeet, type Touch } from '../../../engine/index.ts';
+import type { MadeMove } from './Ledger.ts';
+import { Load } from './Load.ts';
+import { picturesIn } from './looks.ts';
+import { fits, gestureOf, heldBy, hitBy, isStroke, isTap, targetOf } from './moves.ts';
 import { eachName } from './names.ts';
 import type { Name, PlanMove, Rubbing, Touched } from './Plan.ts';
 import { Rub } from './Rub.ts';
-import type { Row } from './Steps.ts';
-import { type Hands, TouchFollower } from './TouchFollower.ts';
+import type { StepLevel } from './StepLevel.ts';
+import type { Row } from './steps.ts';
+import { type Hands, type Rest, TouchFollower } from './TouchFollower.ts';
 
 /** Seconds and units within which a second tap belongs to the first one. */
 const DOUBLE = { time: 0.25, way: 60 };
 
-/** A right move, which counts now or `waits` for a result. */
-export interface Made {
-  row: Row;
-  /** Where the box was dropped. */
-  target?: Node;
+/** A right move, which counts now or `waits` for its turn or a result. */
+interface RightMove extends MadeMove {
   waits: boolean;
 }
 
-/** A right move that came too early. */
-interface Early extends Made {
-  box: Name;
-  judge: () => void;
-}
-
-/** Finds the moves that fingers make with boxes. A right one that comes too early counts as soon as nothing holds it up. */
+/**
+ * Finds out what fingers mean. What is dropped goes through `pick`, `carry`, `letGo` and `judgeDrop`; all else through `pick`, `feel`
+ * and `judgeTouch`. A right move that comes too early waits, and is judged again when something is over.
+ */
 export class Fingers extends TouchFollower {
-  /** In the order in which they were made. */
-  private early: Early[] = [];
-  /** The box that is carried. What was made with it before waits until it is let go. */
-  private inHand?: Name;
+  /** Right moves that wait, in the order in which they were made. */
+  early: (MadeMove & { judge: () => void })[] = [];
+  private readonly load: Load;
   private readonly rubs = new Map<Row, Rub>();
-  /** The box under the finger doesn't follow it now. */
-  private hasSlipped = false;
   private lastTap?: { row: Row; time: number; place: Point };
 
-  constructor(private readonly level: KitLevel) {
+  constructor(private readonly level: StepLevel) {
     super();
+    this.load = new Load(level);
+  }
+
+  /** From now on all boxes with a use take touches. What a tool takes can be dragged itself, and brings the tool along. */
+  attend(): void {
+    const { level } = this,
+      rows = level.rowsNow(),
+      boxes = level.boxesNow(),
+      soon = level.soon(),
+      due = [...boxes].filter(name => level.rowsNow(name).some(row => soon.isOpen(row))),
+      places = due.map(name => level.nodeOf(name).worldBox());
+    for (const name of boxes) {
+      const box = level.nodeOf(name),
+        // one without a picture is only a place, which doesn't cover what has its turn
+        isInTheWay = !due.includes(name) && !picturesIn(box).length && places.some(place => rectsMeet(place, box.worldBox()));
+      if (isInTheWay || !this.hasUse(name)) this.ignore(box);
+      else if (!box.listensTo('touchstart')) this.listen(box, { down: (touched, touch) => this.pick(name, touched, touch) });
+    }
+    for (const name of new Set(rows.flatMap(({ move }) => eachName(move.takes)))) {
+      const thing = level.nodeOf(name),
+        tool = rows.find(row => eachName(row.move.takes).includes(name) && level.steps.isOpen(row))?.boxes[0];
+      if (boxes.has(name)) continue;
+      if (tool && !level.steps.isGone(name)) this.listen(thing, { down: (touched, touch) => this.pick(tool, touched, touch, thing) });
+      else this.ignore(thing);
+    }
+  }
+
+  /** A tool can always be carried; what was laid down for good can't. */
+  private hasUse(name: Name): boolean {
+    const rows = this.level.rowsNow(name);
+    return (
+      rows.some(row => this.level.steps.isLeft(row)) ||
+      (rows.some(row => gestureOf(row.move) === 'drop') && !rows.some(row => row.move.land))
+    );
+  }
+
+  /** A finger comes down on a box, or on a `thing` to which its tool comes. */
+  private pick(name: Name, touched: Touched, touch: Touch, thing?: Node): Rest {
+    const { level, load } = this,
+      box = level.nodeOf(name),
+      row = level.nextRow(name);
+    if (!row) return false;
+    const { move } = row;
+    if (!isTap(move) && !level.steps.isLocked(name)) this.takeUp(move, name);
+    if (gestureOf(move) !== 'drop') return this.feel(row, name, { ...touched, box }, touch);
+    load.grasp(name);
+    // a tool that is full already comes to the finger too
+    if (thing && heldBy(level, move, box) !== thing.name) load.fetch(move, box, thing);
+    return {
+      move: (_, touch) => this.carry(name, touch, thing),
+      up: (touched, touch) => void this.letGo(name, { ...touched, box }, touch),
+    };
+  }
+
+  private takeUp(move: PlanMove, box: Name): void {
+    const { level } = this;
+    if (move.pick) void level.play(move.pick, { box, nth: 0 });
+    else if (level.plan.pick) void level.playLevelSound(level.plan.pick);
+  }
+
+  private carry(name: Name, touch: Touch, thing?: Node): true {
+    const { level, load } = this,
+      box = level.nodeOf(name),
+      move = level.nextRow(name)?.move;
+    if (thing && move && !heldBy(level, move, box)) load.fetch(move, box, thing);
+    load.follow(name, move, touch);
+    return true;
+  }
+
+  /** It is judged when the scene stands. */
+  private async letGo(name: Name, touched: Touched, touch: Touch): Promise<void> {
+    const { level, load } = this;
+    if (level.slide) {
+      await level.slide;
+      touched.box.worldPosition = { x: touch.x, y: touch.y };
+    }
+    load.box = undefined;
+    this.judgeDrop(name, touched, touch);
+    load.hasSlipped = false;
+    this.judgeEarly();
+  }
+
+  private judgeDrop(name: Name, touched: Touched, touch: Touch, earlier?: MadeMove): void {
+    const { level, load } = this,
+      { box } = touched,
+      next = level.nextRow(name)?.move,
+      made = touched.lost ? undefined : this.made(name, touched, touch, earlier);
+    if (made?.waits) {
+      this.wait(made, () => this.judgeDrop(name, touched, touch, made));
+      return;
+    }
+    if (!made && !earlier && this.waitsAgain(name, touch)) return;
+    void level.play(next?.put, { box: name, nth: 0 });
+    if (made) {
+      void this.settle(made, box);
+      return;
+    }
+    const hit = touched.lost ? undefined : hitBy(level, name, touched, touch),
+      refuse = () => void level.refuse(name, next, hit);
+    if (hit !== box) refuse();
+    // coming home ends all motion of the box, so it wobbles after that
+    void load.bringHome(box, next).then(() => hit === box && refuse());
+  }
+
+  /** An accepted box goes out of view, home, or onto its target, where it stays as a child. */
+  private async settle(made: MadeMove, box: Node): Promise<void> {
+    const { level, load } = this,
+      { move } = made.row,
+      isLanding = move.land && made.target;
+    load.putDown(box, move);
+    if (isLanding) box.moveTo(made.target!);
+    // beats expect the picture of an invisible box at its own place
+    else if (move.heap || (move.keep && move.carry)) level.homes.restoreNode(box);
+    else if (move.keep) void load.bringHome(box, move);
+    const landing = isLanding && level.play([{ to: { [made.box]: { x: 0, y: 0 } } }]);
+    await Promise.all([landing, this.make(made, box)]);
+  }
+
+  /** The box disappears with its last move; a dropped one with each, and it is back while more of them are wanted. */
+  private async make(made: MadeMove, box: Node): Promise<void> {
+    const { level } = this,
+      { row } = made,
+      { keep, heap, land, carry } = row.move,
+      comesBack = level.steps.with(made).comesBack(row),
+      moved = keep || heap || land ? [] : [box, carry ? level.nodeOf(carry, { box: made.box, nth: 0 }) : box];
+    if (gestureOf(row.move) === 'drop' || !comesBack) for (const node of moved) node.active = false;
+    await level.accept(made);
+    if (!comesBack) return;
+    for (const node of moved) level.homes.restoreNode(node);
+    // it waits out of sight while another step has to be done again
+    if (moved.length) box.active = level.steps.isOpen(row);
   }
 
   /** The right move that was made with a box, if it is one. An `earlier` one counts wherever results have moved the box. */
-  made(box: Name, touched: Touched, touch: Touch, earlier?: Made): Made | undefined {
-    const { level } = this,
+  private made(box: Name, touched: Touched, touch: Touch, earlier?: MadeMove): RightMove | undefined {
+    const { level, load } = this,
       { position } = touched.box;
     // a box that couldn't follow counts where the finger let it go
-    if (this.hasSlipped && !earlier) touched.box.worldPosition = { x: touch.x, y: touch.y };
-    const isRight = (row: Row) =>
-        (row === earlier?.row || fits(level, row, touched, touch, level.swipe)) && this.canCome(row, box, touched),
+    if (load.hasSlipped && !earlier) touched.box.worldPosition = { x: touch.x, y: touch.y };
+    const isRight = (row: Row) => (row === earlier?.row || fits(level, row, touched, touch)) && this.canCome(row, box, touched),
       row = level.rowsNow(box).find(isRight),
-      target = row && (targetOf(level, row.move, touched.box, touch, row.taken) ?? earlier?.target);
+      target = row && (targetOf(level, row, touched.box, touch) ?? earlier?.target);
     touched.box.position = position;
-    return row && { row, target, waits: !this.isDue(row, box, touched) || level.mustWait(row, box, target) };
-  }
-
-  /** Answers as it will be when all that plays and waits is over. */
-  foresee<T>(answer: () => T): T {
-    return this.level.foresee(this.early, answer);
+    if (!row) return undefined;
+    const move = { row, box, target, thing: heldBy(level, row.move, touched.box) };
+    return { ...move, waits: !this.isDue(row, box, touched) || level.mustWait(move) };
   }
 
   /** Whether a move can be made now, or when all that plays and waits is over. */
   private canCome(row: Row, box: Name, touched: Touched): boolean {
     const { level } = this;
-    if (!this.foresee(() => level.steps.isOpen(row))) return false;
+    if (!level.soon().isOpen(row)) return false;
     if (!level.steps.isOpen(row)) return true;
     // conditions of taps are a matter of the right moment
-    return this.isDue(row, box, touched) || (gestureOf(row.move) === 'drop' && !level.isLocked(box) && level.isBusy);
+    return this.isDue(row, box, touched) || (gestureOf(row.move) === 'drop' && !level.steps.isLocked(box) && level.isBusy);
   }
 
   private isDue({ move }: Row, box: Name, touched: Touched): boolean {
-    return !this.level.isLocked(box) && (move.when?.(this.level, touched) ?? true);
+    return !this.level.steps.isLocked(box) && (move.when?.(this.level, touched) ?? true);
   }
 
   /** A move came too early: it is judged again when something is over. Until then a dropped box waits where it lies. */
-  wait(box: Name, made: Made, judge: () => void): void {
-    this.early.push({ ...made, box, judge });
+  private wait(made: MadeMove, judge: () => void): void {
+    this.early.push({ ...made, judge });
   }
   /** Whether it lies on its target and waits there. */
   isWaiting(box: Name): boolean {
     return this.early.some(made => made.box === box && made.target);
   }
+  /** What was made with the box in the hand waits until it is let go. */
   judgeEarly(): void {
     for (const made of this.early.splice(0)) {
-      if (made.box === this.inHand) this.early.push(made);
+      if (made.box === this.load.box) this.early.push(made);
       else made.judge();
     }
   }
-
-  /** The box is taken up to be carried. */
-  grasp(box: Name): void {
-    this.inHand = box;
-    this.hasSlipped = false;
-  }
-  /** It is let go, and judged when the scene stands. */
-  async letGo(box: Name, touch: Touch, judge: () => void): Promise<void> {
-    const { level } = this,
-      node = level.nodeOf(box);
-    if (level.slide) {
-      await level.slide;
-      node.worldPosition = { x: touch.x, y: touch.y };
-    }
-    this.inHand = undefined;
-    judge();
-    this.hasSlipped = false;
-    this.judgeEarly();
-  }
   /** Whether a box that was taken up lies again where it waited. If not, the player took its moves back. */
-  waitsAgain(box: Name, touch: Touch): boolean {
+  private waitsAgain(box: Name, touch: Touch): boolean {
     const { level } = this,
       node = level.nodeOf(box),
-      lies = this.early.some(made => made.box === box && made.target && targetOf(level, made.row.move, node, touch) === made.target);
+      lies = this.early.some(made => made.box === box && made.target && targetOf(level, made.row, node, touch) === made.target);
     if (!lies) this.early = this.early.filter(made => made.box !== box);
     return lies;
   }
@@ -118,10 +220,10 @@ export class Fingers extends TouchFollower {
    * Touches on a box that isn't carried now. A tap counts as soon as the finger comes down, if nothing else can be meant, a
    * stroke when it is long enough; rubbing on makes the next ones of the same move. All else counts at the end.
    */
-  feel(row: Row, box: Name, start: Touched, touch: Touch): Hands {
+  private feel(row: Row, box: Name, start: Touched, touch: Touch): Hands {
     const { rub } = row.move;
     if (rub) return { move: (touched, touch) => this.rub(row, rub, box, { ...touched, box: start.box }, touch) };
-    const judge = (touched: Touched, touch: Touch) => this.judge(box, { ...touched, box: start.box }, touch);
+    const judge = (touched: Touched, touch: Touch) => this.judgeTouch(box, { ...touched, box: start.box }, touch);
     const strokes: Hands = {
       move: (touched, touch) => {
         if (this.level.nextRow(box) !== row || !isStroke(row.move, touched, this.level.swipe)) return true;
@@ -145,12 +247,12 @@ export class Fingers extends TouchFollower {
     return next !== undefined && isTap(next.move) && open.every(row => isTap(row.move));
   }
 
-  private judge(box: Name, touched: Touched, touch: Touch, earlier?: Made): false {
+  private judgeTouch(box: Name, touched: Touched, touch: Touch, earlier?: MadeMove): false {
     const { level } = this,
       made = touched.lost ? undefined : this.made(box, touched, touch, earlier);
     if (made && !earlier && this.isSecondTap(made.row, touch)) return false;
-    if (made?.waits) this.wait(box, made, () => this.judge(box, touched, touch, made));
-    else if (made) void level.take(made.row, box, [touched.box]);
+    if (made?.waits) this.wait(made, () => this.judgeTouch(box, touched, touch, made));
+    else if (made) void this.make(made, touched.box);
     else if (!touched.lost) {
       const next = level.nextRow(box);
       void level.refuse(box, next?.move, next && level.steps.isOpen(next) ? undefined : touched.box);
@@ -167,54 +269,19 @@ export class Fingers extends TouchFollower {
     return false;
   }
 
-  private rub(row: Row, rubbing: Rubbing, name: Name, touched: Touched, touch: Touch): boolean {
-    const { level } = this;
-    if (level.mustWait(row, name) || row.move.when?.(level, touched) === false) return true;
-    const rub = this.rubs.get(row) ?? new Rub(level, rubbing, level.atOf(row, name, row.made + 1));
+  private rub(row: Row, rubbing: Rubbing, box: Name, touched: Touched, touch: Touch): boolean {
+    const { level } = this,
+      move = { row, box };
+    if (level.mustWait(move) || row.move.when?.(level, touched) === false) return true;
+    const rub = this.rubs.get(row) ?? new Rub(level, rubbing, level.atOf(move, level.steps.made(row) + 1));
     this.rubs.set(row, rub);
     if (!rub.go(Math.hypot(touch.dx, touch.dy))) return true;
     this.rubs.delete(row);
-    void level.take(row, name, [touched.box]);
+    void this.make(move, touched.box);
     return false;
   }
   /** What was rubbed in part begins anew. */
   forgetRubs(): void {
     this.rubs.clear();
-  }
-
-  /**
-   * A box follows the finger, unless it is locked or a result moves it: then it slips out of the hand until that is over. Out of a
-   * scene that slides in, it comes into the middle of the hand.
-   */
-  carry(name: Name, { x, y, dx, dy }: Touch): boolean {
-    const { level } = this,
-      box = level.nodeOf(name),
-      hasSlipped = level.isLocked(name) || (!level.slide && level.isGliding(box)),
-      place = this.hasSlipped || level.slide ? { x: x - dx, y: y - dy } : box.worldPosition;
-    if (!hasSlipped) box.worldPosition = { x: place.x + dx, y: place.y + dy };
-    this.hasSlipped = hasSlipped;
-    return !hasSlipped;
-  }
-
-  /** A tool comes to a thing and takes it. */
-  fetch(move: PlanMove, tool: Node, thing: Node): void {
-    const [goal, tip] = [thing, solid(tool)].map(node => centreOf(node.worldBox())),
-      { x, y } = tool.worldPosition;
-    tool.worldPosition = { x: x + goal.x - tip.x, y: y + goal.y - tip.y };
-    this.reach(move, tool);
-  }
-
-  /** A tool takes the nearest thing under its tip, one at a time. */
-  reach(move: PlanMove | undefined, tool: Node): void {
-    const { level } = this;
-    if (!move?.takes || heldBy(level, move, tool)) return;
-    const tip = centreOf(solid(tool).worldBox()),
-      apart = (name: Name) => distance(level.nodeOf(name).worldPosition, tip),
-      within = eachName(move.takes).filter(name => !level.isGone(name) && level.nodeOf(name).isShown && level.nodeOf(name).holds(tip)),
-      [thing] = within.sort((a, b) => apart(a) - apart(b));
-    if (!thing) return;
-    level.nodeOf(thing).moveTo(tool);
-    void level.play([{ to: { [thing]: tool.toLocal(tip) }, for: 0.1 }]);
-    void level.play(move.taken, { box: thing, nth: 0 });
   }
 }

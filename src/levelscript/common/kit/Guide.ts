@@ -1,14 +1,14 @@
 import { centreOf, clock, ease, type Node, type Rect, tween } from '../../../engine/index.ts';
 import { AUDIO_URL } from '../LevelConstant.ts';
 import { Hand } from './Hand.ts';
-import type { KitLevel } from './KitLevel.ts';
 import { frameOf, picturesAt, picturesIn } from './looks.ts';
 import { gestureOf, isPress, placesOf } from './moves.ts';
 import { type Card, NextPanel } from './NextPanel.ts';
 import { eachName, holderOf } from './names.ts';
 import type { Gesture, Name, Names, PlanScene } from './Plan.ts';
-import type { Row } from './Steps.ts';
+import type { StepLevel } from './StepLevel.ts';
 import { chevrons, type Sign } from './signs.ts';
+import type { Row } from './steps.ts';
 
 /** A move whose turn it is, with those of its boxes that are there. */
 export interface OpenMove {
@@ -38,7 +38,7 @@ export class Guide {
   private acted?: Row;
   private hand?: Hand;
 
-  constructor(private readonly level: KitLevel) {}
+  constructor(private readonly level: StepLevel) {}
 
   enter(scene: PlanScene): void {
     const hand = this.level.findNode('guideHand');
@@ -153,7 +153,9 @@ export class Guide {
   }
 
   /** Its targets, but those that have got their thing. */
-  private goalsOf({ move, taken }: Row): Names | undefined {
+  private goalsOf(row: Row): Names | undefined {
+    const { move } = row,
+      taken = this.level.steps.taken(row);
     return move.on && eachName(move.on).filter(name => !taken.includes(this.level.nodeOf(holderOf(name))));
   }
 

@@ -25,9 +25,12 @@ export class Homes {
       this.homes.set(box, { parent, position, scaleX, scaleY, angle, above: parent.children.slice(parent.children.indexOf(box) + 1) });
   }
 
-  /** A beat moved it: what has a home has it here now. */
+  /** A beat moved it: what has a home has it here now, among its old neighbours. */
   settle(box: Node): void {
-    if (this.homes.has(box)) this.record(box);
+    const home = this.homes.get(box);
+    if (!home) return;
+    if (home.parent === box.parent) sortIn(box, home);
+    this.record(box);
   }
 
   /** Where it belongs, in its parent's space; where it is, if it has no home. */
@@ -40,10 +43,7 @@ export class Homes {
     const home = this.homes.get(box);
     if (!home || !box.isValid) return;
     stopTweens(box);
-    // some of its siblings may be away too
-    const siblings = home.parent.children.filter(sibling => sibling !== box),
-      index = siblings.findIndex(sibling => home.above.includes(sibling));
-    home.parent.insertChild(box, index < 0 ? siblings.length : index);
+    sortIn(box, home);
     const { position, scaleX, scaleY, angle } = home;
     Object.assign(box, { position, scaleX, scaleY, angle, opacity: 255, active: true });
   }
@@ -68,4 +68,11 @@ export class Homes {
     this.flights.delete(box);
     flight?.stop();
   }
+}
+
+/** Some of its siblings may be away too. */
+function sortIn(box: Node, { parent, above }: Home): void {
+  const siblings = parent.children.filter(sibling => sibling !== box),
+    index = siblings.findIndex(sibling => above.includes(sibling));
+  parent.insertChild(box, index < 0 ? siblings.length : index);
 }

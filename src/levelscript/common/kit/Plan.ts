@@ -1,6 +1,6 @@
 /** The words in which a level is written: a plan of scenes, moves of the player, and the beats of what comes of them. */
 import type { Node, Point } from '../../../engine/index.ts';
-import type { KitLevel } from './KitLevel.ts';
+import type { StepLevel } from './StepLevel.ts';
 
 /** What the player does in a level and what comes of it. It holds no state, so a replay starts afresh. */
 export interface Plan {
@@ -10,9 +10,11 @@ export interface Plan {
   effectDict?: Record<Name, Sound>;
   /** Sound when a touch begins, taps excepted. */
   pick?: Sound;
-  /** In a `StepLevel`: how fast a refused box flies home, units a second (1000). */
+  /** Seconds of a fade that says nothing else (0.25). */
+  fade?: number;
+  /** How fast a refused box flies home, units a second (1000). */
   speed?: number;
-  /** In a `StepLevel`: a swipe counts at once when it passes this distance; without it at its end, from 30 units on. */
+  /** A swipe counts at once when it passes this distance; without it at its end, from 30 units on. */
   swipe?: number;
   /** Seconds from a tick to the next scene (0). */
   tickRest?: number;
@@ -54,12 +56,11 @@ export interface PlanMove {
    */
   within?: number | 'middle';
   /** One more condition, in plain code. */
-  when?(level: KitLevel, touched: Touched): boolean;
+  when?(level: StepLevel, touched: Touched): boolean;
 
   /**
-   * Only what others refer to needs a number. Default: the one after the first '_' of the label, else a step of its own; in a
-   * `SceneLevel` the row's place in its scene, from 1. 'own': a step of its own, whatever its label says. 0: no step, open for
-   * ever. Rows with the same step are its moves in turn.
+   * Only what others refer to needs a number. Default: the one after the first '_' of the label, else a step of its own.
+   * 'own': a step of its own, whatever its label says. 0: no step, open for ever. Rows with the same step are its moves in turn.
    */
   step?: number | 'own';
   /** Steps that come first; default: those of the level's JSON row, else the row above. */
@@ -84,7 +85,7 @@ export interface PlanMove {
   keep?: boolean;
   /** There is always another one: the dropped one is used up, and the box is back at once. */
   heap?: boolean;
-  /** In a `StepLevel`: the box glides onto its target and stays there, as a child. */
+  /** The box glides onto its target and stays there, as a child. */
   land?: boolean;
   /** A beat shows the box; otherwise a hidden box appears when its turn comes. */
   appears?: false;
@@ -101,12 +102,12 @@ export interface PlanMove {
   put?: Beat[];
   /**
    * The box is a tool: it takes the nearest of these things under its tip, the child `box` if it has one. Its drop counts when it
-   * holds one, and '#' is then the number of the thing. In a `StepLevel` a thing that is dragged itself brings the tool along.
+   * holds one, and '#' is then the number of the thing. A thing that is dragged itself brings the tool along.
    */
   takes?: Names;
   /** When it takes one. */
   taken?: Beat[];
-  /** In a `SceneLevel`: the picture that the invisible box takes along; it may be hidden otherwise. */
+  /** The picture that an invisible box takes along; it may be hidden otherwise. */
   carry?: Name;
 }
 
@@ -212,7 +213,7 @@ export interface Beat {
   /** A side track that nobody waits for. */
   meanwhile?: Beat[];
   /** Plain code. What it promises is waited for. */
-  run?(level: KitLevel, at: At): unknown;
+  run?(level: StepLevel, at: At): unknown;
 }
 
 /** The touched box, its '@', and the target on which it was dropped. */

@@ -1,8 +1,8 @@
 import { machine, type Node, type Point, rectsMeet } from '../../../engine/index.ts';
 import { solid } from './hits.ts';
-import type { KitLevel } from './KitLevel.ts';
 import { eachName } from './names.ts';
 import type { Name } from './Plan.ts';
+import type { StepLevel } from './StepLevel.ts';
 
 /** How a thing swims, runs or falls, again and again. */
 interface Habit {
@@ -24,7 +24,7 @@ export class Prey {
   private readonly things: Thing[];
   private isOver = false;
 
-  constructor(level: KitLevel, habits: Record<Name, Habit>) {
+  constructor(level: StepLevel, habits: Record<Name, Habit>) {
     this.things = Object.entries(habits).flatMap(([names, habit]) =>
       eachName(names).map((name, i) => new Thing(level.nodeOf(name), habit, (habit.late ?? 0) * (i + 1))),
     );

@@ -1,7 +1,8 @@
 import type { Node } from '../../../engine/index.ts';
-import type { KitLevel } from './KitLevel.ts';
+import type { Fact } from './Ledger.ts';
 import { eachName, holderOf } from './names.ts';
 import type { At, Beat, Names } from './Plan.ts';
+import type { Stage } from './Stage.ts';
 
 /** Nodes that something changes, with all that lies in them; 'all' where plain code may change any. */
 export type Uses = ReadonlySet<Node> | 'all';
@@ -9,10 +10,10 @@ export type Uses = ReadonlySet<Node> | 'all';
 /** What beats say of other things than nodes, and the side track that nobody waits for. */
 const OTHER = new Set(['sound', 'hum', 'lock', 'free', 'done', 'reopen', 'hint', 'for', 'wait', 'meanwhile']);
 
-export function usesOf(level: KitLevel, beats: Beat[], at?: At, names: Names[] = []): Uses {
+export function usesOf(stage: Stage, beats: Beat[], at?: At, names: Names[] = []): Uses {
   if (beats.some(beat => beat.run)) return 'all';
   const words = beats.flatMap(beat => Object.entries(beat).flatMap(([word, value]) => (OTHER.has(word) ? [] : namesIn(value))));
-  const nodes = [...names, ...words].flatMap(eachName).map(name => level.findNode(holderOf(name.split(/[,:]/)[0]), at));
+  const nodes = [...names, ...words].flatMap(eachName).map(name => stage.findNode(holderOf(name.split(/[,:]/)[0]), at));
   return new Set(nodes.filter(node => node !== undefined));
 }
 
@@ -24,15 +25,10 @@ function namesIn(value: unknown): string[] {
   return Object.entries(value).flatMap(([name, goal]) => [name, ...(typeof goal === 'string' || Array.isArray(goal) ? namesIn(goal) : [])]);
 }
 
-/** Steps that are done, and then those to do again, when a result is over. */
-export interface Outcome {
-  done: number[];
-  reopen: number[];
-}
-
 interface Result {
   uses: Uses;
-  outcome?: Outcome;
+  /** What is different when a move's result is over. */
+  outcome?: Fact[];
 }
 
 /** The results that play. Each holds up only what needs the same nodes. */
@@ -40,14 +36,15 @@ export class Results {
   private readonly playing = new Set<Result>();
 
   /** The returned function ends it. */
-  begin(uses: Uses, outcome?: Outcome): () => void {
+  begin(uses: Uses, outcome?: Fact[]): () => void {
     const result = { uses, outcome };
     this.playing.add(result);
     return () => this.playing.delete(result);
   }
 
-  get outcomes(): Outcome[] {
-    return [...this.playing].flatMap(result => result.outcome ?? []);
+  /** Of moves whose result still plays, in their order. */
+  get outcomes(): Fact[][] {
+    return [...this.playing].flatMap(({ outcome }) => (outcome ? [outcome] : []));
   }
 
   /** Whether something must wait for one of them. */

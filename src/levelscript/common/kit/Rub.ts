@@ -1,8 +1,8 @@
 import { clock, type Node, Skeleton, type Timer } from '../../../engine/index.ts';
 import { now, set } from './Beats.ts';
-import type { KitLevel } from './KitLevel.ts';
 import { eachName } from './names.ts';
 import type { At, Rubbing, Values } from './Plan.ts';
+import type { StepLevel } from './StepLevel.ts';
 
 /** Seconds without a move after which the finger rests. */
 const REST = 0.15;
@@ -16,7 +16,7 @@ export class Rub {
   private resting?: Timer;
 
   constructor(
-    private readonly level: KitLevel,
+    private readonly level: StepLevel,
     private readonly rubbing: Rubbing,
     at: At,
   ) {

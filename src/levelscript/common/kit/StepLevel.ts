@@ -1,142 +1,394 @@
-import type { Node, Touch } from '../../../engine/index.ts';
-import type { Made } from './Fingers.ts';
-import { KitLevel } from './KitLevel.ts';
-import { gestureOf, heldBy, hitBy, isTap, LIFTED, setLifted } from './moves.ts';
-import { eachName } from './names.ts';
-import type { Name, PlanMove, Touched } from './Plan.ts';
-import type { Row } from './Steps.ts';
-import type { Rest } from './TouchFollower.ts';
+import { events, machine, type Node } from '../../../engine/index.ts';
+import { Snapshot } from '../Snapshot.ts';
+import { Beats } from './Beats.ts';
+import { Fingers } from './Fingers.ts';
+import { Guide, type OpenMove } from './Guide.ts';
+import { Homes } from './Homes.ts';
+import { type Fact, Ledger, type MadeMove } from './Ledger.ts';
+import { gestureOf, isPlayed } from './moves.ts';
+import { eachName, holderOf, stepOf } from './names.ts';
+import type { At, Beat, Name, Plan, PlanMove, PlanScene, Sound } from './Plan.ts';
+import { Results, type Uses, usesOf } from './Results.ts';
+import { Stage } from './Stage.ts';
+import { type Row, readSteps, type StepRecord } from './steps.ts';
+import { TextHints } from './TextHints.ts';
+import { atRest, type Hands } from './TouchFollower.ts';
+
+const PANEL = 750;
 
 /**
- * The frame in which the touched box itself is moved: the topmost one takes the touch, a dragged one hangs in `tempRoot`, a
- * refused one flies home. Steps are numbered through the level.
+ * A level that is played from a plan: scene after scene, each a list of moves whose results are played as beats.
+ *
+ * The way of a touch: `Fingers` finds out which move it is. A right one comes to `accept`, which writes it into the ledger and plays
+ * its result. Then the next boxes have their turn (`refreshMoves`), what came too early is judged again, and the scene ends when
+ * nothing is left to do. A wrong one comes to `refuse`.
  */
-export abstract class StepLevel extends KitLevel {
-  override get swipe(): number {
+export abstract class StepLevel extends Stage {
+  abstract readonly plan: Plan;
+
+  /** What happened so far. */
+  steps!: Ledger;
+  homes!: Homes;
+  /** A scene that slides in. Nobody can aim yet: what is dropped lies there until it is over. */
+  slide?: Promise<void>;
+  readonly guide = new Guide(this);
+  private readonly fingers = new Fingers(this);
+  private readonly results = new Results();
+  private beats!: Beats;
+  private textHints!: TextHints;
+  private sounds = new Map<Name, Sound>();
+  private readonly saved = new Map<Node, Snapshot>();
+  /** The one on the screen. */
+  private scene: PlanScene = {};
+  private sceneOver = () => {};
+  private begun = false;
+  /** The hint step in which the last step is made; the closing has no hints. */
+  private lastHint = Number.POSITIVE_INFINITY;
+
+  override onLevelLoad(): void {
+    const { plan } = this;
+    this.homes = new Homes(plan.speed ?? 1000);
+    this.beats = new Beats(this, plan.fade ?? 0.25);
+    this.textHints = new TextHints(plan);
+    this.steps = new Ledger(
+      readSteps(
+        plan.scenes.flatMap(scene => scene.moves ?? []),
+        this.touchList,
+      ),
+    );
+    this.sounds = new Map(Object.entries(plan.effectDict ?? {}).flatMap(([boxes, sound]) => eachName(boxes).map(box => [box, sound])));
+  }
+
+  override onLevelImportantReady(): void {
+    this.begin();
+  }
+  /** A level without important assets starts when all are there. */
+  override onLevelAssetsReady(): void {
+    this.begin();
+  }
+
+  override onLevelDisable(): void {
+    for (const node of Object.values(this.dict)) this.fingers.ignore(node);
+    this.stopLevelAllSound();
+  }
+
+  /** Some touches would have to wait. */
+  override get isBusy(): boolean {
+    return this.isClosed || this.results.holdUp('all');
+  }
+  /** All touches wait. */
+  private get isClosed(): boolean {
+    return super.isBusy;
+  }
+  override busy(): () => void {
+    const free = super.busy();
+    return () => {
+      free();
+      this.fingers.judgeEarly();
+    };
+  }
+
+  /** The way that a swipe must be longer than. */
+  get swipe(): number {
     return this.plan.swipe ?? 30;
   }
 
-  protected override enterScene(): void {
-    for (const name of this.boxesNow()) {
-      this.homes.record(this.nodeOf(name));
-      this.attend(name);
+  // Scenes
+
+  private begin(): void {
+    if (this.begun) return;
+    this.begun = true;
+    this.textHints.start(this.node);
+    this.every(0.2, () => this.guide.show(this.openMoves()));
+    void this.perform().catch(machine.failed);
+  }
+
+  private async perform(): Promise<void> {
+    const { scenes, tickRest = 0, endRest = 1 } = this.plan;
+    let free = this.busy();
+    this.level_makingStep = 1;
+    if (this.dict.blackMask) await this.play([{ fadeOut: 'blackMask', for: 0.3 }]);
+    for (const [i, scene] of scenes.entries()) {
+      this.scene = scene;
+      for (const name of this.boxesNow()) this.homes.record(this.nodeOf(name));
+      this.fingers.attend();
+      this.guide.enter(scene);
+      if (i) await this.changeScene(i);
+      this.slide = undefined;
+      this.node.scene?.touches.again();
+      // what such a scene has to touch, its own code listens to
+      if (!scene.moves) free();
+      await this.play(scene.enter);
+      free();
+      this.refreshMoves();
+      await new Promise<void>(resolve => {
+        this.sceneOver = resolve;
+        this.checkScene();
+      });
+      free = this.busy();
+      this.textHints.drop(scene.moves ?? []);
+      this.announceEnd();
+      await this.play(scene.leave);
+      if (scene.tick !== false) await this.showRightMark(scene.tick ?? `rightMarkSk${i + 1}`);
+      if (i === scenes.length - 1) break;
+      this.level_makingStep++;
+      await this.rest(tickRest);
     }
+    await this.rest(endRest);
+    if (!this.isEnd) this.gameRight();
   }
 
-  protected override refreshMoves(): void {
-    for (const name of this.boxesNow()) if (!this.hasUse(name)) this.fingers.ignore(this.nodeOf(name));
-    for (const row of this.rowsNow()) for (const name of eachName(row.move.takes)) this.attendTaken(name, row);
-    super.refreshMoves();
+  /** It takes touches already, which count as soon as it stands. */
+  private changeScene(index: number): Promise<void> {
+    const strip = this.dict.scenes ?? this.dict.scene;
+    this.slide = this.play([{ to: { [strip.name]: { x: -PANEL * index } }, for: 0.5 }]);
+    return this.slide;
   }
 
-  protected override giveBack(name: Name): void {
-    super.giveBack(name);
-    this.attend(name);
+  private checkScene(): void {
+    if (!this.results.outcomes.length && this.steps.areMade(this.rowsNow())) this.sceneOver();
   }
 
-  /** From now on the box takes touches. */
-  private attend(name: Name): void {
-    this.fingers.listen(this.nodeOf(name), {
-      down: (touched, touch) => this.pick(name, touched, touch),
-      move: (touched, touch) => this.carry(name, touched, touch),
-      up: (touched, touch) => void this.fingers.letGo(name, touch, () => this.judge(name, touched, touch)),
-    });
+  /** With the last step the play is won: the game's clock stands from now on, however long the closing plays. */
+  private announceEnd(): void {
+    const { scenes } = this.plan,
+      isLast = this.steps.areMade(this.steps.rows) && !scenes.slice(scenes.indexOf(this.scene) + 1).some(isPlayed);
+    if (this.isRight || this.isEnd || !isLast) return;
+    this.isRight = true;
+    this.lastHint = this.level_makingStep;
+    events.emit('game_success1');
   }
 
-  /** What a tool takes can be dragged itself: then the tool comes along. */
-  private attendTaken(name: Name, row: Row): void {
-    const { fingers } = this,
-      { move, boxes } = row,
-      [tool] = boxes,
-      [thing, box] = [name, tool].map(each => this.nodeOf(each));
-    if (this.boxesNow().has(name)) return;
-    if (this.isGone(name) || !this.steps.isOpen(row)) {
-      fingers.ignore(thing);
-      return;
-    }
-    fingers.listen(thing, {
-      down: (touched, touch) => {
-        const held = heldBy(this, move, box),
-          rest = this.pick(tool, { ...touched, box }, touch);
-        // a tool that is full already comes to the finger too
-        if (rest && held && held !== name) fingers.fetch(move, box, thing);
-        return rest;
-      },
-      move: (touched, touch) => {
-        if (!heldBy(this, move, box)) fingers.fetch(move, box, thing);
-        return this.carry(tool, { ...touched, box }, touch);
-      },
-      up: (touched, touch) => void fingers.letGo(tool, touch, () => this.judge(tool, { ...touched, box }, touch)),
-    });
+  private lose(): void {
+    if (this.isRight) return;
+    this.busy();
+    void this.playError();
   }
 
-  /** A tool can always be carried; what was laid down for good can't. */
-  private hasUse(name: Name): boolean {
-    const rows = this.rowsNow(name);
+  // Moves
+
+  /** The moves of the scene on the screen; with a box, those that it still makes. */
+  rowsNow(box?: Name): Row[] {
+    return this.steps.rows.filter(
+      row => this.scene.moves?.includes(row.move) && (!box || (row.boxes.includes(box) && !this.steps.isSpent(row, box))),
+    );
+  }
+  boxesNow(): Set<Name> {
+    return new Set(this.rowsNow().flatMap(row => row.boxes));
+  }
+
+  /** The ledger as it will be when all that plays is over, and what waits for it is made; then these moves too. */
+  soon(moves: readonly MadeMove[] = []): Ledger {
+    return this.steps.foresee(this.results.outcomes, [...this.fingers.early, ...moves], this.rowsNow());
+  }
+
+  /**
+   * The row whose turn it is for this box, once what waits is made; before its turn, the first that is still to come. What has no use
+   * left is carried in vain.
+   */
+  nextRow(box: Name): Row | undefined {
+    const rows = this.rowsNow(box),
+      soon = this.soon();
     return (
-      rows.some(row => this.steps.isLeft(row)) || (rows.some(row => gestureOf(row.move) === 'drop') && !rows.some(row => row.move.land))
+      rows.find(row => soon.isOpen(row)) ?? rows.find(row => this.steps.isLeft(row)) ?? rows.find(row => gestureOf(row.move) === 'drop')
     );
   }
 
-  private pick(name: Name, touched: Touched, touch: Touch): Rest {
-    const row = this.nextRow(name);
-    if (!row) return false;
-    if (!isTap(row.move) && !this.isLocked(name)) this.takeUp(row.move, name);
-    if (gestureOf(row.move) !== 'drop') return this.fingers.feel(row, name, touched, touch);
-    this.fingers.grasp(name);
-    this.homes.halt(touched.box);
-    return true;
+  /** Whether all these boxes can make their move one after the other, with nothing else in between. */
+  canFollow({ move }: Row, boxes: Name[]): boolean {
+    const made: MadeMove[] = [];
+    return boxes.every(box => {
+      const soon = this.soon(made),
+        row = this.rowsNow(box).find(each => String(each.move.on) === String(move.on) && soon.isOpen(each));
+      if (row) made.push({ row, box });
+      // what a condition says after a move, nobody knows yet
+      return row && !row.move.when;
+    });
   }
 
-  private carry(name: Name, { box, dx, dy }: Touched, touch: Touch): Rest {
-    const move = this.nextRow(name)?.move,
-      layer = this.dict.tempRoot ?? this.dict.dragLayer;
-    if (!this.fingers.carry(name, touch)) return true;
-    if (layer && box.parent !== layer) box.moveTo(layer);
-    if (Math.hypot(dx, dy) >= LIFTED) setLifted(this, box, move, true);
-    this.fingers.reach(move, box);
-    return true;
+  /** Whether a move must wait for its turn, or for a result that needs the same things. */
+  mustWait(move: MadeMove): boolean {
+    return this.isClosed || !this.steps.isOpen(move.row) || this.results.holdUp(this.usesOf(move));
   }
 
-  private judge(name: Name, touched: Touched, touch: Touch, earlier?: Made): void {
-    const { box } = touched,
-      next = this.nextRow(name)?.move,
-      made = touched.lost ? undefined : this.fingers.made(name, touched, touch, earlier);
-    if (made?.waits) {
-      this.fingers.wait(name, made, () => this.judge(name, touched, touch, made));
+  /** The nodes that a move needs. */
+  private usesOf(move: MadeMove): Uses {
+    const { row, box, target } = move,
+      { each = [], carry = [], on = [], open } = row.move,
+      result = this.steps.isLast(row) ? this.resultOf(row) : [],
+      places = eachName(on).filter(name => !target || [target, target.parent].includes(this.nodeOf(holderOf(name))));
+    return usesOf(this, open ? [] : [...each, ...result], this.atOf(move, this.steps.made(row) + 1), [box, carry, places]);
+  }
+
+  /** @param made how many of these moves there were, with this one */
+  atOf({ row, box, target, thing }: MadeMove, made: number): At {
+    const nth = row.boxes.length > 1 && !thing ? row.boxes.indexOf(box) + 1 : made;
+    return { box: thing ?? box, nth, on: target?.name };
+  }
+
+  /** Writes an accepted move down and plays its result: its sound, its beats, and the end of the scene. */
+  async accept(move: MadeMove): Promise<void> {
+    const { row, box } = move,
+      uses = this.usesOf(move),
+      outcome = this.steps.outcomeOf(row),
+      last = this.steps.isLast(row),
+      result = last ? this.resultOf(row) : [];
+    this.learn(move);
+    this.fingers.attend();
+    const at: At = { ...this.atOf(move, this.steps.made(row)), last };
+    let free = this.results.begin(row.move.open ? new Set() : uses, outcome);
+    if (last) this.textHints.drop([row.move]);
+    this.guide.progress();
+    this.guide.show(this.openMoves());
+    if (box && !row.move.quiet) this.playEffectOf(box, row.step);
+    this.announceEnd();
+    try {
+      await this.play(row.move.each, at);
+      if (last) {
+        if (row.move.open) {
+          free();
+          free = this.results.begin(usesOf(this, result, at), outcome);
+        }
+        await this.play(result, { ...at, last: false });
+        this.setPartState(row.step);
+      }
+    } finally {
+      free();
+    }
+    this.refreshMoves();
+    this.fingers.judgeEarly();
+    this.checkScene();
+  }
+
+  private resultOf({ move, step }: Row): Beat[] {
+    return move.result ?? this.usualResult(step);
+  }
+
+  /** What comes of a step whose move says nothing else. */
+  usualResult(step: number): Beat[] {
+    const has = (label: string) => (this.dict[label] ? label : []);
+    return [{ fadeIn: has(`show_${step}`), fadeOut: has(`hide_${step}`) }];
+  }
+
+  /** Answers a move that can't be made, by the plan's own beats or by a shake of what was hit. */
+  async refuse(box: Name, move: PlanMove | undefined, hit: Node | undefined): Promise<void> {
+    if (!move?.miss) {
+      if (hit) this.guide.refuse(box, hit, this.openMoves());
       return;
     }
-    if (!made && !earlier && this.fingers.waitsAgain(name, touch)) return;
-    void this.play(next?.put, { box: name, nth: 0 });
-    if (!made) {
-      const hit = touched.lost ? undefined : hitBy(this, name, touched, touch),
-        refuse = () => void this.refuse(name, next, hit);
-      if (hit !== box) refuse();
-      // coming home ends all motion of the box, so it wobbles after that
-      void this.bringHome(name, next).then(() => hit === box && refuse());
+    const free = this.results.begin(usesOf(this, move.miss));
+    try {
+      await this.play(move.miss);
+    } finally {
+      free();
+      this.fingers.judgeEarly();
+    }
+  }
+
+  /** Shows the boxes whose turn has come, and what tells the player of them. */
+  private refreshMoves(): void {
+    const open = this.rowsNow().filter(row => row.step > 0 && this.steps.isOpen(row));
+    for (const name of open.filter(row => row.move.appears !== false).flatMap(row => row.boxes)) {
+      if (!this.nodeOf(name).active && !this.steps.isGone(name)) void this.play([{ fadeIn: name }]);
+    }
+    this.fingers.attend();
+    this.guide.progress();
+    this.guide.show(this.openMoves());
+    for (const row of open.filter(row => !row.boxes.length)) void this.accept({ row, box: '' });
+  }
+
+  /** What the player can do now. */
+  private openMoves(): OpenMove[] {
+    if (this.isClosed) return [];
+    const isThere = (row: Row, name: Name) => {
+      const { move, step } = row,
+        box = this.nodeOf(name);
+      // conditions of taps and strokes that make a step are a matter of the right moment
+      return (
+        !this.steps.isSpent(row, name) &&
+        !this.steps.isLocked(name) &&
+        !this.fingers.isWaiting(name) &&
+        box.isShown &&
+        ((step > 0 && gestureOf(move) !== 'drop') || (move.when?.(this, atRest(box)) ?? true))
+      );
+    };
+    return this.rowsNow()
+      .filter(row => (row.step > 0 || row.move.guide) && this.steps.isOpen(row))
+      .map(row => ({ row, boxes: row.boxes.filter(name => isThere(row, name)) }))
+      .filter(({ boxes }) => boxes.length);
+  }
+
+  /** What the level's own record says of each step. */
+  private get touchList(): StepRecord[] {
+    return (this.record() as { touchList?: StepRecord[] } | null)?.touchList ?? [];
+  }
+
+  private playEffectOf(box: Name, step: number): void {
+    const sound = this.sounds.get(box) ?? (this.touchList[step - 1] ?? this.touchList[stepOf(box) - 1])?.audio;
+    if (sound) void this.playLevelSound(sound);
+    else if (this.plan.effectDict) void this.playClickSound();
+  }
+
+  // What beats and a level's own code do with it
+
+  play(beats?: Beat[], at?: At): Promise<void> {
+    return this.beats.play(beats, at);
+  }
+
+  /** Touches for a level's own code, by the same one finger. */
+  listen(box: Name, hands: Hands): void {
+    this.fingers.listen(this.nodeOf(box), hands);
+  }
+
+  learn(fact: Fact): void {
+    this.steps = this.steps.with(fact);
+  }
+
+  setPartState(step: number, completed = true): void {
+    if (completed) {
+      this.learn({ done: step });
+      if (this.steps.isLostBy(step)) this.lose();
+      this.textHints.drop(this.steps.rows.filter(row => row.step === step).map(row => row.move));
       return;
     }
-    setLifted(this, box, made.row.move, false);
-    void this.settle(made, name, box);
+    const back = this.steps.goneFrom(step);
+    this.learn({ reopen: step });
+    for (const box of back) this.homes.restoreNode(this.nodeOf(box));
+    this.fingers.attend();
   }
 
-  /** It flies home, unless it is caught on the way. */
-  private async bringHome(name: Name, move: PlanMove | undefined): Promise<void> {
-    const box = this.nodeOf(name);
-    if (!(await this.homes.back(box))) return;
-    setLifted(this, box, move, false);
-    this.guide.redraw();
+  save(node: Node): void {
+    this.saved.set(node, new Snapshot(node));
+  }
+  reset(node: Node): void {
+    const saved = this.saved.get(node);
+    if (!saved) throw new Error(`"${node.name}" can't be reset: an earlier beat must save it`);
+    saved.restore();
+    this.fingers.forgetRubs();
+    // they are as they were, so nothing has to bring them back
+    for (const back of this.steps.allGone) if (saved.holds(this.nodeOf(back))) this.learn({ back });
   }
 
-  /** An accepted box goes out of view, home, or onto its target, where it stays as a child. */
-  private async settle({ row, target }: Made, name: Name, box: Node): Promise<void> {
-    const { land, heap, keep } = row.move;
-    if (land && target) {
-      box.moveTo(target);
-      row.laid.push(name);
-    } else if (heap) this.homes.restoreNode(box);
-    else if (keep) void this.bringHome(name, row.move);
-    const landing = land && this.play([{ to: { [name]: { x: 0, y: 0 } } }]);
-    await Promise.all([landing, this.take(row, name, land || heap ? [] : [box], target)]);
+  isGliding(node: Node): boolean {
+    return this.beats.isGliding(node);
+  }
+
+  async showRightMark(name: Name): Promise<void> {
+    void this.playLevelSound('f31935/dagou_effect');
+    await this.play([{ play: name }]);
+  }
+
+  override func_getTipsOrder(): number {
+    return Math.min(this.level_makingStep, this.lastHint);
+  }
+  override func_getTips(): string | null {
+    return this.textHints.next(1);
+  }
+  /** Otherwise the text names things that nobody can see yet. */
+  get isTipDue(): boolean {
+    return this.textHints.isAbout(this.scene);
+  }
+  func_getAnswer(): string | null {
+    return this.textHints.next();
   }
 }

@@ -1,5 +1,5 @@
-import type { KitLevel } from './KitLevel.ts';
 import type { Beat, Clip, Name, PlanMove, Sound } from './Plan.ts';
+import type { StepLevel } from './StepLevel.ts';
 
 interface Shop {
   /** Holder of the customers, "1", "2" ... as they come: skeletons with a waiting clip and "kaixin" and "shengqi". */
@@ -15,7 +15,7 @@ interface Shop {
   /** The items that each customer wants, in any order. */
   orders: number[][];
   /** The items that the goods have now. */
-  itemsOf(level: KitLevel): number[];
+  itemsOf(level: StepLevel): number[];
   /** The box of the goods and where customers take it. */
   goods: Pick<PlanMove, 'box' | 'carry' | 'on' | 'within' | 'after' | 'pick' | 'put' | 'picture'>;
   /** When goods were handed over, right or wrong. */
@@ -36,7 +36,7 @@ export function customers({ actors, signs, feelings, sounds, tick, orders, items
   moves: PlanMove[];
 } {
   /** From 1. */
-  const current = (level: KitLevel) => level.nodeOf(actors).children.findIndex(actor => actor.active) + 1;
+  const current = (level: StepLevel) => level.nodeOf(actors).children.findIndex(actor => actor.active) + 1;
   const feel = (clip: Clip): Beat => ({ meanwhile: [{ pose: clip, wait: 1 }, { hide: feelings }] });
 
   const come = (nth: number): Beat[] => [
@@ -46,7 +46,7 @@ export function customers({ actors, signs, feelings, sounds, tick, orders, items
       for: 0.5,
     },
   ];
-  const complain = (level: KitLevel): Promise<void> => {
+  const complain = (level: StepLevel): Promise<void> => {
     const nth = current(level),
       actor = `${actors}/${nth}`;
     return level.play([

@@ -1,9 +1,9 @@
 import { type Node, Sprite } from '../../../engine/index.ts';
 import { checkIsIntersection } from './hits.ts';
-import type { KitLevel } from './KitLevel.ts';
 import { placesOf } from './moves.ts';
 import { eachName, holderOf } from './names.ts';
 import type { At, Beat, Clip, Gesture, Name, PlanMove, Sound } from './Plan.ts';
+import type { StepLevel } from './StepLevel.ts';
 
 interface Board {
   /** Where knife and foods are laid, one food at a time. */
@@ -56,17 +56,17 @@ const CUT = 30,
 /** A chopping board as rows of a plan: bring the knife, lay a food on it, touch the press until it is cut. */
 export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...foods: Food[]): PlanMove[] {
   /** Touches of the press that the knife hasn't followed yet. */
-  const touches = new WeakMap<KitLevel, number>();
+  const touches = new WeakMap<StepLevel, number>();
 
   /** What flies to its dish, until it is there and the knife is back. The next food may be laid down meanwhile. */
   const leaving = new WeakMap<Node, Promise<unknown>>();
 
-  const thatLie = (level: KitLevel) =>
+  const thatLie = (level: StepLevel) =>
     foods.flatMap(food => eachName(food.box).flatMap((box, i) => cutsOf(food).map(cut => level.nodeOf(cut.lies, { box, nth: i + 1 }))));
-  const isFree = (level: KitLevel) =>
+  const isFree = (level: StepLevel) =>
     !thatLie(level).some(food => food.active && !leaving.has(food) && checkIsIntersection(food, level.nodeOf(on)));
 
-  async function cutUp(level: KitLevel, [cut, ...others]: Cut[], at: At): Promise<void> {
+  async function cutUp(level: StepLevel, [cut, ...others]: Cut[], at: At): Promise<void> {
     const { lies, flies, crumbs = [], sound = 'f31935/qiecai_effect' } = cut,
       [next] = others,
       food = level.nodeOf(lies, at),
@@ -161,7 +161,7 @@ function gesturesOf(press: Name, foods: Food[]): Map<Name, Gesture> {
 }
 
 /** Lays the knife at the left edge of a food. Answers how it comes back. */
-async function takeKnife(level: KitLevel, name: Name, { worldPosition, width }: Node): Promise<() => Promise<void>> {
+async function takeKnife(level: StepLevel, name: Name, { worldPosition, width }: Node): Promise<() => Promise<void>> {
   const { x, y, parent } = level.nodeOf(name),
     edge = parent!.toLocal({ x: worldPosition.x - width / 2, y: worldPosition.y });
   await level.play([{ to: { [name]: edge }, for: 0.15 }]);
@@ -169,7 +169,7 @@ async function takeKnife(level: KitLevel, name: Name, { worldPosition, width }: 
 }
 
 /** So much of the food is cut now. */
-function showCut(level: KitLevel, lies: Name, at: At, part: number): void {
+function showCut(level: StepLevel, lies: Name, at: At, part: number): void {
   const food = level.nodeOf(lies, at),
     [whole, cut] = ['sp1', 'sp2'].map(name => food.child(name)?.need(Sprite));
   if (cut) cut.fillRange = part;
@@ -178,7 +178,7 @@ function showCut(level: KitLevel, lies: Name, at: At, part: number): void {
 }
 
 /** Cut food flies to its place, as small as that is. */
-async function fly(level: KitLevel, lies: Name, flies: Name, at: At): Promise<void> {
+async function fly(level: StepLevel, lies: Name, flies: Name, at: At): Promise<void> {
   const food = level.nodeOf(lies, at),
     [place] = placesOf(level, flies, at),
     isSlot = holderOf(flies) !== flies;

@@ -1,9 +1,10 @@
 import { centreOf, distance, type Node, type Touch } from '../../../engine/index.ts';
 import { checkIsIntersection, checkPointInColliderOrNode, nodesApart, solid } from './hits.ts';
-import type { KitLevel } from './KitLevel.ts';
 import { eachName, holderOf } from './names.ts';
 import type { At, Gesture, Name, Names, PlanMove, PlanScene, Touched } from './Plan.ts';
-import type { Row } from './Steps.ts';
+import type { Stage } from './Stage.ts';
+import type { StepLevel } from './StepLevel.ts';
+import type { Row } from './steps.ts';
 import { isGesture } from './TouchFollower.ts';
 
 export const gestureOf = (move: PlanMove): Gesture => move.do ?? (move.on ? 'drop' : move.rub ? 'rub' : 'tap');
@@ -22,31 +23,37 @@ export function isStroke(move: PlanMove, touched: Touched, swipe: number): boole
 /** Whether the player has something to do in a scene: moves, or a game of its own. Others only show something. */
 export const isPlayed = (scene: PlanScene): boolean => scene.moves !== undefined || (scene.enter?.some(beat => beat.run) ?? false);
 
-/** Whether what a finger did with a box is that move, wherever its turn is. `swipe` is the way that a swipe must be longer than. */
-export function fits(level: KitLevel, { move, taken }: Row, touched: Touched, touch: Touch, swipe: number): boolean {
-  const gesture = gestureOf(move);
-  if (!isGesture(gesture, touched, swipe) || (move.takes && !heldBy(level, move, touched.box))) return false;
-  return gesture !== 'drop' || targetOf(level, move, touched.box, touch, taken) !== undefined;
+/** Whether what a finger did with a box is that move, wherever its turn is. */
+export function fits(level: StepLevel, row: Row, touched: Touched, touch: Touch): boolean {
+  const gesture = gestureOf(row.move);
+  if (!isGesture(gesture, touched, level.swipe) || (row.move.takes && !heldBy(level, row.move, touched.box))) return false;
+  return gesture !== 'drop' || targetOf(level, row, touched.box, touch) !== undefined;
 }
 
-/** What a tool has taken. */
-export const heldBy = (level: KitLevel, move: PlanMove, tool: Node): Name | undefined =>
-  eachName(move.takes).find(name => [...tool.all()].includes(level.nodeOf(name)));
+/** What a tool has taken, and not yet brought to its target. */
+export const heldBy = (level: StepLevel, move: PlanMove, tool: Node): Name | undefined =>
+  eachName(move.takes).find(name => !level.steps.isGone(name) && [...tool.all()].includes(level.nodeOf(name)));
 
 /** Nodes in which something can lie. Of a holder's slots the free ones count, those without a child. */
-export const placesOf = (level: KitLevel, names: Names | undefined, at?: At): Node[] =>
+export const placesOf = (stage: Stage, names: Names | undefined, at?: At): Node[] =>
   eachName(names).flatMap(name => {
     const holder = holderOf(name),
-      node = level.nodeOf(holder, at);
+      node = stage.nodeOf(holder, at);
     return holder === name ? node : node.children.filter(slot => !slot.children.length);
   });
 
-/** Of a move's targets on which the box lies, the one whose middle is nearest to its own. */
-export function targetOf(level: KitLevel, move: PlanMove, box: Node, touch: Touch, taken: Node[] = []): Node | undefined {
+/** Where a thing can still be dropped for a move: on targets that have not got their thing. */
+export function freePlaces(level: StepLevel, row: Row): Node[] {
+  const taken = level.steps.taken(row);
+  return placesOf(level, row.move.on).filter(place => !taken.includes(place));
+}
+
+/** Of a move's free targets on which the box lies, the one whose middle is nearest to its own. */
+export function targetOf(level: StepLevel, row: Row, box: Node, touch: Touch): Node | undefined {
   const middle = centreOf(solid(box).worldBox()),
     apart = (target: Node) => distance(centreOf(target.worldBox()), middle);
-  return placesOf(level, move.on)
-    .filter(target => !taken.includes(target) && lies(box, target, move.within, touch))
+  return freePlaces(level, row)
+    .filter(target => lies(box, target, row.move.within, touch))
     .sort((a, b) => apart(a) - apart(b))[0];
 }
 
@@ -60,25 +67,15 @@ function lies(box: Node, target: Node, within: PlanMove['within'], touch: Touch)
  * What a thing was dropped on: its own target, or anything else of the scene; the thing itself when it was only tapped. Nothing when it
  * was moved a little or put aside.
  */
-export function hitBy(level: KitLevel, name: Name, touched: Touched, touch: Touch): Node | undefined {
+export function hitBy(level: StepLevel, name: Name, touched: Touched, touch: Touch): Node | undefined {
   const { box, dx, dy } = touched;
   if (isGesture('tap', touched, level.swipe)) return box;
   if (Math.hypot(dx, dy) < AIMED) return undefined;
   const things = level.rowsNow().flatMap(({ move, boxes }) => [...placesOf(level, move.on), ...boxes.map(other => level.nodeOf(other))]),
     middle = centreOf(solid(box).worldBox()),
-    [own] = level.rowsNow(name).flatMap(({ move }) => targetOf(level, move, box, touch) ?? []);
+    [own] = level.rowsNow(name).flatMap(row => targetOf(level, row, box, touch) ?? []);
   return own ?? things.find(thing => thing !== box && thing.isShown && checkPointInColliderOrNode(thing, middle));
 }
 
 /** From this way on a drop is meant. */
 const AIMED = 60;
-/** From this way on a box looks carried. */
-export const LIFTED = 5;
-
-/** A thing looks different in the hand: its children `sp` and `show` are seen then and `hide` isn't, and `rest` is away. */
-export function setLifted(level: KitLevel, thing: Node, move: PlanMove | undefined, lifted: boolean): void {
-  const at = { box: thing.name, nth: 0 };
-  for (const name of ['sp', 'show']) if (thing.child(name)) thing.child(name)!.active = lifted;
-  if (thing.child('hide')) thing.child('hide')!.active = !lifted;
-  for (const name of eachName(move?.rest)) level.nodeOf(name, at).active = !lifted;
-}

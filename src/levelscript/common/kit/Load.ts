@@ -1,0 +1,107 @@
+import { centreOf, distance, type Node, type Touch } from '../../../engine/index.ts';
+import { solid } from './hits.ts';
+import { heldBy } from './moves.ts';
+import { eachName } from './names.ts';
+import type { Name, PlanMove } from './Plan.ts';
+import type { StepLevel } from './StepLevel.ts';
+
+/** From this way on a box looks carried. */
+const LIFTED = 5;
+
+/** What the hand carries: a box follows the finger, looks different there, takes things if it is a tool, and comes home again. */
+export class Load {
+  /** The box in the hand. */
+  box?: Name;
+  /** The box doesn't follow the finger now. */
+  hasSlipped = false;
+  /** By invisible boxes: the picture that hangs under each, and whether it is seen at home too. */
+  private readonly pictures = new Map<Node, { picture: Node; isSeen: boolean }>();
+
+  constructor(private readonly level: StepLevel) {}
+
+  grasp(name: Name): void {
+    this.box = name;
+    this.hasSlipped = false;
+    this.level.homes.halt(this.level.nodeOf(name));
+  }
+
+  /**
+   * A box follows the finger, unless it is locked or a result moves it: then it slips out of the hand until that is over. Out of a
+   * scene that slides in, it comes into the middle of the hand.
+   */
+  follow(name: Name, move: PlanMove | undefined, touch: Touch): void {
+    const { level } = this,
+      { x, y, dx, dy } = touch,
+      box = level.nodeOf(name),
+      hasSlipped = level.steps.isLocked(name) || (!level.slide && level.isGliding(box)),
+      place = this.hasSlipped || level.slide ? { x: x - dx, y: y - dy } : box.worldPosition,
+      layer = level.findNode('tempRoot') ?? level.findNode('dragLayer');
+    this.hasSlipped = hasSlipped;
+    if (hasSlipped) return;
+    if (Math.hypot(x - touch.startX, y - touch.startY) >= LIFTED) this.lift(box, move);
+    box.worldPosition = { x: place.x + dx, y: place.y + dy };
+    if (layer && box.parent !== layer) box.moveTo(layer);
+    this.reach(move, box);
+  }
+
+  private lift(box: Node, move: PlanMove | undefined): void {
+    const picture = move?.carry && !this.pictures.has(box) ? this.level.nodeOf(move.carry, { box: box.name, nth: 0 }) : undefined;
+    if (picture) {
+      this.pictures.set(box, { picture, isSeen: picture.active });
+      this.level.homes.record(picture);
+      picture.active = true;
+      picture.moveTo(box);
+    }
+    this.look(box, move, true);
+  }
+
+  /** A thing looks different in the hand: its children `sp` and `show` are seen then and `hide` isn't, and `rest` is away. */
+  private look(box: Node, move: PlanMove | undefined, isLifted: boolean): void {
+    const thing = this.pictures.get(box)?.picture ?? box,
+      at = { box: box.name, nth: 0 };
+    for (const name of ['sp', 'show']) if (thing.child(name)) thing.child(name)!.active = isLifted;
+    if (thing.child('hide')) thing.child('hide')!.active = !isLifted;
+    for (const name of eachName(move?.rest)) this.level.nodeOf(name, at).active = !isLifted;
+  }
+
+  /** The box lies somewhere again. The picture of an invisible one is at its own place, as it was. */
+  putDown(box: Node, move: PlanMove | undefined): void {
+    const load = this.pictures.get(box);
+    this.look(box, move, false);
+    if (!load) return;
+    this.pictures.delete(box);
+    this.level.homes.restoreNode(load.picture);
+    load.picture.active = load.isSeen;
+  }
+
+  /** It flies home, unless it is caught on the way. */
+  async bringHome(box: Node, move: PlanMove | undefined): Promise<void> {
+    if (!(await this.level.homes.back(box))) return;
+    this.putDown(box, move);
+    this.level.guide.redraw();
+  }
+
+  /** A tool comes to a thing and takes it. */
+  fetch(move: PlanMove, tool: Node, thing: Node): void {
+    const [goal, tip] = [thing, solid(tool)].map(node => centreOf(node.worldBox())),
+      { x, y } = tool.worldPosition;
+    tool.worldPosition = { x: x + goal.x - tip.x, y: y + goal.y - tip.y };
+    this.reach(move, tool);
+  }
+
+  /** A tool takes the nearest thing under its tip, one at a time. */
+  private reach(move: PlanMove | undefined, tool: Node): void {
+    const { level } = this;
+    if (!move?.takes || heldBy(level, move, tool)) return;
+    const tip = centreOf(solid(tool).worldBox()),
+      apart = (name: Name) => distance(level.nodeOf(name).worldPosition, tip),
+      isUnder = (name: Name) => !level.steps.isGone(name) && level.nodeOf(name).isShown && level.nodeOf(name).holds(tip),
+      [thing] = eachName(move.takes)
+        .filter(isUnder)
+        .sort((a, b) => apart(a) - apart(b));
+    if (!thing) return;
+    level.nodeOf(thing).moveTo(tool);
+    void level.play([{ to: { [thing]: tool.toLocal(tip) }, for: 0.1 }]);
+    void level.play(move.taken, { box: thing, nth: 0 });
+  }
+}
