@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import { Layout, ScrollView } from '../../src/engine/index.ts';
+import { gestures } from '../../src/levelscript/common/kit/gestures.ts';
 import type { Touched } from '../../src/levelscript/common/kit/Plan.ts';
-import { isGesture, TouchFollower } from '../../src/levelscript/common/kit/TouchFollower.ts';
+import { TouchFollower } from '../../src/levelscript/common/kit/TouchFollower.ts';
 import { Stage } from '../engine/stage.ts';
 
 const stage = new Stage();
@@ -30,7 +31,9 @@ test('a finger that rests for a second is a long press, two quick touches are a 
   const box = stage.put(),
     heard: string[] = [];
   const hear = (event: string, touched: Touched) =>
-    heard.push(...(['tap', 'double', 'hold'] as const).filter(gesture => isGesture(gesture, touched, 30)).map(name => `${event} ${name}`));
+    heard.push(
+      ...(['tap', 'double', 'hold'] as const).filter(gesture => gestures[gesture].isMade(touched, 30)).map(name => `${event} ${name}`),
+    );
   new TouchFollower().listen(box, {
     hold: touched => !hear('rest', touched),
     up: touched => void hear('end', touched),

@@ -2,7 +2,7 @@
 import { centreOf, distance, Graphics, Node, type Point, type Rect, type Scene, uniteRects } from '../../src/engine/index.ts';
 import { below } from '../../src/levelscript/common/labels.ts';
 import type { Screen } from '../../src/view/Screen.ts';
-import { type Move, ways } from '../play/moves.ts';
+import { explained, type Move } from '../play/moves.ts';
 import type { Player } from '../play/Player.ts';
 
 /** Pixels of a picture's side. */
@@ -72,7 +72,7 @@ function mark(marks: Graphics, moves: Move[], find: (name: string) => Node | und
   });
   const arrows = touched.slice(0, ARROWS).map(({ move, place, radius }): [Point, Point] => {
     const goal = move.verb === 'drag' ? find(move.to!) : undefined,
-      way = ways[move.verb];
+      [way] = explained[move.verb]?.way ?? [];
     if (goal) return [place, centreOf(goal.worldBox())];
     if (way) return [place, { x: place.x + way.x * (radius + SWIPE), y: place.y + way.y * (radius + SWIPE) }];
     // towards what is tapped, from the side that has room

@@ -1,5 +1,5 @@
 /** Hint pages come from the play-throughs: one for each line, in blocks that an empty line parts. */
-import { type Move, readMoves } from '../play/moves.ts';
+import { explained, type Move, readMoves } from '../play/moves.ts';
 
 export interface HintPage {
   /** Block and page, both counted from 1: "2_3". */
@@ -12,25 +12,12 @@ export interface HintPage {
 /** Pages that a block has room for. */
 const MOST = 8;
 
-const words: Partial<Record<Move['verb'], string>> = {
-  tap: '点一下圈里的东西',
-  double: '双击圈里的东西',
-  hold: '按住圈里的东西不放',
-  up: '向上滑动',
-  down: '向下滑动',
-  left: '向左滑动',
-  right: '向右滑动',
-  drag: '按箭头的方向拖过去',
-  rub: '在圈里来回滑动',
-  draw: '沿着路线滑动',
-};
-
 export function hintPages(play: string): HintPage[] {
   const lines = play.split('\n'),
     blocks: Move[][] = [];
   let last = 0;
   for (const move of readMoves(play)) {
-    if ((!words[move.verb] && !move.remark) || move.line === last) continue;
+    if ((!explained[move.verb] && !move.remark) || move.line === last) continue;
     if (!blocks.length || lines.slice(last, move.line).some(line => !line.trim())) blocks.push([]);
     blocks.at(-1)!.push(move);
     last = move.line;
@@ -42,7 +29,7 @@ export function hintPages(play: string): HintPage[] {
       each = Math.ceil(steps.length / MOST);
     return Array.from({ length: Math.ceil(steps.length / each) }, (_, page) => {
       const shared = steps.slice(page * each, (page + 1) * each),
-        texts = shared.map(move => move.remark || words[move.verb]!);
+        texts = shared.map(move => move.remark || explained[move.verb]!.says);
       return { key: `${block + 1}_${page + 1}`, text: [...new Set(texts)].join('，'), line: shared[0].line };
     });
   });

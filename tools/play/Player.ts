@@ -1,6 +1,7 @@
 import { centreOf, distance, machine, type Node, PageView, type Point, type Scene, ScrollView } from '../../src/engine/index.ts';
+import { gestures } from '../../src/levelscript/common/kit/gestures.ts';
 import { below } from '../../src/levelscript/common/labels.ts';
-import { type Move, readMoves, ways } from './moves.ts';
+import { explained, type Move, readMoves } from './moves.ts';
 
 /** Units that a finger goes in a frame. */
 const PACE = 60;
@@ -130,19 +131,14 @@ export class Player {
     if (this.manner.hasty) await this.rested(node);
     await this.manner.before?.(move);
     const from = this.gripOf(node),
-      way = ways[move.verb],
-      plus = (dx: number, dy: number) => ({ x: from.x + dx, y: from.y + dy });
-    if (way) await this.stroke([from, plus(way.x * 200, way.y * 200)]);
-    else if (move.verb === 'hold') await this.stroke([from], move.seconds ?? 1.2);
+      { way, taps, stays } = explained[move.verb] ?? gestures.tap,
+      along = (length: number) => way.map(({ x, y }) => ({ x: from.x + length * x, y: from.y + length * y }));
+    if (move.verb === 'drag') await this.drag(node, move.to!);
+    else if (move.verb === 'draw') await this.stroke([from, ...this.find(move.to!)!.children.map(placeOf)]);
     else if (move.verb === 'rub') {
       const strokes = Math.ceil(((move.seconds ?? 2) * FRAMES_A_SECOND * PACE) / 160);
-      await this.stroke([from, ...Array.from({ length: strokes }, (_, i) => plus(i % 2 ? -80 : 80, 0))]);
-    } else if (move.verb === 'draw') await this.stroke([from, ...this.find(move.to!)!.children.map(placeOf)]);
-    else if (move.verb === 'drag') await this.drag(node, move.to!);
-    else {
-      await this.stroke([from]);
-      if (move.verb === 'double') await this.stroke([from]);
-    }
+      await this.stroke([from, ...Array.from({ length: strokes }, (_, i) => along(80)[i % way.length])]);
+    } else for (let tap = 0; tap < taps; tap++) await this.stroke([from, ...along(200)], move.seconds ?? stays);
     if (this.manner.clumsy) await this.stroke([from]);
     if (this.manner.hasty) await this.wait(this.manner.hasty * (0.5 + machine.random()));
   }

@@ -1,7 +1,8 @@
 import type { Node } from '../../src/engine/index.ts';
 import { type Choice, choicesOf, isDue } from '../../src/levelscript/common/kit/choices.ts';
+import { gestureOf } from '../../src/levelscript/common/kit/gestures.ts';
 import { picturesIn } from '../../src/levelscript/common/kit/looks.ts';
-import { freePlaces, gestureOf } from '../../src/levelscript/common/kit/moves.ts';
+import { freePlaces } from '../../src/levelscript/common/kit/moves.ts';
 import { eachName } from '../../src/levelscript/common/kit/names.ts';
 import type { Gesture, PlanMove } from '../../src/levelscript/common/kit/Plan.ts';
 import { StepLevel } from '../../src/levelscript/common/kit/StepLevel.ts';

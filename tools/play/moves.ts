@@ -1,4 +1,4 @@
-import type { Point } from '../../src/engine/index.ts';
+import { gestures } from '../../src/levelscript/common/kit/gestures.ts';
 
 const verbs = ['tap', 'double', 'hold', 'up', 'down', 'left', 'right', 'drag', 'rub', 'draw', 'zoom', 'wait', 'random'] as const;
 
@@ -16,12 +16,11 @@ export interface Move {
   remark: string;
 }
 
-/** Where swipes go. */
-export const ways: Partial<Record<Move['verb'], Point>> = {
-  up: { x: 0, y: 1 },
-  down: { x: 0, y: -1 },
-  left: { x: -1, y: 0 },
-  right: { x: 1, y: 0 },
+/** What a finger does at these words. */
+export const explained: Partial<Record<Move['verb'], (typeof gestures)['tap']>> = {
+  ...gestures,
+  drag: gestures.drop,
+  draw: { ...gestures.drop, says: '沿着路线滑动' },
 };
 
 /**

@@ -1,7 +1,8 @@
 import { registerComponent, tween } from '../../engine/index.ts';
+import { gestures } from '../common/kit/gestures.ts';
 import { nodesApart } from '../common/kit/hits.ts';
 import { chevrons } from '../common/kit/signs.ts';
-import { isGesture, TouchFollower } from '../common/kit/TouchFollower.ts';
+import { TouchFollower } from '../common/kit/TouchFollower.ts';
 import { later } from '../common/pieces/later.ts';
 import { Pieces } from '../common/pieces/Pieces.ts';
 import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
@@ -52,7 +53,7 @@ export class Level29571 extends PuzzleLevel {
     box.addChild(chevrons('down'));
     this.follower.listen(box, {
       move: touched => {
-        if (!isGesture('down', touched, SWIPE)) return true;
+        if (!gestures.down.isMade(touched, SWIPE)) return true;
         this.open(what);
         return false;
       },

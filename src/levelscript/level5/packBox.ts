@@ -1,10 +1,10 @@
 import { centreOf, clock, type Node, type Point, stopTweens, type Touch, tween } from '../../engine/index.ts';
+import { gestures } from '../common/kit/gestures.ts';
 import { Hand } from '../common/kit/Hand.ts';
 import { checkIsIntersection } from '../common/kit/hits.ts';
 import { picturesIn } from '../common/kit/looks.ts';
 import type { Touched } from '../common/kit/Plan.ts';
 import type { StepLevel } from '../common/kit/StepLevel.ts';
-import { isGesture } from '../common/kit/TouchFollower.ts';
 
 /** Width and height of a block of the box. A food takes as many of them as its node is large. */
 const BLOCK = 100;
@@ -82,7 +82,7 @@ class Packing {
   private async drop(piece: Node, touched: Touched): Promise<void> {
     const blocks = this.blocksBelow(piece),
       isCut = [this.knife, this.scallion].includes(piece) && checkIsIntersection(this.knife, this.scallion),
-      isTap = isGesture('tap', touched, 0),
+      isTap = gestures.tap.isMade(touched, 0),
       isSecondTap = isTap && this.tapped === piece;
     this.tapped = isTap ? piece : undefined;
     this.light();

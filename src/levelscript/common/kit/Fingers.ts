@@ -1,8 +1,9 @@
 import { clock, distance, type Node, type Point, rectsMeet, type Touch } from '../../../engine/index.ts';
+import { gestureOf, isStroke, isTap } from './gestures.ts';
 import type { MadeMove } from './Ledger.ts';
 import { Load } from './Load.ts';
 import { picturesIn } from './looks.ts';
-import { fits, gestureOf, heldBy, hitBy, isStroke, isTap, targetOf } from './moves.ts';
+import { fits, heldBy, hitBy, targetOf } from './moves.ts';
 import { eachName } from './names.ts';
 import type { Name, PlanMove, Rubbing, Touched } from './Plan.ts';
 import { Rub } from './Rub.ts';

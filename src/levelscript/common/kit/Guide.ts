@@ -1,8 +1,9 @@
 import { centreOf, clock, ease, type Node, type Rect, tween } from '../../../engine/index.ts';
 import { AUDIO_URL } from '../LevelConstant.ts';
+import { gestureOf, isPress } from './gestures.ts';
 import { Hand } from './Hand.ts';
 import { frameOf, picturesAt, picturesIn } from './looks.ts';
-import { gestureOf, isPress, placesOf } from './moves.ts';
+import { placesOf } from './moves.ts';
 import { type Card, NextPanel } from './NextPanel.ts';
 import { eachName, holderOf } from './names.ts';
 import type { Gesture, Name, Names, PlanScene } from './Plan.ts';

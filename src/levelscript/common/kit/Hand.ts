@@ -1,11 +1,11 @@
 import { ease, type Node, type Point, stopTweens, tween } from '../../../engine/index.ts';
+import { gestures } from './gestures.ts';
 import { copyOf } from './looks.ts';
-import { isPress } from './moves.ts';
 import type { Gesture } from './Plan.ts';
 import type { Sign } from './signs.ts';
 
-const WAYS: Partial<Record<Gesture, Point>> = { up: { x: 0, y: 150 }, down: { x: 0, y: -150 }, left: { x: -150, y: 0 } };
-const ASIDE: Point = { x: 150, y: 0 };
+/** Length of a stroke that the hand shows. */
+const STROKE = 150;
 /** From the tip of the finger to the middle of the hand. */
 const TIP: Point = { x: 10, y: -56 };
 
@@ -40,20 +40,23 @@ export class Hand {
       layer = hand.parent!;
     while (this.turn === turn && hand.isValid) {
       const { gesture, start, carry } = next(),
-        way = WAYS[gesture] ?? ASIDE,
+        { way, taps, stays = 0 } = gestures[gesture],
         there = ({ x, y }: Point) => layer.toLocal({ x: x + TIP.x, y: y + TIP.y });
       Object.assign(hand, { ...there(start), scale: 1, opacity: 0, active: true });
       const acting = tween(hand).to(0.2, { opacity: 255 }).to(0.2, { scale: 0.85 });
-      if (gesture === 'hold') acting.delay(1);
-      else if (gesture === 'double') acting.to(0.1, { scale: 1 }).to(0.1, { scale: 0.85 });
-      else if (carry) {
+      for (let tap = 1; tap < taps; tap++) acting.to(0.1, { scale: 1 }).to(0.1, { scale: 0.85 });
+      if (carry) {
         const ghost = this.haunt(carry.pictures, start);
         acting.together(
           tween(hand).to(0.8, there(carry.goal), ease.sineInOut),
           tween<Node>(ghost).to(0.8, layer.toLocal(carry.goal), ease.sineInOut),
         );
-      } else if (!isPress(gesture)) acting.to(0.5, there({ x: start.x + way.x, y: start.y + way.y }), ease.sineInOut);
-      await acting.to(0.15, { scale: 1 }).to(0.2, { opacity: 0 }).delay(0.4).start();
+      } else {
+        // towards either side it goes once
+        const goals = way.length === 2 ? way.slice(0, 1) : way;
+        for (const { x, y } of goals) acting.to(0.5, there({ x: start.x + STROKE * x, y: start.y + STROKE * y }), ease.sineInOut);
+      }
+      await acting.delay(stays).to(0.15, { scale: 1 }).to(0.2, { opacity: 0 }).delay(0.4).start();
     }
   }
 

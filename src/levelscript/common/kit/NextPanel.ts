@@ -1,6 +1,6 @@
 import { type Node, type Size, Sprite, type Tween, tween } from '../../../engine/index.ts';
+import { gestures, isPress } from './gestures.ts';
 import { copyOf, lookAlike } from './looks.ts';
-import { isPress } from './moves.ts';
 import type { Gesture } from './Plan.ts';
 import { amount, arrow, divider, emptyPlace, rings, Sign, strip } from './signs.ts';
 
@@ -127,7 +127,7 @@ export class NextPanel {
       return sign;
     };
     const sign = draw();
-    if (gesture === 'hold') sign.insertChild(rings(), 0);
-    return [{ sign }, ...(gesture === 'double' ? [{ sign: draw(), isSame: true }] : [])];
+    if (gestures[gesture].stays) sign.insertChild(rings(), 0);
+    return [{ sign }, ...(gestures[gesture].taps > 1 ? [{ sign: draw(), isSame: true }] : [])];
   }
 }

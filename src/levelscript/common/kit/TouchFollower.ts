@@ -1,5 +1,5 @@
 import { clock, type Node, type Touch } from '../../../engine/index.ts';
-import type { Gesture, Touched } from './Plan.ts';
+import type { Touched } from './Plan.ts';
 import { Stroke } from './Stroke.ts';
 
 /** What becomes of the rest of a touch: false is nothing, other hands take it over. */
@@ -117,35 +117,3 @@ export class TouchFollower {
 
 /** What a finger has done with a box that it only touches. */
 export const atRest = (box: Node): Touched => ({ box, dx: 0, dy: 0, stroke: { x: 0, y: 0 }, held: false, again: false, lost: false });
-
-const TAP = 15;
-
-/** Whether what a finger did is that gesture; a drop or a touch is any way. `swipe` is the shortest way of a swipe. */
-export function isGesture(gesture: Gesture, { dx, dy, stroke, held, again }: Touched, swipe: number): boolean {
-  switch (gesture) {
-    case 'drop':
-    case 'touch':
-      return true;
-    case 'tap':
-      return Math.hypot(dx, dy) < TAP;
-    case 'double':
-      return again && Math.hypot(dx, dy) < TAP;
-    case 'hold':
-      return held && Math.hypot(dx, dy) < TAP;
-    case 'left':
-      return stroke.x < -swipe;
-    case 'right':
-      return stroke.x > swipe;
-    case 'up':
-      return stroke.y > swipe;
-    case 'down':
-      return stroke.y < -swipe;
-    case 'side':
-      return Math.abs(stroke.x) > swipe;
-    case 'any':
-      return Math.hypot(stroke.x, stroke.y) > swipe;
-    case 'rub':
-      // no single touch makes it
-      return false;
-  }
-}

@@ -1,5 +1,6 @@
 import type { Node } from '../../../engine/index.ts';
-import { freePlaces, gestureOf, heldBy } from './moves.ts';
+import { gestureOf } from './gestures.ts';
+import { freePlaces, heldBy } from './moves.ts';
 import { eachName } from './names.ts';
 import type { Name } from './Plan.ts';
 import type { StepLevel } from './StepLevel.ts';

@@ -1,24 +1,11 @@
 import { centreOf, distance, type Node, type Touch } from '../../../engine/index.ts';
+import { gestureOf, gestures } from './gestures.ts';
 import { checkIsIntersection, checkPointInColliderOrNode, nodesApart, solid } from './hits.ts';
 import { eachName, holderOf } from './names.ts';
-import type { At, Gesture, Name, Names, PlanMove, PlanScene, Touched } from './Plan.ts';
+import type { At, Name, Names, PlanMove, PlanScene, Touched } from './Plan.ts';
 import type { Stage } from './Stage.ts';
 import type { StepLevel } from './StepLevel.ts';
 import type { Row } from './steps.ts';
-import { isGesture } from './TouchFollower.ts';
-
-export const gestureOf = (move: PlanMove): Gesture => move.do ?? (move.on ? 'drop' : move.rub ? 'rub' : 'tap');
-
-/** Whether the finger stays where it comes down. */
-export const isPress = (gesture: Gesture): boolean => ['tap', 'touch', 'double', 'hold'].includes(gesture);
-
-export const isTap = (move: PlanMove): boolean => ['tap', 'touch'].includes(gestureOf(move));
-
-/** Whether a finger on its way has made a stroke that this move wants; the others are complete at its end. */
-export function isStroke(move: PlanMove, touched: Touched, swipe: number): boolean {
-  const gesture = gestureOf(move);
-  return !['drop', 'tap', 'double', 'hold'].includes(gesture) && isGesture(gesture === 'touch' ? 'any' : gesture, touched, swipe);
-}
 
 /** Whether the player has something to do in a scene: moves, or a game of its own. Others only show something. */
 export const isPlayed = (scene: PlanScene): boolean => scene.moves !== undefined || (scene.enter?.some(beat => beat.run) ?? false);
@@ -26,7 +13,7 @@ export const isPlayed = (scene: PlanScene): boolean => scene.moves !== undefined
 /** Whether what a finger did with a box is that move, wherever its turn is. */
 export function fits(level: StepLevel, row: Row, touched: Touched, touch: Touch): boolean {
   const gesture = gestureOf(row.move);
-  if (!isGesture(gesture, touched, level.swipe) || (row.move.takes && !heldBy(level, row.move, touched.box))) return false;
+  if (!gestures[gesture].isMade(touched, level.swipe) || (row.move.takes && !heldBy(level, row.move, touched.box))) return false;
   return gesture !== 'drop' || targetOf(level, row, touched.box, touch) !== undefined;
 }
 
@@ -69,7 +56,7 @@ function lies(box: Node, target: Node, within: PlanMove['within'], touch: Touch)
  */
 export function hitBy(level: StepLevel, name: Name, touched: Touched, touch: Touch): Node | undefined {
   const { box, dx, dy } = touched;
-  if (isGesture('tap', touched, level.swipe)) return box;
+  if (gestures.tap.isMade(touched, level.swipe)) return box;
   if (Math.hypot(dx, dy) < AIMED) return undefined;
   const things = level.rowsNow().flatMap(({ move, boxes }) => [...placesOf(level, move.on), ...boxes.map(other => level.nodeOf(other))]),
     middle = centreOf(solid(box).worldBox()),

@@ -1,4 +1,5 @@
 import { Graphics, Label, Node, type Point, type Size } from '../../../engine/index.ts';
+import { gestures } from './gestures.ts';
 import type { Gesture } from './Plan.ts';
 
 /** What the kit draws over a scene for the player. It is no thing of the scene. */
@@ -11,8 +12,11 @@ const ORANGE = 0xffb21c,
   FRAME_SHADE = 0xa88047,
   PAPER = 0xfef0dd;
 
-/** Degrees, anticlockwise from the right; other strokes may go both ways. */
-const WAYS: Partial<Record<Gesture, number>> = { right: 0, up: 90, left: 180, down: -90 };
+/** Degrees, anticlockwise from the right; nothing for strokes that may go both ways. */
+function turnOf(gesture: Gesture): number | undefined {
+  const [{ x, y }, other] = gestures[gesture].way;
+  return other ? undefined : (Math.atan2(y, x) * 180) / Math.PI;
+}
 
 const ARROW = [-58, 18, 0, 18, 0, 46, 58, 0, 0, -46, 0, -18, -58, -18];
 const BOTH_WAYS = [-58, 0, -20, 42, -20, 16, 20, 16, 20, 42, 58, 0, 20, -42, 20, -16, -20, -16, -20, -42];
@@ -20,7 +24,7 @@ const BOTH_WAYS = [-58, 0, -20, 42, -20, 16, 20, 16, 20, 42, 58, 0, 20, -42, 20,
 /** A thick arrow in the way of a stroke, or from a thing to its target. */
 export function arrow(gesture: Gesture): Sign {
   const sign = Object.assign(new Sign(), { width: 116, height: 100 }),
-    way = gesture === 'drop' ? 0 : WAYS[gesture],
+    way = turnOf(gesture),
     points = turned(way === undefined ? BOTH_WAYS : ARROW, way),
     drawing = sign.add(Graphics);
   drawing.polygon(
@@ -63,7 +67,7 @@ export function rings(): Sign {
 /** Chevrons on a box that is to be stroked. */
 export function chevrons(gesture: Gesture): Sign {
   const sign = new Sign(),
-    way = WAYS[gesture],
+    way = turnOf(gesture),
     drawing = sign.add(Graphics),
     places = way === undefined ? [-62, -34, 34, 62] : [-26, 2, 30];
   for (const [i, x] of places.entries()) {

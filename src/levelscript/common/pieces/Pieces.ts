@@ -1,6 +1,7 @@
 import { centreOf, cornersOf, machine, type Node, type Point, type Rect, stopTweens, type Touch, tween } from '../../../engine/index.ts';
+import { gestures } from '../kit/gestures.ts';
 import { checkIsIntersection, checkPointInColliderOrNode, nodesApart } from '../kit/hits.ts';
-import { isGesture, TouchFollower } from '../kit/TouchFollower.ts';
+import { TouchFollower } from '../kit/TouchFollower.ts';
 import { AUDIO_URL } from '../LevelConstant.ts';
 import type { PuzzleLevel } from './PuzzleLevel.ts';
 import { settle, sway } from './sway.ts';
@@ -137,7 +138,7 @@ export class Pieces {
         this.carry(piece, touch);
         this.board.moved?.(piece, touch);
       },
-      up: touched => void this.drop(piece, isGesture('tap', touched, 0)),
+      up: touched => void this.drop(piece, gestures.tap.isMade(touched, 0)),
     });
   }
 
