@@ -1,9 +1,7 @@
-import { describe, expect, test, vi } from 'vitest';
+import { describe, expect, test } from 'vitest';
 import { Label } from '../../src/engine/index.ts';
 import { ItemType, JUICE, JuiceBar } from '../../src/levelscript/level5/JuiceBar.ts';
 import { openAfter } from '../../tools/play/levels.ts';
-
-vi.setConfig({ testTimeout: 20_000 });
 
 const { fruit1, fruit2, fruit3, fruit4, baixiangguo, iceCube, tea, milk, drinkStraw, cubeSugar } = ItemType;
 const juice = [fruit1, fruit1, fruit1].map(fruit => fruit + JUICE);

@@ -1,8 +1,6 @@
-import { describe, expect, test, vi } from 'vitest';
+import { describe, expect, test } from 'vitest';
 import { CupItem, DrinkShop, JELLY } from '../../src/levelscript/level5/DrinkShop.ts';
 import { openAfter } from '../../tools/play/levels.ts';
-
-vi.setConfig({ testTimeout: 20_000 });
 
 const { drinkstraw, fruit1, fruit2, fruit4, fruit6, sago, suannai } = CupItem;
 /** Moves of the play-through until the water begins to heat up. */

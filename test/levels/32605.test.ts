@@ -1,9 +1,8 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { centreOf } from '../../src/engine/index.ts';
 import { openAfter } from '../../tools/play/levels.ts';
 
 // the way there takes seconds on a busy machine
-vi.setConfig({ testTimeout: 20_000 });
 
 /** Moves until the first snack has its cream and its kiwi. */
 const HALF_DONE = 39;

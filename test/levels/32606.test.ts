@@ -1,9 +1,8 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { Label } from '../../src/engine/index.ts';
 import { openAfter } from '../../tools/play/levels.ts';
 
 // the way there takes seconds on a busy machine
-vi.setConfig({ testTimeout: 20_000 });
 
 /** Moves until the first customer has come. */
 const COOKED = 44;

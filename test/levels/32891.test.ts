@@ -1,8 +1,7 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { openAfter } from '../../tools/play/levels.ts';
 
 // the way there takes seconds on a busy machine
-vi.setConfig({ testTimeout: 20_000 });
 
 test('what is dragged while a result plays is judged when it is let go', async () => {
   const { level, player, touches, dict } = await openAfter(32891, 8),

@@ -1,7 +1,5 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { openLevel } from '../../tools/play/levels.ts';
-
-vi.setConfig({ testTimeout: 20_000 });
 
 test.each([32002, 32005, 32006, 32605, 33128])('level %i is won by a hasty hand that waits for no result', async id => {
   const level = await openLevel(id);
