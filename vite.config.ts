@@ -1,9 +1,9 @@
 import { join } from 'node:path';
 import type { Plugin } from 'vite';
 import { defineConfig } from 'vitest/config';
-import { artPack } from './art/vitePlugin.ts';
 import { hostPackage } from './tools/hostPackage.ts';
 import { release } from './tools/release.ts';
+import { gameFiles } from './tools/ship/plugin.ts';
 
 /** Each play-through is the test of its level, so that levels are played side by side. */
 const levelTests: Plugin = {
@@ -32,9 +32,9 @@ export default defineConfig({
   appType: 'mpa',
   base: './',
   cacheDir: '.cache/vite',
-  plugins: [artPack(), release(), hostPackage(), levelTests],
+  plugins: [gameFiles(), release(), hostPackage(), levelTests],
   // the whole network can ask for files, but release.json and finished builds are nobody's business
-  server: { fs: { allow: ['index.html', 'level.html', 'src', 'art', 'test', 'tools', 'node_modules'] } },
+  server: { fs: { allow: ['index.html', 'level.html', 'src', 'art', 'assets', 'test', 'tools', 'node_modules'] } },
   resolve: {
     alias: [
       // what pixi.js would load by itself, were it not told to leave that to the view

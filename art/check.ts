@@ -1,9 +1,7 @@
-/** Finds what is wrong in prefabs that can be read. */
-import { wordsInVain } from './pictures/grammar.ts';
+/** Finds words that mean nothing in looks and names of sounds. */
+import { meant } from './mistake.ts';
+import { looksOf, wordsInVain } from './pictures/grammar.ts';
 import { colours, otherNames, stateNames, words } from './pictures/words.ts';
-import type { Asset, Kind, Named } from './prefab/compile.ts';
-import { meant } from './prefab/flags.ts';
-import { allNodes, looksOf, type Prefab, type PrefabNode, type Sound } from './prefab/read.ts';
 import { readSkeletonLook } from './skeletons/index.ts';
 import { motions } from './skeletons/motions.ts';
 import { soundFor, soundNames } from './sounds/index.ts';
@@ -15,8 +13,6 @@ const longer = (word: string): string | undefined => {
   const name = [...words.keys()].find(w => w.split(' ').includes(word));
   return name && `; did you mean "${name}"?`;
 };
-
-export const checkAsset = ({ node, look }: Asset): string[] => checkLook(look).map(text => `${node.where}: ${text}`);
 
 export function checkLook(look: string): string[] {
   const wrong = looksOf(look)
@@ -40,25 +36,6 @@ export function checkLook(look: string): string[] {
   return wrong;
 }
 
-export const checkSound = ({ where, name, words }: Sound): string[] =>
-  soundFor(words) ? [] : [`${where}: no sound for "${words}"${meant(words, soundNames) || `; say what is heard: "${name}=pop"`}`];
-
-export function checkLevel({ root, name }: Prefab, kind: Kind, names: Map<PrefabNode, Named>): string[] {
-  const wrong: string[] = [];
-  for (const { children } of allNodes(root)) {
-    const seen = new Map<string, PrefabNode>();
-    for (const child of children) {
-      const first = seen.get(child.label);
-      if (first) wrong.push(`${child.where}: a second "${child.label}" beside that of ${first.where}; scripts find only the first`);
-      else seen.set(child.label, child);
-    }
-  }
-  if (kind !== 'level') return wrong;
-  if (!/^[A-Z]/.test(root.flags[0]?.[0] ?? ''))
-    wrong.push(`${root.where}: no level component; begin with "level Level-${name} levelID ${name}"`);
-  for (const label of ['game', 'cw', 'dg'])
-    if (!root.children.some(c => c.label === label)) wrong.push(`${root.where}: the root needs a child "${label}"; "use frame" brings it`);
-  if (![...names.values()].some(({ name }) => name.startsWith('!')))
-    wrong.push(`${root.where}: no asset is important, so the level never starts; write "!" before the name of what must be seen first`);
-  return wrong;
-}
+/** `name` is the sound's own, before any "=". */
+export const checkSound = (name: string, words: string): string[] =>
+  soundFor(words) ? [] : [`no sound for "${words}"${meant(words, soundNames) || `; say what is heard: "${name}=pop"`}`];

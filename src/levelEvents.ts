@@ -1,12 +1,20 @@
 /** How a level tells the game on the global event target what becomes of a play. With `GameEvent` the only names that game and level scripts share. */
 export const LevelEvent = {
-  /** The last step is accepted and the closing begins: the game's clock stands. */
+  /** From plans when the last step is accepted and the closing begins, and from every level just before `levelWinEvent`: the game's clock stands. */
+  game_success1: 'game_success1',
+  /** From puzzles when the last piece is in its place: the game's clock stands. */
   levelEndEvent: 'levelEndEvent',
+  /** From every level when its closing is over: the play is won. */
   levelWinEvent: 'levelWinEvent',
+  /** From a level that is lost by its own rules, after its cross. */
   levelErrorEvent: 'levelErrorEvent',
-  /** With one or two addresses that couldn't be loaded after all tries. */
+  /** From the game's clock at zero, with 1: more time is offered. Without a value the play is lost at once. */
+  onRestartBtn: 'onRestartBtn',
+  /** From `ZcTipHelper` whenever a step is done, with `{ tips, green }`: its text, which the game need not sell any more, and its circle, if it has one. */
+  zc_tips_delete: 'zc_tips_delete',
+  /** From the loader, with one or two addresses that couldn't be loaded after all tries. */
   levelDownloadFail: 'levelDownloadFail',
-  /** A failure passed on by `levelReviveHelper`, with two values of its sender's choice. */
+  /** From `levelReviveHelper`: a failure passed on, with two values of its sender's choice. */
   levelFailRelay: 'levelFailRelay',
 } as const;
 

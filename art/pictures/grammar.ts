@@ -269,3 +269,10 @@ export function figureOf(look: string): Figure | undefined {
   const { word, mood, colour } = readPhrase(look.toLowerCase());
   return word?.figure && ((other = mood) => word.figure!(other, colour));
 }
+
+/** The looks of a picture or skeleton. */
+export const looksOf = (look: string): string[] =>
+  look
+    .split('~')[0]
+    .split('>')
+    .map(l => l.trim());

@@ -8,7 +8,7 @@ import { effects } from '../../art/sounds/effects.ts';
 import { makeSound } from '../../art/sounds/mp3.ts';
 import { tunes } from '../../art/sounds/music.ts';
 import { RATE } from '../../art/sounds/synth.ts';
-import { allPaths, checkPrefabs, fileAt, levelPath } from '../../art/source.ts';
+import { allPaths, checkPrefabs, fileAt, levelPath } from '../../assets/source.ts';
 import { pngSize } from '../../src/engine/assets/png.ts';
 import { Texture } from '../../src/engine/assets/Texture.ts';
 import { instantiate } from '../../src/engine/index.ts';

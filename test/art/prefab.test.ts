@@ -2,10 +2,10 @@ import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, expect, test } from 'vitest';
-import { checkAsset, checkLevel } from '../../art/check.ts';
-import { type Kind, nameNodes, nodeData, placeFitted } from '../../art/prefab/compile.ts';
-import { readPrefab } from '../../art/prefab/read.ts';
 import { makeSkeleton } from '../../art/skeletons/index.ts';
+import { checkAsset, checkLevel } from '../../assets/check.ts';
+import { type Kind, nameNodes, nodeData, placeFitted } from '../../assets/prefab/compile.ts';
+import { readPrefab } from '../../assets/prefab/read.ts';
 import type { NodeData } from '../../src/engine/NodeData.ts';
 
 const folder = mkdtempSync(join(tmpdir(), 'prefabs-'));

@@ -1,5 +1,5 @@
 import { vi } from 'vitest';
-import { fileAt } from '../../art/source.ts';
+import { fileAt } from '../../assets/source.ts';
 import type { NodeData } from '../../src/engine/index.ts';
 
 /** A level without art, which tests win and lose by hand. */

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { fileAt } from '../../art/source.ts';
+import { fileAt } from '../../assets/source.ts';
 
 afterEach(() => vi.unstubAllGlobals());
 vi.spyOn(console, 'log').mockImplementation(() => {});

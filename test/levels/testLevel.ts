@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { describe, expect, test, vi } from 'vitest';
-import { megabytesOf } from '../../art/source.ts';
+import { megabytesOf } from '../../assets/source.ts';
 import { events } from '../../src/engine/index.ts';
 import { LevelEvent } from '../../src/levelscript/common/LevelConstant.ts';
 import { hintPages } from '../../tools/hints/pages.ts';
@@ -8,8 +8,8 @@ import { part, watchScenes } from '../../tools/hints/scenes.ts';
 import { playInAnyOrder } from '../../tools/play/anyOrder.ts';
 import { openLevel } from '../../tools/play/levels.ts';
 import { monkey } from '../../tools/play/monkey.ts';
+import { planFaults } from '../../tools/play/planCheck.ts';
 import { playOf } from '../../tools/play/playFiles.ts';
-import { planFaults } from './planCheck.ts';
 
 // long levels take seconds, more on a busy machine
 vi.setConfig({ testTimeout: 60_000 });
@@ -29,10 +29,15 @@ export const testLevel = (id: number) =>
       const level = await openLevel(id),
         scenes = new Map<number, number>(),
         told: string[] = [];
-      for (const event of ['game_success1', ...Object.values(LevelEvent)]) events.on(event, () => told.push(event), told);
+      for (const event of Object.values(LevelEvent))
+        if (event !== LevelEvent.zc_tips_delete) events.on(event, () => told.push(event), told);
       expect(await level.playThrough({ ...manner, ...watchScenes(level, scenes) })).toBe('won');
       // the host's clock stands from the last accepted step on
-      expect(told).toEqual([expect.stringMatching(`game_success1|${LevelEvent.levelEndEvent}`), 'game_success1', LevelEvent.levelWinEvent]);
+      expect(told).toEqual([
+        expect.stringMatching(`${LevelEvent.game_success1}|${LevelEvent.levelEndEvent}`),
+        LevelEvent.game_success1,
+        LevelEvent.levelWinEvent,
+      ]);
       expect(level.errors).toEqual([]);
       // players find it in one list, and have twice the time of a hand that knows the way
       const times = listed.filter(entry => (entry.devid ?? entry.id) === id).map(({ time }) => time);

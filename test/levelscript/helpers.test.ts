@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { Button, Component, events, machine, Node, Scene, Sprite, Texture } from '../../src/engine/index.ts';
-import { FloatEffect } from '../../src/levelscript/common/FloatEffect.ts';
 import { LevelUtil } from '../../src/levelscript/common/LevelUtil.ts';
-import { LevelUtils } from '../../src/levelscript/common/LevelUtils.ts';
-import { vorel_level_baseui } from '../../src/levelscript/common/vorel_level_baseui.ts';
+import { FloatEffect } from '../../src/levelscript/common/promised/FloatEffect.ts';
+import { LevelUtils } from '../../src/levelscript/common/promised/LevelUtils.ts';
+import { vorel_level_baseui } from '../../src/levelscript/common/promised/vorel_level_baseui.ts';
 import { ZcTipHelper } from '../../src/levelscript/common/ZcTipHelper.ts';
 import { ZezuzLevelTips } from '../../src/levelscript/common/ZezuzLevelTips.ts';
 

@@ -1,11 +1,11 @@
 import '../../src/view/bareHost.ts';
 import { expect, test } from 'vitest';
-import { shippedPaths } from '../../art/packs.ts';
-import { pictureSize } from '../../art/source.ts';
+import { pictureSize } from '../../assets/source.ts';
 import { type Files, Texture, Unreachable } from '../../src/engine/index.ts';
 import { HostSound } from '../../src/view/HostSound.ts';
 import { hostFiles } from '../../src/view/hostFiles.ts';
 import { withPacks } from '../../src/view/packs.ts';
+import { shippedPaths } from '../../tools/ship/packs.ts';
 import { Backend } from '../../tools/simulated/Backend.ts';
 import { simMachine } from '../../tools/simulated/simMachine.ts';
 

@@ -5,7 +5,7 @@ import { join } from 'node:path';
 import { type Browser, chromium } from 'playwright-core';
 import sharp from 'sharp';
 import { codeOf, kept } from '../../art/cache.ts';
-import { fileAt, levelPath, shownIn } from '../../art/source.ts';
+import { fileAt, levelPath, shownIn } from '../../assets/source.ts';
 import { chromiumFile, softwareGraphics } from '../chromium.ts';
 import { pageScript } from '../pageScript.ts';
 import { playOf } from '../play/playFiles.ts';

@@ -48,7 +48,7 @@ if (!Number(level) || !width || !height) {
 
 const profile = mkdtempSync(join(tmpdir(), 'look-')),
   script = pageScript('tools/look/page.ts'),
-  art = import('../../art/source.ts');
+  art = import('../../assets/source.ts');
 
 let browser: ChildProcess | undefined;
 const scenes: Picture[] = [],

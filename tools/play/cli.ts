@@ -2,7 +2,7 @@
  * `npm run play -- 22521` plays a level's play-through, `npm run play -- all` every one. Fails when one isn't won, or when its
  * prefab has mistakes, which come first. With `--any-order` it plays a plan in as many orders as it takes to put each move off.
  */
-import { checkLevelPrefab } from '../../art/source.ts';
+import { checkLevelPrefab } from '../../assets/source.ts';
 import { playInAnyOrder } from './anyOrder.ts';
 import { openLevel } from './levels.ts';
 import { playable } from './playFiles.ts';

@@ -1,4 +1,4 @@
-import { allPaths, fileAt, pictureSize } from '../../art/source.ts';
+import { allPaths, fileAt, pictureSize } from '../../assets/source.ts';
 import { Scene, type Sound, Texture } from '../../src/engine/index.ts';
 import { playStepped, type Stepped } from './stepped.ts';
 

@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { shippedFile } from '../../art/packs.ts';
 import type { HostMachine } from '../../src/view/hostMachine.ts';
+import { shippedFile } from '../ship/packs.ts';
 import type { Backend } from './Backend.ts';
 
 type Listener = (...args: never[]) => void;

@@ -98,13 +98,13 @@ export class Level extends ViewBase {
     this.bindTouchEndEvents(this.tipsPanel, () => {
       this.tipsPanel.active = false;
     });
-    events.on('zc_tips_delete', ({ tips }: { tips: string }) => this.dropTip(tips), this);
-    events.on('game_success1', () => this.finish(), this);
+    events.on(EventName.zc_tips_delete, ({ tips }: { tips: string }) => this.dropTip(tips), this);
+    events.on(EventName.game_success1, () => this.finish(), this);
     events.on(EventName.levelEndEvent, () => this.finish(), this);
     events.on(EventName.levelWinEvent, () => this.win(), this);
     events.on(EventName.levelErrorEvent, () => this.fail(), this);
     events.on(EventName.levelFailRelay, () => this.fail(), this);
-    events.on('onRestartBtn', (isTimeOut?: unknown) => (isTimeOut ? this.timeOut() : this.fail()), this);
+    events.on(EventName.onRestartBtn, (isTimeOut?: unknown) => (isTimeOut ? this.timeOut() : this.fail()), this);
     events.once(EventName.levelDownloadFail, (...addresses) => this.logLostArt(addresses), this);
     void this.open();
   }
@@ -231,7 +231,7 @@ export class Level extends ViewBase {
     this.showTime(this.timeLeft - 1);
     if (this.timeLeft > 0) return;
     this._levelEnd = true;
-    events.emit('onRestartBtn', 1);
+    events.emit(EventName.onRestartBtn, 1);
   }
 
   private showTime(seconds: number): void {

@@ -1,6 +1,7 @@
 import { Component, events, Node, registerComponent } from '../../engine/index.ts';
-import { type GreenCircle, GreenTips } from './GreenTips.ts';
+import { LevelEvent } from './LevelConstant.ts';
 import { LevelUtil } from './LevelUtil.ts';
+import { type GreenCircle, GreenTips } from './promised/GreenTips.ts';
 
 /** A hint, in the order in which the player should do the steps. One without text is no hint. */
 export interface Tip {
@@ -11,8 +12,6 @@ export interface Tip {
 export const ZcTipType = { 文字提示: 1, 绿圈提示: 2 } as const;
 
 const OPEN = '(未获得)';
-/** Emitted with `{ tips, green }` on the global event target when a hint is done; `green` is its circle, if it has one. */
-const DELETED = 'zc_tips_delete';
 
 /**
  * Keeps a level's hints: which are still open, and what they say. They are texts, known by their ids, or green circles, known by
@@ -94,7 +93,7 @@ export class ZcTipHelper extends Component {
 
   private tellDone(id: string, tips: string | null, green?: GreenCircle): void {
     if (tips) this.updateRecordTip(this.tips_record_id.indexOf(id), tips);
-    events.emit(DELETED, { tips, green });
+    events.emit(LevelEvent.zc_tips_delete, { tips, green });
   }
 
   /** An index that isn't in the record changes nothing. */

@@ -212,7 +212,7 @@ export class ZezuzLevelBase extends Component {
   }
 
   gameRight(): void {
-    events.emit('game_success1');
+    events.emit(LevelEvent.game_success1);
     events.emit(LevelEvent.levelWinEvent);
   }
 

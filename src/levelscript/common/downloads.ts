@@ -12,7 +12,7 @@ import {
 } from '../../engine/index.ts';
 import { ATLAS_EXT, AUDIO_EXT, IMAGE_EXT, IMAGE_EXT_2, PLIST_EXT } from './assetSpec.ts';
 import { ASSET_LOCAL_BUNDLE, domain, domain_local, LevelEvent } from './LevelConstant.ts';
-import { _parsePlist } from './spriteAtlas.ts';
+import { _parsePlist } from './promised/spriteAtlas.ts';
 
 /** Further tries after the first one, while the network is lost. */
 export const RETRY_TIME = 10;

@@ -5,18 +5,18 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { join, relative } from 'node:path';
+import { codeOf, kept } from '../art/cache.ts';
+import { drawn, paint } from '../art/render.ts';
+import { makeSkeleton } from '../art/skeletons/index.ts';
+import { soundFor } from '../art/sounds/index.ts';
+import { makeSound } from '../art/sounds/mp3.ts';
 import { SoundName } from '../src/framework/Constant.ts';
 import { ATLAS_EXT, AUDIO_EXT, IMAGE_EXT, levelSoundAddress } from '../src/levelscript/common/assetSpec.ts';
 import { AUDIO_URL, domain } from '../src/levelscript/common/LevelConstant.ts';
 import { hintFile, hintPaths } from '../tools/hints/files.ts';
-import { codeOf, kept } from './cache.ts';
 import { checkAsset, checkLevel, checkSound } from './check.ts';
 import { type Asset, folderOf, type Kind, type Named, nameNodes, nodeData, placeFitted } from './prefab/compile.ts';
 import { allNodes, type Prefab, type PrefabNode, readPrefab, type Sound } from './prefab/read.ts';
-import { drawn, paint } from './render.ts';
-import { makeSkeleton } from './skeletons/index.ts';
-import { soundFor } from './sounds/index.ts';
-import { makeSound } from './sounds/mp3.ts';
 
 const root = join(import.meta.dirname, '..');
 const soundCode = codeOf(...['effects', 'music', 'synth', 'mp3'].map(file => `art/sounds/${file}.ts`));

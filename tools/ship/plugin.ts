@@ -2,11 +2,11 @@
 import { cpSync } from 'node:fs';
 import { extname, join, resolve } from 'node:path';
 import type { Plugin } from 'vite';
-import { domain } from '../src/levelscript/common/LevelConstant.ts';
+import { forgetOld } from '../../art/cache.ts';
+import { checkPrefabs, forgetPrefabs } from '../../assets/source.ts';
+import { domain } from '../../src/levelscript/common/LevelConstant.ts';
 import { bake } from './bake.ts';
-import { forgetOld } from './cache.ts';
 import { shippedFile, shippedPaths } from './packs.ts';
-import { checkPrefabs, forgetPrefabs } from './source.ts';
 
 const contentTypes: Record<string, string> = {
   '.json': 'application/json',
@@ -17,11 +17,11 @@ const contentTypes: Record<string, string> = {
 /** Files that one process makes at once. */
 const BATCH = 32;
 
-export function artPack(): Plugin {
+export function gameFiles(): Plugin {
   let folder = '',
     isPackage = false;
   return {
-    name: 'art-pack',
+    name: 'game-files',
     config: (_, { command }) => ({ define: { IS_PACKED: command === 'build' } }),
     configResolved(config) {
       folder = resolve(config.root, config.build.outDir);
@@ -60,7 +60,7 @@ export function artPack(): Plugin {
       const paths = shippedPaths().filter(path => !isPackage || /^bundle\/(?!hints|level)/.test(path));
       await bake(batchesOf(paths), folder);
       await forgetOld();
-      cpSync(join(import.meta.dirname, 'licences'), join(folder, 'licences'), { recursive: true });
+      cpSync(join(import.meta.dirname, '../../art/licences'), join(folder, 'licences'), { recursive: true });
     },
   };
 }

@@ -1,5 +1,5 @@
-import { events } from '../../engine/index.ts';
-import { LevelEvent } from './LevelConstant.ts';
+import { events } from '../../../engine/index.ts';
+import { LevelEvent } from '../LevelConstant.ts';
 
 export const levelReviveHelper = {
   /** Passes a level's failure on to the game, with two values of the caller's choice. */

@@ -1,4 +1,4 @@
-import type { SpriteFrame, Texture } from '../../engine/index.ts';
+import type { SpriteFrame, Texture } from '../../../engine/index.ts';
 
 /** What a property list can hold. */
 type Value = string | boolean | Value[] | { [key: string]: Value };

@@ -1,5 +1,5 @@
-import { Button, Component, type Listener, machine, type Node, registerComponent } from '../../engine/index.ts';
-import { SKIP } from './labels.ts';
+import { Button, Component, type Listener, machine, type Node, registerComponent } from '../../../engine/index.ts';
+import { SKIP } from '../labels.ts';
 
 /** Base of panels that fill the screen and find their nodes by name. */
 export class vorel_level_baseui extends Component {

@@ -1,6 +1,6 @@
-import { Graphics, Node, Sprite, stopTweens, tween } from '../../engine/index.ts';
-import { LevelUtil } from './LevelUtil.ts';
-import { layOver } from './layOver.ts';
+import { Graphics, Node, Sprite, stopTweens, tween } from '../../../engine/index.ts';
+import { LevelUtil } from '../LevelUtil.ts';
+import { layOver } from '../layOver.ts';
 
 const GREEN = 0x2fc25b;
 const LINE = 8;

@@ -1,14 +1,15 @@
 /** Turns prefabs into the node data that the engine loads, and finds out which assets they name, and where those lie. */
+
+import { inkOf, joined } from '../../art/ink.ts';
+import { Mistake } from '../../art/mistake.ts';
+import { looksOf, read } from '../../art/pictures/grammar.ts';
+import { placed } from '../../art/render.ts';
+import { readSkeletonLook } from '../../art/skeletons/index.ts';
 import type { ComponentData, NodeData } from '../../src/engine/NodeData.ts';
 import { pictureSpec, skeletonSpec, tipPictureAddress } from '../../src/levelscript/common/assetSpec.ts';
 import { domain } from '../../src/levelscript/common/LevelConstant.ts';
-import { inkOf, joined } from '../ink.ts';
-import { Mistake } from '../mistake.ts';
-import { read } from '../pictures/grammar.ts';
-import { placed } from '../render.ts';
-import { readSkeletonLook } from '../skeletons/index.ts';
 import { applyFlag, colourOf, textOf } from './flags.ts';
-import { allNodes, looksOf, type Prefab, type PrefabNode, wordsOf } from './read.ts';
+import { allNodes, type Prefab, type PrefabNode, wordsOf } from './read.ts';
 
 /** Levels and tip sheets name their assets for the level runtime; screens name pictures that the engine loads by itself. */
 export type Kind = 'level' | 'tip' | 'screen';

@@ -1,7 +1,7 @@
-/** What a plan and its prefab must agree on. What a prefab must have by itself, art/check.ts finds. */
+/** What a plan and its prefab must agree on. What a prefab must have by itself, assets/check.ts finds. */
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { allPaths } from '../../art/source.ts';
+import { allPaths } from '../../assets/source.ts';
 import { centreOf, Label, type Node, Polygon, Skeleton, Sprite, Touch } from '../../src/engine/index.ts';
 import { AUDIO_EXT, levelSoundAddress } from '../../src/levelscript/common/assetSpec.ts';
 import { gestureOf } from '../../src/levelscript/common/kit/gestures.ts';
@@ -13,9 +13,9 @@ import { StepLevel } from '../../src/levelscript/common/kit/StepLevel.ts';
 import type { StepRecord } from '../../src/levelscript/common/kit/steps.ts';
 import { domain } from '../../src/levelscript/common/LevelConstant.ts';
 import { preloadLevel } from '../../src/levelscript/common/playLevel.ts';
-import { hintPages } from '../../tools/hints/pages.ts';
-import { startHeadless } from '../../tools/play/headless.ts';
-import { playOf } from '../../tools/play/playFiles.ts';
+import { hintPages } from '../hints/pages.ts';
+import { startHeadless } from './headless.ts';
+import { playOf } from './playFiles.ts';
 
 const sounds = new Set(allPaths().filter(path => path.endsWith(AUDIO_EXT)));
 const menu: { devid: number; time: number }[] = JSON.parse(

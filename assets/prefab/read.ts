@@ -24,7 +24,8 @@
  */
 import { readFileSync } from 'node:fs';
 import { dirname, join, relative } from 'node:path';
-import { lookOf } from '../pictures/phrase.ts';
+import { looksOf } from '../../art/pictures/grammar.ts';
+import { lookOf } from '../../art/pictures/phrase.ts';
 
 export interface PrefabNode {
   /** File and line, for messages. */
@@ -274,12 +275,5 @@ function nodesOf(line: string, where: string, parent: Numbered, mistakes: string
     return { node, number, nth };
   });
 }
-
-/** The looks of a picture or skeleton. */
-export const looksOf = (look: string): string[] =>
-  look
-    .split('~')[0]
-    .split('>')
-    .map(l => l.trim());
 
 export const allNodes = (node: PrefabNode): PrefabNode[] => [node, ...node.children.flatMap(allNodes)];

@@ -3,10 +3,10 @@
  * phone's network. Whatever lies in a pack is there only.
  */
 import { createHash } from 'node:crypto';
-import { IMAGE_EXT, PACK_ROOT } from '../src/levelscript/common/assetSpec.ts';
-import { domain } from '../src/levelscript/common/LevelConstant.ts';
-import type { PackIndex } from '../src/view/packs.ts';
-import { allLevels, allPaths, fileAt, shownIn } from './source.ts';
+import { allLevels, allPaths, fileAt, shownIn } from '../../assets/source.ts';
+import { IMAGE_EXT, PACK_ROOT } from '../../src/levelscript/common/assetSpec.ts';
+import { domain } from '../../src/levelscript/common/LevelConstant.ts';
+import type { PackIndex } from '../../src/view/packs.ts';
 
 type FileAt = [path: string, file: Buffer];
 

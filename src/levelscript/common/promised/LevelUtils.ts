@@ -1,5 +1,5 @@
-import { machine, type Point } from '../../engine/index.ts';
-import { LevelUtil } from './LevelUtil.ts';
+import { machine, type Point } from '../../../engine/index.ts';
+import { LevelUtil } from '../LevelUtil.ts';
 
 const { getRandomItem, getTwoPosAngle, getTwoPosDistance, isHex, hexToRgba, rgbaToHex, angleToRadian, fisherYatesShuffle } = LevelUtil;
 

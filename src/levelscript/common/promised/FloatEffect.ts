@@ -1,4 +1,4 @@
-import { Component, ease, machine, type Point, registerComponent, stopTweens, tween } from '../../engine/index.ts';
+import { Component, ease, machine, type Point, registerComponent, stopTweens, tween } from '../../../engine/index.ts';
 
 /** Lets its node drift around its place until `stop`. */
 export class FloatEffect extends Component {
