@@ -1,12 +1,13 @@
 /** Finds words that mean nothing in looks and names of sounds. */
 import { meant } from './mistake.ts';
 import { looksOf, wordsInVain } from './pictures/grammar.ts';
-import { colours, otherNames, stateNames, words } from './pictures/words.ts';
+import { states } from './pictures/states.ts';
+import { colours, words } from './pictures/words.ts';
 import { readSkeletonLook } from './skeletons/index.ts';
 import { motions } from './skeletons/motions.ts';
 import { soundFor, soundNames } from './sounds/index.ts';
 
-const vocabulary = [...words.keys(), ...otherNames.keys(), ...Object.keys(stateNames), ...Object.keys(colours)].flatMap(w => w.split(' '));
+const vocabulary = [...words.keys(), ...Object.keys(states), ...Object.keys(colours)].flatMap(w => w.split(' '));
 
 /** "pointer" alone is unknown, but there is a "hand pointer". */
 const longer = (word: string): string | undefined => {

@@ -3,7 +3,7 @@ import { darker, lighter } from '../draw.ts';
 import { type Mood, moods } from './people.ts';
 import type { Time } from './places/index.ts';
 import { states } from './states.ts';
-import { colours, otherNames, stateNames, timeNames, type Word, words } from './words.ts';
+import { colours, timeNames, type Word, words } from './words.ts';
 
 export interface Phrase {
   name: string;
@@ -28,7 +28,7 @@ export interface Phrase {
   idle: string[];
 }
 
-const fillers = new Set('a an the of with small big large full empty fresh old new whole single cooking xiao da'.split(' '));
+const fillers = new Set('a an the of with small big large full empty fresh old new whole single cooking'.split(' '));
 const joining = new Set('and at in by'.split(' '));
 const levels: Record<string, number> = { little: 0.25, some: 0.55 };
 const numbers: Record<string, number> = { two: 2, three: 3, four: 4, five: 5, six: 6, seven: 7 };
@@ -58,7 +58,7 @@ export const ofFood = new Set([
 
 function known(name: string): string | undefined {
   const singular = [name, name.replace(/ies$/, 'y'), name.replace(/es$/, ''), name.replace(/s$/, '')];
-  return singular.find(n => words.has(n)) ?? singular.map(n => otherNames.get(n)).find(Boolean);
+  return singular.find(n => words.has(n));
 }
 
 function colourOf(run: string): string | undefined {
@@ -84,12 +84,11 @@ function runsOf(tokens: string[]): string[] {
 }
 /** They are named with what they consist of: "oil puddle". */
 const isLayer = (name?: string) => name === 'puddle' || name === 'sheen';
-const stateOf = (run: string) => (states[run] ? run : stateNames[run]);
 const countOf = (run: string) => +run || numbers[run];
 const partOf = (run: string) => /^part (\d+) of (\d+)$/.exec(run);
 const hasMeaning = (run: string) =>
   run === 'scattered' ||
-  !!(partOf(run) || known(run) || stateOf(run) || colourOf(run) || timeNames[run] || levels[run] || countOf(run)) ||
+  !!(partOf(run) || known(run) || states[run] || colourOf(run) || timeNames[run] || levels[run] || countOf(run)) ||
   fillers.has(run) ||
   joining.has(run) ||
   (moods as readonly string[]).includes(run);
@@ -100,18 +99,17 @@ export function readPhrase(text: string): Phrase {
     named = '';
   for (const run of text.split(',').flatMap(part => runsOf(part.trim().split(/\s+/).filter(Boolean)))) {
     const name = known(run),
-      state = stateOf(run),
       colour = colourOf(run);
     if (isLayer(name) && phrase.word?.food) Object.assign(phrase, { colour: phrase.word.food.colour, name, word: words.get(name) });
     else if (name && isLayer(phrase.name) && words.get(name)!.food) phrase.colour = words.get(name)!.food!.colour;
-    else if (name && !(phrase.word && (state || colour))) {
+    else if (name && !(phrase.word && (states[run] || colour))) {
       // the last thing named is the one meant: "apple tree", "orange lid"
       if (phrase.word && !phrase.colour && colourOf(named)) phrase.colour = colourOf(named);
       else if (phrase.word) phrase.idle.push(phrase.name);
       phrase.name = name;
       phrase.word = words.get(name);
       named = run;
-    } else if (state) phrase.states.push(state);
+    } else if (states[run]) phrase.states.push(run);
     else if ((moods as readonly string[]).includes(run)) phrase.mood = run as Mood;
     else if (colour && phrase.colour) {
       phrase.second = colour;
@@ -129,29 +127,4 @@ export function readPhrase(text: string): Phrase {
   if (!word?.figure) phrase.idle.push(mood ?? '');
   phrase.idle = phrase.idle.filter(Boolean);
   return phrase;
-}
-
-/** What a label or a file name says about a picture: `cj2_yangcong_qie` gives "yangcong qie". */
-export function lookOf(name: string): string {
-  const isWord = (part: string) =>
-    fillers.has(part) || words.has(part) || otherNames.has(part) || !!stateNames[part] || !!states[part] || !!colours[part];
-  const split = (part: string): string[] => {
-    if (isWord(part)) return [part];
-    for (let end = part.length - 1; end > 1; end--) {
-      const rest = isWord(part.slice(0, end)) ? split(part.slice(end)) : [];
-      if (rest.length && rest.every(isWord)) return [part.slice(0, end), ...rest];
-    }
-    return [part];
-  };
-  const label = name.replace(/^.*[./=]/, ''),
-    ordinary =
-      /^(cj|sp|sk|box|node|touch|move|show|hide|level|bar|food|pour|slide|root|left|right|mark|anim|click|drop|item|swipe|init|layer|view|open|close|closed|fill|on|off|in|out|target|end|img|parent|temp|cur|step|scene|slots?|pieces?|color|jiaoban|pick|turn)$/;
-  if (isWord(label.toLowerCase().replace(/[^a-z]/g, ''))) return label.toLowerCase().replace(/[^a-z]/g, '');
-  return label
-    .replace(/([a-z])([A-Z])/g, '$1_$2')
-    .toLowerCase()
-    .split(/[^a-z]+/)
-    .filter(p => p.length > 1 && !ordinary.test(p))
-    .flatMap(split)
-    .join(' ');
 }

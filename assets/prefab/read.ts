@@ -7,7 +7,6 @@
  *   dishBox1..4  -270,-300+180,0  170x130  bowl: {oil|corn kernels|butter|sugar}
  *   pot_oil      in pot   little oil                     [hidden]
  *   lblTime      0,560    300x50   "120" 32 white        [outline brown 4]
- *   cj2_yangcong 0,90     120x120  as named
  *
  * `1..4` makes four nodes, each `+dx,dy` further on; `+dx,dy/3` lays them in rows of three, dx and dy apart. `{a|b}` gives
  * each its own words and `#` its number. Lines below them go into each of them, and have their number, unless they are a row themselves. `in pot` lays contents into the vessel that
@@ -25,7 +24,6 @@
 import { readFileSync } from 'node:fs';
 import { dirname, join, relative } from 'node:path';
 import { looksOf } from '../../art/pictures/grammar.ts';
-import { lookOf } from '../../art/pictures/phrase.ts';
 
 export interface PrefabNode {
   /** File and line, for messages. */
@@ -261,7 +259,7 @@ function nodesOf(line: string, where: string, parent: Numbered, mistakes: string
       y: value('y') + (across ? Math.floor(i / across) : i) * value('dy'),
       w: value('w'),
       h: value('h'),
-      look: look === 'as named' ? lookOf(name) : look,
+      look,
       flags: flagsOf(found.flags),
       children: [],
     };
