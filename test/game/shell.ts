@@ -1,6 +1,6 @@
 import { vi } from 'vitest';
-import { fileAt } from '../../assets/source.ts';
 import type { NodeData } from '../../src/engine/index.ts';
+import { shippedFile } from '../../tools/ship/files.ts';
 
 /** A level without art, which tests win and lose by hand. */
 const level: NodeData = {
@@ -35,7 +35,7 @@ export async function launch({ stored = new Map<string, string>(), levels = 12, 
   const text = async (address: string) => {
     if (address in lists) return JSON.stringify(lists[address]);
     if (/vorel_pav_level-\d+/.test(address)) return JSON.stringify(level);
-    const file = await fileAt(address);
+    const file = await shippedFile(address);
     if (!file) throw new Error(`There is no ${address}`);
     return file.toString();
   };

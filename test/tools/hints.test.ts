@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { hintPages } from '../../tools/hints/pages.ts';
 import { part } from '../../tools/hints/scenes.ts';
+import { scriptFor } from '../../tools/pageScript.ts';
 
 const many = (count: number) => Array.from({ length: count }, (_, i) => `tap box${i}  # 第${i}步`).join('\n');
 
@@ -33,4 +34,9 @@ test('a play-through is parted where the level counts a new scene; one to look a
   expect(part('# Soup\ntap a\ntap b\n\ntap c\ntap d\ntap e\n', scenes)).toBe(
     '# Soup\ntap a\ntap b\n\ntap c\n\nwait 0.1s  # 等一等，看看会发生什么\n\ntap d\ntap e\n',
   );
+});
+
+test('hint pictures are as new as all that runs in their level, also what its script imports', async () => {
+  const script = await scriptFor('tools/hints/page.ts', 32121);
+  expect(['`Level-32121`', '先盖上盖子', '`Level-32295`'].map(text => script.includes(text))).toEqual([true, true, false]);
 });

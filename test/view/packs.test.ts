@@ -5,7 +5,7 @@ import { type Files, Texture, Unreachable } from '../../src/engine/index.ts';
 import { HostSound } from '../../src/view/HostSound.ts';
 import { hostFiles } from '../../src/view/hostFiles.ts';
 import { withPacks } from '../../src/view/packs.ts';
-import { shippedPaths } from '../../tools/ship/packs.ts';
+import { shippedPaths } from '../../tools/ship/files.ts';
 import { Backend } from '../../tools/simulated/Backend.ts';
 import { simMachine } from '../../tools/simulated/simMachine.ts';
 

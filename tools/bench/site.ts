@@ -2,7 +2,7 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { gzipSync } from 'node:zlib';
 import { build, type Rolldown } from 'vite';
-import { shippedFile } from '../ship/packs.ts';
+import { shippedFile } from '../ship/files.ts';
 
 export interface Site {
   /** Ends with a slash. */

@@ -1,39 +1,38 @@
 /** Pictures of hint pages, drawn by the game's own renderer. A level is played anew only when it has changed. */
 import { createHash } from 'node:crypto';
-import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { type Browser, chromium } from 'playwright-core';
 import sharp from 'sharp';
-import { codeOf, kept } from '../../art/cache.ts';
-import { fileAt, levelPath, shownIn } from '../../assets/source.ts';
+import { kept } from '../../art/cache.ts';
+import { levelPath, shownIn } from '../../assets/catalogue.ts';
+import { fileAt } from '../../assets/source.ts';
 import { chromiumFile, softwareGraphics } from '../chromium.ts';
-import { pageScript } from '../pageScript.ts';
+import { pageScript, scriptFor } from '../pageScript.ts';
 import { playOf } from '../play/playFiles.ts';
 import { hintPages } from './pages.ts';
 
 const HTML = '<body style="margin:0"><canvas style="display:block"></canvas><script type="module" src="page.js"></script>';
-const scripts = join(import.meta.dirname, '../../src/levelscript');
-
-/** What all levels share. When it changes, all of them are played anew. */
-const shared = codeOf('src/engine', 'src/view', 'src/levelscript/common', 'tools/play', 'tools/hints');
+const PAGE = join(import.meta.dirname, 'page.ts');
+const SCREEN = { width: 750, height: 1334 };
+const FORMAT = { palette: true, quality: 80, effort: 7 };
 
 export async function hintPicture(level: number, key: string): Promise<Buffer | undefined> {
   const play = playOf(level),
     page = hintPages(play).find(one => one.key === key);
   if (!page) return undefined;
   const state = await stateOf(level);
-  return kept(`hint ${key} ${state}`, async () => {
+  return kept(`hint ${page.line} ${state}`, async () => {
     const picture = (await picturesOf(level, play, state))[page.line];
     if (!picture) throw new Error(`Level ${level}: its play-through never came to line ${page.line}, so hint ${key} has no picture`);
     return sharp(Buffer.from(picture.replace(/^.*,/, ''), 'base64'))
-      .png({ palette: true, quality: 80, effort: 7 })
+      .png(FORMAT)
       .toBuffer();
   });
 }
 
 const states = new Map<number, Promise<string>>();
 
-/** Stands for all that the pictures of a level show. Pages that are asked for together share it. */
+/** Stands for all that the pictures of a level show: what runs, what it is given, and how it is played. Pages that are asked for together share it. */
 function stateOf(level: number): Promise<string> {
   const state = states.get(level) ?? readState(level).finally(() => states.delete(level));
   states.set(level, state);
@@ -41,14 +40,11 @@ function stateOf(level: number): Promise<string> {
 }
 
 async function readState(level: number): Promise<string> {
-  const state = createHash('sha1').update(shared).update(scriptOf(level)).update(playOf(level));
+  const state = createHash('sha1')
+    .update(JSON.stringify([SCREEN, FORMAT, playOf(level)]))
+    .update(await scriptFor(PAGE, level));
   for (const file of await Promise.all([levelPath(level), ...shownIn(level)].map(fileAt))) state.update(file!);
   return state.digest('hex');
-}
-
-function scriptOf(level: number): string {
-  const file = readdirSync(scripts, { recursive: true, encoding: 'utf8' }).find(name => name.endsWith(`Level${level}.ts`));
-  return file ? readFileSync(join(scripts, file), 'utf8') : '';
 }
 
 const painting = new Map<string, Promise<Record<number, string>>>();
@@ -68,9 +64,9 @@ let painters = 0;
 async function paint(level: number, play: string): Promise<Record<number, string>> {
   painters++;
   browser ??= chromium.launch({ executablePath: chromiumFile(), args: softwareGraphics });
-  script ??= pageScript(join(import.meta.dirname, 'page.ts'));
+  script ??= pageScript(PAGE);
   try {
-    const page = await (await browser).newPage({ viewport: { width: 750, height: 1334 } }),
+    const page = await (await browser).newPage({ viewport: SCREEN }),
       files: Record<string, string> = { '': HTML, 'page.js': await script };
     await page.route('**/*', async route => {
       const path = decodeURI(new URL(route.request().url()).pathname.slice(1)),

@@ -1,4 +1,5 @@
-import { allPaths, fileAt, pictureSize } from '../../assets/source.ts';
+import { allPaths } from '../../assets/catalogue.ts';
+import { fileAt, pictureSize } from '../../assets/source.ts';
 import { Scene, type Sound, Texture } from '../../src/engine/index.ts';
 import { playStepped, type Stepped } from './stepped.ts';
 

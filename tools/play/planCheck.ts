@@ -1,7 +1,7 @@
 /** What a plan and its prefab must agree on. What a prefab must have by itself, assets/check.ts finds. */
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { allPaths } from '../../assets/source.ts';
+import { allPaths } from '../../assets/catalogue.ts';
 import { centreOf, Label, type Node, Polygon, Skeleton, Sprite, Touch } from '../../src/engine/index.ts';
 import { AUDIO_EXT, levelSoundAddress } from '../../src/levelscript/common/assetSpec.ts';
 import { gestureOf } from '../../src/levelscript/common/kit/gestures.ts';

@@ -1,7 +1,7 @@
 /** A process that makes files for `bake`. */
 import { mkdir, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
-import { shipped } from './packs.ts';
+import { shipped } from './files.ts';
 
 const [folder] = process.argv.slice(2);
 

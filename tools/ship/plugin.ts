@@ -3,10 +3,11 @@ import { cpSync } from 'node:fs';
 import { extname, join, resolve } from 'node:path';
 import type { Plugin } from 'vite';
 import { forgetOld } from '../../art/cache.ts';
-import { checkPrefabs, forgetPrefabs } from '../../assets/source.ts';
+import { forgetPrefabs } from '../../assets/catalogue.ts';
+import { checkPrefabs } from '../../assets/source.ts';
 import { domain } from '../../src/levelscript/common/LevelConstant.ts';
 import { bake } from './bake.ts';
-import { shippedFile, shippedPaths } from './packs.ts';
+import { shippedFile, shippedPaths } from './files.ts';
 
 const contentTypes: Record<string, string> = {
   '.json': 'application/json',
@@ -34,7 +35,7 @@ export function gameFiles(): Plugin {
       };
       void report();
       server.watcher.on('all', (_, file) => {
-        if (!/[\\/]src[\\/](level|game)[\\/].*\.(prefab|json)$/.test(file)) return;
+        if (!/[\\/](src[\\/](level|game)[\\/].*\.(prefab|json)|assets[\\/]studio[\\/].*)$/.test(file)) return;
         forgetPrefabs();
         void report();
         server.ws.send({ type: 'full-reload' });

@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { HostMachine } from '../../src/view/hostMachine.ts';
-import { shippedFile } from '../ship/packs.ts';
+import { shippedFile } from '../ship/files.ts';
 import type { Backend } from './Backend.ts';
 
 type Listener = (...args: never[]) => void;

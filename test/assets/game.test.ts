@@ -1,0 +1,61 @@
+import { readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { expect, test } from 'vitest';
+import { paint } from '../../art/render.ts';
+import { allPaths, current, levelPath, shownIn } from '../../assets/catalogue.ts';
+import { checkPrefabs, fileAt, pictureSize } from '../../assets/source.ts';
+import { instantiate } from '../../src/engine/index.ts';
+import { startHeadless } from '../../tools/play/headless.ts';
+import { playOf } from '../../tools/play/playFiles.ts';
+
+// all code of the game is loaded for it
+test('all prefabs of the game are sound, and the engine knows their components', async () => {
+  expect(await checkPrefabs()).toEqual([]);
+  startHeadless();
+  const src = join(import.meta.dirname, '../../src');
+  for (const folder of ['framework', 'game', 'levelscript'])
+    for (const file of readdirSync(join(src, folder), { recursive: true, encoding: 'utf8' }))
+      if (file.endsWith('.ts') && !file.endsWith('.d.ts')) await import(/* @vite-ignore */ join(src, folder, file));
+  await import('../../src/page/Loading.ts');
+  for (const path of allPaths().filter(p => /^bundle\/(level\/.*|game)\/prefab\//.test(p))) {
+    const prefab = JSON.parse((await fileAt(path))!.toString());
+    expect(() => instantiate(prefab), path).not.toThrow();
+  }
+}, 120_000);
+
+test('levels have a test, and the nodes that their scripts name', async () => {
+  const folder = join(import.meta.dirname, '../../src/levelscript');
+  for (const file of readdirSync(folder, { recursive: true, encoding: 'utf8' })) {
+    const id = /Level(\d+)\.ts$/.exec(file)?.[1];
+    if (!id) continue;
+    expect(playOf(Number(id)), `src/level/${id}.play is missing`).not.toBe('');
+    const script = readFileSync(join(folder, file), 'utf8'),
+      named = [...script.matchAll(/\bdict(?:\.(\w+)|\['([^']+)'\])/g)].map(([, a, b]) => a ?? b),
+      unpacked = [...script.matchAll(/\{([^{}]+)\} = this\.dict\b/g)].flatMap(([, names]) =>
+        names.split(',').map(n => n.trim().split(':')[0]),
+      );
+    const prefab = await fileAt(levelPath(id));
+    expect(prefab, `src/level/${id}.prefab is missing`).toBeDefined();
+    const labels = new Set([...String(prefab).matchAll(/"name":"(?:[^"=]*=)?([^"]+)"/g)].map(([, label]) => label));
+    // a name in brackets is known in play only
+    const missing = [...named, ...unpacked].filter(name => /^\w+$/.test(name) && !labels.has(name));
+    expect(missing, `${file} names nodes that ${id}.prefab lacks`).toEqual([]);
+  }
+});
+
+test('what a studio has delivered goes before what is drawn, and what nobody asks for is named', async () => {
+  const file = join(tmpdir(), 'delivered.png'),
+    { studio } = current(),
+    skeleton = shownIn(22521).find(path => path.endsWith('.atlas'))!,
+    picture = shownIn(22521).find(path => path.endsWith('.png'))!;
+  writeFileSync(file, await paint('onion', 77, 55));
+  for (const path of [picture, skeleton, 'bundle/local/nobody.png']) studio.set(path, file);
+  expect([await fileAt(picture), await pictureSize(picture)]).toEqual([readFileSync(file), { width: 77, height: 55 }]);
+  expect(await checkPrefabs()).toEqual([
+    expect.stringContaining('no prefab names it'),
+    ...['.json', '.png'].map(ending => expect.stringContaining(`${skeleton.replace('.atlas', ending)} is missing`)),
+  ]);
+  studio.clear();
+  rmSync(file);
+});
