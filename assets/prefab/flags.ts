@@ -1,6 +1,7 @@
 /** What stands in brackets after a node: each flag sets fields of the node or adds a component. */
 
 import { Mistake, meant } from '../../art/mistake.ts';
+import { states } from '../../art/pictures/states.ts';
 import { colours } from '../../art/pictures/words.ts';
 import type { Point } from '../../src/engine/geometry.ts';
 import type { ComponentData, NodeData } from '../../src/engine/NodeData.ts';
@@ -287,6 +288,7 @@ export function applyFlag(node: NodeData, words: string[]): void {
     return;
   }
   const flag = flags[name];
+  if (!flag && states[name]) throw new Mistake(`"${name}" belongs into the look, before the brackets: "egg, ${name}"`);
   if (!flag) throw new Mistake(`unknown flag "${name}"${meant(name, Object.keys(flags))}`);
   try {
     flag.set(node, rest);

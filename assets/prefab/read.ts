@@ -93,9 +93,8 @@ export function readPrefab(file: string, root: string, shared: ReadonlyMap<strin
     children: [],
   };
   const open: { depth: number; row: Numbered[] }[] = [{ depth: -1, row: [{ node: whole, number: '', nth: -1 }] }],
-    load = (other: string) => linesOf(join(dirname(file), `${other}.prefab`), root);
-  for (const { where, text } of expand(linesOf(file, root), load, mistakes)) {
-    if (text.includes('\t')) mistakes.push(`${where}: a tab; indent with two blanks`);
+    load = (other: string) => linesOf(join(dirname(file), `${other}.prefab`), root, mistakes);
+  for (const { where, text } of expand(linesOf(file, root, mistakes), load, mistakes)) {
     const depth = text.search(/\S/),
       line = text.trim(),
       [first, ...words] = wordsOf(line);
@@ -167,11 +166,17 @@ function takeSlots(node: PrefabNode): void {
 }
 
 /** The lines without comments. */
-const linesOf = (file: string, root: string): Line[] =>
-  readFileSync(file, 'utf8')
+function linesOf(file: string, root: string, mistakes: string[]): Line[] {
+  const lines = readFileSync(file, 'utf8')
     .split(/\r?\n/)
     .map((text, i) => ({ where: `${relative(root, file)}:${i + 1}`, text: text.replace(/\s+#\s.*$|^\s*#\s.*$/, '').trimEnd() }))
     .filter(({ text }) => text);
+  for (const { where, text } of lines) {
+    if (text.includes('\t')) mistakes.push(`${where}: a tab; indent with two blanks`);
+    else if (text.search(/\S/) % 2) mistakes.push(`${where}: indented by ${text.search(/\S/)} blanks; write two for each parent`);
+  }
+  return lines;
+}
 
 /** Puts the lines of other files in place of "use". */
 function expand(lines: Line[], load: (name: string) => Line[], mistakes: string[], depth = 0): Line[] {

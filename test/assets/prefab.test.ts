@@ -159,6 +159,8 @@ test.each([
   ['a 0,0 9x9 egg ~ bonce 1s', 'no motion "bonce"; did you mean "bounce"?'],
   ['a 0,0 9x9 egg ~ bounce', 'write "pour 0.9s"'],
   ['a 0,0 9x9 egg [hiden]', 'unknown flag "hiden"; did you mean "hidden"?'],
+  ['a 0,0 9x9 egg [mirrored]', '"mirrored" belongs into the look'],
+  ['a\n   b', '7.prefab:4: indented by 3 blanks'],
   ['a 0,0 9x9 egg [angle left]', '"left" is no number. Write "angle 20"'],
   ['a 0,0 egg', '"a" needs a size'],
   ['a 0, 0 9x9 egg', 'write the place as'],

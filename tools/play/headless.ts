@@ -28,5 +28,6 @@ async function soundAt(address: string): Promise<Sound> {
 }
 
 function missing(address: string): never {
-  throw new Error(`No prefab names ${address}`);
+  const [, sound] = /audio\/f\d+\/f\d+_(.*)\.mp3$/.exec(address) ?? [];
+  throw new Error(`No prefab names ${address}${sound ? `: add ${sound} to the line "sounds" of the level that plays it` : ''}`);
 }

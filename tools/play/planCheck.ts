@@ -227,7 +227,7 @@ class PlanCheck {
 
   private checkSound(sound: string, where: string): void {
     if (!sounds.has(domain + levelSoundAddress(sound, this.level.assetFolder) + AUDIO_EXT))
-      this.add(where, `no sound "${sound}": add it to the line "sounds" of the prefab`);
+      this.add(where, `no sound "${sound}": add ${sound} to the line "sounds" of src/level/${this.id}.prefab`);
   }
 
   private secondsOfClip(clip: Clip, at?: At, where = ''): number {
