@@ -26,13 +26,29 @@ const unused = {
   canvasUtils: ['canvasUtils'],
   measureTaggedText: ['measureTaggedText', 'tokenizeTaggedRuns', 'wordWrapTaggedLines'],
 };
+const emptied = Object.entries(unused).map(([module, exports]) => ({
+  module,
+  code: exports.map(name => `export const ${name} = { type: [] };`).join(''),
+}));
+
+/** Another version of pixi.js may call them otherwise, and they would be back unnoticed. */
+const emptiedAreKnown: Plugin = {
+  name: 'emptied-modules',
+  apply: 'build',
+  buildEnd(error) {
+    const built = new Set([...this.getModuleIds()].map(id => this.getModuleInfo(id)?.code)),
+      idle = emptied.filter(({ code }) => !built.has(code)).map(({ module }) => module);
+    if (!error && idle.length)
+      this.error(`Nothing asks for ${idle.join(', ')} of pixi.js any more: see what took its place, and mend "unused" in vite.config.ts`);
+  },
+};
 
 export default defineConfig({
   // an address without a file answers 404, not the start page
   appType: 'mpa',
   base: './',
   cacheDir: '.cache/vite',
-  plugins: [gameFiles(), release(), hostPackage(), levelTests],
+  plugins: [gameFiles(), release(), hostPackage(), levelTests, emptiedAreKnown],
   // the whole network can ask for files, but release.json and finished builds are nobody's business
   server: { fs: { allow: ['index.html', 'level.html', 'src', 'art', 'assets', 'test', 'tools', 'node_modules'] } },
   resolve: {
@@ -40,9 +56,9 @@ export default defineConfig({
       // what pixi.js would load by itself, were it not told to leave that to the view
       { find: /^\..*\/(browserAll|webworkerAll|spritesheet\/init)\.mjs$/, replacement: 'data:text/javascript,' },
       { find: 'colord/plugins/names', replacement: join(import.meta.dirname, 'src/view/colourNames.ts') },
-      ...Object.entries(unused).map(([module, exports]) => ({
+      ...emptied.map(({ module, code }) => ({
         find: new RegExp(`^\\..*/${module}\\.mjs$`),
-        replacement: `data:text/javascript,${exports.map(name => `export const ${name} = { type: [] };`).join('')}`,
+        replacement: `data:text/javascript,${code}`,
       })),
     ],
   },
