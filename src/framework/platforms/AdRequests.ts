@@ -4,19 +4,19 @@ import { raiseShield } from '../ui/raiseShield.ts';
 import { tips } from '../ui/Tips.ts';
 import { type Answer, VideoOutcome } from './Adapter.ts';
 
-/** What differs between hosts while an advert covers the game. */
+/** What differs between hosts while an advert covers the game. Without any of it: AliPay, Kuaishou, OPPO. */
 export interface AdManner {
-  /** The game stands still. */
+  /** The game stands still: WeChat, QQ, ByteDance, MangoTV, the iOS app, and the web page that hosts games. */
   pauses?: boolean;
-  /** The game is silent: from the request on, or from the moment the advert can be seen. */
+  /** The game is silent: from the request on (WeChat, QQ), or from the moment the advert can be seen (ByteDance, MangoTV, both apps). */
   mutes?: 'requested' | 'shown';
-  /** Seconds from the end of the advert until the sound comes back. */
+  /** Seconds from the end of the advert until the sound comes back: the iOS app is still playing its own. */
   quiet?: number;
-  /** A request during another one is ignored. Otherwise it takes the other's place, which is never answered. */
+  /** A request during another one is ignored: WeChat, vivo, Huawei. Elsewhere it takes the other's place, which is never answered. */
   keepsFirst?: boolean;
-  /** Seconds from the host's notice to the answer. */
+  /** Seconds from the host's notice to the answer: Huawei, the Android app, the web page that hosts games. */
   delay?: number;
-  /** The answer to a failure, if it isn't `Failed`. */
+  /** The answer to a failure, if it isn't `Failed`: vivo has one of its own, and the web page that hosts games tells none from a closed video. */
   failure?: number;
   /** The game waits for it, so it gets little time to load, and nobody hears of a late one. */
   isInterstitial?: boolean;
@@ -32,11 +32,11 @@ interface Request {
   shield: Node;
 }
 
-/** Seconds within which an advert must have loaded. */
+/** Seconds within which an advert must have loaded, on all hosts: Kuaishou tells of no failure, others may lose the notice. */
 const PATIENCE = { video: 10, interstitial: 1.5 };
-/** Seconds after which a touch that reaches the game tells that no advert covers it any more. */
+/** Seconds after which a touch that reaches the game tells that no advert covers it any more, whatever the host has told. */
 const TOUCH_LIMIT = 3;
-/** Seconds after an advert in which an app that says that one is shown means the one that is over. */
+/** Seconds after an advert in which an app (Android, iOS) that says that one is shown means the one that is over. */
 const ECHO = 3;
 
 /**
@@ -71,7 +71,7 @@ export class AdRequests {
     return true;
   }
 
-  /** The advert is there. From now on it may take its time. An app may show one that nobody waits for any more. */
+  /** The advert is there. From now on it may take its time. An app (Android, iOS) may show one that nobody waits for any more. */
   shown(): void {
     if (!this.request && machine.now() - this.endedAt < ECHO * 1000) return;
     const request = this.request ?? this.start();
@@ -80,7 +80,7 @@ export class AdRequests {
     if (this.manner.mutes === 'shown') this.mute(request);
   }
 
-  /** The advert is gone, or will never come. `count`: how many rewards it is worth, where the host says so. */
+  /** The advert is gone, or will never come. `count`: how many rewards it is worth, which ByteDance and MangoTV say. */
   end(outcome: number, count?: number, delay = this.manner.delay): Promise<void> {
     this.endedAt = machine.now();
     if (this.request) return this.finish(outcome, count, delay);

@@ -8,13 +8,14 @@ export type AdStep = 'adRequest' | 'adFill' | 'adClick' | 'adImpression' | 'adCo
 
 /** How a host's objects for covering adverts are used. */
 export interface CoverManner extends AdManner {
-  /** Shown without being loaded first. */
+  /** Shown without being loaded first: all of Kuaishou's, and the interstitials of OPPO and vivo. */
   isReady?: boolean;
-  /** An object serves for one advert. Otherwise it is kept and loaded again. */
+  /** An object serves for one advert: videos of ByteDance and MangoTV, and all interstitials. Otherwise it is kept and loaded again. */
   isSpent?: boolean;
-  /** Called when a request brings an advert, and when that is over. */
+  /** Called when a request brings an advert, and when that is over: OPPO and vivo warn reviewers, and lay a mask under interstitials. */
   opens?(): void;
   closes?(): void;
+  /** ByteDance and Kuaishou are told of each step. */
   report?(step: AdStep): void;
 }
 
@@ -61,8 +62,10 @@ export class CoverAd extends AdRequests {
     this.manner.report?.('adRequest');
     ad.onLoad?.(() => this.loaded(ad));
     ad.onError?.(error => this.broken(ad, error));
+    // Kuaishou
     ad.onReward?.(() => this.closed(ad, true));
     ad.onClose?.(result => this.closed(ad, result?.isEnded, result?.count));
+    // OPPO and vivo, for interstitials
     ad.onHide?.(() => this.closed(ad));
     return ad;
   }
