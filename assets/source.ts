@@ -91,7 +91,7 @@ async function mistakesOf(entry: Entry): Promise<string[]> {
     ...prefab.mistakes,
     ...compiled.mistakes,
     ...checkLevel(prefab, kind, names),
-    ...[...names.values()].flatMap(({ asset }) => (!asset || missingOf(asset).length === 0 ? [] : checkAsset(asset))),
+    ...[...names.values()].flatMap(({ asset }) => (asset && missingOf(asset).length ? checkAsset(asset) : [])),
     ...checkSounds(sound => prefab.sounds.includes(sound)),
   ];
 }

@@ -1,4 +1,4 @@
-/** Serves the asset pack while developing, and bakes all of it into a build. */
+/** Serves the game's files while developing, and bakes all of them into a build. */
 import { cpSync } from 'node:fs';
 import { extname, join, resolve } from 'node:path';
 import type { Plugin } from 'vite';
