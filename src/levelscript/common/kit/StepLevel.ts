@@ -1,4 +1,5 @@
 import { events, machine, type Node } from '../../../engine/index.ts';
+import { LevelEvent } from '../LevelConstant.ts';
 import { Snapshot } from '../Snapshot.ts';
 import { Beats } from './Beats.ts';
 import { Fingers } from './Fingers.ts';
@@ -157,7 +158,7 @@ export abstract class StepLevel extends Stage {
     if (this.isRight || this.isEnd || !isLast) return;
     this.isRight = true;
     this.lastHint = this.level_makingStep;
-    events.emit('game_success1');
+    events.emit(LevelEvent.game_success1);
   }
 
   private lose(): void {
