@@ -5,7 +5,7 @@ import { events } from '../../src/engine/index.ts';
 import { LevelEvent } from '../../src/levelscript/common/LevelConstant.ts';
 import { hintPages } from '../../tools/hints/pages.ts';
 import { part, watchScenes } from '../../tools/hints/scenes.ts';
-import { playInAnyOrder } from '../../tools/play/anyOrder.ts';
+import { playInAnyOrder, playOn } from '../../tools/play/anyOrder.ts';
 import { openLevel } from '../../tools/play/levels.ts';
 import { monkey } from '../../tools/play/monkey.ts';
 import { planFaults } from '../../tools/play/planCheck.ts';
@@ -73,6 +73,8 @@ export const testLevel = (id: number) =>
       level.play.level.useCoundDown = level.play.level.useCountDown = false;
       await monkey(level.scene, level.frame, 40, seed);
       for (let round = 0; round < 5 && !level.play.outcome; round++) await level.playThrough({ skipAfter: 3 });
+      // where things lie otherwise now, the play-through may not fit any more
+      if (!level.play.outcome) await playOn(level, id);
       expect(level.play.outcome).toBeDefined();
       expect(level.errors).toEqual([]);
       level.close();

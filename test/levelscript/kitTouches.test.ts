@@ -32,6 +32,18 @@ test('what is dropped too early waits where it lies: a right thing counts, a wro
   expect(nodes.salt.active).toBe(false);
 });
 
+test('where several boxes make a step, each of them counts once', async () => {
+  const { level } = await open({
+    moves: [{ box: ['oil', 'salt'], on: 'pot', times: 2, keep: true, step: 1 }],
+  });
+  const drop = async (x: number) => {
+    stage.drag([x, -300], [0, 300]);
+    await pass(stage, 1);
+    return level.steps.isCompletedById(1);
+  };
+  expect([await drop(-300), await drop(-300), await drop(0)]).toEqual([false, false, true]);
+});
+
 test('a box that waits on its target can make its next move too, and one that is still locked its first', async () => {
   const { level, nodes } = await open({
     enter: [{ lock: 'sugar' }],

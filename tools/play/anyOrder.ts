@@ -3,10 +3,8 @@ import { type Choice, choicesOf, isDue } from '../../src/levelscript/common/kit/
 import { gestureOf } from '../../src/levelscript/common/kit/gestures.ts';
 import { picturesIn } from '../../src/levelscript/common/kit/looks.ts';
 import { freePlaces } from '../../src/levelscript/common/kit/moves.ts';
-import { eachName } from '../../src/levelscript/common/kit/names.ts';
 import type { Gesture, PlanMove } from '../../src/levelscript/common/kit/Plan.ts';
 import { StepLevel } from '../../src/levelscript/common/kit/StepLevel.ts';
-import type { Row } from '../../src/levelscript/common/kit/steps.ts';
 import { type OpenLevel, openLevel } from './levels.ts';
 import { Player } from './Player.ts';
 import { playOf } from './playFiles.ts';
@@ -38,13 +36,17 @@ export async function playInAnyOrder(id: number, plays?: number): Promise<string
   return faults;
 }
 
+/** Goes on with a level at any point, until its end or a dead end. */
+export async function playOn(opened: OpenLevel, id: number): Promise<void> {
+  const { level } = opened.play;
+  if (level instanceof StepLevel) await new AnyOrder(opened, level, id, 0).play();
+}
+
 class AnyOrder {
   private readonly random: () => number;
   private readonly hand: Player;
   private readonly moves: string[] = [];
   private readonly faults = new Map<string, string>();
-  /** What made each row so far. */
-  private readonly made = new Map<Row, string[]>();
 
   constructor(
     private readonly opened: OpenLevel,
@@ -127,24 +129,10 @@ class AnyOrder {
     // a hasty finger does it again at once
     if (this.random() < 0.2) await this.hand.again();
     await this.rest();
-    const times = level.steps.made(row) - made;
-    if (!times || !row.step) return;
-    this.count(choice, times);
+    if (level.steps.made(row) === made || !row.step) return;
     if (wasHidden) this.fault(`${thing} counts on ${place.name}, which is hidden`);
     const free = freePlaces(level, row);
     if (place && free.length < places.length && free.includes(place)) this.fault(`${thing} strays from ${this.nameOf(place)}`);
-  }
-
-  /** Where several things make a step, each counts once. */
-  private count({ row, thing }: Choice, times: number): void {
-    const all = [...(this.made.get(row) ?? []), ...Array<string>(times).fill(thing)],
-      // its step may have been reopened
-      used = this.level.steps.used(row),
-      made = used ? all.slice(-used) : [],
-      things = eachName(row.move.takes ?? row.move.box);
-    this.made.set(row, made);
-    if (new Set(made).size < made.length && things.length > 1 && things.length >= row.times)
-      this.fault(`${thing} counts for another of ${things}`);
   }
 
   private nameOf(place: Node): string {

@@ -29,9 +29,9 @@ interface Tool {
   sound: Sound;
 }
 const tools: Record<Seasoning, Tool> = {
-  oil: { box: 's3_touch_y', carry: 's3_oilBowl/1', clip: 's3_oilBrushSk', sound: 'shuayou_effect' },
+  oil: { box: 's3_touch_y', carry: 's3_oilBrush', clip: 's3_oilBrushSk', sound: 'shuayou_effect' },
   cumin: { box: 's3_zrfShaker', carry: 's3_t_zrf', clip: 's3_szr_a', sound: 'sa_effect' },
-  sauce: { box: 's3_gjTool', carry: 's3_gjBowl/1', clip: 's3_gjBrushSk', sound: 'shuayou_effect' },
+  sauce: { box: 's3_gjTool', carry: 's3_gjBrush', clip: 's3_gjBrushSk', sound: 'shuayou_effect' },
   chilli: { box: 's3_touch_ljf', carry: 's3_ljfPic', clip: 's3_slj_a', sound: 'sa_effect' },
 };
 
