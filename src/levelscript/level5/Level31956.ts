@@ -67,8 +67,7 @@ const fryEggs: PlanScene = {
     {
       box: 'moveBox_16',
       on: 'area_guo',
-      each: [{ play: 'cj2_you' }],
-      result: [{ fadeIn: 'show_16', free: ['moveBox_17', 'moveBox_19'] }],
+      result: [{ pour: { cj2_you: 'show_16' } }, { free: ['moveBox_17', 'moveBox_19'] }],
     },
     fry(17, 'cj2_danbaiye', 'danbaiNode'),
     takeOut(18, 'danbaiNode', 'cj2_jiandanbai'),

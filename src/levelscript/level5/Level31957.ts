@@ -87,8 +87,7 @@ const addPrawns: PlanScene = {
     {
       box: 'moveBox_31',
       on: 'area_guo3',
-      each: [{ play: 'cj4_yenai' }],
-      result: [{ fadeIn: 'cj4_yetang', free: 'moveBox_32' }],
+      result: [{ pour: { cj4_yenai: 'cj4_yetang' } }, { free: 'moveBox_32' }],
     },
     { box: 'moveBox_32', on: 'area_wan', result: [{ pour: { cj4_dao: 'show_32' } }] },
   ],

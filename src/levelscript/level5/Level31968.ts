@@ -86,14 +86,14 @@ const cutFoods: PlanScene = {
   ],
 };
 
-const serve: Beat[] = [{ hide: 'potNode', pour: { jiesuan: 'show_26' } }, { wait: 0.5 }];
+const serve: Beat[] = [{ hide: 'potNode', pour: { jiesuan: 'show_26' }, wait: 0.5 }];
 
 const fry: PlanScene = {
   next: 'cj4_next',
   moves: [
     stove({ n: 4, on: 'clickBox_15', lit: 'show_15' }),
-    { box: 'moveBox_16', on: 'area_guo', after: [], each: [{ play: 'cj4_you' }], result: [{ fadeIn: 'show_16' }] },
-    { box: 'moveBox_17', on: 'area_guo', after: [15, 16], each: [{ show: 'cj4_yanwu', play: 'cj4_danye' }] },
+    { box: 'moveBox_16', on: 'area_guo', after: [], result: [{ pour: { cj4_you: 'show_16' } }] },
+    { box: 'moveBox_17', on: 'area_guo', after: [15, 16], result: [{ show: 'cj4_yanwu', pour: { cj4_danye: 'show_17' } }] },
     stir(18, [{ hide: ['show_16', 'show_17'], show: ['show_18', 'moveBox_20'] }]),
     { box: 'moveBox_19', on: 'area_guo' },
     stir(20, [{ hide: 'show_18..19', show: ['show_20', 'moveBox_22'] }]),

@@ -80,9 +80,9 @@ const fryPatty: PlanScene = {
       box: 'moveBox_13',
       on: 'area_guo',
       after: [12],
-      each: [{ play: 'soyPourSk' }],
       result: [
-        { fadeIn: 'soyResult', show: 'cj2_jianyou2', loop: 'show_13', for: 1.5 },
+        { pour: { soyPourSk: 'soyResult' } },
+        { show: 'cj2_jianyou2', loop: 'show_13', for: 1.5 },
         { hide: 'cj2_jianyou2', show: 'panMarker' },
       ],
     },

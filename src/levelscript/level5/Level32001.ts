@@ -76,8 +76,7 @@ const beatEggs: PlanScene = {
       after: [3],
       optional: true,
       tip: '9-拖动糖到红边的碗',
-      each: [{ sound: 'satiaoliao_effect', play: 's1_sugar_anim' }],
-      result: [{ fadeIn: '151', hide: 's1_sugar/yt', home: 's1_sugar', lock: 's1_sugar' }],
+      result: [{ sound: 'satiaoliao_effect', hide: 's1_sugar/yt', pour: { s1_sugar_anim: '151' }, back: true }],
     },
     {
       box: 's1_hot_milk',
@@ -93,10 +92,7 @@ const beatEggs: PlanScene = {
       on: 's1_bowl',
       step: 11,
       tip: '11-拖动打蛋器到红边的碗',
-      result: [
-        { sound: 'whisk_effect', loop: 's1_whisk_anim', fadeOut: ['eggsIn', '151'], fadeIn: 'mix_foam', for: 1.5 },
-        { home: 's1_whisk', lock: 's1_whisk' },
-      ],
+      result: [{ sound: 'whisk_effect', loop: 's1_whisk_anim', fadeOut: ['eggsIn', '151'], fadeIn: 'mix_foam', for: 1.5, back: true }],
     },
     // eggs may be beaten before the milk is in
     {
@@ -132,10 +128,7 @@ const whipCream: PlanScene = {
       on: 's2_bowl',
       step: 14,
       tip: '14-拖动打蛋器到紫边的碗',
-      result: [
-        { sound: 'whisk_effect', loop: 's2_whisk_anim', fadeOut: '51', fadeIn: 's2_done_look', for: 1.5 },
-        { home: 's2_dadanqi', lock: 's2_dadanqi' },
-      ],
+      result: [{ sound: 'whisk_effect', loop: 's2_whisk_anim', fadeOut: '51', fadeIn: 's2_done_look', for: 1.5, back: true }],
     },
   ],
 };
@@ -313,8 +306,8 @@ const meltChocolate: PlanScene = {
           fadeOut: ['s4_bowl_layer_a', 's4_bowl_layer_b'],
           fadeIn: 's4_bowl_final',
           for: 1.5,
+          back: true,
         },
-        { home: 's4_spatula', lock: 's4_spatula' },
       ],
     },
   ],

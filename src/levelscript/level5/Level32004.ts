@@ -161,8 +161,7 @@ const plate: PlanScene = {
     {
       box: 'moveBox_45',
       on: 'servingArea',
-      each: [{ pour: { sauceOnSteakSk: 'show_45' } }],
-      result: [{ hide: 'sauceBoat', home: 'moveBox_45', lock: 'moveBox_45' }],
+      result: [{ pour: { sauceOnSteakSk: 'show_45' }, back: true }, { hide: 'sauceBoat' }],
     },
   ],
 };

@@ -206,7 +206,7 @@ const cookCustard: PlanScene = {
       tip: '8-拖动锅到碗',
       result: [
         { sound: 'jiaoban_effect', pour: { cj2_dao2: 's2_wan/yt_milk' } },
-        { home: 'guo', lock: 'guo', hide: ['s2_milk_layer', 's2_cj2_paopao', 's2_pot_heat'] },
+        { back: true, hide: ['s2_milk_layer', 's2_cj2_paopao', 's2_pot_heat'] },
       ],
     },
     {
@@ -223,7 +223,7 @@ const cookCustard: PlanScene = {
       tip: '10-拖动碗到锅',
       result: [
         { sound: 'daojidan_effect', pour: { s2_bowl_pour_anim: 's2_pot_egg_layer' } },
-        { home: 's2_wan', lock: 's2_wan', hide: 's2_wan/yt_milk_mix', show: ['s2_cj2_paopao', 's2_pot_heat'] },
+        { back: true, hide: 's2_wan/yt_milk_mix', show: ['s2_cj2_paopao', 's2_pot_heat'] },
       ],
     },
     stove({

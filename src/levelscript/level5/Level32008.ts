@@ -189,7 +189,7 @@ const cook: PlanScene = {
   next: 'cj4_next',
   moves: [
     stove({ n: 4, on: 'clickBox_35', lit: 'show_35' }),
-    { box: 'moveBox_36', on: 'area_guo', each: [{ play: 'cj2_you' }], result: [{ fadeIn: 'you1' }] },
+    { box: 'moveBox_36', on: 'area_guo', result: [{ pour: { cj2_you: 'you1' } }] },
     {
       box: 'moveBox_37',
       on: 'area_guo',
@@ -199,7 +199,7 @@ const cook: PlanScene = {
       ],
     },
     { box: 'moveBox_38', on: 'area_dapan', appears: false, result: [{ hide: 'cj4_paopao', fadeOut: 'you1', fadeIn: 'moveBox_50' }] },
-    { box: 'moveBox_39', on: 'area_guo', each: [{ play: 'cj2_you' }], result: [{ fadeIn: 'you1', show: 'cj4_paopao' }] },
+    { box: 'moveBox_39', on: 'area_guo', result: [{ pour: { cj2_you: 'you1' } }, { show: 'cj4_paopao' }] },
     { box: 'moveBox_40', on: 'area_guo' },
     { box: 'moveBox_41', on: 'area_guo' },
     stir(42, ['show_40', 'show_41']),

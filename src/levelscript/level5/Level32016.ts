@@ -100,7 +100,7 @@ const cook: PlanScene = {
   next: 'cj3_next',
   moves: [
     stove({ n: 3, on: 'switchBox1', lit: 'stoveFire' }),
-    { box: 'oilBox', on: 'potArea', each: [{ play: 'oilSk' }], result: [{ fadeIn: 'potOil', show: 'cj3_paopao' }] },
+    { box: 'oilBox', on: 'potArea', result: [{ pour: { oilSk: 'potOil' } }, { show: 'cj3_paopao' }] },
     add('potatoBox1', 'potPotato1_1'),
     stir(1, ['potPotato1_1'], 'potPotatoBox1'),
     { ...add('potPotatoBox1', 'potatoBox2'), on: 'potatoDishArea', step: 26 },
@@ -115,10 +115,10 @@ const cook: PlanScene = {
     { ...stir(4, ['potFood2', 'potTomato', 'potPepper'], 'potFood3'), after: [33, 34] },
     add('chickenBox', 'potChiken'),
     stir(5, ['potFood3', 'potChiken'], 'potFood4'),
-    { box: 'cupBox', on: 'potArea', each: [{ play: 'cupSk' }], result: [{ fadeOut: 'potFood4', fadeIn: 'potFood5', show: 'cj3_yan' }] },
+    { box: 'cupBox', on: 'potArea', result: [{ pour: { cupSk: 'potFood5' } }, { hide: 'potFood4', show: 'cj3_yan' }] },
     add('potatoBox2', 'potPotato2'),
     stir(6, ['potFood5', 'potPotato2'], 'potFood6'),
-    { ...add('corianderBox', 'potCoriander'), each: [{ play: 'corianderSk' }] },
+    { box: 'corianderBox', on: 'potArea', result: [{ pour: { corianderSk: 'potCoriander' } }] },
     stove({ n: 3, off: 'switchBox2', lit: 'stoveFire', boils: ['cj3_paopao', 'cj3_yan'], result: [{ wait: 0.5 }] }),
   ],
 };

@@ -45,9 +45,9 @@ const boil: PlanScene = {
       box: 'moveBox_25',
       on: 'area_guo',
       after: [17],
-      each: [{ play: 'cj1_daojiu' }],
       result: [
-        { fadeIn: 'show_25', fadeOut: 'hide_25' },
+        { pour: { cj1_daojiu: 'show_25' } },
+        { fadeOut: 'hide_25' },
         { hide: ['cj2_yan1', 'cj1_paopao'], show: ['potBoilSk', 'cj2_yan2'] },
       ],
     },
@@ -69,7 +69,7 @@ const fry: PlanScene = {
   next: 'cj3_next',
   moves: [
     stove({ n: 3, on: 'clickBox_29', lit: 'show_29' }),
-    { box: 'moveBox_30', on: 'area_guo2', each: [{ play: 'cj2_daoganlanyou' }], result: [{ show: 'panOilFx', fadeIn: 'show_30' }] },
+    { box: 'moveBox_30', on: 'area_guo2', result: [{ pour: { cj2_daoganlanyou: 'show_30' } }, { show: 'panOilFx' }] },
     { box: 'moveBox_31', on: 'area_guo2' },
     { box: 'moveBox_32', on: 'area_guo2', result: [{ pour: { cj2_daohuixiangjiu: 'show_32' } }] },
     { box: 'moveBox_33', on: 'area_guo2', result: [{ pour: { cj2_daobailandi: 'show_33' } }] },

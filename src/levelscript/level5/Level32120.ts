@@ -134,7 +134,7 @@ const plate: PlanScene = {
   next: 'cj4_next',
   moves: [
     ...[31, 32, 33, 34, 35, 36, 37, 38, 39, 40, 41].map((n): PlanMove => ({ box: `moveBox_${n}`, on: 'area_dapanzi' })),
-    { box: 'moveBox_42', on: 'area_dapanzi', each: [{ play: 'cj3_sazhima' }], result: [{ fadeIn: 'show_42', wait: 1.25 }] },
+    { box: 'moveBox_42', on: 'area_dapanzi', result: [{ pour: { cj3_sazhima: 'show_42' }, wait: 1.25 }] },
   ],
 };
 

@@ -374,7 +374,7 @@ const layOut: PlanScene = {
       on: 'dadie',
       step: 46,
       tip: '1-拖动碗到大碟子',
-      result: [{ sound: 'naqi_effect', play: 'cj4_daocai', meanwhile: [{ wait: 0.4 }, { fadeIn: ['dadie_rou', 'dadie_huang'] }] }],
+      result: [{ sound: 'naqi_effect', pour: { cj4_daocai: ['dadie_rou', 'dadie_huang'] } }],
     },
     layDown('qian1', 47, [46], '2-拖动钳子到大碟子'),
     layDown('qian2', 48, [46], '3-拖动钳子到大碟子'),

@@ -59,8 +59,7 @@ const cutFoods: PlanScene = {
     {
       box: 'moveBox_13',
       on: 'area_wan',
-      each: [{ play: 'cj2_daohongjiu' }],
-      result: [{ sound: 'f31956/shizhong_effect', meanwhile: [{ fadeIn: 'show_13' }], loop: 'shizhong', for: 1.8, wait: 0.5 }],
+      result: [{ pour: { cj2_daohongjiu: 'show_13' } }, { sound: 'f31956/shizhong_effect', loop: 'shizhong', for: 1.8, wait: 0.5 }],
     },
   ],
 };
@@ -120,8 +119,7 @@ const stew: PlanScene = {
     {
       box: 'moveBox_25',
       on: 'area_guo',
-      each: [{ play: 'cj2_daohongjiu2' }],
-      result: [{ fadeIn: 'show_25', fadeOut: 'youSp', hide: ['cj3_you1', 'cj3_you2'] }],
+      result: [{ pour: { cj2_daohongjiu2: 'show_25' } }, { fadeOut: 'youSp', hide: ['cj3_you1', 'cj3_you2'] }],
     },
     { box: 'moveBox_26', on: 'area_guo', result: [{ pour: { cj2_sayan: 'show_26' } }] },
     { box: 'moveBox_27', on: 'area_guo', result: [{ pour: { cj2_saheijiao: 'show_27' } }] },
@@ -158,8 +156,7 @@ const serve: PlanScene = {
     {
       box: 'moveBox_34',
       on: 'area_dapanzi',
-      each: [{ play: 'cj2_daojiangzhi' }],
-      result: [{ show: 'kongguo', fadeIn: 'show_34' }],
+      result: [{ pour: { cj2_daojiangzhi: 'show_34' } }, { show: 'kongguo' }],
     },
     stove({ n: 4, off: 'clickBox_35', lit: 'hide_35', result: [{ wait: 0.25 }] }),
   ],

@@ -117,7 +117,7 @@ const fry: PlanScene = {
   next: 'cj3_next',
   moves: [
     stove({ n: 3, on: 'clickBox_18', lit: 'show_18' }),
-    { box: 'moveBox_19', on: 'area_guo', each: [{ play: 'cj3_daoyou' }], result: [{ fadeIn: 'show_19' }, { show: 'cj2_jianyou1' }] },
+    { box: 'moveBox_19', on: 'area_guo', result: [{ pour: { cj3_daoyou: 'show_19' } }, { show: 'cj2_jianyou1' }] },
     ...fryAlone(20, 'cj3_pan1'),
     ...fryAlone(24, 'cj3_pan2'),
     { box: 'moveBox_28', on: 'area_guo' },

@@ -78,8 +78,7 @@ export class Level32295 extends StepLevel {
             step: 9,
             guide: true,
             result: [
-              { hide: 'cj3_shade#', pour: { maizeOilSk: 'oil' } },
-              { wait: 0.3 },
+              { hide: 'cj3_shade#', pour: { maizeOilSk: 'oil' }, wait: 0.3 },
               { sound: 'f31969/youmaopao_effect', show: ['oilSk1', 'smokeSk1'], wait: 1 },
             ],
           },

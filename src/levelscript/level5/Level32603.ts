@@ -227,7 +227,7 @@ const fryBeef: PlanScene = {
       result: [{ play: 'kettleSk' }, { fadeOut: ['potBeef3', 'cj5_oil'], fadeIn: 'potBeef4', for: 1.5 }],
     },
     stove({ n: 5, off: 'switchBox2', boils: ['oilSk1', 'smokeSk2'], step: 27, result: [{ free: 'inductionCookerPot' }] }),
-    { box: 'inductionCookerPot', on: 'cj5_plate', step: 28, result: [{ pour: { potSk: 'cj5_plateBeef' } }, { wait: 0.5 }] },
+    { box: 'inductionCookerPot', on: 'cj5_plate', step: 28, result: [{ pour: { potSk: 'cj5_plateBeef' }, wait: 0.5 }] },
   ],
 };
 

@@ -113,7 +113,7 @@ function addTo(target: Name, box: Name, vessel: Name, layer: Name, sound: string
   };
 }
 
-const pourBatter: Beat = { sound: 'place_effect', play: 'cj2_dao', meanwhile: [{ wait: 0.4 }, { fadeIn: 's3_bowlBatter' }] };
+const pourBatter: Beat = { sound: 'place_effect', pour: { cj2_dao: 's3_bowlBatter' } };
 
 const makePancakes: PlanScene = {
   next: 's3_next',

@@ -68,10 +68,9 @@ const mix: PlanScene = {
       on: 'area_tiaojiubei',
       after: [3, 10],
       appears: false,
-      each: [{ play: 'cj2_daojiu2' }],
-      result: [{ hide: 'show_8', fadeIn: 'show_11' }],
+      result: [{ pour: { cj2_daojiu2: 'show_11' } }, { hide: 'show_8' }],
     },
-    { box: 'moveBox_12', on: 'area_beizi', after: [1, 11], each: [{ play: 'cj2_daojiu3' }], result: [{ fadeIn: 'show_12', wait: 0.5 }] },
+    { box: 'moveBox_12', on: 'area_beizi', after: [1, 11], result: [{ pour: { cj2_daojiu3: 'show_12' }, wait: 0.5 }] },
   ],
 };
 
@@ -96,7 +95,7 @@ const addLemon: PlanScene = {
       box: 'moveBox_16',
       on: 'area_beizi2',
       each: [{ play: 'cj2_jiningmeng' }],
-      result: [{ hide: 'show_15', home: 'moveBox_16', lock: 'moveBox_16' }],
+      result: [{ hide: 'show_15', back: true }],
     },
     {
       box: 'moveBox_17',

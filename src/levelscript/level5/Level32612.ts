@@ -108,8 +108,7 @@ const fry: PlanScene = {
     {
       box: 'moveBox_25',
       on: 'area_guo3',
-      each: [{ play: 'cj2_daojichi' }],
-      result: [{ fadeIn: 'show_25' }, { show: ['cj2_feiteng', 'cj2_yan'], wait: 0.8 }],
+      result: [{ pour: { cj2_daojichi: 'show_25' } }, { show: ['cj2_feiteng', 'cj2_yan'], wait: 0.8 }],
     },
     { box: 'moveBox_26', on: 'area_guo3', result: [] },
     {

@@ -1,5 +1,5 @@
 import { Label, registerComponent } from '../../engine/index.ts';
-import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
+import type { Beat, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 const readBook: PlanScene = {
@@ -168,20 +168,18 @@ const strokeCup = (box: number, way: PlanMove['do'], result: Beat[], more?: Part
   ...more,
 });
 const SHAKE_CUP: Beat[] = [{ hide: 'cj5_bigCup', loop: 'cj5_bigCupSk', for: 1 }, { show: 'cj5_bigCup' }];
-const pour = (vessel: Name, step: number, after: number[], result: Beat[]): PlanMove => ({
-  box: vessel,
-  on: 'cj5_cupNode',
-  appears: false,
-  step,
-  after,
-  result,
-});
-
 const brew: PlanScene = {
   next: 'cj5_next',
   enter: [{ lock: ['cj5_bigCup', 'cj5_teaHolder', 'cj5_justiceCup'] }],
   moves: [
-    pour('cj5_kettleBox1', 21, [], [{ play: 'cj5_kettleSk' }, { show: 'cj5_kettleBox2', loop: 'cj5_steamSk', for: 0.5 }]),
+    {
+      box: 'cj5_kettleBox1',
+      on: 'cj5_cupNode',
+      appears: false,
+      step: 21,
+      after: [],
+      result: [{ play: 'cj5_kettleSk' }, { show: 'cj5_kettleBox2', loop: 'cj5_steamSk', for: 0.5 }],
+    },
     strokeCup(1, 'right', SHAKE_CUP, { step: 22 }),
     { box: 'cj5_slideBox2', do: 'up', step: 23, after: [], picture: 'cj5_teaCaddy', result: [OPEN_TIN] },
     { box: 'cj5_spoonBox1', on: 'cj5_teaCaddyNode', after: [], result: [{ ...OPEN_TIN, show: 'cj5_spoonBox2', done: [23] }] },
@@ -193,28 +191,30 @@ const brew: PlanScene = {
       result: [{ pour: { holderSpoonSk: 'holderTea' } }, { free: 'cj5_teaHolder' }],
     },
     strokeCup(3, 'up', [OPEN_CUP], { step: 26, after: [22] }),
-    pour(
-      'cj5_teaHolder',
-      27,
-      [22, 25],
-      [
-        { ...OPEN_CUP, play: 'cj5_pourLeafSk', done: [26] },
-        { fadeIn: 'cj5_bigCupLeaf1' },
+    {
+      box: 'cj5_teaHolder',
+      on: 'cj5_cupNode',
+      appears: false,
+      step: 27,
+      after: [22, 25],
+      result: [
+        { ...OPEN_CUP, pour: { cj5_pourLeafSk: 'cj5_bigCupLeaf1' }, done: [26] },
         { ...CLOSE_CUP, by: { cj5_teaThings: { x: 750 } } },
       ],
-    ),
+    },
     strokeCup(4, 'right', SHAKE_CUP, { step: 28 }),
     strokeCup(5, 'up', [OPEN_CUP], { step: 29 }),
-    pour(
-      'cj5_kettleBox2',
-      30,
-      [28],
-      [
-        { ...OPEN_CUP, play: 'cj5_kettleSk', done: [29] },
-        { fadeIn: 'cj5_bigCupWater1', show: 'cj5_kettleBox3' },
-        { ...CLOSE_CUP, fadeIn: 'cj5_first' },
+    {
+      box: 'cj5_kettleBox2',
+      on: 'cj5_cupNode',
+      appears: false,
+      step: 30,
+      after: [28],
+      result: [
+        { ...OPEN_CUP, pour: { cj5_kettleSk: 'cj5_bigCupWater1' }, done: [29] },
+        { ...CLOSE_CUP, show: 'cj5_kettleBox3', fadeIn: 'cj5_first' },
       ],
-    ),
+    },
     strokeCup(
       6,
       'down',
@@ -225,16 +225,17 @@ const brew: PlanScene = {
       { step: 31 },
     ),
     strokeCup(7, 'up', [OPEN_CUP], { step: 32 }),
-    pour(
-      'cj5_kettleBox3',
-      33,
-      [31],
-      [
-        { ...OPEN_CUP, play: 'cj5_kettleSk', done: [32] },
-        { fadeOut: ['cj5_bigCupWet', 'cj5_rinse'], fadeIn: 'cj5_bigCupLeaf2' },
-        CLOSE_CUP,
+    {
+      box: 'cj5_kettleBox3',
+      on: 'cj5_cupNode',
+      appears: false,
+      step: 33,
+      after: [31],
+      result: [
+        { ...OPEN_CUP, pour: { cj5_kettleSk: 'cj5_bigCupLeaf2' }, done: [32] },
+        { ...CLOSE_CUP, fadeOut: ['cj5_bigCupWet', 'cj5_rinse'] },
       ],
-    ),
+    },
     strokeCup(8, 'up', [{ sound: 'wen_effect', ...TILT_LID, loop: 'cj5_steamSk', for: 1 }]),
     strokeCup(9, 'down', [CLOSE_CUP, { from: { cj5_smallCupRoot: { x: 750 } }, free: 'cj5_bigCup', for: 0.5 }]),
     {

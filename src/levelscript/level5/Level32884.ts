@@ -132,7 +132,7 @@ const mince: PlanScene = {
         { fadeOut: 's4_gai' },
       ],
     },
-    { box: 's4_pobi3', on: 's4_panBox', step: 27, appears: false, result: [{ pour: { s4_daorou: 's4_rou2' } }, { wait: 0.7 }] },
+    { box: 's4_pobi3', on: 's4_panBox', step: 27, appears: false, result: [{ pour: { s4_daorou: 's4_rou2' }, wait: 0.7 }] },
   ],
 };
 

@@ -102,7 +102,7 @@ const makeStock: PlanScene = {
       on: 'cj2_basketNode',
       step: 10,
       after: [7, 8, 9],
-      result: [{ play: 'cj2_pourSk', fadeIn: ['cj2_basinWater', 'cj2_strainer/rou'] }],
+      result: [{ pour: { cj2_pourSk: ['cj2_basinWater', 'cj2_strainer/rou'] } }],
     },
     {
       box: 'cj2_slideBox1',
@@ -124,7 +124,7 @@ const cookSeafood: PlanScene = {
       on: 'cj3_potNode',
       step: 15,
       after: [],
-      result: [{ play: 'cj3_pourSk' }, { fadeOut: 'cj3_potWater1', fadeIn: 'cj3_potWater2' }],
+      result: [{ pour: { cj3_pourSk: 'cj3_potWater2' } }, { hide: 'cj3_potWater1' }],
     },
     {
       step: 51,
@@ -176,7 +176,7 @@ const stew: PlanScene = {
       box: 'cj4_basinBox',
       on: 'cj4_vatNode',
       step: 22,
-      result: [{ play: 'cj4_pourSk' }, { fadeOut: 'cj4_vatFoodRoot', fadeIn: 'cj4_vatWater' }],
+      result: [{ pour: { cj4_pourSk: 'cj4_vatWater' } }, { hide: 'cj4_vatFoodRoot' }],
     },
     {
       box: 'cj4_vatCoverBox',

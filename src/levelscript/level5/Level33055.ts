@@ -105,7 +105,7 @@ const marinate: PlanScene = {
       result: [{ pour: { cj4_flavourSk6: 'cj4_flavour6' } }],
     },
     knead(2, 16, ['cj4_basinMeat2', 'cj4_flavour6']),
-    { box: 'cj4_oilBox', on: 'cj4_basinNode', step: 17, result: [{ pour: { cj4_oilSk: 'cj4_oil' } }, { wait: 0.5 }] },
+    { box: 'cj4_oilBox', on: 'cj4_basinNode', step: 17, result: [{ pour: { cj4_oilSk: 'cj4_oil' }, wait: 0.5 }] },
   ],
 };
 

@@ -108,9 +108,9 @@ const braise: PlanScene = {
     {
       box: 'moveBox_27',
       on: 'area_guo2',
-      each: [{ play: 'cj4_daoshui' }],
       result: [
-        { hide: 'cj4_chan', fadeIn: 'show_27', by: { cj4_pan3: { x: -800 } }, for: 0.2 },
+        { pour: { cj4_daoshui: 'show_27' } },
+        { hide: 'cj4_chan', by: { cj4_pan3: { x: -800 } }, for: 0.2 },
         {
           sound: ['f31956/shizhong_effect', 'gulu_effect'],
           show: ['cj4_fei', 'cj4_yan'],

@@ -86,7 +86,7 @@ const frySpices: PlanScene = {
       box: 'cj3_inductionCookerPot',
       on: 'cj3_bowlNode',
       step: 16,
-      result: [{ play: 'cj3_pourSk' }, { show: ['cj3_colanderFood', 'cj3_bowlOil', 'cj3_bowlSk'] }],
+      result: [{ pour: { cj3_pourSk: ['cj3_colanderFood', 'cj3_bowlOil', 'cj3_bowlSk'] } }],
     },
     {
       box: 'cj3_slideBox',
@@ -145,7 +145,7 @@ const blend: PlanScene = {
         { show: 'linerFoodRoot2', free: 'liner' },
       ],
     },
-    { box: 'liner', on: 'cj5_dish', step: 27, result: [{ pour: { cj5_pourSk: 'cj5_blowPepper' } }, { wait: 1 }] },
+    { box: 'liner', on: 'cj5_dish', step: 27, result: [{ pour: { cj5_pourSk: 'cj5_blowPepper' }, wait: 1 }] },
   ],
 };
 
@@ -168,7 +168,7 @@ const cookSauce: PlanScene = {
       box: 'cj6_inductionCookerPot',
       on: 'cj6_bowl',
       step: 39,
-      result: [{ pour: { cj6_pourSk: 'cj6_blowSauce' } }, { wait: 1 }],
+      result: [{ pour: { cj6_pourSk: 'cj6_blowSauce' }, wait: 1 }],
     },
   ],
 };
