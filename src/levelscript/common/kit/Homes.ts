@@ -10,10 +10,15 @@ interface Home {
   above: readonly Node[];
 }
 
+/** Boxes on their way home. */
+const flights = new WeakMap<Node, Tween<Node>>();
+
+/** Whether a node flies home, by itself or with what it lies in: it doesn't belong where it is just now. */
+export const isFlying = (node: Node): boolean => flights.has(node) || (node.parent !== null && isFlying(node.parent));
+
 /** Remembers where boxes belong, and brings them back there. */
 export class Homes {
   private readonly homes = new Map<Node, Home>();
-  private readonly flights = new Map<Node, Tween<Node>>();
 
   /** @param speed of a returning box, units a second */
   constructor(private readonly speed: number) {}
@@ -43,6 +48,7 @@ export class Homes {
     const home = this.homes.get(box);
     if (!home || !box.isValid) return;
     stopTweens(box);
+    flights.delete(box);
     sortIn(box, home);
     const { position, scaleX, scaleY, angle } = home;
     Object.assign(box, { position, scaleX, scaleY, angle, opacity: 255, active: true });
@@ -54,18 +60,18 @@ export class Homes {
     if (!home || !box.isValid) return false;
     box.moveTo(home.parent);
     const flight = tween(box).to(distance(box.position, home.position) / this.speed, { ...home.position });
-    this.flights.set(box, flight);
+    flights.set(box, flight);
     await flight.start();
-    if (this.flights.get(box) !== flight) return false;
-    this.flights.delete(box);
+    if (flights.get(box) !== flight) return false;
+    flights.delete(box);
     if (box.active) this.restoreNode(box);
     return true;
   }
 
   /** It was caught in flight. */
   halt(box: Node): void {
-    const flight = this.flights.get(box);
-    this.flights.delete(box);
+    const flight = flights.get(box);
+    flights.delete(box);
     flight?.stop();
   }
 }

@@ -13,6 +13,7 @@ import {
   uniteRects,
 } from '../../../engine/index.ts';
 import { fadesTo } from './Beats.ts';
+import { isFlying } from './Homes.ts';
 import { Sign } from './signs.ts';
 
 /** Larger pictures are no things, but what they lie on. */
@@ -41,7 +42,9 @@ function isPicture({ components, width, height }: Node): boolean {
 
 /** The pictures that lie at a place, such as a pot with all that is in it; where there are none, the smallest one around it. */
 export function picturesAt(scene: Node, place: Rect): Node[] {
-  const all = picturesIn(scene).map(picture => ({ picture, box: picture.worldBox() }));
+  const all = picturesIn(scene)
+    .filter(picture => !isFlying(picture))
+    .map(picture => ({ picture, box: picture.worldBox() }));
   const inside = all.filter(({ box }) => shared(box, place) > 0.6 * box.width * box.height),
     behind = all
       .filter(({ box }) => Math.max(box.width, box.height) < BACKGROUND && rectHolds(box, centreOf(place)))
