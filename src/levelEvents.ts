@@ -1,9 +1,7 @@
 /** How a level tells the game on the global event target what becomes of a play. With `GameEvent` the only names that game and level scripts share. */
 export const LevelEvent = {
-  /** From plans when the last step is accepted and the closing begins, and from every level just before `levelWinEvent`: the game's clock stands. */
+  /** From every level just before `levelWinEvent`, and from some with their last step. */
   game_success1: 'game_success1',
-  /** From puzzles when the last piece is in its place: the game's clock stands. */
-  levelEndEvent: 'levelEndEvent',
   /** From every level when its closing is over: the play is won. */
   levelWinEvent: 'levelWinEvent',
   /** From a level that is lost by its own rules, after its cross. */
@@ -17,6 +15,13 @@ export const LevelEvent = {
   /** From `levelReviveHelper`: a failure passed on, with two values of its sender's choice. */
   levelFailRelay: 'levelFailRelay',
 } as const;
+
+/**
+ * What levels say of their end besides, each by the name that others know it by. The game doesn't listen: its clock stands as soon as
+ * a level `isRight`.
+ */
+export type EndEvent =
+  'game_success1' | 'levelEndEvent' | 'finishEvent' | 'levelFinishEvent' | 'levelFinishingEvent' | 'levelFinishAnnounce';
 
 /** How the game tells the level on the screen to stand still, as while a popup covers it, and to go on. */
 export const GameEvent = {

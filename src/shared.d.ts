@@ -27,8 +27,9 @@ declare global {
   /** The level that waits out of sight: its prefab and its node. */
   var levelPrefab: import('./engine/index.ts').NodeData | undefined;
   var levelNode: import('./engine/index.ts').Node | undefined;
-  /** Mirrors of the level on the screen; each level has its own. */
+  /** Starts the level that waits out of sight, a frame after it is shown. */
   var levelReadyHandle: (() => void) | undefined;
+  /** The step that the level on the screen is at. */
   var level_makingStep: number | undefined;
   /** The hint component enabled last. */
   var currentTipHelper: import('./levelscript/common/ZcTipHelper.ts').ZcTipHelper | undefined;

@@ -71,45 +71,48 @@ test('a minute more can be bought whenever the time is up; without it the play i
   ]);
 });
 
-/** What a level and its host tell each other on the last second, and which popup follows. */
-const endings: [string, string[], string][] = [
-  ['a win before a mistake', ['levelWinEvent', 'levelErrorEvent'], 'Success'],
-  ['a mistake before a win', ['levelErrorEvent', 'levelWinEvent'], 'Fail'],
-  ['two wins', ['levelWinEvent', 'levelWinEvent'], 'Success'],
-  ['a mistake after the last step', ['levelEndEvent', 'levelErrorEvent', 'levelWinEvent'], 'Success'],
-  ['a win while the time is up', ['game_success1', 'levelWinEvent', 'time'], 'Success'],
-  ['the time is up just before the win', ['time', 'game_success1', 'levelWinEvent'], 'Success'],
-  ['the time is up, then a mistake', ['time', 'levelErrorEvent'], 'Fail'],
-  ['an announced win that never comes', ['levelEndEvent', 'time', 'long'], 'Success'],
-  ['a passed on failure', ['levelFailRelay'], 'Fail'],
-  ['a failure of the host', ['onRestartBtn'], 'Fail'],
+/** What happens on the last second of a play, and the popups that the player sees in turn. */
+const endings: [string, string][] = [
+  ['win, mistake', 'Success'],
+  ['mistake, win', 'Fail'],
+  ['win, win', 'Success'],
+  ['last step, mistake, win', 'Success'],
+  ['last step, time is up, win', 'Success'],
+  ['last step, time is up, nothing for long', 'Success'],
+  ['time is up, last step, win', 'Revive, Success'],
+  ['time is up, mistake', 'Revive, Fail'],
+  // their marks grow while the time runs out
+  ['tick, time is up', 'Success'],
+  ['cross, time is up', 'Fail'],
+  ['cross that hangs, time is up, nothing for long', 'Fail'],
+  ['passed on failure, win', 'Fail'],
+  ['failure of the host, win', 'Fail'],
 ];
-test.each(endings)('the first ending counts: %s', async (_, told, popup) => {
-  const game = await launch({ levels: 2 });
+test.each(endings)('the first ending counts: %s > %s', async (happened, popups) => {
+  const game = await launch({ levels: 2 }),
+    emit = (event: string) => () => game.engine.events.emit(event),
+    seen = new Set<string>();
   await game.tap('BtnStart');
   await game.wait(19);
-  for (const event of told) {
-    if (event === 'time') await game.wait(1.2);
-    else if (event === 'long') await game.wait(31);
-    else game.engine.events.emit(event);
+  const level = game.level()!,
+    turns: Record<string, () => unknown> = {
+      'last step': emit('game_success1'),
+      win: emit('levelWinEvent'),
+      mistake: emit('levelErrorEvent'),
+      'passed on failure': emit('levelFailRelay'),
+      'failure of the host': emit('onRestartBtn'),
+      tick: () => void level.playRight(),
+      cross: () => void level.playError(),
+      'cross that hangs': () => void level.playError(undefined, 1, () => new Promise(() => {})),
+      'time is up': () => game.wait(1.2),
+      'nothing for long': () => game.wait(31),
+    };
+  for (const turn of [...happened.split(', '), 'time is up', 'time is up']) {
+    await turns[turn]();
+    for (const popup of game.seen().slice(1)) seen.add(popup);
   }
-  await game.wait(3);
-  const isWon = popup === 'Success';
-  expect([game.seen(), game.purse()]).toEqual([['Level', popup], isWon ? [4, 100, 1] : [4, 0, 0]]);
-});
-
-test.each([
-  ['playRight', 'Success'],
-  ['playError', 'Fail'],
-] as const)('what happened in time counts, though its mark still grows when the time is up: %s', async (ending, popup) => {
-  const game = await launch();
-  await game.tap('BtnStart');
-  await game.wait(19.2);
-  void game.level()[ending]();
-  await game.wait(1);
-  expect(game.seen()).toEqual(['Level']);
-  await game.wait(3);
-  expect(game.seen()).toEqual(['Level', popup]);
+  expect([...seen].join(', ')).toBe(popups);
+  expect(game.purse()).toEqual(popups.endsWith('Success') ? [4, 100, 1] : [4, 0, 0]);
 });
 
 test('videos open locked levels, and the next one for a player without hearts', async () => {
@@ -137,7 +140,6 @@ test('a level that loads ahead is silent and leaves the running one alone', asyn
   const running = game.level(),
     parked = (await game.during(game.parking.preload(105)))!;
   parked.onLevelStart = parked.onLevelAssetsReady = () => hooks.push('seen');
-  parked.levelReadyHandle = () => hooks.push('ready');
   running.level_makingStep = 2;
   parked.level_makingStep = 7;
   await game.wait(5);
@@ -145,7 +147,7 @@ test('a level that loads ahead is silent and leaves the running one alone', asyn
   game.user.setTempData('levelID', 105);
   game.engine.events.emit('showLevel');
   await game.wait(1);
-  expect(hooks).toEqual(['seen', 'seen', 'ready']);
+  expect(hooks).toEqual(['seen', 'seen']);
 });
 
 test('while the next screen loads, a second tap pays nothing', async () => {
@@ -265,7 +267,7 @@ test('nothing is sold for a lost play, though its cross still grows', async () =
 test('a win is kept from the last step on', async () => {
   const game = await launch();
   await game.tap('BtnStart');
-  game.engine.events.emit('levelEndEvent');
+  game.engine.events.emit('game_success1');
   await game.wait(0.1);
   const later = await launch({ stored: new Map(game.stored) });
   expect(later.purse()).toEqual([4, 100, 1]);

@@ -1,8 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { describe, expect, test, vi } from 'vitest';
 import { megabytesOf } from '../../assets/source.ts';
-import { events } from '../../src/engine/index.ts';
-import { LevelEvent } from '../../src/levelscript/common/LevelConstant.ts';
 import { hintPages } from '../../tools/hints/pages.ts';
 import { part, watchScenes } from '../../tools/hints/scenes.ts';
 import { playInAnyOrder, playOn } from '../../tools/play/anyOrder.ts';
@@ -27,17 +25,10 @@ export const testLevel = (id: number) =>
       ['is won clumsily', { clumsy: true }],
     ])('%s', async (_, manner) => {
       const level = await openLevel(id),
-        scenes = new Map<number, number>(),
-        told: string[] = [];
-      for (const event of Object.values(LevelEvent))
-        if (event !== LevelEvent.zc_tips_delete) events.on(event, () => told.push(event), told);
+        scenes = new Map<number, number>();
       expect(await level.playThrough({ ...manner, ...watchScenes(level, scenes) })).toBe('won');
-      // the host's clock stands from the last accepted step on
-      expect(told).toEqual([
-        expect.stringMatching(`${LevelEvent.game_success1}|${LevelEvent.levelEndEvent}`),
-        LevelEvent.game_success1,
-        LevelEvent.levelWinEvent,
-      ]);
+      // the game's clock stands from the last step on
+      expect(level.play.level.isRight).toBe(true);
       expect(level.errors).toEqual([]);
       // players find it in one list, and have twice the time of a hand that knows the way
       const times = listed.filter(entry => (entry.devid ?? entry.id) === id).map(({ time }) => time);
@@ -51,7 +42,6 @@ export const testLevel = (id: number) =>
       if (!('clumsy' in manner)) expect(hintPages(playOf(id)).filter(({ line }) => !scenes.has(line))).toEqual([]);
       // a hint is for the scene that the player sees: npm run hints puts the empty lines right
       if (listed.some(({ devid }) => devid === id)) expect(playOf(id)).toBe(part(playOf(id), scenes));
-      events.offOwner(told);
       level.close();
     });
 

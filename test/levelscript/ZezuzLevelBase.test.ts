@@ -112,7 +112,6 @@ function open(...args: Parameters<typeof level>): ZezuzLevelBase {
 
 test('a parked level loads its art, and begins in order when the host shows it', async () => {
   const parked = level(['!1=bg', '2']);
-  parked.levelReadyHandle = () => log.push('handle');
   scene.root.addChild(parked.node);
   parked.level_makingStep = 3;
   expect(await parked.playClickSound()).toBe(-1);
@@ -123,11 +122,12 @@ test('a parked level loads its art, and begins in order when the host shows it',
   content.addChild(parked.node);
   parked.node.active = true;
   await play(1 / 60);
-  parked.startPlay();
+  globalThis.levelReadyHandle!();
   const ready = ['ImportantReady', 'AssetsAssigned', 'AllAssetsLoaded', 'AssetsReady'];
-  expect(log.splice(0)).toEqual(['Enable', 'Start', ...ready, 'handle']);
-  expect(globalThis.level_makingStep).toBe(3);
+  expect(log.splice(0)).toEqual(['Enable', 'Start', ...ready]);
+  expect([globalThis.level_makingStep, globalThis.levelReadyHandle]).toEqual([3, undefined]);
   parked.node.destroy();
+  expect(globalThis.level_makingStep).toBe(undefined);
   expect(log).toEqual(['Disable', 'Destroy']);
 });
 

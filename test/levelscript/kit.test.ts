@@ -105,10 +105,11 @@ test('a vessel pours, then its contents are seen, and it stands at home again wi
 
 test('a scene can be a game of its own: it takes touches, and the play is won when it is over', async () => {
   const told: string[] = [];
-  for (const event of ['game_success1', 'levelWinEvent']) events.on(event, () => told.push(event), told);
+  for (const event of ['finishEvent', 'levelEndEvent', 'game_success1', 'levelWinEvent']) events.on(event, () => told.push(event), told);
   const { level, play } = tinyLevel(
     stage,
     {
+      tells: { lastStep: 'finishEvent', lastScene: 'levelEndEvent' },
       scenes: [
         { moves: [{ box: 'bell' }], tick: false },
         { enter: [{ run: level => new Promise<void>(resolve => level.listen('balloon', { up: () => resolve() })) }], tick: false },
@@ -123,10 +124,10 @@ test('a scene can be a game of its own: it takes touches, and the play is won wh
   await play(2);
   expect([level.isBusy, level.func_getTipsOrder(), told]).toEqual([false, 2, []]);
   stage.drag([0, 0]);
-  await play(0.5);
-  expect(told).toEqual(['game_success1']);
+  await play(0.3);
+  expect([level.isRight, told]).toEqual([true, ['finishEvent']]);
   await play(3);
-  expect([level.func_getTipsOrder(), told]).toEqual([2, ['game_success1', 'game_success1', 'levelWinEvent']]);
+  expect(told).toEqual(['finishEvent', 'levelEndEvent', 'game_success1', 'levelWinEvent']);
   events.offOwner(told);
 });
 

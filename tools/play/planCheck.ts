@@ -74,7 +74,7 @@ class PlanCheck {
     if (waits > time / 2) this.add('plan', `its results play ${Math.round(waits)} s, more than half of the level's ${time} s in menu.json`);
     const blocks = new Set(hintPages(playOf(this.id)).map(({ key }) => parseInt(key, 10))).size,
       within = this.found.filter(({ beat, at }) => beat.hint && !at?.last).length,
-      playable = plan.scenes.filter(isPlayed).length + within;
+      playable = plan.scenes.filter(scene => isPlayed(scene) && scene.hint !== false).length + within;
     if (blocks !== playable)
       this.add(`src/level/${this.id}.play`, `${blocks} blocks for ${playable} hint steps: put an empty line between them, and only there`);
     return [...this.wrong];

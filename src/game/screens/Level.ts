@@ -42,20 +42,25 @@ const TIPS_WIDTH = 710;
 const TIPS_LINE = 17;
 const TIPS_LINE_HEIGHT = 42;
 
-/**
- * The screen of one play: it brings the level in, keeps its time, sells help, and decides how the play ends. The first ending
- * counts: a win, a mistake that loses, or a time-out that the player doesn't buy off.
- */
+type Phase = 'loading' | 'playing' | 'timeUp' | 'closing' | 'failing' | 'won' | 'lost';
+type Turn = 'begin' | 'zero' | 'bought' | 'lastStep' | 'win' | 'mistake' | 'loss';
+/** Where a play can stand, and what leads on from there. What isn't named changes nothing, so the first ending counts. */
+const turns: Record<Phase, Partial<Record<Turn, Phase>>> = {
+  loading: { begin: 'playing' },
+  playing: { zero: 'timeUp', lastStep: 'closing', mistake: 'failing' },
+  // a minute more can be bought
+  timeUp: { bought: 'playing', lastStep: 'closing', mistake: 'failing' },
+  // the dish is served, or the cross grows: the clock stands, and nothing is sold
+  closing: { win: 'won' },
+  failing: { loss: 'lost' },
+  won: {},
+  lost: {},
+};
+
+/** The screen of one play: it brings the level in, keeps its time, sells help, and decides how the play ends. */
 export class Level extends ViewBase {
   /** Set before it is shown: the player starts by himself, on a card that tells what comes. */
   isAnnounced = false;
-
-  /** The last step is accepted. Only the win is left to come. */
-  _levelFinish = false;
-  /** The time is up. */
-  _levelEnd = false;
-  /** Won or lost. */
-  isOver = false;
 
   declare content: Node;
   declare waiting: Node;
@@ -74,13 +79,14 @@ export class Level extends ViewBase {
 
   private choice!: Choice;
   private level: PlayedLevel | null = null;
-  private isBegun = false;
+  private phase: Phase = 'loading';
   /** A heart was paid for it. */
   private isPaid = IS_OPEN_HEART && !user.getTempData('levelTheme');
   /** The id of the level that comes next, once the win is stored. */
   private next?: Promise<number | undefined>;
   private timeLeft = 0;
   private timePlayed = 0;
+  /** Seconds since the end was decided. */
   private closing = 0;
   /** Since the last whole second of play. */
   private passed = 0;
@@ -100,7 +106,6 @@ export class Level extends ViewBase {
     });
     events.on(EventName.zc_tips_delete, ({ tips }: { tips: string }) => this.dropTip(tips), this);
     events.on(EventName.game_success1, () => this.finish(), this);
-    events.on(EventName.levelEndEvent, () => this.finish(), this);
     events.on(EventName.levelWinEvent, () => this.win(), this);
     events.on(EventName.levelErrorEvent, () => this.fail(), this);
     events.on(EventName.levelFailRelay, () => this.fail(), this);
@@ -173,7 +178,7 @@ export class Level extends ViewBase {
 
   private begin(level: PlayedLevel): void {
     const { node } = level;
-    this.isBegun = true;
+    this.happen('begin');
     this.waiting.active = false;
     this.btnTime.active = this.btnTips.active = true;
     this.takeOver(level);
@@ -207,18 +212,17 @@ export class Level extends ViewBase {
 
   override update(dt: number): void {
     const { level } = this;
-    if (!level || !this.isBegun) return;
-    this.btnWin.active = this.isPlaying && globalThis.isDebug === true;
+    if (!level || this.phase === 'loading') return;
+    this.btnWin.active = !this.isOver && globalThis.isDebug === true;
     if (popup.count > 0 !== this.isHeld) {
       this.isHeld = !this.isHeld;
       events.emit(this.isHeld ? GameEvent.QERM_PAUSE_GAME : GameEvent.QERM_RESUME_GAME);
     }
     if (level.isRight) this.finish();
-    // what is bought now would be lost at once
-    else if (level.isEnd && this.isPlaying) popup.hideAll();
+    else if (level.isEnd) this.spoil();
     if (this.isHeld || this.isOver) return;
-    if (this._levelFinish) this.watchClosing(dt);
-    else if (!this._levelEnd && level._loadAssetCount >= level._loadAssetTotal) this.passed += dt;
+    if (this.isDecided) this.watchClosing(dt);
+    else if (this.phase === 'playing' && level._loadAssetCount >= level._loadAssetTotal) this.passed += dt;
     // a hair of tolerance: sixty sixtieths are a second
     while (this.passed >= 1 - 1e-9) {
       this.passed -= 1;
@@ -229,9 +233,7 @@ export class Level extends ViewBase {
   levelTimeHandle(): void {
     this.timePlayed++;
     this.showTime(this.timeLeft - 1);
-    if (this.timeLeft > 0) return;
-    this._levelEnd = true;
-    events.emit(EventName.onRestartBtn, 1);
+    if (this.timeLeft <= 0) events.emit(EventName.onRestartBtn, 1);
   }
 
   private showTime(seconds: number): void {
@@ -243,14 +245,15 @@ export class Level extends ViewBase {
   private watchClosing(dt: number): void {
     this.closing += dt;
     if (this.closing < LONGEST_CLOSING) return;
-    console.error(`[level] ${this.choice.id} announced its end, but no win followed`);
-    void this.win();
+    console.error(`[level] ${this.choice.id} announced its end, but no result followed`);
+    if (this._levelFinish) void this.win();
+    else this.fail();
   }
 
   // The buttons.
 
   private async sellTime(): Promise<void> {
-    if (!this.isOpen || !(await popup.ask(PopupName.GET_TIME, this.popupData))) return;
+    if (this.phase !== 'playing' || !(await popup.ask(PopupName.GET_TIME, this.popupData))) return;
     this.showTime(this.timeLeft + this.boughtTime);
   }
 
@@ -260,7 +263,7 @@ export class Level extends ViewBase {
 
   private async sellTips(): Promise<void> {
     const { level, choice } = this;
-    if (!level || !this.isOpen) return;
+    if (!level || this.phase !== 'playing') return;
     if (!choice.theme) {
       if (!choice.hintBlocks) return tips.show('暂无提示');
       const levelScene = Math.min(this.step, choice.hintBlocks);
@@ -277,7 +280,7 @@ export class Level extends ViewBase {
   /** What the level says of the next step, if it has texts. */
   private async showTip(): Promise<void> {
     const text = this.level?.func_getTips?.();
-    if (!text || this._levelFinish || !this.isPlaying) return;
+    if (!text || this.phase !== 'playing') return;
     const { tipsPanel, tipsText } = this,
       // a still longer text is written smaller
       lines = Math.min(4, Math.max(2, Math.ceil(text.length / TIPS_LINE)));
@@ -297,7 +300,7 @@ export class Level extends ViewBase {
   }
 
   private async openSetting(): Promise<void> {
-    if (!this.choice || this._levelFinish || this.isOver || this.level?.isEnd) return;
+    if (!this.choice || this.isDecided) return;
     // the popup holds the clock while the advert lies over it
     void showInterstitial(this.choice.order + 1);
     await popup.show(PopupName.Setting, { isGame: true, ...this.popupData });
@@ -305,23 +308,41 @@ export class Level extends ViewBase {
 
   // The endings.
 
-  private get isPlaying(): boolean {
-    return this.isBegun && !this.isOver;
+  /** Whether that leads on from where the play stands. */
+  private happen(turn: Turn): boolean {
+    const next = turns[this.phase][turn];
+    if (!next) return false;
+    this.phase = next;
+    if (this.isOver) {
+      platform.stopRecordCap();
+      this.reportEnd(next === 'won');
+    }
+    return true;
   }
 
-  /** Help can still turn the play: neither the tick nor the cross grows. */
-  private get isOpen(): boolean {
-    return this.isPlaying && !this._levelFinish && !this.level!.isEnd;
+  /** The last step is accepted. */
+  get _levelFinish(): boolean {
+    return this.phase === 'closing' || this.phase === 'won';
+  }
+  /** The time is up. */
+  get _levelEnd(): boolean {
+    return this.phase === 'timeUp';
+  }
+  get isOver(): boolean {
+    return this.phase === 'won' || this.phase === 'lost';
+  }
+  /** Help comes too late. */
+  private get isDecided(): boolean {
+    return this._levelFinish || this.phase === 'failing' || this.phase === 'lost';
   }
 
   private get prize(): number {
     return this.choice.theme ? THEME_PRIZE : PRIZE;
   }
 
-  /** The last step is accepted. While the level closes the clock stands, and nothing is sold. The player may close the game by then. */
+  /** The last step is accepted. The player may close the game by then. */
   private finish(): void {
-    if (!this.isPlaying || this._levelFinish) return;
-    this._levelFinish = true;
+    if (!this.happen('lastStep')) return;
     for (const button of [this.btnSetting, this.btnTime, this.btnTips, this.tipsPanel]) button.active = false;
     popup.hideAll();
     this.next = this.storeWin();
@@ -336,9 +357,8 @@ export class Level extends ViewBase {
   }
 
   private async win(): Promise<void> {
-    if (!this.isPlaying) return;
     this.finish();
-    this.end(true);
+    if (!this.happen('win')) return;
     const { order } = this.choice,
       next = await this.next;
 
@@ -350,37 +370,33 @@ export class Level extends ViewBase {
     if (next !== undefined && this.isValid) void parking.preload(next);
   }
 
+  /** What is bought from now on would be lost at once. */
+  private spoil(): void {
+    if (this.happen('mistake')) popup.hideAll();
+  }
+
   private fail(): void {
-    if (!this.isPlaying || this._levelFinish) return;
-    popup.hideAll();
-    this.end(false);
-    void popup.show(PopupName.Fail, this.popupData, { isNeeded: true });
+    this.spoil();
+    if (this.happen('loss')) void popup.show(PopupName.Fail, this.popupData, { isNeeded: true });
   }
 
   private async timeOut(): Promise<void> {
-    if (!this.isPlaying || this._levelFinish) return;
-    this._levelEnd = true;
-    if (!this.isOpen) return;
+    if (!this.happen('zero')) return;
     const isRevived = await popup.ask(PopupName.Revive, { ...this.popupData, step: this.step }, { isNeeded: true });
-    if (!this.isOpen) return;
+    if (this.phase !== 'timeUp') return;
     if (!isRevived) return this.fail();
-    this._levelEnd = false;
+    this.happen('bought');
     this.showTime(this.timeLeft + REVIVE_TIME);
-  }
-
-  private end(isWon: boolean): void {
-    this.isOver = true;
-    platform.stopRecordCap();
-    this.reportEnd(isWon);
   }
 
   /** Before the screen goes: ends the play and takes the level away. One that never began has cost nothing. */
   leave(): void {
-    if (this.isPlaying) this.end(this._levelFinish);
-    else if (!this.isBegun && this.isPaid) {
+    if (this.phase === 'loading' && this.isPaid) {
       this.isPaid = false;
       addHearts(1);
     }
+    // whoever leaves early has lost, unless the last step is made
+    for (const turn of ['win', 'mistake', 'loss'] as const) this.happen(turn);
     if (this.isHeld) events.emit(GameEvent.QERM_RESUME_GAME);
     if (this.level) parking.drop(this.level);
   }

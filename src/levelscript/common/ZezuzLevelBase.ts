@@ -51,14 +51,11 @@ export class ZezuzLevelBase extends Component {
   /** The wrong and the right mark. */
   cwNode: Node | null = null;
   dgNode: Node | null = null;
-  /** Won, or lost by a mistake of the player. */
-  isRight = false;
-  isEnd = false;
+  /** How the play ends, from the last step or the losing mistake on; the marks and the result follow. */
+  verdict?: 'right' | 'wrong';
   /** Whether a countdown of the level's own runs; hosts with a clock for the whole play switch both off. */
   useCountDown = true;
   useCoundDown = true;
-  /** Called when play starts on the screen, after the waiting hooks. */
-  levelReadyHandle?: () => void;
   /** Enough is loaded for play to start. */
   isReady = false;
 
@@ -117,9 +114,11 @@ export class ZezuzLevelBase extends Component {
     this.onLevelLateUpdate(dt);
   }
   override onDisable(): void {
+    if (!this.isParked) globalThis.level_makingStep = undefined;
     this.onLevelDisable();
   }
   override onDestroy(): void {
+    this.forgetStart();
     this.stopLevelAllSound();
     this.levelAssets.letGo();
     this.onLevelDestroy();
@@ -143,6 +142,19 @@ export class ZezuzLevelBase extends Component {
     return new Promise(resolve => this.after(seconds, resolve));
   }
 
+  get isRight(): boolean {
+    return this.verdict === 'right';
+  }
+  get isEnd(): boolean {
+    return this.verdict === 'wrong';
+  }
+  /** The first verdict counts. Answers whether it is this one. */
+  protected decide(verdict: 'right' | 'wrong'): boolean {
+    if (this.verdict) return false;
+    this.verdict = verdict;
+    return true;
+  }
+
   get isParked(): boolean {
     return this.node.parent?.name === 'Canvas';
   }
@@ -156,17 +168,21 @@ export class ZezuzLevelBase extends Component {
   /** For the loading of assets: from now on the level can be shown. */
   ready(hooks: () => void): void {
     this.isReady = true;
+    if (this.isParked) globalThis.levelReadyHandle = this.startPlay;
     this.whenShown(hooks);
   }
 
-  startPlay(): void {
-    globalThis.levelReadyHandle = this.levelReadyHandle;
+  /** For whoever has shown the level, a frame later. */
+  readonly startPlay = (): void => {
+    this.forgetStart();
     globalThis.level_makingStep = this.makingStep;
     for (let next = this.waiting[0]; next; next = this.waiting[0]) {
       guarded(next);
       this.waiting.shift();
     }
-    this.levelReadyHandle?.();
+  };
+  private forgetStart(): void {
+    if (globalThis.levelReadyHandle === this.startPlay) globalThis.levelReadyHandle = undefined;
   }
 
   /** The step whose hint the player needs next, from 1. */
@@ -185,8 +201,11 @@ export class ZezuzLevelBase extends Component {
 
   /** Wins, unless the play has ended already: a tick that stays, then the end of the play. `delay` is how long a mark is shown, in seconds. */
   async playRight(target?: MarkTarget, delay = 1): Promise<void> {
-    if (this.isRight || this.isEnd) return;
-    this.isRight = true;
+    if (this.decide('right')) await this.celebrate(target, delay);
+  }
+
+  /** What comes of the right verdict. */
+  protected async celebrate(target?: MarkTarget, delay = 1): Promise<void> {
     await this.tick(target, delay).start();
     if (this.isValid) this.gameRight();
   }
@@ -198,8 +217,7 @@ export class ZezuzLevelBase extends Component {
 
   /** Loses, unless the play has ended already: what `before` shows, a cross, then the end of the play. */
   async playError(target?: MarkTarget, delay = 1, before?: () => Promise<void>): Promise<void> {
-    if (this.isRight || this.isEnd) return;
-    this.isEnd = true;
+    if (!this.decide('wrong')) return;
     await before?.();
     await this.playErrorOnce(target, delay);
     if (this.isValid) this.gameError();

@@ -74,6 +74,7 @@ export abstract class Griddle extends PuzzleLevel {
   protected abstract readonly lines: { wish: string; blame: string; praise: string };
   /** The step whose sound and hint are those of the serving; by default they have their own. */
   protected readonly served?: number;
+  protected override readonly tickTime = 1.8;
   private steps!: Ledger;
   private readonly follower = new TouchFollower();
   private pleased = () => {};
@@ -121,7 +122,6 @@ export abstract class Griddle extends PuzzleLevel {
     this.act('happy');
     this.stopLevelAllSound();
     await this.talk(this.lines.praise);
-    await this.playRight(undefined, 1.8);
   }
 
   /** Lets the player drag a thing. It flies home from where there is no use for it. */

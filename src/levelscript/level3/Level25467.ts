@@ -37,6 +37,7 @@ export class Level25467 extends PuzzleLevel {
   private readonly served = new Set<Node>();
   /** The page or place from which the carried dish comes. */
   private home!: Node;
+  protected override readonly tickTime = 3;
   private allServed = () => {};
 
   protected override get hints() {
@@ -78,10 +79,6 @@ export class Level25467 extends PuzzleLevel {
     return new Promise(resolve => {
       this.allServed = resolve;
     });
-  }
-
-  protected override finale(): Promise<void> {
-    return this.playRight(undefined, 3);
   }
 
   private pick(dish: Node, touch: Touch): boolean {

@@ -73,7 +73,8 @@ export class Level26997 extends PuzzleLevel {
     this.tr.revive();
     this.showScore();
     for (const item of used) if (item.active) this.tools.recall(item.child(item.name.replace('item', 'icon'))!);
-    this.isEnd = this.isSpoiled = false;
+    this.verdict = undefined;
+    this.isSpoiled = false;
     this.atWork = 0;
     this.guide();
   }

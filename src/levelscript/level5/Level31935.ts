@@ -282,7 +282,8 @@ const post: PlanScene = {
 /** Roast chicken with apples: catch the hen, wash and cut, marinate, fill and bake, and show it around. */
 export class Level31935 extends StepLevel {
   override readonly plan: Plan = {
-    speed: 1800,
+    speed: 800,
+    endRest: 0,
     pick: 'naqi_effect',
     effectDict: {
       webBox: 'nawang_effect',

@@ -200,6 +200,8 @@ const eat: PlanScene = {
 /** Flower rolls: cook purple rice, fry white and yolk of eggs, cut vegetables, roll them in laver, all of it into one big roll, and eat. */
 export class Level31956 extends StepLevel {
   override readonly plan: Plan = {
+    endRest: 1.5,
+    tells: { lastStep: 'game_success1' },
     scenes: [cookRice, fryEggs, cutVegetables, roll, serve, eat],
     pick: 'naqi_effect',
     effectDict: {

@@ -105,6 +105,8 @@ const eat: PlanScene = {
 /** Sour prawn soup with noodles: cut the herbs, boil and season the soup, add noodles and prawns, and eat by the sea. */
 export class Level31957 extends StepLevel {
   override readonly plan: Plan = {
+    endRest: 1.5,
+    tells: { lastStep: 'game_success1' },
     scenes: [cutFoods, boilStock, seasonSoup, addPrawns, eat],
     effectDict: {
       'moveBox_2..4': 'naqi_effect',

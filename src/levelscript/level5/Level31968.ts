@@ -147,8 +147,8 @@ const eat: PlanScene = {
 /** Farm eggs: feed the hen for three eggs, beat them, cut four foods, fry all of it, and eat in the orchard. */
 export class Level31968 extends StepLevel {
   override readonly plan: Plan = {
+    endRest: 3,
     pick: 'f31935/naqi_effect',
-    endRest: 2,
     scenes: [takeEggs, beatEggs, cutFoods, fry, eat],
     effectDict: {
       longBox_1: '1',

@@ -161,6 +161,7 @@ function pour(half: 1 | 2): PlanMove {
 /** Egg-roll sandwich: put the hen on her nest, mix the egg, fry and roll it twice, cut it, and put it between two slices of bread. */
 export class Level31969 extends StepLevel {
   override readonly plan: Plan = {
+    speed: 800,
     pick: 'naqi_effect',
     effectDict: { 'eggBox1..2': 'eggcrack_effect', stirrerBox: 'mixstir_effect' },
     scenes: [yard, cook],

@@ -123,6 +123,7 @@ const eat: PlanScene = {
 /** Hamburger: chop and mix the beef, fry a patty, pile up the burger, and hand it to the boy at the stand. */
 export class Level31970 extends StepLevel {
   override readonly plan: Plan = {
+    endRest: 3,
     effectDict: {
       moveBox_1: 'modao_effect',
       moveBox_2: 'fangrou_effect',

@@ -486,6 +486,8 @@ const eat: PlanScene = {
 /** Ice lollies: whip egg milk and cream, melt chocolate, freeze the lollies, and dip them into chocolate with nuts. */
 export class Level32001 extends StepLevel {
   override readonly plan: Plan = {
+    speed: 800,
+    tickRest: 1,
     pick: 'f31935/naqi_effect',
     scenes: [beatEggs, whipCream, strain, meltChocolate, freeze, coat, eat],
   };

@@ -263,6 +263,6 @@ const wrap: PlanScene = {
 
 /** Chicken wrap: marinate and roast the chicken, fry cake and potato, fill, roll and wrap. */
 export class Level32002 extends StepLevel {
-  override readonly plan: Plan = { swipe: 100, endRest: 0, scenes: [roast, fry, fill, wrap] };
+  override readonly plan: Plan = { endRest: 0, swipe: 100, scenes: [roast, fry, fill, wrap] };
 }
 registerComponent('Level-32002', Level32002);

@@ -183,6 +183,7 @@ const dine: PlanScene = {
 /** Steak dinner: from the field to a table for two. */
 export class Level32004 extends StepLevel {
   override readonly plan: Plan = {
+    endRest: 3,
     pick: 'naqi_effect',
     effectDict: {
       'moveBox_5..6': 'fanglanzi_effect',

@@ -180,6 +180,7 @@ const serve: PlanScene = {
 /** Breakfast sandwich: fry eggs, sausage and bread in one pan, fill, wrap and cut it. */
 export class Level32005 extends StepLevel {
   override readonly plan: Plan = {
+    speed: 800,
     pick: 'naqi_effect',
     effectDict: {
       switchBox1: 'kai_effect',

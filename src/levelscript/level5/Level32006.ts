@@ -457,7 +457,10 @@ const present: PlanScene = {
 /** Egg tarts: roll and cut puff pastry, cook a custard, bake and brown the tarts, decorate them. */
 export class Level32006 extends StepLevel {
   override readonly plan: Plan = {
-    speed: 1600,
+    speed: 800,
+    tickRest: 1,
+    endRest: 2,
+    tells: { lastScene: 'levelEndEvent' },
     pick: 'f31935/naqi_effect',
     scenes: [makePastry, cookCustard, bake, decorate, present],
   };

@@ -236,7 +236,8 @@ const eat: PlanScene = {
 /** Salmon in cream: catch the salmon, wash and fillet it, prepare the vegetables, cook the sauce, and share it with the cat. */
 export class Level32008 extends StepLevel {
   override readonly plan: Plan = {
-    endRest: 1,
+    endRest: 3,
+    tells: { lastStep: 'game_success1' },
     effectDict: { slideBox_13: 'kaigai_effect', clickBox_34: 'di_effect' },
     scenes: [catchSalmon, fillet, prepareVegetables, cook, eat],
   };

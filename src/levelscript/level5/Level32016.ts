@@ -151,8 +151,8 @@ const serve: PlanScene = {
 export class Level32016 extends StepLevel {
   override readonly plan: Plan = {
     speed: 800,
+    tells: { lastStep: 'game_success1' },
     pick: 'naqi_effect',
-    endRest: 1,
     effectDict: {
       'cj1..2_coverBox': 'saizi_effect',
       boardChikenBox1: 'luoshui_effect',

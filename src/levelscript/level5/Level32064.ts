@@ -222,6 +222,6 @@ const eat: PlanScene = {
 
 /** Boiled dumplings at New Year: roll the wrappers, chop and stir the filling, close and boil them. */
 export class Level32064 extends StepLevel {
-  override readonly plan: Plan = { endRest: 2, scenes: [rollWrappers, mixFilling, boil, eat] };
+  override readonly plan: Plan = { endRest: 3, tells: { lastStep: 'levelFinishAnnounce' }, scenes: [rollWrappers, mixFilling, boil, eat] };
 }
 registerComponent('Level-32064', Level32064);

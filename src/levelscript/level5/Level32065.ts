@@ -180,6 +180,7 @@ const serve: PlanScene = {
 export class Level32065 extends StepLevel {
   override readonly plan: Plan = {
     endRest: 3,
+    tells: { lastStep: 'game_success1' },
     effectDict: {},
     scenes: [cutHerbs, boil, fry, mixButter, bake, serve],
   };

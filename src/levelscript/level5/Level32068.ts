@@ -375,9 +375,10 @@ const serve: PlanScene = {
 /** Beef Wellington: season, sear and brush the beef, roll it into mushrooms, ham and pastry, bake and cut it. */
 export class Level32068 extends StepLevel {
   override readonly plan: Plan = {
+    endRest: 0,
+    tells: { lastStep: 'levelFinishAnnounce' },
     swipe: 100,
     pick: 'f31935/naqi_effect',
-    endRest: 0,
     scenes: [season, blend, fryMushrooms, sear, roll, bake, serve],
   };
 }

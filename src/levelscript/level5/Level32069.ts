@@ -325,6 +325,8 @@ const serve: PlanScene = {
 export class Level32069 extends StepLevel {
   override readonly plan: Plan = {
     speed: 800,
+    tickRest: 1,
+    tells: { lastStep: 'levelFinishAnnounce' },
     pick: 'naqi_effect',
     effectDict: {
       cj1_sugarBox: 'daofen_effect',

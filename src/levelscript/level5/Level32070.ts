@@ -266,6 +266,10 @@ const eat: PlanScene = {
 
 /** Lobster pasta: catch the lobster, boil and cut it, cook a cream sauce, and lay all of it on one plate. */
 export class Level32070 extends StepLevel {
-  override readonly plan: Plan = { endRest: 1, scenes: [catchLobster, cutVegetables, boilLobster, cookSauce, layOut, eat] };
+  override readonly plan: Plan = {
+    endRest: 3,
+    tells: { lastStep: 'game_success1' },
+    scenes: [catchLobster, cutVegetables, boilLobster, cookSauce, layOut, eat],
+  };
 }
 registerComponent('Level-32070', Level32070);

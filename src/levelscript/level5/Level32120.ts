@@ -144,6 +144,6 @@ const serve: PlanScene = {
 
 /** Cola chicken wings: buy, cut, blanch, fry and braise, then garnish. */
 export class Level32120 extends StepLevel {
-  override readonly plan: Plan = { endRest: 1, scenes: [shop, cut, braise, plate, serve] };
+  override readonly plan: Plan = { endRest: 3, tells: { lastStep: 'game_success1' }, scenes: [shop, cut, braise, plate, serve] };
 }
 registerComponent('Level-32120', Level32120);

@@ -1,7 +1,7 @@
 import { registerComponent } from '../../engine/index.ts';
-import { customers } from '../common/kit/customers.ts';
+import { customers, reunion } from '../common/kit/customers.ts';
 import { freeMoves, overBin } from '../common/kit/freeMoves.ts';
-import type { Beat, Name, Plan, PlanMove, PlanScene, Values } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { ItemType, JUICE, JuiceBar } from './JuiceBar.ts';
 import { sliceFruits } from './sliceFruits.ts';
@@ -73,20 +73,9 @@ function serveDrinks(bar: JuiceBar): PlanScene {
       throwAway(jar, [{ run: () => bar.emptyJar(), reset: 's2_m_up' }]),
       throwAway(smallCup, [{ run: () => bar.fillSmallCup(0), reset: 's2_small_cup' }]),
     ],
-    // all of them come back to celebrate
-    leave: [
-      { to: { 'roles/1': guest(-275), 'roles/2': guest(-92), 'roles/3': guest(92), 'roles/4': guest(275) }, for: 0 },
-      {
-        sound: 'shuitakaixin_effect',
-        fadeIn: 's2_party',
-        loop: ['roles/1,kaixin', 'roles/2,kaixin', 'roles/3,kaixin', 'roles/4,kaixin'],
-        wait: 2,
-      },
-    ],
+    leave: reunion({ actors: 'roles', count: 4, party: 's2_party', place: { y: 365, scale: 0.75 } }),
   };
 }
-const guest = (x: number): Values => ({ x, y: 365, scale: 0.75 });
-
 const throwAway = (move: PlanMove, each: Beat[]): PlanMove => ({
   ...move,
   on: 'touch_waste_bin',
@@ -256,6 +245,7 @@ function takePassionFruit(bar: JuiceBar): PlanMove[] {
 /** A juice bar at the beach: cut the fruit that is thrown up, then mix what four customers want. */
 export class Level32121 extends StepLevel {
   override readonly plan: Plan = {
+    tells: { lastTick: 'game_success1' },
     fade: 0.5,
     swipe: 59,
     pick: 'na_effect',

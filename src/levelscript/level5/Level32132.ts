@@ -403,6 +403,11 @@ const eat: PlanScene = {
 
 /** A crab feast: catch the crab with a cage, boil it in beer, take it apart with all its tools, lay it out on a large plate. */
 export class Level32132 extends StepLevel {
-  override readonly plan: Plan = { endRest: 1, scenes: [catchCrab, boilCrab, takeApart, layOut, eat] };
+  override readonly plan: Plan = {
+    tickRest: 1,
+    endRest: 3,
+    tells: { lastStep: 'game_success1' },
+    scenes: [catchCrab, boilCrab, takeApart, layOut, eat],
+  };
 }
 registerComponent('Level-32132', Level32132);

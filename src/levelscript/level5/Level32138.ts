@@ -399,6 +399,8 @@ const celebrate: PlanScene = {
 export class Level32138 extends StepLevel {
   override readonly plan: Plan = {
     speed: 800,
+    tickRest: 1,
+    tells: { lastStep: 'game_success1' },
     effectDict: {
       'calendarBox1..5': 'sirili_effect',
       'switchBox1..2': 'kaiguan_effect',

@@ -291,6 +291,7 @@ const eat: PlanScene = {
 export class Level32245 extends StepLevel {
   override readonly plan: Plan = {
     speed: 800,
+    tickRest: 1,
     scenes: [pond, board, fire, sauce, grill, plate, eat],
     effectDict: {
       cj2_knifeBox: 'qietou_effect',

@@ -182,6 +182,7 @@ const eat: PlanScene = {
 export class Level32257 extends StepLevel {
   override readonly plan: Plan = {
     endRest: 3,
+    tells: { lastStep: 'game_success1' },
     effectDict: { clickBox_1: 'kaimen_effect' },
     scenes: [openSafe, cutFoods, stew, serve, eat],
   };

@@ -218,6 +218,6 @@ const eat: PlanScene = {
 
 /** Squid and seafood rice: net a squid by night, prepare and fry the catch, cook it with rice in one wok. */
 export class Level32258 extends StepLevel {
-  override readonly plan: Plan = { endRest: 2, scenes: [catchSquid, prepare, fry, cookRice, eat] };
+  override readonly plan: Plan = { endRest: 3, tells: { lastStep: 'game_success1' }, scenes: [catchSquid, prepare, fry, cookRice, eat] };
 }
 registerComponent('Level-32258', Level32258);

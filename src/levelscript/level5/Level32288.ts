@@ -191,6 +191,8 @@ const eat: PlanScene = {
 export class Level32288 extends StepLevel {
   override readonly plan: Plan = {
     speed: 800,
+    tickRest: 1,
+    tells: { lastStep: 'finishEvent', lastScene: 'finishEvent' },
     pick: 'naqi_effect',
     effectDict: {
       spoonBox: 'put_effect',

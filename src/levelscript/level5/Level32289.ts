@@ -123,6 +123,6 @@ const eat: PlanScene = {
 
 /** A street pancake: knead and roll the dough, light a fire, bake it on the upturned wok, fill it. */
 export class Level32289 extends StepLevel {
-  override readonly plan: Plan = { endRest: 2, scenes: [makeDough, bakeAndFill, eat] };
+  override readonly plan: Plan = { endRest: 3, tells: { lastStep: 'game_success1' }, scenes: [makeDough, bakeAndFill, eat] };
 }
 registerComponent('Level-32289', Level32289);

@@ -7,8 +7,9 @@ import { stove } from '../common/kit/stove.ts';
 export class Level32295 extends StepLevel {
   override readonly plan: Plan = {
     speed: 800,
-    pick: 'naqi_effect',
     tickRest: 1,
+    tells: { lastStep: 'levelFinishingEvent' },
+    pick: 'naqi_effect',
     effectDict: {
       slideBox: 'zhaiyumi_effect',
       'leftLeafBox1..2': 'ye_effect',

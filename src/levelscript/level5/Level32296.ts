@@ -20,8 +20,9 @@ const cut: Beat[] = [
 export class Level32296 extends StepLevel {
   override readonly plan: Plan = {
     speed: 800,
+    tickRest: 1,
+    tells: {},
     pick: 'naqi_effect',
-    tickRest: 0.3,
     effectDict: {
       slideBox: 'ye_effect',
       'leafBox1..3': 'xuepi_effect',

@@ -160,7 +160,7 @@ const brew: PlanScene = {
       each: [{ show: ['show_24', 'cj4_kafei'], hum: 'kafei', fadeIn: 'moveBox_25', for: 1.2 }],
       result: [{ hide: ['show_24', 'cj4_kafei', 'cj4_bei'] }],
     },
-    { box: 'moveBox_25', on: 'area_kafeidian', appears: false, result: [{ fadeIn: ['show_25', 'cj4_gang'], hint: true }] },
+    { box: 'moveBox_25', on: 'area_kafeidian', appears: false, result: [{ fadeIn: ['show_25', 'cj4_gang'] }] },
     {
       box: 'moveBox_26',
       on: 'area_lahuagang',
@@ -235,6 +235,10 @@ const drink: PlanScene = {
 
 /** Civet coffee: feed two civets, wash and roast what they leave, brew it, and draw a heart with milk. */
 export class Level32404 extends StepLevel {
-  override readonly plan: Plan = { endRest: 2, scenes: [feedCivets, washAndDry, roast, brew, drawHeart, drink] };
+  override readonly plan: Plan = {
+    endRest: 4,
+    tells: { lastStep: 'finishEvent' },
+    scenes: [feedCivets, washAndDry, roast, brew, drawHeart, drink],
+  };
 }
 registerComponent('Level-32404', Level32404);

@@ -23,6 +23,7 @@ const fellPalm: PlanScene = {
 };
 
 const digPith: PlanScene = {
+  hint: false,
   guide: 3,
   moves: [
     {
@@ -93,6 +94,7 @@ const cutFruit: PlanScene = {
 /** A drink shop, from the sago palm to five customers. */
 export class Level32565 extends StepLevel {
   override readonly plan: Plan = {
+    tells: { lastTick: 'game_success1' },
     fade: 0.5,
     swipe: 59,
     pick: 'naqi_effect',

@@ -263,6 +263,8 @@ const eat: PlanScene = {
 /** Apple pie: catch an apple, peel and dice it, make dough and filling, weave a lattice, bake. */
 export class Level32586 extends StepLevel {
   override readonly plan: Plan = {
+    endRest: 3,
+    tells: { lastStep: 'finishEvent' },
     scenes: [catchApple, cutApple, makeDough, cookFilling, shapeDough, weave, bake, eat],
     effectDict: {
       slideBox_1: 'lanzi_effect',

@@ -282,7 +282,9 @@ const eat: PlanScene = {
 /** Fried shrimps: catch three, clean and wash them, mix batter, fry them with three vegetables, serve with a dip. */
 export class Level32587 extends StepLevel {
   override readonly plan: Plan = {
-    speed: 1800,
+    speed: 800,
+    tickRest: 1,
+    tells: { lastStep: 'levelFinishingEvent' },
     pick: 'f31935/naqi_effect',
     effectDict: {
       centerCoverBox: 'shuifa_effect',

@@ -133,6 +133,8 @@ const share: PlanScene = {
 /** Chocolate biscuits on Valentine's Day: the otter gives the chocolate for a heart, and gets it back baked. */
 export class Level32595 extends StepLevel {
   override readonly plan: Plan = {
+    endRest: 3,
+    tells: { lastStep: 'finishEvent' },
     pick: 'naqi_effect',
     effectDict: {
       cj1_aixin: 'happy_effect',

@@ -299,7 +299,9 @@ const eat: PlanScene = {
 /** Beef with avocado: share with a mammoth, mash an avocado, cut six vegetables for a salsa, fry beef, serve three dishes. */
 export class Level32603 extends StepLevel {
   override readonly plan: Plan = {
-    speed: 1800,
+    speed: 800,
+    tickRest: 1,
+    tells: { lastStep: 'levelFinishingEvent' },
     pick: 'f31935/naqi_effect',
     effectDict: {
       'leftBox1..2': 'ye_effect',

@@ -422,6 +422,12 @@ const eat: PlanScene = {
 
 /** Strawberry egg rolls: pick strawberries, cook jam, roll two thin pancakes, press ice cream onto them. */
 export class Level32604 extends StepLevel {
-  override readonly plan: Plan = { speed: 800, endRest: 1, scenes: [pick, cookJam, makePancakes, pressIceCream, eat] };
+  override readonly plan: Plan = {
+    speed: 800,
+    tickRest: 1,
+    endRest: 3,
+    tells: { lastStep: 'game_success1' },
+    scenes: [pick, cookJam, makePancakes, pressIceCream, eat],
+  };
 }
 registerComponent('Level-32604', Level32604);

@@ -1,5 +1,5 @@
 import { registerComponent } from '../../engine/index.ts';
-import { customers } from '../common/kit/customers.ts';
+import { customers, reunion } from '../common/kit/customers.ts';
 import { overBin } from '../common/kit/freeMoves.ts';
 import type { Beat, Clip, Name, Plan, PlanMove, PlanScene, Sound, Values } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
@@ -260,7 +260,7 @@ const sellSnacks: PlanScene = {
   moves: [...bakeSnack().map((move, i) => ({ ...move, step: 41 + i })), ...addToppings]
     .map((move): PlanMove => ({ ...move, keep: true, optional: true }))
     .concat(queue.moves, { ...snack, on: 's4_waste_bin', step: 0, keep: true, each: clearSnack }),
-  leave: [{ wait: 1 }],
+  leave: reunion({ actors: 's4_actors', count: 4, party: 's4_party', place: { y: 352, scale: 0.7 } }),
 };
 
 /** Oil and batter go into the hot iron, which is closed, turned and opened; then the snack goes into a pouch. */
@@ -359,6 +359,12 @@ function addSeasoning(n: number): PlanMove {
 
 /** A stall for egg waffles, from its door to its customers. */
 export class Level32605 extends StepLevel {
-  override readonly plan: Plan = { fade: 0.5, swipe: 59, pick: 'jichu_effect', scenes: [openStall, mixBatter, setUpStall, sellSnacks] };
+  override readonly plan: Plan = {
+    tells: { lastTick: 'game_success1' },
+    fade: 0.5,
+    swipe: 59,
+    pick: 'jichu_effect',
+    scenes: [openStall, mixBatter, setUpStall, sellSnacks],
+  };
 }
 registerComponent('Level-32605', Level32605);

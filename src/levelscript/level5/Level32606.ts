@@ -269,6 +269,12 @@ const prepareSkewers: PlanScene = {
 
 /** A barbecue stall: buy the food, put it on skewers, and grill what five customers want. */
 export class Level32606 extends StepLevel {
-  override readonly plan: Plan = { fade: 0.5, swipe: 59, pick: 'jichu_effect', scenes: [buyFood, prepareSkewers, serveSkewers()] };
+  override readonly plan: Plan = {
+    tells: { lastTick: 'game_success1' },
+    fade: 0.5,
+    swipe: 59,
+    pick: 'jichu_effect',
+    scenes: [buyFood, prepareSkewers, serveSkewers()],
+  };
 }
 registerComponent('Level-32606', Level32606);

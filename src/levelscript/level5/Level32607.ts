@@ -265,6 +265,7 @@ const serve: PlanScene = {
 export class Level32607 extends StepLevel {
   override readonly plan: Plan = {
     speed: 1800,
+    tickRest: 1,
     pick: 'na_effect',
     effectDict: {
       'cj1_sildeBox1..3': 'ye_effect',

@@ -165,6 +165,11 @@ const sounds: Record<Name, Sound> = {
 
 /** Cocktail: break ice at the beach, mix a cherry drink with lemon, and serve it in a glass with a salted rim. */
 export class Level32611 extends StepLevel {
-  override readonly plan: Plan = { pick: 'na_effect', effectDict: sounds, scenes: [breakIce, mix, addLemon, saltRim, drink] };
+  override readonly plan: Plan = {
+    tells: { lastStep: 'levelFinishEvent' },
+    pick: 'na_effect',
+    effectDict: sounds,
+    scenes: [breakIce, mix, addLemon, saltRim, drink],
+  };
 }
 registerComponent('Level-32611', Level32611);

@@ -141,6 +141,8 @@ const eat: PlanScene = {
 /** Chicken wings in lemon butter: buy, slit, rub, fry, glaze and serve. */
 export class Level32612 extends StepLevel {
   override readonly plan: Plan = {
+    endRest: 3,
+    tells: { lastStep: 'game_success1' },
     pick: 'na_effect',
     effectDict: {
       'moveBox_1..2': 'fang_effect',

@@ -284,6 +284,8 @@ const serve: PlanScene = {
 export class Level32614 extends StepLevel {
   override readonly plan: Plan = {
     speed: 1800,
+    tickRest: 1,
+    tells: { lastStep: 'game_success1', lastScene: 'levelEndEvent' },
     pick: 'na_effect',
     effectDict: {
       cj1_bookBox: 'fang_effect',

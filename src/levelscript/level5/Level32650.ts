@@ -280,6 +280,12 @@ const sounds: Record<Name, Sound> = {
 
 /** Grape wine: water the vine, wash the grapes, press them into a jar with five pieces of sugar, and bottle the wine. */
 export class Level32650 extends StepLevel {
-  override readonly plan: Plan = { pick: 'na_effect', effectDict: sounds, scenes: [pick, wash, ferment, bottle, drink] };
+  override readonly plan: Plan = {
+    endRest: 2,
+    tells: { lastStep: 'game_success1' },
+    pick: 'na_effect',
+    effectDict: sounds,
+    scenes: [pick, wash, ferment, bottle, drink],
+  };
 }
 registerComponent('Level-32650', Level32650);

@@ -384,6 +384,8 @@ const sounds: Record<Name, Sound> = {
 /** Roast duck: catch it with a ring, clean and glaze it, fill it with broth, roast and carve it, and eat by candlelight. */
 export class Level32651 extends StepLevel {
   override readonly plan: Plan = {
+    endRest: 2,
+    tells: { lastStep: 'levelFinishEvent' },
     pick: 'naqi_effect',
     effectDict: sounds,
     scenes: [catchDuck, clean, dry, boilGlaze, glaze, cookBroth, fillDuck, roast, carve, eat],

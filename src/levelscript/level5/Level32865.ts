@@ -20,7 +20,7 @@ const opening: PlanScene = {
   tick: false,
 };
 
-const pond: PlanScene = { enter: [{ run: catchSalmon }] };
+const pond: PlanScene = { hint: false, enter: [{ run: catchSalmon }] };
 
 /** The net gets the first salmon under it; more often than not it slips out again. */
 async function catchSalmon(level: StepLevel): Promise<void> {
@@ -385,6 +385,7 @@ const dinner: PlanScene = {
 /** Salmon in pastry: catch a salmon for the king, prepare the fish and its roe, wrap, bake and serve it. */
 export class Level32865 extends StepLevel {
   override readonly plan: Plan = {
+    tells: {},
     pick: 'na_effect',
     swipe: 60,
     scenes: [opening, pond, clean, marinate, fry, wrap, bake, dinner],

@@ -93,7 +93,7 @@ const boilFilling: PlanScene = {
       each: [{ fill: 'cj2_huang', reopen: [6] }],
       result: [
         { by: { show_4: { x: 750 }, area_kongping: { x: 400 } }, for: 0.3 },
-        { hide: ['show_4', 'area_kongping'], from: { area_wan: { x: 400 } }, for: 0.3, hint: true },
+        { hide: ['show_4', 'area_kongping'], from: { area_wan: { x: 400 } }, for: 0.3 },
       ],
     },
     { box: 'moveBox_7', on: 'area_guo', result: [{ pour: { cj2_daoshui: 'show_7' } }] },
@@ -234,6 +234,7 @@ const eat: PlanScene = {
 /** Soup buns with crab roe: catch the crabs, boil the filling, knead and fold, steam, and sip the soup through a straw. */
 export class Level32877 extends StepLevel {
   override readonly plan: Plan = {
+    tells: { lastStep: 'levelFinishEvent' },
     pick: 'naqi_effect',
     effectDict: {
       clickBox_1: 'kai_effect',

@@ -240,6 +240,9 @@ const eat: PlanScene = {
 export class Level32878 extends StepLevel {
   override readonly plan: Plan = {
     speed: 1800,
+    tickRest: 1,
+    endRest: 2,
+    tells: { lastStep: 'game_success1' },
     pick: 'f31935/naqi_effect',
     effectDict: {
       cj1_basketBox: 'daotudou_effect',

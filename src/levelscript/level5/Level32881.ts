@@ -314,6 +314,11 @@ const eat: PlanScene = {
 
 /** River-snail noodles: wake the cook, sort and wash the snails, cook the soup, fry an egg, fill the bowl. */
 export class Level32881 extends StepLevel {
-  override readonly plan: Plan = { pick: 'naqi_effect', swipe: 60, scenes: [wakeCook, washSnails, cookBase, fryEgg, fillBowl, eat] };
+  override readonly plan: Plan = {
+    tells: { lastTick: 'game_success1' },
+    pick: 'naqi_effect',
+    swipe: 60,
+    scenes: [wakeCook, washSnails, cookBase, fryEgg, fillBowl, eat],
+  };
 }
 registerComponent('Level-32881', Level32881);

@@ -150,7 +150,6 @@ const eat: PlanScene = {
 /** Beef balls with rice noodles: beef is pounded with iron bars, shaped to balls and cooked with noodles and greens. */
 export class Level32882 extends StepLevel {
   override readonly plan: Plan = {
-    speed: 1000,
     pick: 'f31935/naqi_effect',
     effectDict: {
       slideBox_1: 'kaimen_effect',

@@ -445,6 +445,7 @@ const celebrate: PlanScene = {
 /** Party snacks: fries and crisps, marshmallow crisp, cold drinks, and chicken wings from the oven. */
 export class Level32883 extends StepLevel {
   override readonly plan: Plan = {
+    tells: { lastTick: 'game_success1' },
     pick: 'naqi_effect',
     swipe: 60,
     scenes: [answerPhone, fryPotatoes, makeCrisp, mixDrinks, useOven, celebrate],

@@ -192,6 +192,7 @@ function stir(n: number, inWok: Names, stirred: Name, done: Name, result: Beat[]
 export class Level32884 extends StepLevel {
   override readonly plan: Plan = {
     speed: 800,
+    tells: {},
     pick: 'f31935/naqi_effect',
     effectDict: {
       s1_yun: 'douzi_effect',

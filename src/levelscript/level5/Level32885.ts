@@ -257,6 +257,8 @@ function toss(): Beat[] {
 export class Level32885 extends StepLevel {
   override readonly plan: Plan = {
     speed: 1800,
+    tickRest: 1,
+    tells: { lastStep: 'levelEndEvent', lastScene: 'levelEndEvent' },
     pick: 'f31935/naqi_effect',
     effectDict: {
       cj1_slideBox1: 'Leaf_effect',

@@ -218,6 +218,8 @@ function nextTray(n: number) {
 export class Level32886 extends StepLevel {
   override readonly plan: Plan = {
     speed: 1800,
+    tickRest: 1,
+    tells: { lastStep: 'levelEndEvent', lastScene: 'levelEndEvent' },
     pick: 'f31935/naqi_effect',
     effectDict: {
       cj1_gabbageBox1: 'laji_effect',

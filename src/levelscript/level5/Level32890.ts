@@ -67,7 +67,7 @@ const makeFeathers: PlanScene = {
       result: [
         { pour: { cj2_daoqiaokeli: 'moveBox_10' } },
         { hide: 'cj2_kongdai', wait: 0.2 },
-        { sound: 'hua_effect', by: { cj2_zuo: { x: -800 } }, from: { cj2_you: { x: 800 } }, for: 0.4, hint: true },
+        { sound: 'hua_effect', by: { cj2_zuo: { x: -800 } }, from: { cj2_you: { x: 800 } }, for: 0.4 },
       ],
     },
     {
@@ -127,7 +127,7 @@ const shapeSwan: PlanScene = {
       on: 'area_guo3',
       result: [
         { hide: 'cj3_mian', show: 'cj3_jiazi', by: { cj3_jiazi: { y: 60 } }, for: 0.3 },
-        { sound: 'hua_effect', by: { cj3_zuo: { x: -800 } }, from: { cj3_you: { x: 800 } }, for: 0.4, hint: true },
+        { sound: 'hua_effect', by: { cj3_zuo: { x: -800 } }, from: { cj3_you: { x: 800 } }, for: 0.4 },
         { to: { cj3_jiazi: 'NodeClampTargetPos' }, for: 0.3 },
         { sound: 'rushui_effect', hide: 'cj3_jiazi', show: ['cj3_a1', 'longBox_20'] },
       ],
@@ -328,8 +328,8 @@ const sounds: Record<Name, Sound> = {
 /** Chocolate cake: chocolate feathers, a swan of sugar dough, a flat sponge under them, and the guest who wished for it. */
 export class Level32890 extends StepLevel {
   override readonly plan: Plan = {
-    effectDict: sounds,
     endRest: 1.5,
+    effectDict: sounds,
     scenes: [greet, makeFeathers, shapeSwan, mixBatter, bake, finish, eat],
   };
 }

@@ -355,6 +355,7 @@ async function drink(level: StepLevel): Promise<void> {
 /** Pearl milk tea, from the cassava plant to the straw. */
 export class Level32891 extends StepLevel {
   override readonly plan: Plan = {
+    tells: { lastTick: 'levelEndEvent' },
     fade: 0.5,
     swipe: 59,
     scenes: [

@@ -311,6 +311,11 @@ const eat: PlanScene = {
 
 /** Strawberry tiramisu, from the cow to the mint on top. */
 export class Level32925 extends StepLevel {
-  override readonly plan: Plan = { swipe: 60, pick: 'naqi_effect', scenes: [milkCow, whipCream, beatEggs, layerCake, eat] };
+  override readonly plan: Plan = {
+    tells: { lastTick: 'levelEndEvent' },
+    swipe: 60,
+    pick: 'naqi_effect',
+    scenes: [milkCow, whipCream, beatEggs, layerCake, eat],
+  };
 }
 registerComponent('Level-32925', Level32925);

@@ -187,8 +187,9 @@ function fry(n: number, step: number, inPot: Name[], result: Beat[]): PlanMove {
 export class Level33055 extends StepLevel {
   override readonly plan: Plan = {
     speed: 1800,
+    tickRest: 1,
+    tells: { lastStep: 'levelEndEvent', lastScene: 'levelEndEvent' },
     pick: 'f31935/naqi_effect',
-    endRest: 0.5,
     effectDict: {
       switchBox2_1: 'kaiguan_effect',
       cj2_oilBox: 'daodayou_effect',

@@ -446,6 +446,7 @@ const eat: PlanScene = {
 /** Nut and apple pastry, from the apple tree to the oven. */
 export class Level33097 extends StepLevel {
   override readonly plan: Plan = {
+    tells: { lastTick: 'levelEndEvent' },
     swipe: 60,
     pick: 'na_effect',
     scenes: [catchApples, mixDough, divideDough, grindNuts, foldPastry, bake, eat],

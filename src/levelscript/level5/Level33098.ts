@@ -148,7 +148,7 @@ const makeCandy: PlanScene = {
       times: 3,
       picture: 'cj5_dao1',
       each: [{ show: 'cj5_dao#', by: { 'cj5_dao#': { y: 260 } }, fadeIn: 'show_24_#', for: 0.3 }, { hide: 'cj5_dao#' }],
-      result: [{ hide: ['cj5_tang', 'cj5_zhi_1..6', 'show_23', 'show_24_1..3'], show: 'cj5_kuai1..8', hint: true }],
+      result: [{ hide: ['cj5_tang', 'cj5_zhi_1..6', 'show_23', 'show_24_1..3'], show: 'cj5_kuai1..8' }],
     },
     {
       box: 'sugarLongBox_1..8',
@@ -164,7 +164,7 @@ const makeCandy: PlanScene = {
       times: 7,
       appears: false,
       each: [{ fadeIn: 'show_26_#' }],
-      result: [{ to: { moveBox26_8: { x: 190, y: 272, scale: 1.9 } }, from: { area_cj5_tangtiao: { x: 750 } }, hint: true }],
+      result: [{ to: { moveBox26_8: { x: 190, y: 272, scale: 1.9 } }, from: { area_cj5_tangtiao: { x: 750 } } }],
     },
     {
       box: 'slideBox_27',
@@ -202,10 +202,10 @@ const makeCandy: PlanScene = {
       box: 'moveBox_31',
       on: ['area_cj5_tangtiao', 'area_cj5_wans'],
       appears: false,
-      result: [{ fill: ['cj5_tiaoRoot', 'cj5_xuxian'], free: 'moveBox21_1..6', hint: true }],
+      result: [{ fill: ['cj5_tiaoRoot', 'cj5_xuxian'], free: 'moveBox21_1..6' }],
     },
     ...RAINBOW.flatMap((n, i) => [colour(n, i + 1), stick(i + 1)]),
-    { box: 'moveBox_34', on: 'area_cj5_tiepan', result: [{ hide: 'cj5_xuxian', fadeIn: 'show_34', hint: true }] },
+    { box: 'moveBox_34', on: 'area_cj5_tiepan', result: [{ hide: 'cj5_xuxian', fadeIn: 'show_34' }] },
     {
       box: 'slideBox_35',
       do: 'right',
@@ -261,8 +261,8 @@ const eat: PlanScene = {
 export class Level33098 extends StepLevel {
   override readonly plan: Plan = {
     speed: 1800,
-    pick: 'f31935/naqi_effect',
     endRest: 1.5,
+    pick: 'f31935/naqi_effect',
     effectDict: {
       'clickBox_1..2': 'kan_effect',
       moveBox_1: 'fang_effect',

@@ -201,8 +201,9 @@ function turn(n: number, step: number, after: number[], inPot: string[]): PlanMo
 export class Level33128 extends StepLevel {
   override readonly plan: Plan = {
     speed: 1800,
-    pick: 'f31935/naqi_effect',
     tickRest: 1,
+    tells: { lastStep: 'levelEndEvent', lastScene: 'levelEndEvent' },
+    pick: 'f31935/naqi_effect',
     effectDict: {
       cj1_slideBox: 'fang_effect',
       cj1_birdBox1: 'ganzouniao_effect',

@@ -278,6 +278,7 @@ const eat: PlanScene = {
 export class Level33130 extends StepLevel {
   override readonly plan: Plan = {
     endRest: 1.5,
+    tells: { lastStep: 'game_success1' },
     effectDict: {
       clickBox_1: 'lunpan_effect',
       'moveBox_1..31': 'fang_effect',

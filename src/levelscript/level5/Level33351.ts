@@ -146,8 +146,8 @@ const eat: PlanScene = {
 export class Level33351 extends StepLevel {
   override readonly plan: Plan = {
     speed: 1800,
-    pick: 'f31935/naqi_effect',
     endRest: 1.5,
+    pick: 'f31935/naqi_effect',
     effectDict: {
       clickBox_1: 'shuita_effect',
       clickBox_3: 'kaiji_effect',

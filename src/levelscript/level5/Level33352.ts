@@ -138,8 +138,9 @@ const eat: PlanScene = {
 export class Level33352 extends StepLevel {
   override readonly plan: Plan = {
     speed: 1800,
-    pick: 'f31935/naqi_effect',
     endRest: 1.5,
+    tells: { lastStep: 'game_success1' },
+    pick: 'f31935/naqi_effect',
     effectDict: {
       clickBox_1: 'kaimen_effect',
       'clickBox2_1..3': 'na_effect',

@@ -1,6 +1,6 @@
-import { customers } from '../common/kit/customers.ts';
+import { customers, reunion } from '../common/kit/customers.ts';
 import { freeMoves, overBin } from '../common/kit/freeMoves.ts';
-import type { Beat, Name, PlanMove, PlanScene, Values } from '../common/kit/Plan.ts';
+import type { Beat, Name, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import type { StepLevel } from '../common/kit/StepLevel.ts';
 import { brew } from './brew.ts';
 import { CupItem, DrinkShop, JELLY } from './DrinkShop.ts';
@@ -71,20 +71,9 @@ export function serveDrinks(shop = new DrinkShop(customerOrders)): PlanScene {
       ...throwAway(spoon, () => false, [{ run: () => shop.emptySpoon(), reset: 's5_spoon' }]),
       ...throwAway(squeezer, () => false, [{ run: () => shop.emptySqueezer(), reset: 's5_zz_spoon' }]),
     ],
-    // all of them come back to celebrate
-    leave: [
-      { to: { 'roles/1': guest(-290), 'roles/2': guest(-145), 'roles/3': guest(0), 'roles/4': guest(145), 'roles/5': guest(290) }, for: 0 },
-      {
-        sound: 'f32121/shuitakaixin_effect',
-        fadeIn: 's5_party',
-        loop: ['roles/1,kaixin', 'roles/2,kaixin', 'roles/3,kaixin', 'roles/4,kaixin', 'roles/5,kaixin'],
-        wait: 2,
-      },
-    ],
+    leave: reunion({ actors: 'roles', count: 5, party: 's5_party', place: { y: 370, scale: 0.62 } }),
   };
 }
-
-const guest = (x: number): Values => ({ x, y: 370, scale: 0.62 });
 
 function throwAway(thing: PlanMove, isWanted: () => boolean, each: Beat[]): PlanMove[] {
   const move: PlanMove = { ...thing, on: 's5_waste_bin', step: 0, keep: true, each: [{ sound: 'daoshui_effect' }, ...each] };

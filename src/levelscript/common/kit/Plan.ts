@@ -1,5 +1,6 @@
 /** The words in which a level is written: a plan of scenes, moves of the player, and the beats of what comes of them. */
 import type { Node, Point } from '../../../engine/index.ts';
+import type { EndEvent } from '../../../levelEvents.ts';
 import type { StepLevel } from './StepLevel.ts';
 
 /** What the player does in a level and what comes of it. It holds no state, so a replay starts afresh. */
@@ -20,6 +21,8 @@ export interface Plan {
   tickRest?: number;
   /** Seconds from the last tick to the end of the play (1). */
   endRest?: number;
+  /** What others hear before the play is won, and when. Default: 'levelEndEvent' with the last step. */
+  tells?: Partial<Record<'lastStep' | 'lastScene' | 'lastTick', EndEvent>>;
 }
 
 /** It ends, and the next one slides in, when all its steps are done. */
@@ -31,6 +34,8 @@ export interface PlanScene {
   leave?: Beat[];
   /** Default: `rightMarkSk` and the number of the scene. */
   tick?: Name | false;
+  /** It has the same hint step as the scene before. */
+  hint?: false;
   /** A place for a panel that draws the moves whose turn it is. */
   next?: Name;
   /** Seconds without progress after which a hand acts out the next move. Default: 5 for strokes and presses, never for taps and drops. */

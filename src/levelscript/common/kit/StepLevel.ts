@@ -1,5 +1,4 @@
 import { events, machine, type Node } from '../../../engine/index.ts';
-import { LevelEvent } from '../LevelConstant.ts';
 import { Snapshot } from '../Snapshot.ts';
 import { Beats } from './Beats.ts';
 import { Fingers } from './Fingers.ts';
@@ -44,20 +43,18 @@ export abstract class StepLevel extends Stage {
   private scene: PlanScene = {};
   private sceneOver = () => {};
   private begun = false;
-  /** The hint step in which the last step is made; the closing has no hints. */
-  private lastHint = Number.POSITIVE_INFINITY;
 
   override onLevelLoad(): void {
     const { plan } = this;
     this.homes = new Homes(plan.speed ?? 1000);
     this.beats = new Beats(this, plan.fade ?? 0.25);
-    this.textHints = new TextHints(plan);
     this.steps = new Ledger(
       readSteps(
         plan.scenes.flatMap(scene => scene.moves ?? []),
         this.touchList,
       ),
     );
+    this.textHints = new TextHints(this.steps.rows, this.touchList);
     this.sounds = new Map(Object.entries(plan.effectDict ?? {}).flatMap(([boxes, sound]) => eachName(boxes).map(box => [box, sound])));
   }
 
@@ -111,13 +108,16 @@ export abstract class StepLevel extends Stage {
     this.level_makingStep = 1;
     if (this.dict.blackMask) await this.play([{ fadeOut: 'blackMask', for: 0.3 }]);
     for (const [i, scene] of scenes.entries()) {
+      const isLast = i === scenes.length - 1;
       this.scene = scene;
+      if (i && scene.hint !== false) this.level_makingStep++;
       for (const name of this.boxesNow()) this.homes.record(this.nodeOf(name));
       this.fingers.attend();
       this.guide.enter(scene);
       if (i) await this.changeScene(i);
       this.slide = undefined;
       this.node.scene?.touches.again();
+      if (isLast) this.tell('lastScene');
       // what such a scene has to touch, its own code listens to
       if (!scene.moves) free();
       await this.play(scene.enter);
@@ -128,14 +128,13 @@ export abstract class StepLevel extends Stage {
         this.checkScene();
       });
       free = this.busy();
-      this.textHints.drop(scene.moves ?? []);
+      for (const { step } of this.rowsNow()) this.textHints.drop(step);
       this.announceEnd();
       await this.play(scene.leave);
       if (scene.tick !== false) await this.showRightMark(scene.tick ?? `rightMarkSk${i + 1}`);
-      if (i === scenes.length - 1) break;
-      this.level_makingStep++;
-      await this.rest(tickRest);
+      if (!isLast) await this.rest(tickRest);
     }
+    this.tell('lastTick');
     await this.rest(endRest);
     if (!this.isEnd) this.gameRight();
   }
@@ -155,16 +154,12 @@ export abstract class StepLevel extends Stage {
   private announceEnd(): void {
     const { scenes } = this.plan,
       isLast = this.steps.areMade(this.steps.rows) && !scenes.slice(scenes.indexOf(this.scene) + 1).some(isPlayed);
-    if (this.isRight || this.isEnd || !isLast) return;
-    this.isRight = true;
-    this.lastHint = this.level_makingStep;
-    events.emit(LevelEvent.game_success1);
+    if (isLast && this.decide('right')) this.tell('lastStep');
   }
 
-  private lose(): void {
-    if (this.isRight) return;
-    this.busy();
-    void this.playError();
+  private tell(moment: keyof NonNullable<Plan['tells']>): void {
+    const { [moment]: event } = this.plan.tells ?? { lastStep: 'levelEndEvent' };
+    if (event) events.emit(event);
   }
 
   // Moves
@@ -239,7 +234,7 @@ export abstract class StepLevel extends Stage {
     this.fingers.attend();
     const at: At = { ...this.atOf(move, this.steps.made(row)), last };
     let free = this.results.begin(row.move.open ? new Set() : uses, outcome);
-    if (last) this.textHints.drop([row.move]);
+    if (last) this.textHints.drop(row.step);
     this.guide.progress();
     this.guide.show(this.openMoves());
     if (box && !row.move.quiet) this.playEffectOf(box, row.step);
@@ -349,8 +344,8 @@ export abstract class StepLevel extends Stage {
   setPartState(step: number, completed = true): void {
     if (completed) {
       this.learn({ done: step });
-      if (this.steps.isLostBy(step)) this.lose();
-      this.textHints.drop(this.steps.rows.filter(row => row.step === step).map(row => row.move));
+      if (this.steps.isLostBy(step)) void this.playError();
+      this.textHints.drop(step);
       return;
     }
     const back = this.steps.goneFrom(step);
@@ -381,14 +376,14 @@ export abstract class StepLevel extends Stage {
   }
 
   override func_getTipsOrder(): number {
-    return Math.min(this.level_makingStep, this.lastHint);
+    return this.level_makingStep;
   }
   override func_getTips(): string | null {
     return this.textHints.next(1);
   }
   /** Otherwise the text names things that nobody can see yet. */
   get isTipDue(): boolean {
-    return this.textHints.isAbout(this.scene);
+    return this.rowsNow().some(({ step }) => step === this.textHints.step);
   }
   func_getAnswer(): string | null {
     return this.textHints.next();

@@ -1,35 +1,39 @@
 import type { Node } from '../../../engine/index.ts';
 import { ZcTipHelper } from '../ZcTipHelper.ts';
-import type { Plan, PlanMove, PlanScene } from './Plan.ts';
+import type { Row, StepRecord } from './steps.ts';
 
-/** The texts that a plan gives with its moves. The hint button offers the first one whose step isn't done. */
+/** The texts that a plan gives with its moves, or a level's record with its steps. The hint button offers the first one whose step isn't done. */
 export class TextHints {
-  private readonly moves: PlanMove[];
+  private readonly texts: { id: string; tips: string }[];
   private helper?: ZcTipHelper;
 
-  constructor({ scenes }: Plan) {
-    this.moves = scenes.flatMap(scene => scene.moves ?? []).filter(move => move.tip);
+  /** @param records one for each step, the first is step 1 */
+  constructor(rows: readonly Row[], records: readonly StepRecord[]) {
+    this.texts = [
+      ...records.map(({ tips = '' }, i) => ({ id: String(i + 1), tips })),
+      ...rows.map(({ step, move: { tip = '' } }) => ({ id: String(step), tips: tip })),
+    ].filter(({ tips }) => tips);
   }
 
   /** At a level's root, with the start of the play. */
   start(root: Node): void {
-    if (!this.moves.length) return;
+    if (!this.texts.length) return;
     this.helper = root.add(ZcTipHelper);
-    this.helper.initWordTip(this.moves.map((move, i) => ({ id: String(i), tips: move.tip! })));
+    this.helper.initWordTip(this.texts);
   }
 
-  /** These moves are made, or not wanted any more. */
-  drop(moves: readonly PlanMove[]): void {
-    for (const move of moves) this.helper?.delete(this.moves.indexOf(move));
+  /** The step is done, or not wanted any more. */
+  drop(step: number): void {
+    this.helper?.delete(step);
   }
 
   /** The first texts, one a line; all without a count. */
-  next(count = this.moves.length): string | null {
+  next(count = this.texts.length): string | null {
     return this.helper?.show(count) ?? null;
   }
 
-  /** Whether the first text is about this scene. A scene without texts is followed by those of the next one. */
-  isAbout({ moves = [] }: PlanScene): boolean {
-    return moves.includes(this.moves[Number(this.helper?.getID())]);
+  /** The step that the first text is about. */
+  get step(): number {
+    return Number(this.helper?.getID());
   }
 }

@@ -1,4 +1,4 @@
-import type { Beat, Clip, Name, PlanMove, Sound } from './Plan.ts';
+import type { Beat, Clip, Name, PlanMove, Sound, Values } from './Plan.ts';
 import type { StepLevel } from './StepLevel.ts';
 
 interface Shop {
@@ -23,6 +23,16 @@ interface Shop {
   /** Before the next customer comes. */
   next: Beat[];
 }
+
+/** When the last one has gone, all come back side by side to celebrate under `party`. */
+export function reunion({ actors, count, party, place }: { actors: Name; count: number; party: Name; place: Values }): Beat[] {
+  const all = Array.from({ length: count }, (_, i) => `${actors}/${i + 1}`);
+  return [
+    { to: Object.fromEntries(all.map((actor, i) => [actor, { x: ((i + 0.5) / count - 0.5) * WIDTH, ...place }])), for: 0 },
+    { sound: 'f32121/shuitakaixin_effect', fadeIn: party, loop: all.map(actor => `${actor},kaixin`), wait: 2 },
+  ];
+}
+const WIDTH = 730;
 
 const hasSame = (a: number[], b: number[]): boolean => String([...a].sort()) === String([...b].sort());
 const thrice = (clip: Clip): Beat[] => [{ pose: clip }, { pose: clip }, { pose: clip }];

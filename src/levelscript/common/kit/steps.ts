@@ -15,6 +15,8 @@ export interface Part {
 export interface StepRecord {
   /** Sound of its moves. */
   audio?: string;
+  /** What the hint button says until the step is done. */
+  tips?: string;
   precondition?: string;
   obstacle?: string;
   failJudge?: string;

@@ -1,5 +1,4 @@
-import { events, Label, machine, tween } from '../../../engine/index.ts';
-import { LevelEvent } from '../LevelConstant.ts';
+import { Label, machine, tween } from '../../../engine/index.ts';
 import { type Tip, ZcTipHelper } from '../ZcTipHelper.ts';
 import { ZezuzLevelBase } from '../ZezuzLevelBase.ts';
 import { popUp } from './popUp.ts';
@@ -16,9 +15,10 @@ export abstract class PuzzleLevel extends ZezuzLevelBase {
   AllTime = 0;
   /** Below that the play is lost: 0 is shown for a second, or not at all. */
   protected readonly lastSecond: number = 0;
+  /** Seconds for which the last tick is shown. */
+  protected readonly tickTime: number = 1;
   private tipHelper: ZcTipHelper | null = null;
   private isTimed = false;
-  private isSolved = false;
 
   /** Plays until the player has solved the puzzle. */
   protected abstract solve(): Promise<void>;
@@ -64,7 +64,7 @@ export abstract class PuzzleLevel extends ZezuzLevelBase {
     if (this.isTimed || !this.hasTime) return;
     this.isTimed = true;
     const timer = this.every(1, () => {
-      if (this.isSolved) return timer.cancel();
+      if (this.isRight) return timer.cancel();
       this.AllTime--;
       if (this.AllTime >= 0) this.showTime();
       if (this.AllTime >= this.lastSecond) return;
@@ -94,14 +94,11 @@ export abstract class PuzzleLevel extends ZezuzLevelBase {
       this.tipHelper.initWordTip(this.hints);
     }
     await this.solve();
-    // the time ran out while the last piece was flying
-    if (this.isEnd) return;
-    this.isSolved = true;
-    // the game's clock stands, however long the finale plays
-    events.emit(LevelEvent.levelEndEvent);
+    // the time may have run out while the last piece was flying
+    if (!this.decide('right')) return;
     const { cheer, tickPlace } = this.dict;
     if (cheer) popUp(cheer);
     await this.finale();
-    await this.playRight(tickPlace);
+    await this.celebrate(tickPlace, this.tickTime);
   }
 }
