@@ -236,9 +236,7 @@ function takePassionFruit(bar: JuiceBar): PlanMove[] {
   return [
     { ...lid, guide: PATIENCE, when: () => bar.wants(baixiangguo) },
     lid,
-    ...intoCup(bar, baixiangguo, 'touch_fruit_8', 'pre_fruit_part_8', [
-      { sound: 'guorou_effect', play: 'pre_bxg_anim', meanwhile: [{ wait: 0.3 }, { fadeIn: 's2_cup_bxg' }] },
-    ]),
+    ...intoCup(bar, baixiangguo, 'touch_fruit_8', 'pre_fruit_part_8', [{ sound: 'guorou_effect', pour: { pre_bxg_anim: 's2_cup_bxg' } }]),
   ];
 }
 

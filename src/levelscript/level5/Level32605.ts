@@ -35,10 +35,15 @@ const mixBatter: PlanScene = {
       carry: 's2_mf',
       on: 's2_touch_bucket',
       after: [21, 22],
-      result: pour('daofen_effect', 's2_mf_anim', 's2_bucket/mf'),
+      result: [{ sound: 'daofen_effect', pour: { s2_mf_anim: 's2_bucket/mf' } }],
     },
-    { box: 's2_touch_y', carry: 's2_y', on: 's2_touch_bucket', result: pour('daoye_effect', 's2_y_anim', 's2_bucket/y') },
-    { box: 's2_touch_nn', carry: 's2_nn', on: 's2_touch_bucket', result: pour('daoye_effect', 's2_nn_anim', 's2_bucket/nn') },
+    { box: 's2_touch_y', carry: 's2_y', on: 's2_touch_bucket', result: [{ sound: 'daoye_effect', pour: { s2_y_anim: 's2_bucket/y' } }] },
+    {
+      box: 's2_touch_nn',
+      carry: 's2_nn',
+      on: 's2_touch_bucket',
+      result: [{ sound: 'daoye_effect', pour: { s2_nn_anim: 's2_bucket/nn' } }],
+    },
     {
       box: 's2_touch_s',
       carry: 's2_s',
@@ -81,10 +86,6 @@ function addEggs(box: number): PlanMove {
   return { step: 20 + box, box: `s2_touch_jd${box}`, carry: `s2_jd${box}`, on: 's2_touch_bucket', after: [], result: [...crack, ...crack] };
 }
 
-function pour(sound: Sound, clip: Clip, there: Name): Beat[] {
-  return [{ sound, play: clip, fadeIn: there }];
-}
-
 /** The seasonings by number; each has a step of its own, 300 higher. */
 const SEASONINGS = [1, 2, 3, 4, 5, 6],
   SEASONED = SEASONINGS.map(n => 300 + n);
@@ -108,7 +109,7 @@ const setUpStall: PlanScene = {
       after: [6],
       result: [lift('s3_store/gz'), { show: 's3_touch_c_yt' }],
     },
-    { ...bring('yt', 's3_m/ry'), step: 10, after: [2, 9], result: pour('daoye_effect', 's3_dt_a', 's3_m/ry') },
+    { ...bring('yt', 's3_m/ry'), step: 10, after: [2, 9], result: [{ sound: 'daoye_effect', pour: { s3_dt_a: 's3_m/ry' } }] },
 
     // the upper box, once cream and pouches are in their places
     {
@@ -168,7 +169,7 @@ function bringSeasoning(n: number): PlanMove {
     step: 300 + n,
     after: [1, 11],
     pick: light,
-    result: pour(n === 2 ? 'tangguo_effect' : 'sa_effect', `s3_m_car/ls_a/${n - 1}`, there),
+    result: [{ sound: n === 2 ? 'tangguo_effect' : 'sa_effect', pour: { [`s3_m_car/ls_a/${n - 1}`]: there } }],
   };
 }
 

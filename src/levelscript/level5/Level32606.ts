@@ -211,7 +211,7 @@ const mixedSkewers: PlanMove[] = [
     carry: 's2_c4_pepper',
     on: 's2_dz_nr',
     after: [ROLLS],
-    result: [{ sound: 'safen_effect', fadeIn: ['s2_dz_nr/hj', 's2_lj'], play: 's2_dz_nr/pepperSk' }],
+    result: [{ sound: 'safen_effect', pour: { 's2_dz_nr/pepperSk': 's2_dz_nr/hj' } }, { fadeIn: 's2_lj' }],
   },
   {
     box: 's2_touch_lj',
@@ -219,7 +219,7 @@ const mixedSkewers: PlanMove[] = [
     on: 's2_dz_nr',
     step: 85,
     result: [
-      { sound: 'yetaitiaoliao_effect', fadeIn: 's2_dz_nr/lj', play: 's2_dz_nr/wineSk' },
+      { sound: 'yetaitiaoliao_effect', pour: { 's2_dz_nr/wineSk': 's2_dz_nr/lj' } },
       {
         sound: 'jiaoban_effect',
         loop: 's2_dz_nr/s_a',

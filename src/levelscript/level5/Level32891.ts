@@ -1,22 +1,10 @@
 import { registerComponent, tween } from '../../engine/index.ts';
-import type { Beat, Clip, Name, Plan, PlanScene, Sound, Values } from '../common/kit/Plan.ts';
+import type { Beat, Plan, PlanScene, Sound, Values } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { stove } from '../common/kit/stove.ts';
 
 /** Comes down into its place, or goes up out of it. */
 const fromAbove: Values = { y: 50, opacity: -255 };
-
-/** What is tipped out of a vessel lies there afterwards. */
-const pour = (sound: Sound, clip: Clip, there: Name): Beat[] => [{ sound, play: clip }, { fadeIn: there }];
-
-/** The stove of a scene is lit, and what is in its pot begins to boil. */
-const light = (scene: number): Beat[] => [
-  { sound: 'kai_effect', fadeIn: `s${scene}_on` },
-  { show: [`s${scene}_pot/ft_a`, `s${scene}_pot/y_a`] },
-];
-const putOut = (scene: number): Beat[] => [
-  { sound: 'guan_effect', fadeOut: `s${scene}_on` },
-  { hide: [`s${scene}_pot/ft_a`, `s${scene}_pot/y_a`] },
-];
 
 /** Three strokes of the axe fell the plant, three more cut off its roots. */
 const harvest: PlanScene = {
@@ -134,14 +122,14 @@ async function throwPeel(level: StepLevel): Promise<void> {
 const makeDough: PlanScene = {
   next: 's3_next',
   moves: [
-    { box: 's3_touch_sh', carry: 's3_s', on: 's3_touch_pot', result: pour('daoshui_effect', 's3_pot/ds_a', 's3_pot/s') },
-    { box: 's3_touch_lu_o', result: light(3) },
+    { box: 's3_touch_sh', carry: 's3_s', on: 's3_touch_pot', result: [{ sound: 'daoshui_effect', pour: { 's3_pot/ds_a': 's3_pot/s' } }] },
+    stove({ n: 3, on: 's3_touch_lu_o', boils: ['s3_pot/ft_a', 's3_pot/y_a'], sound: 'kai_effect' }),
     {
       box: 's3_touch_kf',
       carry: 's3_kf',
       on: 's3_touch_pot',
       result: [
-        { meanwhile: pour('dao_effect', 's3_pot/dht_a', 's3_pot/kf'), wait: 3 },
+        { meanwhile: [{ sound: 'dao_effect', pour: { 's3_pot/dht_a': 's3_pot/kf' } }], wait: 3 },
         { meanwhile: [{ fadeOut: ['s3_pot/kf', 's3_pot/s'], fadeIn: 's3_pot/ks' }] },
       ],
     },
@@ -155,14 +143,14 @@ const makeDough: PlanScene = {
       box: 's3_touch_sz_kf',
       carry: 's3_pot/sz_a',
       on: 's3_touch_wan',
-      result: [{ sound: 'dao_effect', play: 's3_wan/yht_a' }, { fadeIn: 's3_wan/kf' }, { show: ['s3_sz', 's3_touch_sz'] }],
+      result: [{ sound: 'dao_effect', pour: { 's3_wan/yht_a': 's3_wan/kf' } }, { show: ['s3_sz', 's3_touch_sz'] }],
     },
     {
       box: 's3_touch_bf',
       carry: 's3_bf',
       on: 's3_touch_pot',
       result: [
-        { meanwhile: pour('dao_effect', 's3_pot/dbf_a', 's3_pot/bf'), wait: 2 },
+        { meanwhile: [{ sound: 'dao_effect', pour: { 's3_pot/dbf_a': 's3_pot/bf' } }], wait: 2 },
         { meanwhile: [{ fadeOut: ['s3_pot/bf', 's3_pot/ks'], fadeIn: 's3_pot/ks_r' }] },
       ],
     },
@@ -175,7 +163,7 @@ const makeDough: PlanScene = {
         { hide: ['s3_pot/y_a', 's3_pot/ft_a'] },
       ],
     },
-    { box: 's3_touch_lu_c', result: [...putOut(3), { wait: 1 }] },
+    stove({ n: 3, off: 's3_touch_lu_c', boils: ['s3_pot/ft_a', 's3_pot/y_a'], sound: 'guan_effect', result: [{ wait: 1 }] }),
   ],
 };
 
@@ -183,8 +171,8 @@ const makeDough: PlanScene = {
 const makePearls: PlanScene = {
   next: 's4_next',
   moves: [
-    { box: 's4_touch_mt', carry: 's4_mt', on: 's4_touch_cb', result: pour('fang_effect', 's4_cb/dmt_a', 's4_cb/mt') },
-    { box: 's4_touch_bf', carry: 's4_bf', on: 's4_touch_cb', result: pour('sa_effect', 's4_cb/sf_a', 's4_cb/mf') },
+    { box: 's4_touch_mt', carry: 's4_mt', on: 's4_touch_cb', result: [{ sound: 'fang_effect', pour: { 's4_cb/dmt_a': 's4_cb/mt' } }] },
+    { box: 's4_touch_bf', carry: 's4_bf', on: 's4_touch_cb', result: [{ sound: 'sa_effect', pour: { 's4_cb/sf_a': 's4_cb/mf' } }] },
     {
       box: 's4_touch_gmz',
       carry: 's4_gmz',
@@ -202,8 +190,8 @@ const makePearls: PlanScene = {
       result: [{ sound: 'nadao_effect' }, ...[0, 1, 2, 3].map(cut), { hide: 's4_k_a' }],
     },
     { box: 's4_touch_cb_c', guide: true, result: [{ show: 's4_cb/ss' }, ...[0, 1, 2, 3, 4].map(roll), { hide: 's4_cb/ss' }] },
-    { box: 's4_touch_sh', carry: 's4_s', on: 's4_touch_pot', result: pour('dao_effect', 's4_pot/ds_a', 's4_pot/s') },
-    { box: 's4_touch_lu_o', result: light(4) },
+    { box: 's4_touch_sh', carry: 's4_s', on: 's4_touch_pot', result: [{ sound: 'dao_effect', pour: { 's4_pot/ds_a': 's4_pot/s' } }] },
+    stove({ n: 4, on: 's4_touch_lu_o', boils: ['s4_pot/ft_a', 's4_pot/y_a'], sound: 'kai_effect' }),
     {
       box: 's4_touch_cb_mt',
       carry: 's4_cb/mta',
@@ -219,12 +207,12 @@ const makePearls: PlanScene = {
       carry: 's4_kf',
       on: 's4_touch_pot',
       result: [
-        { sound: 'dao_effect', play: 's4_pot/dkf_a' },
-        { fadeOut: 's4_pot/s', fadeIn: 's4_pot/ks', wait: 0.2 },
+        { sound: 'dao_effect', pour: { 's4_pot/dkf_a': 's4_pot/ks' } },
+        { hide: 's4_pot/s', wait: 0.2 },
         { meanwhile: [{ pose: 's4_pot/zz_a,animation3' }] },
       ],
     },
-    { box: 's4_touch_lu_c', result: putOut(4) },
+    stove({ n: 4, off: 's4_touch_lu_c', boils: ['s4_pot/ft_a', 's4_pot/y_a'], sound: 'guan_effect' }),
     {
       box: 's4_touch_ls',
       carry: 'ls',
@@ -235,10 +223,7 @@ const makePearls: PlanScene = {
       box: 's4_touch_pot_zz',
       carry: 's4_pot/sz_a',
       on: 's4_touch_wan',
-      result: [
-        { sound: 'naqi_effect', play: 's4_wan/dzz_a' },
-        { fadeIn: 's4_wan/zz', wait: 1 },
-      ],
+      result: [{ sound: 'naqi_effect', pour: { 's4_wan/dzz_a': 's4_wan/zz' }, wait: 1 }],
     },
   ],
 };
@@ -272,12 +257,15 @@ function roll(i: number): Beat {
 const makeTea: PlanScene = {
   next: 's5_next',
   moves: [
-    { box: 's5_touch_lu_o', result: [{ sound: 'kai_effect', meanwhile: [{ fadeIn: 's5_on' }] }] },
+    stove({ n: 5, on: 's5_touch_lu_o', sound: 'kai_effect' }),
     {
       box: 's5_touch_nn',
       carry: 's5_nn',
       on: 's5_touch_pot',
-      result: [{ meanwhile: pour('dao_effect', 's5_pot/dnn_a', 's5_pot/n'), wait: 2 }, { show: ['s5_pot/ft_a', 's5_pot/y_a'] }],
+      result: [
+        { meanwhile: [{ sound: 'dao_effect', pour: { 's5_pot/dnn_a': 's5_pot/n' } }], wait: 2 },
+        { show: ['s5_pot/ft_a', 's5_pot/y_a'] },
+      ],
     },
     { box: 's5_touch_ls', carry: 's5_ls', on: 's5_touch_pot', result: [{ sound: 'fang_effect', fadeIn: 's5_pot/ls' }] },
     { box: 's5_touch_cyg', do: 'up', result: [{ sound: 'gai_effect', by: { 's5_cy/0': fromAbove }, for: 0.5 }] },
@@ -286,20 +274,20 @@ const makeTea: PlanScene = {
       carry: 's5_cy',
       on: 's5_touch_pot',
       result: [
-        { meanwhile: pour('sa_effect', 's5_pot/dcy_a', 's5_pot/ls/0'), wait: 2 },
+        { meanwhile: [{ sound: 'sa_effect', pour: { 's5_pot/dcy_a': 's5_pot/ls/0' } }], wait: 2 },
         { fadeOut: 's5_pot/n', fadeIn: 's5_pot/c' },
         { by: { 's5_pot/ls': { x: 700 } }, for: 0.5 },
         { hide: 's5_pot/ls' },
       ],
     },
-    { box: 's5_touch_lu_c', result: putOut(5) },
+    stove({ n: 5, off: 's5_touch_lu_c', boils: ['s5_pot/ft_a', 's5_pot/y_a'], sound: 'guan_effect' }),
     {
       box: 's5_touch_pot',
       carry: 's5_pot',
       on: 's5_touch_sh',
       result: [
-        { sound: 'naqi_effect', play: 's5_sh/dnc_a' },
-        { fadeIn: 's5_sh/f', fadeOut: 's5_sh/z', hide: 's5_pot/c', home: 's5_pot', wait: 1 },
+        { sound: 'naqi_effect', pour: { 's5_sh/dnc_a': 's5_sh/f' } },
+        { fadeOut: 's5_sh/z', hide: 's5_pot/c', home: 's5_pot', wait: 1 },
       ],
     },
   ],
@@ -320,7 +308,12 @@ const fillCup: PlanScene = {
     { box: 's6_touch_z', carry: 's6_z', on: 's6_touch_dbz', result: tip('dwz_a', 'z', 'naqi_effect') },
     { box: 's6_touch_mg', carry: 's6_mg', on: 's6_touch_dbz', result: tip('dmg_a', 'mg', 'fang_effect') },
     { box: 's6_touch_b', carry: 's6_b', on: 's6_touch_dbz', result: tip('db_a', 'b', 'bing_effect') },
-    { box: 's6_touch_nc', carry: 's6_c', on: 's6_touch_dbz', result: pour('daoshui_effect', 's6_dbz/dnc_a', 's6_dbz/0/nc') },
+    {
+      box: 's6_touch_nc',
+      carry: 's6_c',
+      on: 's6_touch_dbz',
+      result: [{ sound: 'daoshui_effect', pour: { 's6_dbz/dnc_a': 's6_dbz/0/nc' } }],
+    },
     {
       box: 's6_touch_ny',
       carry: 's6_ny',
