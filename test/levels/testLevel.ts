@@ -38,8 +38,9 @@ export const testLevel = (id: number) =>
           times.map(time => time >= enough),
           `one line in menu.json, "time" from ${enough} on`,
         ).toEqual([true]);
-      // the picture of a hint page is taken before its move
-      if (!('clumsy' in manner)) expect(hintPages(playOf(id)).filter(({ line }) => !scenes.has(line))).toEqual([]);
+      // the pictures of hint pages are taken before their moves
+      const shown = hintPages(playOf(id)).flatMap(({ moves }) => moves);
+      if (!('clumsy' in manner)) expect(shown.filter(({ line }) => !scenes.has(line))).toEqual([]);
       // a hint is for the scene that the player sees: npm run hints puts the empty lines right
       if (listed.some(({ devid }) => devid === id)) expect(playOf(id)).toBe(part(playOf(id), scenes));
       level.close();

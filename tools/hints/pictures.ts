@@ -18,12 +18,12 @@ const FORMAT = { palette: true, quality: 80, effort: 7 };
 
 export async function hintPicture(level: number, key: string): Promise<Buffer | undefined> {
   const play = playOf(level),
-    page = hintPages(play).find(one => one.key === key);
-  if (!page) return undefined;
+    isKnown = hintPages(play).some(page => page.key === key);
+  if (!isKnown) return undefined;
   const state = await stateOf(level);
-  return kept(`hint ${page.line} ${state}`, async () => {
-    const picture = (await picturesOf(level, play, state))[page.line];
-    if (!picture) throw new Error(`Level ${level}: its play-through never came to line ${page.line}, so hint ${key} has no picture`);
+  return kept(`hint ${key} ${state}`, async () => {
+    const picture = (await picturesOf(level, play, state))[key];
+    if (!picture) throw new Error(`Level ${level}: its play-through never came to the moves of hint ${key}, so it has no picture`);
     return sharp(Buffer.from(picture.replace(/^.*,/, ''), 'base64'))
       .png(FORMAT)
       .toBuffer();
@@ -47,10 +47,10 @@ async function readState(level: number): Promise<string> {
   return state.digest('hex');
 }
 
-const painting = new Map<string, Promise<Record<number, string>>>();
+const painting = new Map<string, Promise<Record<string, string>>>();
 
 /** All pictures of a level come from one play. */
-function picturesOf(level: number, play: string, state: string): Promise<Record<number, string>> {
+function picturesOf(level: number, play: string, state: string): Promise<Record<string, string>> {
   const known = painting.get(state) ?? paint(level, play);
   painting.set(state, known);
   return known;
@@ -61,7 +61,7 @@ let script: Promise<string> | undefined;
 let painters = 0;
 
 /** Levels share a browser, which ends with the last of them. */
-async function paint(level: number, play: string): Promise<Record<number, string>> {
+async function paint(level: number, play: string): Promise<Record<string, string>> {
   painters++;
   browser ??= chromium.launch({ executablePath: chromiumFile(), args: softwareGraphics });
   script ??= pageScript(PAGE);
@@ -75,10 +75,9 @@ async function paint(level: number, play: string): Promise<Record<number, string
       else await route.fulfill({ body, contentType: path ? 'text/javascript' : 'text/html' });
     });
     await page.goto('http://localhost/');
-    const lines = hintPages(play).map(({ line }) => line),
-      pictures = await page.evaluate(`paintHints(${level}, ${JSON.stringify(play)}, ${JSON.stringify(lines)})`);
+    const pictures = await page.evaluate(`paintHints(${level}, ${JSON.stringify(play)})`);
     await page.close();
-    return pictures as Record<number, string>;
+    return pictures as Record<string, string>;
   } finally {
     painters--;
     if (!painters) {

@@ -2,10 +2,9 @@
 import { machine } from '../../src/engine/index.ts';
 import { playLevel } from '../../src/levelscript/common/playLevel.ts';
 import { openScreen } from '../../src/view/Screen.ts';
-import { copyOf, drawHint, settle } from '../hints/draw.ts';
+import { copyOf, HintPainter, settle } from '../hints/draw.ts';
 import { hintPages } from '../hints/pages.ts';
 import { breathe } from '../play/breathe.ts';
-import { readMoves } from '../play/moves.ts';
 import { Player } from '../play/Player.ts';
 import { playStepped } from '../play/stepped.ts';
 
@@ -37,8 +36,7 @@ async function lookOnce(): Promise<void> {
 /** A picture before each line of the play-through, in the middle of one that is repeated, and one of each hint page. */
 async function lookAtAll(isOver: () => boolean): Promise<void> {
   const text = await playThrough(),
-    moves = readMoves(text),
-    hints = new Map(hintPages(text).map(({ line, key }) => [line, key]));
+    painter = new HintPainter(canvas, screen, hintPages(text));
   let current = 0,
     seen: HTMLCanvasElement[] = [];
   const take = () => {
@@ -51,17 +49,15 @@ async function lookAtAll(isOver: () => boolean): Promise<void> {
     current = next;
   };
   const player = new Player(scene, frame, {
-    before: async ({ line }) => {
-      if (line !== current) {
-        await handOver(line);
+    before: async move => {
+      if (move.line !== current) {
+        await handOver(move.line);
         await settle(scene, frame);
       }
       take();
-      const key = hints.get(line);
-      if (!key) return;
-      hints.delete(line);
-      const shown = moves.filter(move => move.line === line);
-      await sendPicture(`hint/${key}`, copyOf(drawHint(canvas, screen, player, shown), HINT_WIDTH));
+      await painter.before(move, player, frame);
+      // it has drawn in another size
+      dispatchEvent(new Event('resize'));
     },
   });
   try {
@@ -81,6 +77,7 @@ async function lookAtAll(isOver: () => boolean): Promise<void> {
     throw error;
   } finally {
     await handOver(0);
+    for (const [key, picture] of painter.pictures(player)) await sendPicture(`hint/${key}`, copyOf(picture, HINT_WIDTH));
   }
 }
 
