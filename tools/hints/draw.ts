@@ -78,8 +78,7 @@ export class HintPainter {
       // how the others will lie isn't known yet
       frame = isAlone ? windowAround(area, { width: WHOLE.width / scale, height: WHOLE.height / scale }, screen) : screen,
       middle = centreOf(frame),
-      hand = find('guideHand'),
-      hidden = [...root.all()].filter(node => node.active && isGuide(node, hand));
+      hidden = guidesIn(root);
     for (const node of hidden) node.active = false;
     // only what is seen is drawn: without a graphics card each pixel takes its time
     view.resize(frame.width, frame.height, isAlone ? scale * SHARPER : SHARP_PART);
@@ -99,11 +98,12 @@ const isSame = (a: Move, b: Move) => a.text === b.text && (a.what === b.what || 
 const isAlike = (a: Move, b: Move) => a.verb === b.verb && kindOf(a) === kindOf(b);
 const kindOf = ({ what, to }: Move) => (to ?? what).replace(/\d+/g, '');
 
-/** What the game itself tells the player. */
-const isGuide = (node: Node, hand: Node | undefined) =>
-  node instanceof Sign ||
-  /guide|rightMark|_bubble$|^lblTitle$|warm|warn/i.test(node.name) ||
-  (hand !== undefined && lookAlike([node], [hand]));
+/** What the game itself tells the player: its hand, ticks, panel and chevrons, and texts that a picture would cut through. */
+function guidesIn(root: Node): Node[] {
+  const all = [...root.all()],
+    named = all.filter(node => /guide|rightMark|stepDone|_bubble$|^lblTitle$|warm|warn/i.test(node.name));
+  return all.filter(node => node.active && (node instanceof Sign || named.some(guide => node === guide || lookAlike([node], [guide]))));
+}
 
 export function copyOf(canvas: HTMLCanvasElement, width: number): HTMLCanvasElement {
   const height = Math.round((width * canvas.height) / canvas.width),
