@@ -24,6 +24,15 @@ test.each([
   expect(hintPages(play).map(({ key, text }) => `${key} ${text}`)).toEqual(pages);
 });
 
+test('a picture shows all that is made on its page, and a scene to look at where nothing is', () => {
+  const pages = hintPages('drag a1..2 > b  # 放进锅里，点一下\nwait 2s\ntap c\ntap d # 关火\n\nwait 1s # 等水开');
+  expect(pages.map(({ moves }) => moves.map(({ verb, what }) => `${verb} ${what}`))).toEqual([
+    ['drag a1', 'drag a2', 'tap c'],
+    ['tap d'],
+    ['wait '],
+  ]);
+});
+
 test('a play-through is parted where the level counts a new scene; one to look at gets a page of its own', () => {
   const scenes = new Map([
     [2, 1],

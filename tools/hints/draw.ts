@@ -101,8 +101,12 @@ const kindOf = ({ what, to }: Move) => (to ?? what).replace(/\d+/g, '');
 /** What the game itself tells the player: its hand, ticks, panel and chevrons, and texts that a picture would cut through. */
 function guidesIn(root: Node): Node[] {
   const all = [...root.all()],
-    named = all.filter(node => /guide|rightMark|stepDone|_bubble$|^lblTitle$|warm|warn/i.test(node.name));
-  return all.filter(node => node.active && (node instanceof Sign || named.some(guide => node === guide || lookAlike([node], [guide]))));
+    guides = all.filter(node => /guide|rightMark|stepDone/i.test(node.name)),
+    isGuide = (node: Node) =>
+      node instanceof Sign ||
+      /_bubble$|^lblTitle$|warm|warn/i.test(node.name) ||
+      guides.some(guide => guide === node || lookAlike([node], [guide]));
+  return all.filter(node => node.active && isGuide(node));
 }
 
 export function copyOf(canvas: HTMLCanvasElement, width: number): HTMLCanvasElement {
