@@ -1,6 +1,6 @@
 /** Makes the pictures of hint pages while their level is played: what lies around a thing, as it looks just before it is touched. */
 import type { ImageSource } from 'pixi.js';
-import { centreOf, type Node, type Rect, type Scene, Sprite, uniteRects } from '../../src/engine/index.ts';
+import { centreOf, type Node, type Rect, rectHolds, type Scene, Sprite, uniteRects } from '../../src/engine/index.ts';
 import { lookAlike } from '../../src/levelscript/common/kit/looks.ts';
 import { Sign } from '../../src/levelscript/common/kit/signs.ts';
 import type { Screen } from '../../src/view/Screen.ts';
@@ -17,12 +17,12 @@ const SHARP_PART = 0.6;
 /** Units around what has to be seen. */
 const MARGIN = 30;
 
-/** Lets what just appears, or leaves, do so, for a second at most. */
+/** Lets what just appears, leaves or slides in do so, for a second at most. */
 export async function settle(scene: Scene, frame: () => Promise<void>): Promise<void> {
-  const shade = () => [...scene.root.all()].filter(node => node.isShown).reduce((sum, node) => sum + node.opacity, 0);
-  for (let still = 0, frames = 0, before = shade(); still < 3 && frames < 60; frames++) {
+  const look = () => [...scene.root.all()].filter(node => node.isShown).reduce((sum, node) => sum + node.opacity + node.x, 0);
+  for (let still = 0, frames = 0, before = look(); still < 3 && frames < 60; frames++) {
     await frame();
-    const now = shade();
+    const now = look();
     still = now === before ? still + 1 : 0;
     before = now;
   }
@@ -54,7 +54,11 @@ export class HintPainter {
     if (!page || first < 0) return;
     await settle(this.screen.scene, frame);
     const find = (name: string) => player.find(name),
-      next = missing.slice(first + 1).findIndex(other => !isAlike(other, move) || !find(other.what)?.isShown),
+      isThere = ({ what }: Move) => {
+        const thing = find(what);
+        return thing?.isShown && rectHolds(this.screen.scene.root.box(), centreOf(thing.worldBox()));
+      },
+      next = missing.slice(first + 1).findIndex(other => !isAlike(other, move) || !isThere(other)),
       shown = missing.slice(first, next < 0 ? undefined : first + 1 + next),
       left = missing.filter(other => !shown.some(one => isSame(one, other))),
       shots = this.shots.get(page) ?? [];
