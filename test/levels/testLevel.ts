@@ -38,9 +38,9 @@ export const testLevel = (id: number) =>
           times.map(time => time >= enough),
           `one line in menu.json, "time" from ${enough} on`,
         ).toEqual([true]);
-      // the pictures of hint pages are taken before their moves
+      // the pictures of hint pages are taken before their moves; what is made until something holds may not be needed
       const shown = hintPages(playOf(id)).flatMap(({ moves }) => moves);
-      if (!('clumsy' in manner)) expect(shown.filter(({ line }) => !scenes.has(line))).toEqual([]);
+      if (!('clumsy' in manner)) expect(shown.filter(({ line, until }) => !until && !scenes.has(line))).toEqual([]);
       // a hint is for the scene that the player sees: npm run hints puts the empty lines right
       if (listed.some(({ devid }) => devid === id)) expect(playOf(id)).toBe(part(playOf(id), scenes));
       level.close();

@@ -65,7 +65,7 @@ function wholeOf(node: Node, scene: Node): Rect {
 
 function wayOf({ verb, to }: Move, ring: Rect, goal: Node | undefined, screen: Rect): Point[] {
   const start = centreOf(ring);
-  if (verb === 'draw') return goal?.children.map(point => centreOf(point.worldBox())) ?? [];
+  if (verb === 'draw') return goal ? [start, ...goal.children.map(point => centreOf(point.worldBox()))] : [];
   if (to) return goal ? [start, centreOf(goal.worldBox())] : [];
   const way = explained[verb]?.way ?? [];
   if (!way.length) return [];
