@@ -49,7 +49,7 @@ const [plug, tap, washChicken, drain] = sink({ name: 'cj2_', box: 'boardChikenBo
   [plugAgain, tapAgain, washVegetables] = sink({ name: 'cj2_', box: 'vagetableBox11..15', washed: 'vagetableBox2@' }),
   [knife, ...vegetables] = cuttingBoard(
     { on: 'boardNode', knife: 'knifeSk2,animation3', tool: 'knifeBox2', press: 'knifeBox3', after: [13] },
-    { box: 'vagetableBox21..25', appears: false, lies: 'vagetableBox4@', cuts: 3 },
+    { box: 'vagetableBox21..25', appears: false, lies: 'vagetableBox4@' },
   );
 
 const washAndCut: PlanScene = {

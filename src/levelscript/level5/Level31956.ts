@@ -110,7 +110,7 @@ const cutVegetables: PlanScene = {
   moves: [
     ...cuttingBoard(
       { on: 'area_caiban', knife: 'knifeSk2,animation3', tool: 'moveBox_21', press: 'knifeBox3' },
-      { box: vegetables.map(n => `moveBox_${n}`), lies: 'vagetableBox_#', cuts: 3, sound: 'qiecai_effect' },
+      { box: vegetables.map(n => `moveBox_${n}`), lies: 'vagetableBox_#', sound: 'qiecai_effect' },
     ),
     ...vegetables.map((n): PlanMove => ({ box: `vagetableBox_${n}`, on: 'area_panzi', step: n + 2, after: [], appears: false })),
   ],
@@ -150,12 +150,10 @@ const roll: PlanScene = {
       box: 'knifeBox4',
       do: 'touch',
       step: 'own',
-      times: 4,
+      times: 8,
       guide: 2,
-      each: [
-        { pose: 'knifeSk3,animation3' },
-        { fill: ['show_70', 'show_70'], by: { knifeSk3: { x: 90 }, scBox_69: { fill: 0.25 } }, for: 0.1 },
-      ],
+      open: true,
+      each: [{ pose: 'knifeSk3,animation3', fill: 'show_70', by: { knifeSk3: { x: 30 }, scBox_69: { fill: 1 / 8 } }, for: 0.06 }],
       result: [{ hide: 'knifeSk3', wait: 0.5 }],
     },
   ],

@@ -6,7 +6,7 @@ import { stove } from '../common/kit/stove.ts';
 
 const [board, ...foods] = cuttingBoard(
   { on: 'area_board', knife: 'knifeSk2,animation3', tool: 'moveBox_1', press: 'knifeBox3' },
-  { box: 'moveBox_2..8', lies: 'vagetableBox_#', cuts: 2, flies: 'moveBox_prop@', each: [{ react: 'cj1_otter,animation2' }] },
+  { box: 'moveBox_2..8', lies: 'vagetableBox_#', flies: 'moveBox_prop@', each: [{ react: 'cj1_otter,animation2' }] },
 );
 
 const cutFoods: PlanScene = {

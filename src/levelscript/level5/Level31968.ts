@@ -55,9 +55,9 @@ const beatEggs: PlanScene = {
 
 const [knife, foods, cob, peel, press] = cuttingBoard(
   { on: 'area_board', knife: 'knifeSk2,animation2', tool: 'moveBox_dao', press: 'knifeBox3' },
-  { box: 'moveBox_9..10', lies: 'vagetableBox_#', cuts: 3 },
-  { box: 'moveBox_14', after: [13], lies: 'vagetableBox_14', cuts: 3 },
-  { box: 'moveBox_xiaopidao', after: [11], lies: 'vagetableBox_12', cuts: 3 },
+  { box: 'moveBox_9..10', lies: 'vagetableBox_#' },
+  { box: 'moveBox_14', after: [13], lies: 'vagetableBox_14' },
+  { box: 'moveBox_xiaopidao', after: [11], lies: 'vagetableBox_12' },
 );
 const waitsForPeeler = (level: StepLevel) => level.nodeOf('show_luobo').active;
 const isFree: PlanMove['when'] = (level, touched) => !waitsForPeeler(level) && foods.when!(level, touched);

@@ -8,7 +8,7 @@ const cut: PlanScene = {
   next: 'cj1_next',
   moves: cuttingBoard(
     { on: 'boradNode', knife: 'knifeSk', tool: 'knifeBox', press: 'knifeBox2' },
-    { box: 'foodBox11..14', lies: 'boardFood@', cuts: 3, sound: 'cut_effect', flies: 'cj1_pos@/qie' },
+    { box: 'foodBox11..14', lies: 'boardFood@', touches: 3, sound: 'cut_effect', flies: 'cj1_pos@/qie' },
   ),
 };
 

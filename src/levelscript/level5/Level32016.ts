@@ -87,8 +87,6 @@ const cutVegetables: PlanScene = {
         box: 'vagetableBox21..27',
         appears: false,
         lies: 'vagetableBox3@',
-        cuts: 3,
-        atOnce: true,
         flies: 'plateSlotRoot/*',
         each: [{ sound: 'yezi_effect' }],
       },

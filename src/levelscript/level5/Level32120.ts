@@ -38,7 +38,7 @@ function buy(step: number, inCart: Name): PlanMove {
   };
 }
 
-/** A stroke for each wing. */
+/** A stroke for each wing, on both sides. */
 const slits = { do: 'right', press: 'slideBox_wings', cuts: 3, sound: 'nadao_effect' } as const;
 
 const cut: PlanScene = {
@@ -46,8 +46,8 @@ const cut: PlanScene = {
   moves: [
     ...cuttingBoard(
       { on: 'area_board', knife: 'knifeSk2,animation3', tool: 'moveBox_dao', press: 'knifeBox3' },
-      { box: 'moveBox_4', ...slits, lies: 'moveBox_7' },
-      { box: 'moveBox_8', ...slits, lies: 'moveBox_10' },
+      { box: 'moveBox_4', ...slits, lies: 'front7', again: { lies: 'moveBox_7' } },
+      { box: 'moveBox_8', ...slits, lies: 'front10', again: { lies: 'moveBox_10' } },
       {
         box: 'moveBox_11',
         lies: 'vagetableBox_121',

@@ -150,7 +150,7 @@ const washAll: PlanMove = {
 };
 const [knife, ...foods] = cuttingBoard(
   { on: 'cj3_board', knife: 'cj3_knifeSk,animation3', tool: 'cj3_knifeBox1', press: 'cj3_knifeBox2' },
-  { box: 'foodBox21..26', appears: false, lies: 'foodBox3@', cuts: 3, atOnce: true, flies: 'smallDishRoot1/*' },
+  { box: 'foodBox21..26', appears: false, lies: 'foodBox3@', touches: 3, flies: 'smallDishRoot1/*' },
 );
 
 const cutVegetables: PlanScene = {

@@ -107,7 +107,7 @@ const cookPaste: PlanScene = {
   ],
 };
 
-const finely = { cuts: 3, sound: 'cut2_effect' };
+const finely = { touches: 3, sound: 'cut2_effect' };
 const cutVegetables: PlanScene = {
   next: 'cj4_next',
   moves: [

@@ -56,7 +56,7 @@ const sliceVegetables: PlanScene = {
   next: 'cj4_next',
   moves: cuttingBoard(
     { on: 'cj4_ban', knife: 'cj3_knifeSk,animation2', tool: 'cj3_knifeBox1', press: 'cj3_knifeBox2' },
-    { box: 'foodBox21..25', lies: 'boardFood#', cuts: 3, flies: 'cj4_die/*' },
+    { box: 'foodBox21..25', lies: 'boardFood#', touches: 3, flies: 'cj4_die/*' },
   ),
 };
 
@@ -134,7 +134,7 @@ const SLICED = 50,
 
 const [knife, ...slices] = cuttingBoard(
   { on: 's8_cj3_boradNode', knife: 's8_cj3_knifeSk,animation2', tool: 's8_cj3_knifeBox1', press: 's8_cj3_knifeBox2' },
-  { box: 's8_foodBox21', step: SLICED, lies: 's8_boardFood21', cuts: 3, flies: 's8_qie1' },
+  { box: 's8_foodBox21', step: SLICED, lies: 's8_boardFood21', touches: 3, flies: 's8_qie1' },
   { box: 's8_foodBox22', step: SLICED + 1, lies: 's8_boardFood22', cuts: 1, flies: 's8_qie2' },
 );
 

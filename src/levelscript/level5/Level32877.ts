@@ -105,7 +105,7 @@ const boilFilling: PlanScene = {
     },
     ...cuttingBoard(
       { on: 'area_board', knife: 'knifeSk2,animation2', tool: 'moveBox_10', press: 'knifeBox3', after: [PORK_BOILED] },
-      { box: 'moveBox_9', step: 9, lies: 'vagetableBox_901' },
+      { box: 'moveBox_9', step: 9, lies: 'vagetableBox_901', cuts: 4 },
     ),
     {
       box: 'vagetableBox_901',

@@ -102,7 +102,7 @@ const coatPork: PlanScene = {
   moves: [
     ...cuttingBoard(
       { on: 'cj5_boardNode', knife: 'cj5_knifeSk,animation2', tool: 'cj5_knifeBox1', press: 'cj5_knifeBox2' },
-      { box: 'cj5_foodBox11', lies: 'cj5_foodBox21', cuts: 3 },
+      { box: 'cj5_foodBox11', lies: 'cj5_foodBox21', touches: 3 },
     ),
     { box: 'cj5_foodBox21', on: 'cj5_bowl2', after: [], appears: false, result: [{ show: 'cj5_meat' }] },
     {

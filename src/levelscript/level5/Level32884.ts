@@ -112,7 +112,7 @@ const mince: PlanScene = {
   moves: [
     ...cuttingBoard(
       { on: 'cj3_boradNode', knife: 'cj3_knifeSk,animation3', tool: 'cj3_knifeBox1', press: 'cj3_knifeBox2' },
-      { box: 'foodBox21', step: 22, lies: 's4_kuairou', cuts: 3, sound: 'cut2_effect', flies: 's4_rou' },
+      { box: 'foodBox21', step: 22, lies: 's4_kuairou', touches: 3, sound: 'cut2_effect', flies: 's4_rou' },
     ),
     {
       step: 24,

@@ -69,7 +69,7 @@ const cut: PlanScene = {
   moves: [
     ...cuttingBoard(
       { on: 'cj2_boardNode', knife: 'cj2_knifeSk,animation2', tool: 'cj2_knifeBox1', press: 'cj2_knifeBox2' },
-      { box: 'cj2_foodBox11', lies: 'cj2_foodBox21', cuts: 4 },
+      { box: 'cj2_foodBox11', lies: 'cj2_foodBox21', touches: 3 },
     ),
     { box: 'cj2_foodBox21', on: 'cj2_dishNode', step: 12, after: [], appears: false, result: [{ show: 'cj2_dishMeat' }] },
   ],

@@ -50,7 +50,7 @@ const washAndCut: PlanScene = {
     },
     ...cuttingBoard(
       { on: 'cj2_boardNode', knife: 'cj2_knifeSk,animation3', tool: 'cj2_knifeBox1', press: 'cj2_knifeBox2' },
-      { box: 'cj2_foodBox21..25', appears: false, lies: 'cj2_foodBox3@', cuts: 3, sound: 'cut2_effect' },
+      { box: 'cj2_foodBox21..25', appears: false, lies: 'cj2_foodBox3@', touches: 3, sound: 'cut2_effect' },
     ),
   ],
 };

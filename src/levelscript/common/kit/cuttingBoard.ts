@@ -26,10 +26,10 @@ interface Cut {
   do?: Gesture;
   /** A press of its own, which each gesture needs. */
   press?: Name;
-  /** Default: by its width, four at most. */
+  /** Default: one for every 30 units of its width. */
   cuts?: number;
-  /** The first touch makes all cuts. */
-  atOnce?: boolean;
+  /** Default: one for each cut. With three, 8 cuts are 3, 3 and 2. */
+  touches?: number;
   /** Another tool, seen only for its cuts, where it lies; false: the bare hand. */
   knife?: Clip | false;
   sound?: Sound;
@@ -49,9 +49,10 @@ interface Cut {
 /** Foods that are cut alike. Their step is done when all of them are cut. */
 type Food = Cut & Omit<PlanMove, keyof Cut>;
 
-/** Width of a cut, and the most cuts that a player has patience for. */
-const CUT = 30,
-  MOST = 4;
+/** Width of a cut. */
+const CUT = 30;
+/** Seconds that a cut takes at least, when the next touch is there already. */
+const HASTE = 0.06;
 
 /** A chopping board as rows of a plan: bring the knife, lay a food on it, touch the press until it is cut. */
 export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...foods: Food[]): PlanMove[] {
@@ -66,30 +67,47 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
   const isFree = (level: StepLevel) =>
     !thatLie(level).some(food => food.active && !leaving.has(food) && checkIsIntersection(food, level.nodeOf(on)));
 
+  const isTouched = (level: StepLevel) => touches.get(level)! > 0;
+  async function nextTouch(level: StepLevel): Promise<void> {
+    if (!isTouched(level)) await level.eachFrame(() => isTouched(level));
+    touches.set(level, touches.get(level)! - 1);
+  }
+  /** Waits for a cut, but not when the player is quicker. */
+  async function untilTouched(level: StepLevel, cut: Promise<void>): Promise<void> {
+    let isOver = false,
+      frames = 0;
+    void cut.then(() => {
+      isOver = true;
+    });
+    await level.eachFrame(passed => {
+      frames += passed;
+      return isOver || (isTouched(level) && frames >= HASTE * 60);
+    });
+  }
+
   async function cutUp(level: StepLevel, [cut, ...others]: Cut[], at: At): Promise<void> {
     const { lies, flies, crumbs = [], sound = 'f31935/qiecai_effect' } = cut,
       [next] = others,
       food = level.nodeOf(lies, at),
-      cuts = cut.cuts ?? Math.min(MOST, Math.ceil(food.width / CUT)),
+      cuts = cut.cuts ?? Math.ceil(food.width / CUT),
+      share = Math.ceil(cuts / (cut.touches ?? cuts)),
       clip = cut.knife === undefined ? knife : undefined,
       button = cut.press ?? press;
     if (clip && !level.nodeOf(nameOf(clip)).active) await level.eachFrame(() => level.nodeOf(nameOf(clip)).active);
     await level.play([{ show: button }]);
     await Promise.all(thatLie(level).map(each => leaving.get(each)));
     const putKnifeBack = clip ? await takeKnife(level, nameOf(clip), food) : undefined;
+    const left = level.nodeOf(nameOf(knife)).x;
     for (let nth = 1; nth <= cuts; nth++) {
-      if (nth === 1 || !cut.atOnce) {
-        await level.eachFrame(() => touches.get(level)! > 0);
-        touches.set(level, touches.get(level)! - 1);
-      }
-      if (clip) await level.play([{ by: { [nameOf(clip)]: { x: food.width / cuts } }, for: 0.1 }]);
+      if (nth % share === 1 || share === 1) await nextTouch(level);
       // a second tool beside it would look doubled
       if (cut.knife) level.nodeOf(nameOf(knife)).opacity = 0;
-      await level.play([{ show: crumbs, sound, pose: clip, play: cut.knife || undefined }, { hide: crumbs }], at);
+      const ahead = clip && { to: { [nameOf(clip)]: { x: left + (nth * food.width) / cuts } }, for: 0.1 };
+      await untilTouched(level, level.play([{ show: crumbs, sound, pose: clip, play: cut.knife || undefined, ...ahead }], at));
       level.nodeOf(nameOf(knife)).opacity = 255;
       showCut(level, lies, at, nth / cuts);
     }
-    await level.play([{ hide: next && next.press === cut.press ? [] : button, free: next || flies ? [] : lies }], at);
+    await level.play([{ hide: [crumbs, next && next.press === cut.press ? [] : button].flat(), free: next || flies ? [] : lies }], at);
     const cleared = Promise.all([
       putKnifeBack?.(),
       next && level.play([{ fadeIn: next.lies, fadeOut: flies ? [] : lies, lock: next.lies }], at),
