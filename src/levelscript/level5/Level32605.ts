@@ -221,9 +221,12 @@ const snack = {
 
 const queue = customers({
   actors: 's4_actors',
+  way: { from: -700, to: 700 },
   signs: 's4_pv',
+  sign: 'slides',
   feelings: 's4_actor_ax',
   sounds: { come: 'f32565/gukelai_effect', glad: 'f32121/shuitakaixin_effect', angry: 'f32565/shengqi@_effect' },
+  rounds: 3,
   orders,
   itemsOf: ({ steps }) => TOPPINGS.filter(topping => steps.isCompletedById(topping)),
   goods: { ...snack, on: 's4_touch_actor', after: [47] },

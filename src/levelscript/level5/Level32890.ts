@@ -29,18 +29,12 @@ const FIRE = 105,
   SUGAR = 118,
   DOUGH = 218;
 
-const IN_ROW = 5,
-  ROWS = [1, 2, 3];
-
-/** Three rows of drops, each spread by one stroke: the spatula goes from drop to drop. */
-const spread = ROWS.flatMap(row => [
-  { nth: row, show: 'cj2_gua#' },
-  ...Array.from({ length: IN_ROW }, (_, i): Beat => {
-    const n = (row - 1) * IN_ROW + i + 1;
-    return { nth: row, to: { 'cj2_gua#': `cj2_yu${n}` }, fadeOut: `cj2_di${n}`, fadeIn: `cj2_yu${n}`, for: 0.1 };
-  }),
-  { nth: row, hide: 'cj2_gua#' },
-]);
+/** Each of three rows of drops is spread by one stroke: the spatula goes from drop to drop. */
+const spread: Beat[] = [
+  { show: 'cj2_gua#' },
+  ...[1, 2, 3, 4, 5].map(n => ({ to: { 'cj2_gua#': `cj2_yu#_${n}` }, fadeOut: `cj2_di#_${n}`, fadeIn: `cj2_yu#_${n}`, for: 0.1 })),
+  { hide: 'cj2_gua#' },
+];
 
 const makeFeathers: PlanScene = {
   next: 'cj2_next',
@@ -76,9 +70,9 @@ const makeFeathers: PlanScene = {
       appears: false,
       quiet: true,
       result: [
-        ...eachName('1..15').flatMap((n): Beat[] => [
-          { show: 'NodeJinaiyou', to: { NodeJinaiyou: `cj2_di${n}` }, for: 0.06 },
-          { sound: 'ji_effect', show: `cj2_di${n}` },
+        ...eachName(['cj2_di1_1..5', 'cj2_di2_1..5', 'cj2_di3_1..5']).flatMap((drop): Beat[] => [
+          { show: 'NodeJinaiyou', to: { NodeJinaiyou: drop }, for: 0.06 },
+          { sound: 'ji_effect', show: drop },
         ]),
         { hide: 'NodeJinaiyou' },
       ],

@@ -36,9 +36,12 @@ export function serveDrinks(shop = new DrinkShop(customerOrders)): PlanScene {
   ];
   const queue = customers({
     actors: 'roles',
+    way: { from: -700, to: -700 },
     signs: 'bubbles',
+    sign: { sound: 'diancan_effect', ask: 's5_ask' },
     feelings: 's5_actor_ax',
     sounds: { come: 'gukelai_effect', glad: 'f32121/shuitakaixin_effect', angry: 'shengqi@_effect' },
+    rounds: 3,
     orders: customerOrders,
     itemsOf: () => shop.cup,
     goods: { ...cup, on: 's5_touch_actor' },

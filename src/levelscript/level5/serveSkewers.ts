@@ -58,10 +58,13 @@ export function serveSkewers(): PlanScene {
 
   const queue = customers({
     actors: 's3_actors',
+    way: { from: 800, to: -600 },
     signs: 's3_signBoard',
+    sign: 'pops',
     feelings: 's3_feeling',
     sounds: { come: 'f32565/gukelai_effect', glad: 'f32121/shuitakaixin_effect', angry: 'f32565/shengqi@_effect' },
     tick: 'rightMarkSk3',
+    rounds: 2,
     orders,
     itemsOf: () => grill.codes,
     goods: { ...bunch, on: 's3_handArea' },

@@ -27,7 +27,7 @@ export class Beats {
   ) {}
 
   async play(beats: Beat[] = [], at?: At): Promise<void> {
-    for (const beat of beats) if (!beat.nth || beat.nth === at?.nth) await this.one(beat, at);
+    for (const beat of beats) if (!beat.nth || beat.nth === at?.made) await this.one(beat, at);
   }
 
   private async one(beat: Beat, at?: At): Promise<void> {

@@ -150,7 +150,7 @@ export interface Touched {
 
 /** One moment of a result. All of it starts together; the next beat waits for its last timed part, and for `wait`. */
 export interface Beat {
-  /** In `each`: only after this move, counted as '@' is. */
+  /** In `each`: only after this one of several moves, whichever box made it. */
   nth?: number;
   /** Also a single slot of a skeleton: 'cart:cola'. */
   show?: Names;
@@ -225,6 +225,8 @@ export interface Beat {
 export interface At {
   box: Name;
   nth: number;
+  /** So many of these moves there were, with this one. */
+  made?: number;
   on?: Name;
   /** In `each`: this move makes its step. */
   last?: boolean;

@@ -220,7 +220,7 @@ export abstract class StepLevel extends Stage {
   /** @param made how many of these moves there were, with this one */
   atOf({ row, box, target, thing }: MadeMove, made: number): At {
     const nth = row.boxes.length > 1 && !thing ? row.boxes.indexOf(box) + 1 : made;
-    return { box: thing ?? box, nth, on: target?.name };
+    return { box: thing ?? box, nth, made, on: target?.name };
   }
 
   /** Writes an accepted move down and plays its result: its sound, its beats, and the end of the scene. */

@@ -4,14 +4,23 @@ import type { StepLevel } from './StepLevel.ts';
 interface Shop {
   /** Holder of the customers, "1", "2" ... as they come: skeletons with a waiting clip and "kaixin" and "shengqi". */
   actors: Name;
+  /** How far to the right of their place they come from and go to. */
+  way: { from: number; to: number };
   /** Holder of the signs that show what they want, "1", "2" ... too. */
   signs: Name;
+  /**
+   * How a sign comes: it slides in beside the customer, or pops up when he stands. Or it is only seen for 3 s then, and for 2 s when he
+   * is touched: with this sound, and with `ask` in its place in between.
+   */
+  sign: 'slides' | 'pops' | { sound: Sound; ask: Name };
   /** What floats over a customer: its first clip when the goods are right, "animation2" when they are wrong. */
   feelings: Name;
   /** In `angry` '@' is the number of the customer, 3 for all further ones. */
   sounds: Record<'come' | 'glad' | 'angry', Sound>;
   /** A tick mark for each one who got what he wants. */
   tick?: Name;
+  /** How often they show that they are glad or angry. */
+  rounds: number;
   /** The items that each customer wants, in any order. */
   orders: number[][];
   /** The items that the goods have now. */
@@ -35,33 +44,67 @@ export function reunion({ actors, count, party, place }: { actors: Name; count: 
 const WIDTH = 730;
 
 const hasSame = (a: number[], b: number[]): boolean => String([...a].sort()) === String([...b].sort());
-const thrice = (clip: Clip): Beat[] => [{ pose: clip }, { pose: clip }, { pose: clip }];
+
+/** From 1. */
+const current = (level: StepLevel, actors: Name): number => level.nodeOf(actors).children.findIndex(actor => actor.active) + 1;
+
+/** What comes of a sign. */
+interface SignWay {
+  /** While its customer walks in. */
+  beside?(sign: Name): Record<Name, Values>;
+  /** When he stands. */
+  stands?(sign: Name): Beat[];
+  /** When he has got what he wants. */
+  goes(sign: Name): Beat[];
+  /** When he is touched. */
+  again?: Beat[];
+}
+
+const popUp = (sign: Name): Beat[] => [
+  { to: { [sign]: { scale: 0 } }, for: 0 },
+  { show: sign, to: { [sign]: { scale: 1 } } },
+];
+
+function signWay({ actors, signs, sign: way }: Shop): SignWay {
+  if (way === 'slides')
+    return {
+      beside: sign => ({ [sign]: { x: -80, opacity: -255 } }),
+      goes: sign => [{ by: { [sign]: { x: 80, opacity: -255 } } }, { hide: sign }],
+    };
+  if (way === 'pops') return { stands: popUp, goes: sign => [{ hide: sign }] };
+  /** The last time that a level showed a sign: only its end hides it. */
+  const last = new WeakMap<StepLevel, object>();
+  const tell = (seconds: number): Beat => ({
+    async run(level) {
+      const sign = `${signs}/${current(level, actors)}`,
+        now = {};
+      last.set(level, now);
+      await level.play([{ sound: way.sound, hide: way.ask }, ...popUp(sign), { wait: seconds }]);
+      if (last.get(level) === now) await level.play([{ hide: sign, show: way.ask }]);
+    },
+  });
+  return { stands: () => [tell(3)], goes: sign => [{ run: level => last.delete(level), hide: [sign, way.ask] }], again: [tell(2)] };
+}
 
 /**
  * Customers as rows of a plan: whoever gets what he wants is pleased, goes, and the next one comes; otherwise he is angry and waits
  * on. `enter` brings the first one. The rows' step is done when the last one has gone, and each customer has a hint step.
  */
-export function customers({ actors, signs, feelings, sounds, tick, orders, itemsOf, goods, taken, next }: Shop): {
-  enter: Beat[];
-  moves: PlanMove[];
-} {
-  /** From 1. */
-  const current = (level: StepLevel) => level.nodeOf(actors).children.findIndex(actor => actor.active) + 1;
+export function customers(shop: Shop): { enter: Beat[]; moves: PlanMove[] } {
+  const { actors, way, signs, feelings, sounds, tick, rounds, orders, itemsOf, goods, taken, next } = shop,
+    sign = signWay(shop);
   const feel = (clip: Clip): Beat => ({ meanwhile: [{ pose: clip, wait: 1 }, { hide: feelings }] });
-
+  const poses = (clip: Clip) => Array.from({ length: rounds }, (): Beat => ({ pose: clip }));
   const come = (nth: number): Beat[] => [
-    {
-      sound: sounds.come,
-      from: { [`${actors}/${nth}`]: { x: -700 }, [`${signs}/${nth}`]: { x: -80, opacity: -255 } },
-      for: 0.5,
-    },
+    { sound: sounds.come, from: { [`${actors}/${nth}`]: { x: way.from }, ...sign.beside?.(`${signs}/${nth}`) }, for: 0.5 },
+    { meanwhile: sign.stands?.(`${signs}/${nth}`) },
   ];
   const complain = (level: StepLevel): Promise<void> => {
-    const nth = current(level),
+    const nth = current(level, actors),
       actor = `${actors}/${nth}`;
     return level.play([
       { sound: sounds.angry.replace('@', String(Math.min(3, nth))), ...feel(`${feelings},animation2`) },
-      ...thrice(`${actor},shengqi`),
+      ...poses(`${actor},shengqi`),
       { loop: actor },
     ]);
   };
@@ -73,20 +116,21 @@ export function customers({ actors, signs, feelings, sounds, tick, orders, items
         ...goods,
         keep: true,
         times: orders.length,
-        when: level => hasSame(itemsOf(level), orders[current(level) - 1] ?? []),
+        when: level => hasSame(itemsOf(level), orders[current(level, actors) - 1] ?? []),
         each: [
           ...taken,
           { sound: sounds.glad, ...feel(feelings) },
           ...(tick ? [{ meanwhile: [{ tick }] }] : []),
-          { meanwhile: [{ by: { [`${signs}/@`]: { x: 80, opacity: -255 } } }, { hide: `${signs}/@` }] },
-          ...thrice(`${actors}/@,kaixin`),
-          { by: { [`${actors}/@`]: { x: 700 } }, for: 0.5 },
+          { meanwhile: sign.goes(`${signs}/@`) },
+          ...poses(`${actors}/@,kaixin`),
+          { by: { [`${actors}/@`]: { x: way.to } }, for: 0.5 },
           { hide: `${actors}/@`, hint: true },
           ...next,
           { run: (level, { nth, last }) => (last ? undefined : level.play(come(nth + 1))) },
         ],
       },
       { ...goods, keep: true, step: 0, each: [...taken, { run: complain }] },
+      ...(sign.again ? [{ box: goods.on, step: 0, keep: true, quiet: true, open: true, each: [{ meanwhile: sign.again }] }] : []),
     ],
   };
 }
