@@ -173,28 +173,36 @@ test('the pot takes what it asks for, into the half that asks, and is switched o
   expect(level.func_getTips()).toContain('电磁炉');
 });
 
-test('on the griddle a step out of turn is refused with a word, or it spoils the dish and ends the play', async () => {
+test('on the griddle a step out of turn is refused with a word, or it spoils the dish: the girl says so, and eats it all the same', async () => {
   const { level, player, play, dict } = await open(27205),
     said = () => dict.tipNode.child('text')!.need(Label).text;
   await play('drag 5 > area_5');
-  expect([dict.content.child('5') !== null, said()]).toEqual([true, '等等，先打开铁板开关！']);
+  expect([dict.content.child('5') !== null, said()]).toEqual([true, '等等，先用铲子铲掉焦渣']);
   await play('drag 1 > area_1');
   expect([dict.content.child('1'), level.func_getTips()]).toEqual([null, '拖动火碱与热水结合，随后使用清洁喷壶']);
   // the cold griddle gets its liquid, and can't be switched on any more
   await play('drag 7 > area_7');
-  const mistake = '您的操作已失误，正确操作为：需要先点击铁板开关开启铁板再使用煎锅液';
-  expect([said(), level.func_getTips(), opened.play.outcome]).toEqual([mistake, mistake, undefined]);
-  await player.wait(8);
+  expect([said(), level.func_getTips()]).toEqual([
+    '哎呀，做坏了！先打开铁板开关！',
+    '您的操作已失误，正确操作为：需要先点击铁板开关开启铁板再使用煎锅液',
+  ]);
+  await play('tap swich\ndrag 2 > 3\ndrag 4..5 > area_4..5\ndrag 8..17 > area_8..17\ndrag show_14 > nrb\ndrag hamburger > roleArea');
+  expect([dict.open.active, dict.itemList.active, opened.play.outcome]).toEqual([false, false, undefined]);
+  await player.wait(10);
   expect(opened.play.outcome).toBe('lost');
 });
 
-test('a part of the mixture that is used alone ends the play, and the girl says what to do with it', async () => {
-  const { player, play, dict } = await open(27205),
+test('the girl asks for nothing that a slip has made impossible, and it holds up nothing else', async () => {
+  const { level, player, play, dict } = await open(29907),
     said = () => dict.tipNode.child('text')!.need(Label).text;
-  await player.wait(3);
-  await play('drag 2 > area_2');
-  expect(said()).toBe('您的操作已失误，正确操作为：火碱和热水要先混合：把一个拖到另一个上！');
-  await player.wait(8);
+  // alone it is lost for the spray, and the cloth has nothing to wipe
+  await play('drag 2 > area_2\ndrag 1 > area_1\nwait 2s');
+  expect([said(), level.func_getAnswer()]).toEqual(['先打开铁板开关！', '您的操作已失误，请重新开始游戏']);
+  // sauce before the egg
+  await play('tap swich\ndrag 7..14 > area_7..14\ndrag 17 > area_17\ndrag 21 > area_21');
+  expect(said()).toBe('等等，我要吃火腿肠！');
+  await play('drag 18..22 > area_18..22\ndrag show_22 > roleArea');
+  await player.wait(10);
   expect(opened.play.outcome).toBe('lost');
 });
 
@@ -212,18 +220,11 @@ test('what is dropped while the griddle is at work waits there for its turn; the
   expect(level.func_getTips()).toBeNull();
 });
 
-test('the girl says what was left out, the hints only that it went wrong', async () => {
-  const { level, play, dict } = await open(29907);
-  await play('drag 7 > area_7');
-  expect(dict.tipNode.child('text')!.need(Label).text).toBe('哎呀，做坏了！先打开铁板开关！');
-  expect(level.func_getAnswer()).toBe('您的操作已失误，请重新开始游戏');
-});
-
 test('raw food ends the play: nothing can be served after it', async () => {
   const { player, play, dict } = await open(27205),
-    { show_14: bread, show_15: meat, roleArea, itemList } = dict;
+    { show_14: bread, roleArea, itemList } = dict;
   await play('drag 1 > area_1\ndrag 2 > 3\ndrag 4..5 > area_4..5\ntap swich\ndrag 7..15 > area_7..15\ndrag show_15 > roleArea');
-  expect([meat.active, itemList.active, opened.play.outcome]).toEqual([false, false, undefined]);
+  expect([itemList.active, opened.play.outcome]).toEqual([false, undefined]);
   const home = bread.worldPosition;
   await player.stroke([home, roleArea.worldPosition]);
   expect(bread.worldPosition).toEqual(home);

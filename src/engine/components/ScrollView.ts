@@ -90,7 +90,8 @@ export class ScrollView extends Component {
       this.speed += (this.pulled / dt - this.speed) / 2;
       this.pulled = 0;
     } else if (this.speed) this.glide(dt);
-    else this.approach(this.goal ?? this.restingPlace(), dt);
+    // nothing slips away from under a finger
+    else if (!this.isTouched) this.approach(this.goal ?? this.restingPlace(), dt);
     this.place();
     if (this.offset === this.told) return;
     this.told = this.offset;
@@ -108,9 +109,13 @@ export class ScrollView extends Component {
     this.goal = null;
   }
 
+  /** What lies in it may have taken the touch over. */
+  private get isTouched(): boolean {
+    return this.touch !== null && this.node.scene!.touches.down.includes(this.touch);
+  }
+
   private begin(touch: Touch): void {
-    const down = this.node.scene!.touches.down;
-    if (this.locked || (this.touch && down.includes(this.touch))) return;
+    if (this.locked || this.isTouched) return;
     this.touch = touch;
     // a finger stops a list that runs, and means nothing else by it
     if (Math.abs(this.speed) > 100) this.hold(touch);

@@ -1,4 +1,5 @@
 import { Label, type Node, type Point, Skeleton, Sprite, stopTweens, tween } from '../../engine/index.ts';
+import { Hand } from '../common/kit/Hand.ts';
 import { checkIsIntersection, checkPointInColliderOrNode, nodesApart } from '../common/kit/hits.ts';
 import { Ledger } from '../common/kit/Ledger.ts';
 import { readSteps, type StepRecord } from '../common/kit/steps.ts';
@@ -6,6 +7,7 @@ import { TouchFollower } from '../common/kit/TouchFollower.ts';
 import { LevelUtil } from '../common/LevelUtil.ts';
 import { beckon, beckonInList } from '../common/pieces/beckon.ts';
 import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
+import { popUp } from '../common/pieces/popUp.ts';
 import { say, tell } from '../common/pieces/say.ts';
 import type { Tip } from '../common/ZcTipHelper.ts';
 
@@ -35,6 +37,8 @@ export interface Result {
   /** Comes while the tool is at work, like what runs out of a bottle; on the hot griddle `boils` comes too, with steam. */
   spills?: string;
   boils?: string;
+  /** Goes under the strokes of the tool. */
+  rubs?: string[];
   /** When the tool has done its work. */
   shows?: string[];
   removes?: string[];
@@ -44,7 +48,7 @@ export interface Result {
 const partners: Record<string, string | undefined> = { 2: '3', 3: '2' };
 const MIXTURE = '4';
 /** The sign that asks for the mixture. */
-export const PARTS = 2;
+const PARTS = 2;
 /** The step of the switch. */
 const HEAT = 6;
 
@@ -52,16 +56,21 @@ const HEAT = 6;
 const LIFT = 10;
 const BACK = 0.2;
 const FADE = 0.25;
+/** Seconds until dirt is rubbed away. */
+const RUBBING = 1;
 /** How near to the girl her food must be. */
 const REACH = 200;
 /** Seconds until she says how she likes it. */
 const CHEWING = 1.5;
-/** Seconds for a letter of what went wrong. */
-const READING = 0.06;
+/** Where her food stands, from the middle of her face, and its size there. */
+const BEFORE_HER = { x: 0, y: -125 },
+  SERVED = 0.6;
+/** So far the hand lifts a thing out of the list before it carries it on. */
+const ABOVE = 130;
 
 /**
  * A griddle to clean and cook on with things out of a list. A step out of turn is refused, or it is taken and spoils the dish: the
- * player learns of it when the girl has tasted it, or from the hints.
+ * girl says so at once, and the player may cook on until she has tasted it, or begin anew.
  */
 export abstract class Griddle extends PuzzleLevel {
   /** What each step needs and forbids, from step 1 on; the last one is the serving. */
@@ -80,15 +89,18 @@ export abstract class Griddle extends PuzzleLevel {
   private pleased = () => {};
   /** A dropped thing waits for its turn, or flies home. */
   private isDropping = false;
+  /** What the girl said of the first step that spoiled the dish. */
+  private complaint?: string;
+  private hand!: Hand;
 
   /** What the hints say after a step that can't lead to a good dish. */
   protected abstract mistake(step: number): string;
   /** Makes the food on the griddle ready to be dragged. */
   protected abstract prepare(): void;
 
-  /** What the girl says when the step `missed` was left out and can't be made up for. */
-  protected complaint(_missed: number, mistake: string): string {
-    return mistake;
+  /** Whether the step may be done now. */
+  protected isOpen(step: number): boolean {
+    return this.steps.isCanUse(step);
   }
 
   protected get words(): Words {
@@ -100,6 +112,7 @@ export abstract class Griddle extends PuzzleLevel {
 
   override onLevelLoad(): void {
     this.steps = new Ledger(readSteps([], this.table));
+    this.hand = new Hand(this.dict.guideHand);
   }
 
   protected override async solve(): Promise<void> {
@@ -138,6 +151,7 @@ export abstract class Griddle extends PuzzleLevel {
         parent = thing.parent!;
         thing.moveTo(this.dict.moveLayer);
         void this.playClickSound();
+        this.hand.rest();
         taken();
         return true;
       },
@@ -162,31 +176,59 @@ export abstract class Griddle extends PuzzleLevel {
   private get undone(): number[] {
     return this.table.map((_, i) => i + 1).filter(step => !this.steps.isCompletedById(step));
   }
-  /** The switch comes first: too many things spoil the dish while the griddle is cold. The parts of the mixture are no steps by themselves. */
+  private isDone = (step: number): boolean => this.steps.isCompletedById(step);
+
+  /** A step that is still undone, and will stay so. */
+  private isLost(step: number): boolean {
+    const { precondition, obstacle } = this.steps.partInfo[step],
+      isWasted = step === Number(MIXTURE) && Object.keys(partners).some(part => this.isDone(Number(part)));
+    return isWasted || obstacle.some(this.isDone) || precondition.some(other => !this.isDone(other) && this.isLost(other));
+  }
+
+  /** The parts of the mixture are no steps by themselves. */
   private get next(): number | undefined {
-    const { undone } = this,
-      next = undone.includes(HEAT) ? HEAT : undone.find(step => !partners[step]);
+    const next = this.undone.find(step => !partners[step] && !this.isLost(step));
     return next === Number(MIXTURE) && !this.dict.content.child(MIXTURE) ? PARTS : next;
   }
 
   private lookOn(before = ''): void {
+    const { next } = this;
+    if (next) tell(this.dict.tipNode, before + this.signs[next]);
+    this.pointOut();
+  }
+
+  /** Shows what is due: in the list, at the switch, or with a hand where it has to be lifted over to its neighbour. */
+  private pointOut(): void {
     const { next } = this,
-      { tipNode, swich, content } = this.dict;
-    if (!next) return;
-    tell(tipNode, before + this.signs[next]);
+      { swich, content } = this.dict;
     beckonInList(content, content.child(String(next)));
     stopTweens(swich);
     swich.scale = 1;
+    this.hand.rest();
     if (next === HEAT) beckon(swich);
+    if (next !== PARTS) return;
+    const [part, partner] = [PARTS, partners[PARTS]].map(id => content.child(String(id))!.child('frame')!),
+      pictures = [this.iconOf(this.itemOf(PARTS)!)];
+    void this.hand.act(() => ({
+      gesture: 'drop',
+      start: part.worldPosition,
+      carry: { goal: partner.worldPosition, lift: ABOVE, pictures },
+    }));
   }
 
   /** Gives the girl something to eat when it is near enough, which ends the play. */
   protected serve(food: Node, isDish = false): boolean {
     const { roleArea, itemList } = this.dict,
-      last = this.table.length;
+      last = this.table.length,
+      { x, y } = food.parent!.toLocal(roleArea.worldPosition);
     if (nodesApart(food, roleArea) > REACH) return false;
     this.busy();
-    food.active = itemList.active = false;
+    this.hand.rest();
+    this.follower.ignore(food);
+    itemList.active = false;
+    void tween(food)
+      .to(BACK, { x: x + BEFORE_HER.x, y: y + BEFORE_HER.y, scale: SERVED })
+      .start();
     void this.playLevelSound(String(this.served ?? last));
     this.act('eat');
     if (isDish && this.finish(last)) this.pleased();
@@ -205,9 +247,9 @@ export abstract class Griddle extends PuzzleLevel {
     return tween(node).to(FADE, { opacity }).start();
   }
 
-  private async fadeOut(label: string): Promise<void> {
+  private async fadeOut(label: string, seconds = FADE): Promise<void> {
     const node = this.dict[label];
-    await tween(node).to(FADE, { opacity: 0 }).start();
+    await tween(node).to(seconds, { opacity: 0 }).start();
     node.active = false;
   }
 
@@ -258,20 +300,27 @@ export abstract class Griddle extends PuzzleLevel {
     plus.active = true;
   }
 
-  private label(cell: Node, { id, name, iconId }: Item): void {
-    cell.name = id;
-    cell.child('lbl_name')!.need(Label).text = name;
-    cell.find('icon_Root/img_Icon')!.need(Sprite).frame = this.dict.iconSpriteNodes.child(iconId)!.need(Sprite).frame;
+  private label(cell: Node, item: Item): void {
+    cell.name = item.id;
+    cell.child('lbl_name')!.need(Label).text = item.name;
+    cell.find('icon_Root/img_Icon')!.need(Sprite).frame = this.iconOf(item).need(Sprite).frame;
+  }
+
+  private itemOf(step: number | string): Item | undefined {
+    return this.words.touchList.find(({ id }) => id === String(step));
+  }
+  private iconOf({ iconId }: Item): Node {
+    return this.dict.iconSpriteNodes.child(iconId)!;
   }
 
   private use(cell: Node, icon: Node): boolean {
     const { content, plus, allUsed, [`area_${cell.name}`]: area } = this.dict,
-      item = this.words.touchList.find(({ id }) => id === cell.name)!,
+      item = this.itemOf(cell.name)!,
       partner = content.child(partners[item.id] ?? ''),
       isMixed = partner && checkPointInColliderOrNode(partner, icon.worldPosition);
-    if (isMixed) this.label(partner, this.words.touchList.find(({ id }) => id === MIXTURE)!);
+    if (isMixed) this.label(partner, this.itemOf(MIXTURE)!);
     else if (!checkIsIntersection(icon, area)) return false;
-    else if (this.steps.isCanUse(Number(item.id))) void this.carryOut(item);
+    else if (this.isOpen(Number(item.id))) void this.carryOut(item);
     else {
       this.lookOn('等等，');
       return false;
@@ -292,25 +341,31 @@ export abstract class Griddle extends PuzzleLevel {
     // alone a part is lost for the mixture
     const missed = partners[id] ? PARTS : this.missedBefore(step);
     this.finish(step);
-    if (missed) this.spoil(this.mistake(step), missed);
-    else this.lookOn();
-    const rest = this.rest(0.5);
+    const isSlip = missed !== undefined && !this.complaint,
+      rest = this.rest(0.5);
+    if (isSlip) this.spoil(this.mistake(step), missed);
     for (const result of [this.results[step] ?? []].flat()) await this.show(result);
     await rest;
+    // what went wrong can be read until the next step
+    if (isSlip) this.pointOut();
+    else this.lookOn();
     free();
   }
 
-  /** No good dish can come of it any more: the play ends when the player has read why. */
+  /** No good dish can come of it any more. */
   private spoil(mistake: string, missed: number): void {
-    const complaint = this.complaint(missed, mistake);
+    const { tipNode, spoiled } = this.dict,
+      item = this.itemOf(missed);
+    this.complaint = `哎呀，做坏了！${item && missed !== PARTS ? `要先用${item.name}！` : this.signs[missed]}`;
     this.failTips(mistake);
     this.act('upset');
-    tell(this.dict.tipNode, complaint);
-    void this.playError(undefined, 2, () => this.rest(1 + complaint.length * READING));
+    void this.playLevelSound(this.lines.blame);
+    tell(tipNode, this.complaint);
+    popUp(spoiled);
   }
 
-  private async show({ tool, rest = 0, spills, boils, shows = [], removes = [] }: Result): Promise<void> {
-    const work = [tool ? this.playOnce(tool, rest) : this.rest(rest)];
+  private async show({ tool, rest = 0, spills, boils, rubs = [], shows = [], removes = [] }: Result): Promise<void> {
+    const work = [tool ? this.playOnce(tool, rest) : this.rest(rest), ...rubs.map(label => this.fadeOut(label, RUBBING))];
     if (spills) {
       await this.rest(0.2);
       void this.fadeIn(spills);
@@ -321,15 +376,16 @@ export abstract class Griddle extends PuzzleLevel {
   }
 
   private async heat(): Promise<void> {
-    if (!(await this.whenIdle()) || !this.steps.isCanUse(HEAT)) return;
-    const free = this.busy(),
-      { open, close } = this.dict;
+    const { open, close, tipNode } = this.dict;
+    if (!(await this.whenIdle()) || open.active) return;
+    if (!this.isOpen(HEAT)) return tell(tipNode, '现在才打开，已经晚了！');
+    const free = this.busy();
     open.active = true;
     close.active = false;
     void this.playClickSound();
     this.finish(HEAT);
-    this.lookOn();
     await this.playOnce('shuizhengqi');
+    this.lookOn();
     free();
   }
 
@@ -356,6 +412,7 @@ export abstract class Griddle extends PuzzleLevel {
     if (!thing.isValid) return;
     parent.addChild(thing);
     thing.position = home;
+    this.pointOut();
   }
 
   private async disappoint(): Promise<void> {
@@ -363,7 +420,8 @@ export abstract class Griddle extends PuzzleLevel {
     this.act('upset');
     await this.talk(this.lines.blame);
     // and why
-    this.lookOn();
+    if (this.complaint) tell(this.dict.tipNode, this.complaint);
+    else this.lookOn();
     await this.rest(CHEWING);
   }
 }

@@ -1,7 +1,7 @@
 import { type Node, registerComponent } from '../../engine/index.ts';
 import { nodesApart } from '../common/kit/hits.ts';
 import { cleaning } from './cleaning.ts';
-import { Griddle, PARTS, type Result } from './Griddle.ts';
+import { Griddle, type Result } from './Griddle.ts';
 
 const MISTAKE = '您的操作已失误，正确操作为：';
 const allCleaning =
@@ -55,10 +55,6 @@ export class Level27205 extends Griddle {
 
   protected override mistake(step: number): string {
     return MISTAKE + (orders[step] ?? this.func_getTips() ?? '');
-  }
-
-  protected override complaint(missed: number, mistake: string): string {
-    return missed === PARTS ? MISTAKE + this.signs[missed] : mistake;
   }
 
   protected override prepare(): void {

@@ -31,8 +31,7 @@ export class Level29907 extends Griddle {
     { precondition: '14' },
     { precondition: '14' },
     { precondition: '14' },
-    // nothing gets into the noodles once they are rolled up
-    { precondition: '16,17,18,19,20' },
+    { precondition: '14' },
     { precondition: '21' },
     {},
   ];
@@ -59,8 +58,9 @@ export class Level29907 extends Griddle {
   protected override mistake(): string {
     return this.errorTips;
   }
-  protected override complaint(missed: number): string {
-    return this.words.audioMap[this.lines.blame].text + this.signs[missed];
+  protected override isOpen(step: number): boolean {
+    // nothing gets into the noodles once they are rolled up
+    return super.isOpen(step) && (step !== 21 || ![16, 17, 18, 19, 20].some(other => super.isOpen(other)));
   }
 
   protected override prepare(): void {

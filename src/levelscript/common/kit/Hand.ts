@@ -13,8 +13,8 @@ const TIP: Point = { x: 10, y: -56 };
 interface Act {
   gesture: Gesture;
   start: Point;
-  /** Where a thing is carried, and the pictures of the thing. */
-  carry?: { goal: Point; pictures: Node[] };
+  /** Where a thing is carried, how far it is lifted before, and the pictures of the thing. */
+  carry?: { goal: Point; lift?: number; pictures: Node[] };
 }
 
 /** A hand that acts out a move. */
@@ -46,10 +46,12 @@ export class Hand {
       const acting = tween(hand).to(0.2, { opacity: 255 }).to(0.2, { scale: 0.85 });
       for (let tap = 1; tap < taps; tap++) acting.to(0.1, { scale: 1 }).to(0.1, { scale: 0.85 });
       if (carry) {
-        const ghost = this.haunt(carry.pictures, start);
+        const ghost = this.haunt(carry.pictures, start),
+          above = { x: start.x, y: start.y + (carry.lift ?? 0) },
+          lifting = carry.lift ? 0.4 : 0;
         acting.together(
-          tween(hand).to(0.8, there(carry.goal), ease.sineInOut),
-          tween<Node>(ghost).to(0.8, layer.toLocal(carry.goal), ease.sineInOut),
+          tween(hand).to(lifting, there(above), ease.sineInOut).to(0.8, there(carry.goal), ease.sineInOut),
+          tween<Node>(ghost).to(lifting, layer.toLocal(above), ease.sineInOut).to(0.8, layer.toLocal(carry.goal), ease.sineInOut),
         );
       } else {
         // towards either side it goes once
