@@ -97,6 +97,24 @@ test('halves trade places with halves of their side only; a whole name takes its
   expect([right.isShown, level.func_getTips()]).toEqual([false, '柠檬—水']);
 });
 
+test.each([
+  [23359, 'stays there', 'right14', 'left14', 'right2'],
+  [23439, 'flies home', 'right47', 'left47', 'right52'],
+])('in %i a half that is dropped where a whole name has been %s', async (id, what, one, partner, other) => {
+  const { player, play, dict } = await open(id);
+  await player.wait(0.5);
+  await play(`drag ${one} > ${partner}/joint`);
+  const [gone, half] = [one, other].map(
+      name => dict.itemParentNode.children.flatMap(block => block.children).find(node => node.name === name)!,
+    ),
+    home = half.worldPosition,
+    place = gone.worldPosition;
+  await player.stroke([home, place]);
+  await player.wait(0.5);
+  expect(half.worldPosition).toEqual(what === 'stays there' ? place : home);
+  expect(half.isShown).toBe(true);
+});
+
 test('the belt slows down after its first lap, whatever was taken off it, and stands while the game does', async () => {
   const { player, play, dict } = await open(24462),
     { ConveyorBelt } = dict,
@@ -183,7 +201,7 @@ test('on the griddle a step out of turn is refused with a word, or it spoils the
   // the cold griddle gets its liquid, and can't be switched on any more
   await play('drag 7 > area_7');
   expect([said(), level.func_getTips()]).toEqual([
-    '哎呀，做坏了！先打开铁板开关！',
+    '哎呀，做坏了！\n先打开铁板开关！',
     '您的操作已失误，正确操作为：需要先点击铁板开关开启铁板再使用煎锅液',
   ]);
   await play('tap swich\ndrag 2 > 3\ndrag 4..5 > area_4..5\ndrag 8..17 > area_8..17\ndrag show_14 > nrb\ndrag hamburger > roleArea');

@@ -356,7 +356,7 @@ export abstract class Griddle extends PuzzleLevel {
   private spoil(mistake: string, missed: number): void {
     const { tipNode, spoiled } = this.dict,
       item = this.itemOf(missed);
-    this.complaint = `哎呀，做坏了！${item && missed !== PARTS ? `要先用${item.name}！` : this.signs[missed]}`;
+    this.complaint = `哎呀，做坏了！\n${item && missed !== PARTS ? `要先用${item.name}！` : this.signs[missed]}`;
     this.failTips(mistake);
     this.act('upset');
     void this.playLevelSound(this.lines.blame);

@@ -23,6 +23,8 @@ export class Level23359 extends PuzzleLevel {
   ];
   /** How near a half must come to another one to trade places. */
   protected readonly minDistance: number = 80;
+  /** Whether a half can be laid on a dish that has its name. */
+  protected readonly reuses: boolean = true;
 
   protected override get hints() {
     return this.names.map(({ id, left, right }) => ({ id, tips: `${left}—${right}` }));
@@ -33,12 +35,13 @@ export class Level23359 extends PuzzleLevel {
   }
 
   protected override solve(): Promise<void> {
-    const { names, minDistance } = this;
+    const { names, minDistance: snap, reuses } = this;
     return new Halves(this, {
       names,
       block: this.dict.itemNode,
       places: names.map((_, i) => this.placeOf(i)),
-      snap: minDistance,
+      snap,
+      reuses,
       joined: (id, block) => this.serve(names.find(name => name.id === id)!, block),
     }).play();
   }

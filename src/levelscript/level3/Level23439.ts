@@ -22,6 +22,7 @@ export class Level23439 extends Level23359 {
     { id: '60', left: '桂花', right: '乌龙' },
   ];
   protected override readonly minDistance = 60;
+  protected override readonly reuses = false;
 
   protected override placeOf(i: number): Point {
     const row = Math.floor(i / 4);

@@ -1,4 +1,4 @@
-import { type Point, registerComponent } from '../../engine/index.ts';
+import { type Node, type Point, registerComponent, tween } from '../../engine/index.ts';
 import type { CutName } from '../common/pieces/Halves.ts';
 import { Level23359 } from './Level23359.ts';
 
@@ -18,9 +18,19 @@ export class Level30879 extends Level23359 {
     { id: '27', left: '韭菜', right: '盒子' },
     { id: '28', left: '冰淇', right: '淋' },
   ];
+  protected override readonly reuses = false;
 
   protected override placeOf(i: number): Point {
     return { x: 230 * (i % 3) - 230, y: 348 - 232 * Math.floor(i / 3) };
+  }
+
+  /** First the name is to be admired. */
+  protected override async unveil(_tag: Node, picture: Node): Promise<void> {
+    await tween(picture).delay(0.5).to(0.5, { opacity: 255 }).start();
+  }
+
+  protected override finale(): Promise<void> {
+    return this.rest(0.6);
   }
 }
 registerComponent('Level-30879', Level30879);

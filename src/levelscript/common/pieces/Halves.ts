@@ -1,4 +1,4 @@
-import { Label, machine, type Node, type Point, type Touch, tween } from '../../../engine/index.ts';
+import { Label, machine, type Node, type Point, Sprite, type Touch, tween } from '../../../engine/index.ts';
 import { nodesApart } from '../kit/hits.ts';
 import { TouchFollower } from '../kit/TouchFollower.ts';
 import { AUDIO_URL } from '../LevelConstant.ts';
@@ -20,7 +20,9 @@ export interface NameBoard {
   places: readonly Point[];
   /** A half trades places with one of its side that is nearer than this. */
   snap: number;
-  /** The block had both halves of a name and is gone. */
+  /** A half can also be laid where a whole name has been. */
+  reuses: boolean;
+  /** The block had both halves of a name, and they are gone. */
   joined(id: string, block: Node): void;
 }
 
@@ -29,6 +31,8 @@ interface Half {
   node: Node;
   side: 'leftNode' | 'rightNode';
   block: Node;
+  /** It has found its other half and can't be seen any more. */
+  isJoined: boolean;
 }
 
 /** Seconds of a flight to a block. */
@@ -67,7 +71,7 @@ export class Halves {
 
   private addHalf(side: Half['side'], block: Node, id: string, text: string): void {
     const node = block.child(side)!,
-      half = { id, node, side, block };
+      half = { id, node, side, block, isJoined: false };
     node.name = side.replace('Node', id);
     node.children.find(child => child.get(Label))!.need(Label).text = text;
     this.halves.push(half);
@@ -96,7 +100,7 @@ export class Halves {
       apart = (other: Half) => nodesApart(other.node, half.node);
     void level.playClickSound();
     const [other] = halves
-      .filter(one => one !== half && one.side === half.side && apart(one) < board.snap)
+      .filter(one => one !== half && one.side === half.side && (board.reuses || !one.isJoined) && apart(one) < board.snap)
       .sort((a, b) => apart(a) - apart(b));
     const free = level.busy(),
       moved = other ? [half, other] : [half];
@@ -115,15 +119,18 @@ export class Halves {
 
   private join(block: Node): void {
     const { level, halves, board } = this,
-      [one, other] = halves.filter(half => half.block === block);
-    if (one.id !== other.id) return;
-    halves.splice(halves.indexOf(one), 1);
-    halves.splice(halves.indexOf(other), 1);
-    block.active = false;
+      pair = halves.filter(half => half.block === block),
+      [{ id, isJoined }, other] = pair;
+    if (id !== other.id || isJoined) return;
+    for (const half of pair) {
+      half.isJoined = true;
+      half.node.active = false;
+    }
+    block.need(Sprite).enabled = false;
     void level.playRemoteSound(AUDIO_URL.SUC);
-    level.deleteTip(one.id);
-    board.joined(one.id, block);
-    if (!halves.length) this.allJoined();
+    level.deleteTip(id);
+    board.joined(id, block);
+    if (halves.every(half => half.isJoined)) this.allJoined();
   }
 }
 
