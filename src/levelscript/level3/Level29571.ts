@@ -71,7 +71,7 @@ export class Level29571 extends PuzzleLevel {
     if (drawer) {
       drawer.active = true;
       void tween(drawer).by(0, { y: 70 }).by(0.2, { y: -70 }).start();
-    } else void tween(curtain).by(0.2, { y: -300 }).start();
+    } else void tween(curtain).by(0.2, { y: 300 }).start();
   }
 }
 registerComponent('Level-29571', Level29571);
