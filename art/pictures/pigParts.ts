@@ -123,15 +123,20 @@ export const pigParts: Record<string, Stretched> = Object.fromEntries(
         marks = '',
       },
     ]) => {
-      const inner =
-        path(outline, colour) +
-        (isBody ? '' : line(outline, lighter(colour, 0.4), 7, 'transform="translate(3 4)"')) +
-        marks +
-        line(outline, LINE, 5);
-      const drawn = isBody ? clipped(clipped(inner, outline) + line(body, darker(LINE, 0.1), 8), body) : clipped(inner, outline);
+      const within = (inner: string, edge: string) =>
+          isBody ? clipped(clipped(inner, outline) + line(body, edge, 8), body) : clipped(inner, outline),
+        meat = within(
+          path(outline, colour) +
+            (isBody ? '' : line(outline, lighter(colour, 0.4), 7, 'transform="translate(3 4)"')) +
+            marks +
+            line(outline, LINE, 5),
+          darker(LINE, 0.1),
+        ),
+        // in a colour it is an empty place on the chart
+        place = (c: string) => within(path(outline, c) + line(outline, darker(c, 0.2), 5), darker(c, 0.25));
       return [
         `pig part ${number}`,
-        (width, height) => `<g transform="scale(${width / w} ${height / h}) translate(${-x} ${-y})">${drawn}</g>`,
+        (width, height, c) => `<g transform="scale(${width / w} ${height / h}) translate(${-x} ${-y})">${c ? place(c) : meat}</g>`,
       ];
     },
   ),

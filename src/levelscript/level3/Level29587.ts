@@ -1,4 +1,4 @@
-import { Label, registerComponent, tween } from '../../engine/index.ts';
+import { Label, type Node, rectHolds, registerComponent, tween } from '../../engine/index.ts';
 import { TouchFollower } from '../common/kit/TouchFollower.ts';
 import { AUDIO_URL } from '../common/LevelConstant.ts';
 import { LevelUtil } from '../common/LevelUtil.ts';
@@ -24,6 +24,8 @@ const chores: readonly { line: string; tips: string }[] = [
 
 /** Seconds that a line needs to be read. */
 const READING = 1.5;
+/** So far from the edge of its bed the middle of a thing still counts as on it. */
+const EDGE = 10;
 
 /** "帮老奶奶打理菜园": a garden with ten beds, each of which needs another thing. The third mistake loses. */
 export class Level29587 extends PuzzleLevel {
@@ -50,6 +52,7 @@ export class Level29587 extends PuzzleLevel {
         void this.say('wrong', '哎呀，不是放在这里！');
         countMistake();
       },
+      left: thing => this.clear(thing),
       landed: key => this.tend(key),
     });
     dealer(this, btn, bg.children, -120);
@@ -58,6 +61,7 @@ export class Level29587 extends PuzzleLevel {
   protected override async solve(): Promise<void> {
     const { btn, touchBox_Double: cover } = this.dict;
     await this.say('hello', '帮我打理一下菜园吧！');
+    await this.rest(1);
     btn.active = true;
     // the first tap lifts a corner; the second may take its time
     this.follower.listen(cover, {
@@ -72,9 +76,10 @@ export class Level29587 extends PuzzleLevel {
   protected override async finale(): Promise<void> {
     const { role1, btn } = this.dict;
     btn.active = false;
-    await this.rest(1);
+    await this.rest(READING);
     LevelUtil.playSpineCallBack(role1, 'kaixin', true);
     await this.say('win', '菜园真漂亮，谢谢你！');
+    await this.rest(1);
   }
 
   private lose(): void {
@@ -82,7 +87,17 @@ export class Level29587 extends PuzzleLevel {
       await this.rest(1);
       LevelUtil.playSpineCallBack(this.dict.role1, 'shengqi', true);
       await this.say('lose', '我的菜园全乱套了！');
+      await this.rest(1);
     });
+  }
+
+  /** What was left on a bed or on the mat slips to its lower edge, so that the player sees what is there. */
+  private clear(thing: Node): void {
+    const { areaLayer, touchBox_Double: cover } = this.dict,
+      below = [cover, ...areaLayer.children].find(one => one.isShown && rectHolds(one.worldBox(), thing.worldPosition));
+    if (!below) return;
+    const { y } = thing.parent!.toLocal({ x: 0, y: below.worldBox().y + EDGE });
+    if (y < thing.y) void tween(thing).to(0.2, { y }).start();
   }
 
   private uncover(): void {

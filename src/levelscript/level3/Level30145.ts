@@ -5,8 +5,11 @@ import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
 import { popUp } from '../common/pieces/popUp.ts';
 import { say } from '../common/pieces/say.ts';
 
-/** Free room on both sides of the fridge. */
-const beside = [-275, -385, -495].flatMap(y => [-260, 260].map(x => ({ x, y })));
+/** On the tray, from its middle on, then on both sides of the fridge. */
+const rests = [
+  ...[0, 140, -140, 280, -280].map(x => ({ x, y: 250 })),
+  ...[-350, -460, -570].flatMap(y => [-260, 260].map(x => ({ x, y }))),
+];
 
 /** "拼完猪肉位置": a butcher's chart fell apart. A button brings the parts of the pig, and each belongs to its place. */
 export class Level30145 extends PuzzleLevel {
@@ -18,10 +21,11 @@ export class Level30145 extends PuzzleLevel {
       pieces: bg.children,
       places: targetRoot,
       within: 60,
-      bounds: { left: -300, right: 300, bottom: -500, top: 380 },
+      bounds: { left: -300, right: 300, bottom: -575, top: 380 },
       miss: 'stay',
+      left: (_, isAstray) => isAstray && void say(this.dict.msgBox, '这块放错地方啦，换一换！', 1.5),
     });
-    dealer(this, btn, bg.children, -335, undefined, beside);
+    dealer(this, btn, bg.children, -335, undefined, rests);
   }
 
   protected override async solve(): Promise<void> {

@@ -51,6 +51,8 @@ export interface Board {
    * on a piece that lies there. `allowance` makes it cost something.
    */
   wrong?(piece: Node): void;
+  /** A refused piece has stayed where it was dropped, and may lie astray: on the place of another one. */
+  left?(piece: Node, isAstray: boolean): void;
   /** Gets what lies on the place now. With a promise the other pieces wait for it. */
   landed?(key: string, shown: Node): void | Promise<void>;
 }
@@ -213,9 +215,10 @@ export class Pieces {
     return this.board.areas?.children.some(area => this.meets(piece, area)) ?? false;
   }
 
-  private isOnPlace(piece: Node): boolean {
+  private isAstray(piece: Node): boolean {
     const { places, within = 0 } = this.board;
-    return places?.children.some(place => keysOf(place).length > 0 && nodesApart(piece, place) < within) ?? false;
+    if (!places) return this.isOnArea(piece);
+    return places.children.some(place => keysOf(place).length > 0 && nodesApart(piece, place) < within);
   }
 
   private isTurnOf(key: string): boolean {
@@ -276,9 +279,13 @@ export class Pieces {
       await tween(piece)
         .to(LIFT, { angle: miss === 'tilt' ? randomTilt() : 0, scale })
         .start();
-      if (miss !== 'stay' || this.held === piece || !this.isOnPlace(piece)) return;
-      this.astray.add(piece);
-      sway(piece);
+      if (miss !== 'stay' || this.held === piece || !this.left.has(piece)) return;
+      const isAstray = this.isAstray(piece);
+      if (isAstray) {
+        this.astray.add(piece);
+        sway(piece);
+      }
+      this.board.left?.(piece, isAstray);
     }
   }
 

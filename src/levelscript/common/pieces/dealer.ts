@@ -1,14 +1,16 @@
-import { type Node, type Point, tween } from '../../../engine/index.ts';
+import { distance, type Node, type Point, tween } from '../../../engine/index.ts';
 import type { PuzzleLevel } from './PuzzleLevel.ts';
 
 /** Side by side, so that a quick player isn't left with a pile. */
 const middle = [250, 145, 40].flatMap(y => [0, -110, 110].map(x => ({ x, y })));
 /** Seconds until the button brings another one. */
 const PAUSE = 0.25;
+/** A piece that lies nearer to a resting place keeps it for itself. */
+const NEAR = 60;
 
 /**
  * Hides the pieces. Each click on the button brings one up from `fromY`: the next one, unless `draw` chooses another, and in the end
- * again what still lies about. They come to rest at `rests` in turn, in their own space.
+ * again what still lies about. It comes to rest at the first of `rests` that is free, in the pieces' own space.
  */
 export function dealer(
   level: PuzzleLevel,
@@ -21,12 +23,15 @@ export function dealer(
   const all = [...pieces],
     hidden = new Set(all);
   for (const piece of all) piece.active = false;
+  /** Where pieces are on their way to. */
+  const awaited = new Set<Point>(),
+    isFree = (rest: Point) => !awaited.has(rest) && !all.some(piece => piece.active && distance(piece, rest) < NEAR);
   let isReady = true,
     dealt = 0;
   button.on('click', () => {
     const piece = hidden.size ? draw([...hidden]) : all.find(one => one.active);
     if (!isReady || !piece) return;
-    const rest = rests[dealt++ % rests.length];
+    const rest = rests.find(isFree) ?? rests[dealt++ % rests.length];
     hidden.delete(piece);
     isReady = false;
     level.after(PAUSE, () => {
@@ -35,6 +40,10 @@ export function dealer(
     piece.parent!.addChild(piece);
     piece.position = { x: rest.x, y: fromY };
     piece.active = true;
-    void tween(piece).to(0.5, rest).start();
+    awaited.add(rest);
+    void tween(piece)
+      .to(0.5, rest)
+      .start()
+      .then(() => awaited.delete(rest));
   });
 }
