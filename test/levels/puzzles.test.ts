@@ -250,7 +250,7 @@ test('raw food ends the play: nothing can be served after it', async () => {
   expect(opened.play.outcome).toBe('lost');
 });
 
-test('where a tool bars another one for good the cook says what was wrong, and the play ends', async () => {
+test('where a tool bars another one for good the cook says what was wrong, and asks for what is left; the whetstone ends it', async () => {
   const { player, play, dict } = await open(26997),
     said = () => dict.msg.child('text')!.need(Label).text;
   await play('drag icon4 > handleNode');
@@ -261,6 +261,10 @@ test('where a tool bars another one for good the cook says what was wrong, and t
   expect(dict.labProgress.need(Label).text).toBe('20/150');
   await play('drag icon6 > handleNode');
   expect(said()).toBe('需要先使用醋酸溶液浸泡，再使用刷子。');
+  // neither container nor acid any more
+  await play('wait 4s\ndrag icon7 > handleNode\nwait 2s');
+  expect(said()).toBe('还有锈皮，用喷砂枪打掉');
+  await play('drag icon8..15 > handleNode');
   await player.wait(15);
   expect(opened.play.outcome).toBe('lost');
 });

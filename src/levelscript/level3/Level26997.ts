@@ -3,10 +3,11 @@ import { LevelUtil } from '../common/LevelUtil.ts';
 import { beckonInList } from '../common/pieces/beckon.ts';
 import { Pieces } from '../common/pieces/Pieces.ts';
 import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
+import { popUp } from '../common/pieces/popUp.ts';
 import { say, tell } from '../common/pieces/say.ts';
 import { TipReviveData } from '../common/TipReviveData.ts';
 import type { Tip } from '../common/ZcTipHelper.ts';
-import { type Moment, type Tool, tools } from './knifeTools.ts';
+import { type Moment, tools } from './knifeTools.ts';
 
 const POINTS = 10;
 const TOTAL = POINTS * Object.keys(tools).length;
@@ -47,7 +48,7 @@ export class Level26997 extends PuzzleLevel {
       zone: handleNode,
       middle: true,
       when: id => this.isCanUse(id),
-      wrong: () => this.tell(`等等，${this.next.sign}`),
+      wrong: () => this.next && this.tell(`等等，${tools[this.next].sign}`),
       landed: (id, icon) => void this.use(id, icon),
     });
     this.guide();
@@ -105,34 +106,36 @@ export class Level26997 extends PuzzleLevel {
     return (tools[id].needs?.every(this.isUsed) ?? true) && !this.isBarred(id);
   }
 
-  private get left(): string[] {
-    return Object.keys(tools).filter(id => !this.isUsed(Number(id)));
+  /** It is still in the list, and will stay there. */
+  private isLost(id: string): boolean {
+    return !this.isUsed(Number(id)) && (this.isBarred(id) || (tools[id].needs?.some(other => this.isLost(String(other))) ?? false));
   }
-  private get next(): Tool {
-    return tools[this.left[0]];
+
+  /** The next tool that can be used. */
+  private get next(): string | undefined {
+    return Object.keys(tools).find(id => !this.isUsed(Number(id)) && !this.isLost(id));
   }
 
   private async use(id: string, icon: Node): Promise<void> {
     const { after = [], mistake = '', isFatal, work } = tools[id],
-      isTooEarly = !after.every(this.isUsed);
+      isTooEarly = !after.every(this.isUsed),
+      isOver = isTooEarly && isFatal;
     this.keep(id, icon);
     if (isTooEarly) {
       this.isSpoiled = true;
       this.failTips(mistake);
       this.tell(mistake);
-    } else {
-      this.guide();
-      this.wear();
-    }
+      if (!isOver && Object.keys(tools).some(other => this.isLost(other))) popUp(this.dict.spoiledNote);
+    } else this.wear();
     void this.playLevelSound(id);
-    // what can't be won any more is over, when the player has read why
-    const isLost = isTooEarly && (isFatal || this.left.some(this.isBarred));
     this.atWork++;
-    await Promise.all([this.show(work), this.rest(isLost ? READING : 0)]);
-    if (isLost) return void this.playError(undefined, 1, () => this.regret());
+    await Promise.all([this.show(work), this.rest(isOver ? READING : 0)]);
+    if (isOver) return void this.playError(undefined, 1, () => this.regret());
     this.atWork--;
     this.curScore += POINTS;
     this.showScore();
+    // what went wrong can be read until the next tool
+    if (!this.atWork) this.guide(!isTooEarly);
   }
 
   /** Puts a used tool where a revived player finds it, who comes back to the moment before the first mistake. */
@@ -158,11 +161,11 @@ export class Level26997 extends PuzzleLevel {
   }
 
   /** Tells what to do next, and shows the tool for it. */
-  private guide(): void {
-    const [due] = this.left;
-    if (!due) return;
-    this.tell(tools[due].sign);
-    beckonInList(this.dict.sv_content, this.itemOf(due));
+  private guide(speaks = true): void {
+    const { next } = this;
+    if (!next || this.isEnd) return;
+    if (speaks) this.tell(tools[next].sign);
+    beckonInList(this.dict.sv_content, this.itemOf(next));
   }
 
   private tell(text: string): void {
@@ -175,25 +178,25 @@ export class Level26997 extends PuzzleLevel {
 
   private async show(work: readonly Moment[]): Promise<void> {
     let now = 0;
-    for (const { at = 0, show = [], hide = [], fade = [], slide, dry } of work) {
+    for (const { at = 0, show = [], hide = [], fade = [], within, slide, dry } of work) {
       if (at > now) await this.rest(at - now);
       now = at;
       for (const label of show) this.dict[label].active = true;
       for (const label of hide) this.dict[label].active = false;
-      for (const label of fade) this.fadeOut(this.dict[label]);
+      for (const label of fade) this.fadeOut(this.dict[label], within);
       if (dry) this.after(1, () => this.fadeOut(this.dict[dry]));
       if (slide) void tween(this.dict[slide]).by(0.2, this.dict[slide].children[0].position).start();
     }
   }
 
   /** The layer itself is gone at once, so that no record finds it half faded. */
-  private fadeOut(layer: Node): void {
+  private fadeOut(layer: Node, seconds = 1.5): void {
     if (!layer.active) return;
     const ghost = layer.clone();
     layer.parent!.insertChild(ghost, layer.parent!.children.indexOf(layer));
     layer.active = false;
     void tween(ghost)
-      .to(1.5, { opacity: 0 })
+      .to(seconds, { opacity: 0 })
       .call(() => ghost.destroy())
       .start();
   }

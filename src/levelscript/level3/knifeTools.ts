@@ -5,6 +5,8 @@ export interface Moment {
   show?: string[];
   hide?: string[];
   fade?: string[];
+  /** Seconds in which they fade (1.5). */
+  within?: number;
   /** Fades when it has stayed for a second more. */
   dry?: string;
   /** Glides on by the place of its own first child. */
@@ -22,20 +24,20 @@ export interface Tool {
   /** Before these it is taken, but does harm. The hints then say what was wrong. */
   after?: number[];
   mistake?: string;
-  /** The harm can't be undone. */
+  /** The harm ends the play. */
   isFatal?: boolean;
   work: Moment[];
 }
 
-/** Shows itself at work for so many seconds. */
+/** Shows itself at work for so many seconds. What fades from the first moment on goes under its strokes. */
 const works = (effect: string, seconds: number, first: Moment, then: Moment): Moment[] => [
-  { ...first, show: [effect, ...(first.show ?? [])] },
+  { ...first, within: seconds, show: [effect, ...(first.show ?? [])] },
   { ...then, at: seconds, hide: [effect, ...(then.hide ?? [])] },
 ];
 
 /** By their numbers, which are in a sensible order. */
 export const tools: Record<string, Tool> = {
-  1: { name: '刮刀', sign: '先用刮刀，刮掉泥垢', bars: [4, 5], work: works('1gua', 0.5, {}, { hide: ['mud'] }) },
+  1: { name: '刮刀', sign: '先用刮刀，刮掉泥垢', bars: [4, 5], work: works('1gua', 0.5, { fade: ['mud'] }, {}) },
   2: {
     name: '润滑油',
     sign: '螺丝锈死了，先滴润滑油',
@@ -71,8 +73,8 @@ export const tools: Record<string, Tool> = {
     work: [
       { show: ['5dao'] },
       { at: 0.2, show: ['acid'] },
-      { at: 1.2, hide: ['acid', '5dao'], show: ['acidBath', 'sym5-water-stay'] },
-      { at: 2.2, hide: ['acidBath', 'container', 'crust'], dry: 'sym5-water-stay' },
+      { at: 1.2, hide: ['acid', '5dao'], show: ['acidBath', 'sym5-water-stay'], fade: ['crust'], within: 1 },
+      { at: 2.2, hide: ['acidBath', 'container'], dry: 'sym5-water-stay' },
     ],
   },
   6: {
@@ -81,7 +83,7 @@ export const tools: Record<string, Tool> = {
     bars: [7],
     after: [5],
     mistake: '需要先使用醋酸溶液浸泡，再使用刷子。',
-    work: works('6shua', 1, { show: ['sym6-2'] }, { hide: ['rust'] }),
+    work: works('6shua', 1, { show: ['sym6-2'], fade: ['rust'] }, {}),
   },
   7: {
     name: '水枪',
@@ -89,7 +91,7 @@ export const tools: Record<string, Tool> = {
     bars: [8],
     after: [6],
     mistake: '需要先使用刷子，再使用水枪冲洗。',
-    work: works('7pen', 1, {}, { hide: ['grime'], fade: ['sym6-2'], show: ['rinsed'] }),
+    work: works('7pen', 1, { fade: ['grime'] }, { fade: ['sym6-2'], show: ['rinsed'] }),
   },
   8: { name: '喷砂枪', sign: '还有锈皮，用喷砂枪打掉', needs: [7], work: works('8pen', 1, {}, { show: ['blasted'] }) },
   9: {
