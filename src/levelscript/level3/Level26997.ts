@@ -135,7 +135,7 @@ export class Level26997 extends PuzzleLevel {
     this.curScore += POINTS;
     this.showScore();
     // what went wrong can be read until the next tool
-    if (!this.atWork) this.guide(!isTooEarly);
+    this.guide(!isTooEarly);
   }
 
   /** Puts a used tool where a revived player finds it, who comes back to the moment before the first mistake. */
