@@ -19,7 +19,7 @@ interface Dish {
 const dishes: readonly Dish[] = [
   { name: '水晶虾饺', spot: '15', food: '水晶', creatures: { 1: '虾' } },
   { name: '虎皮青椒', spot: '16', food: '青椒', creatures: { 7: '老虎' } },
-  { name: '热狗', spot: '17', food: '香肠', creatures: { 4: '狗' } },
+  { name: '热狗', spot: '17', food: '肉沫', creatures: { 4: '狗' } },
   { name: '鱼香肉丝', spot: '18', food: '肉丝', creatures: { 2: '鱼' } },
   { name: '花甲粉丝', spot: '19', food: '粉丝', creatures: { 5: '花甲' } },
   { name: '驴打滚', spot: '22', food: '面团', creatures: { 13: '驴' } },
