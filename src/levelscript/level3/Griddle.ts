@@ -65,6 +65,8 @@ const CHEWING = 1.5;
 /** Where her food stands, from the middle of her face, and its size there. */
 const BEFORE_HER = { x: 0, y: -125 },
   SERVED = 0.6;
+/** Seconds until the list has brought the due thing into view. */
+const SCROLLING = 0.6;
 /** So far the hand lifts a thing out of the list before it carries it on. */
 const ABOVE = 130;
 
@@ -206,9 +208,17 @@ export abstract class Griddle extends PuzzleLevel {
     swich.scale = 1;
     this.hand.rest();
     if (next === HEAT) beckon(swich);
-    if (next !== PARTS) return;
-    const [part, partner] = [PARTS, partners[PARTS]].map(id => content.child(String(id))!.child('frame')!),
+    if (next === PARTS) void this.actOut();
+  }
+
+  /** A hand lifts one part of the mixture over to the other, once the list has come to rest. */
+  private async actOut(): Promise<void> {
+    await this.rest(SCROLLING);
+    const [part, partner] = [PARTS, partners[PARTS]].map(id => this.dict.content.child(String(id))?.child('icon_Root')),
       pictures = [this.iconOf(this.itemOf(PARTS)!)];
+    // the player may have been faster
+    if (!part || !partner) return;
+    this.hand.rest();
     void this.hand.act(() => ({
       gesture: 'drop',
       start: part.worldPosition,
