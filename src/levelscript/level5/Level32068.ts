@@ -137,7 +137,7 @@ const OIL = 'oilEffect1..2';
 
 const sear: PlanScene = {
   next: 'next4',
-  enter: [{ fadeIn: 's4_on' }],
+  enter: [{ fadeIn: 'stoveFire' }],
   moves: [
     {
       box: 'oilBottle',
@@ -180,7 +180,7 @@ const sear: PlanScene = {
         { hide: 's4_cookedItem', show: 'steakBrushed', home: 's4_brushTool' },
       ],
     },
-    stove({ n: 4, off: 's4_stoveSwitch', boils: OIL, sound: 'guanbi_effect', after: [10] }),
+    stove({ n: 4, off: 's4_stoveSwitch', lit: 'stoveFire', boils: OIL, sound: 'guanbi_effect', after: [10] }),
   ],
 };
 
