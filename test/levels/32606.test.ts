@@ -20,7 +20,7 @@ test('a customer gets exactly what the sign says, or waits on while all is made 
   await player.play(lay(1, 1, 4) + put('s3_touch_y', 's3_zrfShaker', 's3_gjTool') + HAND_OVER);
   await player.wait(5);
   expect(state()).toEqual([0, 0, 6]);
-  expect(dict.s3_note_text.need(Label).text).toContain('辣椒');
+  expect(dict.s3_note.child('text')!.need(Label).text).toContain('辣椒');
 
   // there is room for six, which end in the bin that comes up under them
   await player.play(lay(5, 5, 5, 5, 5, 5, 5));

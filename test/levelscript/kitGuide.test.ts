@@ -132,6 +132,37 @@ test('a target that was in the hand when its turn came is shown as soon as it is
   expect([...nodes.next.all()].map(({ color }) => color).filter(color => color < 10)).toEqual([2, 3]);
 });
 
+test('of many open moves the panel shows two that can be read on a phone, and how often', async () => {
+  const foods = Array.from({ length: 9 }, (_, i): [string, [number, number]] => [`food${i + 1}`, [i * 80 - 320, -300]]),
+    { nodes } = await openKit(
+      stage,
+      { ...Object.fromEntries(foods), pot: [0, 300], knife: [300, 0], bell: [-300, 0], next: [0, -600] },
+      {
+        next: 'next',
+        moves: [
+          { box: 'food1..9', on: 'pot', step: 1, times: 9 },
+          { box: 'knife', step: 2, after: [], times: 6, keep: true },
+          { box: 'bell', do: 'double', step: 3, after: [] },
+        ],
+      },
+    ),
+    read = () => [...nodes.next.all()].flatMap(node => node.get(Label)?.text ?? []);
+  paint([nodes.pot, nodes.knife, nodes.bell, ...foods.map(([name]) => nodes[name])]);
+  await pass(stage, 1);
+  const shown = [...nodes.next.all()].map(({ color }) => color).filter(color => color < 20),
+    cards = nodes.next.children.at(-1)!;
+  expect([shown.slice(-2), shown.length < 9, cards.scale > 0.8, read()]).toEqual([[1, 2], true, true, ['×6']]);
+  stage.drag([300, 0]);
+  await pass(stage, 0.3);
+  expect(read()).toEqual(['×5']);
+  for (let i = 0; i < 5; i++) {
+    await pass(stage, 0.3);
+    stage.drag([300, 0]);
+  }
+  await pass(stage, 0.3);
+  expect(read()).toEqual(['×2']);
+});
+
 test('without progress a hand acts out the stroke on a box that is still there', async () => {
   const { nodes } = await openKit(
     stage,
@@ -147,6 +178,40 @@ test('without progress a hand acts out the stroke on a box that is still there',
   const { x, y } = hand;
   await pass(stage, 0.4);
   expect([hand.active, Math.abs(x - 200) < 50, hand.x === x, hand.y < y]).toEqual([true, true, true, true]);
+});
+
+test('who touches the right thing in a wrong way is shown the right one at once', async () => {
+  const { nodes } = await openKit(
+    stage,
+    { lid: [-200, 0], whisk: [200, 0], guideHand: [0, 600] },
+    {
+      moves: [
+        { box: 'lid', do: 'up', step: 1 },
+        { box: 'whisk', rub: {}, step: 2, after: [] },
+      ],
+    },
+  );
+  const { guideHand: hand, lid, whisk } = nodes;
+  hand.active = false;
+  paint([lid, whisk]);
+  /** How far the hand goes up and to both sides of a thing after a tap on it, and how high that hops. */
+  const answer = async (thing: Node) => {
+    const far = { hop: 0, up: 0, left: 0, right: 0 };
+    stage.drag([thing.x, 0]);
+    for (let i = 0; i < 40; i++) {
+      await pass(stage, 0.05);
+      far.hop = Math.max(far.hop, thing.nudgeY);
+      if (!hand.active) continue;
+      far.up = Math.max(far.up, hand.y);
+      far.left = Math.max(far.left, thing.x - hand.x);
+      far.right = Math.max(far.right, hand.x - thing.x);
+    }
+    return Object.entries(far).flatMap(([way, units]) => (units > 20 ? way : []));
+  };
+  expect([await answer(lid), await answer(whisk)]).toEqual([
+    ['hop', 'up'],
+    ['hop', 'left', 'right'],
+  ]);
 });
 
 test('what is refused says so, and what has to come first beckons; a thing that is only put aside is left alone', async () => {

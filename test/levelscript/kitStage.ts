@@ -13,6 +13,8 @@ export async function openKit(stage: Stage, places: Record<string, [x: number, y
     panel = stage.put({ name: 'scene1' }, stage.put({ name: 'game' }, root)),
     nodes: Record<string, Node> = {};
   for (const [name, [x, y]] of Object.entries(places)) nodes[name] = stage.put({ name, x, y }, panel);
+  // the panel of the next moves has its usual size
+  if (nodes.next) Object.assign(nodes.next, { width: 0, height: 0 });
   const level = root.add(Kitchen);
   await pass(stage, 0.1);
   return { level, nodes };

@@ -189,6 +189,25 @@ test('a flick of two events is a stroke, and a tool takes what it flies over', a
   expect(level.steps.isCompletedById(2)).toBe(true);
 });
 
+test('only lifting the finger ends a long press, and a double tap counts when the finger comes down again', async () => {
+  const { level } = await open({
+    moves: [
+      { box: 'lamp', do: 'hold', step: 1, keep: true },
+      { box: 'bell', do: 'double', step: 2 },
+    ],
+  });
+  const { touches } = stage.scene,
+    press = async (x: number, seconds: number) => {
+      touches.begin(0, x, 300);
+      touches.move(0, x + 25, 280);
+      await pass(stage, seconds);
+      const done = [1, 2].filter(step => level.steps.isCompletedById(step));
+      touches.end(0, x + 25, 280);
+      return done;
+    };
+  expect([await press(300, 0.8), await press(300, 1.1), await press(-300, 0.1), await press(-300, 0.1)]).toEqual([[], [1], [1], [1, 2]]);
+});
+
 test('a hasty double tap makes one step of a box, not two', async () => {
   const { level } = await open({
     moves: [

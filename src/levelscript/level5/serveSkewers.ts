@@ -1,5 +1,5 @@
 import { customers } from '../common/kit/customers.ts';
-import { freeMoves, overBin } from '../common/kit/freeMoves.ts';
+import { freeMoves, overBin, writeNote } from '../common/kit/freeMoves.ts';
 import type { Clip, Name, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import type { StepLevel } from '../common/kit/StepLevel.ts';
 import { Grill, type Seasoning, seasonings } from './Grill.ts';
@@ -135,11 +135,8 @@ function explain(level: StepLevel, { fault }: Grill): void {
       sauce: [`s3_sauce${sign}`],
       chilli: [`s3_hot${sign}`],
     };
-  void level.play([
-    { write: { 's3_note/0': complaints[fault] }, fadeIn: 's3_note', for: 0.1 },
-    { shake: wish[fault].map(part => `s3_signBoard/${sign}/${part}`), wait: 3.5 },
-    { fadeOut: 's3_note', for: 0.2 },
-  ]);
+  writeNote(level, 's3_note', complaints[fault]);
+  void level.play([{ shake: wish[fault].map(part => `s3_signBoard/${sign}/${part}`), wait: 3.5 }]);
 }
 
 /** The grill is free again at once. */

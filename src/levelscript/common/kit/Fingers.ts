@@ -1,5 +1,5 @@
 import { clock, distance, type Node, type Point, rectsMeet, type Touch } from '../../../engine/index.ts';
-import { gestureOf, isStroke, isTap } from './gestures.ts';
+import { gestureOf, gestures, isStroke, isTap } from './gestures.ts';
 import type { MadeMove } from './Ledger.ts';
 import { Load } from './Load.ts';
 import { picturesIn } from './looks.ts';
@@ -218,13 +218,18 @@ export class Fingers extends TouchFollower {
   }
 
   /**
-   * Touches on a box that isn't carried now. A tap counts as soon as the finger comes down, if nothing else can be meant, a
-   * stroke when it is long enough; rubbing on makes the next ones of the same move. All else counts at the end.
+   * Touches on a box that isn't carried now. A tap counts as soon as the finger comes down, if nothing else can be meant, and so
+   * does the second one of a double tap; a stroke when it is long enough, and rubbing on makes the next ones of the same move. All
+   * else counts at the end.
    */
   private feel(row: Row, box: Name, start: Touched, touch: Touch): Hands {
     const { rub } = row.move;
-    if (rub) return { move: (touched, touch) => this.rub(row, rub, box, { ...touched, box: start.box }, touch) };
     const judge = (touched: Touched, touch: Touch) => this.judgeTouch(box, { ...touched, box: start.box }, touch);
+    if (rub)
+      return {
+        move: (touched, touch) => this.rub(row, rub, box, { ...touched, box: start.box }, touch),
+        up: (touched, touch) => void (gestures.tap.isMade(touched, 0) && judge(touched, touch)),
+      };
     const strokes: Hands = {
       move: (touched, touch) => {
         if (this.level.nextRow(box) !== row || !isStroke(row.move, touched, this.level.swipe)) return true;
@@ -233,7 +238,7 @@ export class Fingers extends TouchFollower {
         return strokes;
       },
     };
-    if (!this.isTapped(box))
+    if (!this.isTapped(box) && !(start.again && gestureOf(row.move) === 'double'))
       return { ...strokes, hold: (touched, touch) => gestureOf(row.move) !== 'hold' || judge(touched, touch), up: judge };
     this.countStroke();
     judge(start, touch);
@@ -256,7 +261,9 @@ export class Fingers extends TouchFollower {
     else if (made) void this.make(made, touched.box);
     else if (!touched.lost) {
       const next = level.nextRow(box);
-      void level.refuse(box, next?.move, next && level.steps.isOpen(next) ? undefined : touched.box);
+      // the right gesture at the wrong moment says enough by itself
+      const isUntimely = next && level.steps.isOpen(next) && gestures[gestureOf(next.move)].isMade(touched, level.swipe);
+      void level.refuse(box, next?.move, isUntimely ? undefined : touched.box);
     }
     return false;
   }

@@ -37,6 +37,8 @@ export class Guide {
   private since = 0;
   private refused = Number.NEGATIVE_INFINITY;
   private acted?: Row;
+  /** Was touched in a wrong way: the hand shows the right one without delay. */
+  private urged?: OpenMove;
   private hand?: Hand;
 
   constructor(private readonly level: StepLevel) {}
@@ -52,8 +54,10 @@ export class Guide {
   /** Something has happened: all is shown anew, and the hand waits again. */
   progress(): void {
     this.since = clock.now;
+    this.urged = undefined;
     this.known = '';
     this.rest();
+    this.show();
   }
 
   /** Something lies elsewhere now. */
@@ -62,8 +66,9 @@ export class Guide {
   }
 
   /** To be called several times a second. */
-  show(open: OpenMove[]): void {
-    const known = JSON.stringify(open.map(({ row, boxes }) => [row.boxes[0], row.step, ...boxes]));
+  show(): void {
+    const open = this.level.openMoves(),
+      known = JSON.stringify(open.map(({ row, boxes }) => [row.boxes[0], row.step, ...boxes]));
     if (known !== this.known) {
       this.known = known;
       this.restsAt = clock.now + REST;
@@ -73,26 +78,39 @@ export class Guide {
       this.restsAt = Number.POSITIVE_INFINITY;
       this.panel?.show(this.cardsOf(open));
     }
-    const due = open.find(({ row }) => clock.now - this.since >= this.patienceFor(row));
+    const { urged } = this,
+      isDue = ({ row }: OpenMove) => clock.now - this.since >= this.patienceFor(row),
+      due = open.some(({ row }) => row === urged?.row) ? urged : open.find(isDue);
     if (due?.row === this.acted) return;
     this.rest();
     if (due) this.act(due);
   }
 
-  /** Something can't be done yet: what was hit shakes its head, then what has to come first hops. */
-  refuse(box: Name, hit: Node, open: OpenMove[]): void {
+  /**
+   * Something can't be done yet, or not so. What was hit shakes its head, then what has to come first hops. A thing whose turn it is
+   * hops itself when it was touched in a wrong way, and the hand shows the right one.
+   */
+  refuse(box: Name, hit: Node): void {
     const { level } = this,
+      open = level.openMoves(),
       wanted = level.nextRow(box),
       first = wanted?.step ? level.steps.leadingTo(wanted.step) : new Set<number>(),
       due = open.find(({ boxes }) => boxes.includes(box)) ?? open.find(({ row }) => first.has(row.step)) ?? open[0];
     if (clock.now - this.refused < ANSWER || (hit === level.nodeOf(box) && !due)) return;
     this.refused = clock.now;
     void level.playRemoteSound(AUDIO_URL.PULLDOWN_WOOD, false, 0.5);
+    if (due) this.panel?.pulse();
+    const isItsTurn = due?.boxes.includes(box),
+      hop = [30, 0, 12];
+    if (isItsTurn && hit === level.nodeOf(box)) {
+      this.urged = { row: due.row, boxes: [box] };
+      for (const node of this.seenOf(hit)) void nudge(node, 'nudgeY', hop);
+      return;
+    }
     for (const node of this.seenOf(hit)) void nudge(node, 'nudgeX', [12, -12, 8, -8]);
     if (!due) return;
-    this.panel?.pulse();
-    const goal = due.boxes.includes(box) ? placesOf(level, this.goalsOf(due.row))[0] : undefined;
-    for (const node of this.seenOf(goal ?? level.nodeOf(due.boxes[0]))) void nudge(node, 'nudgeY', [0, 0, 0, 0, 30, 0, 12]);
+    const goal = isItsTurn ? placesOf(level, this.goalsOf(due.row))[0] : undefined;
+    for (const node of this.seenOf(goal ?? level.nodeOf(due.boxes[0]))) void nudge(node, 'nudgeY', [0, 0, 0, 0, ...hop]);
   }
 
   /** The outermost pictures of a thing; those at its place, if it has none. */
@@ -111,7 +129,7 @@ export class Guide {
     for (const old of this.chevrons.splice(0)) old.destroy();
     for (const { row, boxes } of open) {
       const gesture = gestureOf(row.move);
-      if (gesture === 'drop' || isPress(gesture)) continue;
+      if (gesture === 'drop' || isPress(gesture) || row.move.guide === false) continue;
       for (const name of boxes) {
         // of several strokes on one box the first is shown
         if (marked.has(name)) continue;
@@ -127,37 +145,55 @@ export class Guide {
 
   /** Things that go to one target share its card. */
   private cardsOf(open: OpenMove[]): Card[] {
-    const cards = new Map<string, Card>();
-    for (const { row, boxes } of open) {
+    const cards = new Map<string, Card>(),
+      // what is under way has no step of its own, such as the cuts of what lies on a board
+      urgency = ({ row }: OpenMove) => (row.move.optional ? 2 : Math.sign(row.step));
+    for (const { row, boxes } of [...open].sort((a, b) => urgency(a) - urgency(b))) {
       const { picture } = row.move;
       if (picture === false) continue;
       const gesture = gestureOf(row.move),
         goals = this.goalsOf(row),
-        [thing, goal = goals] = eachName(picture),
-        things = !thing || boxes.includes(thing) ? this.thingsOf(row, boxes) : [this.sceneOf(thing)],
+        [thing, ...goal] = eachName(picture),
+        once = !thing || boxes.includes(thing) ? this.thingsOf(row, boxes) : [this.sceneOf(thing)],
+        again = this.againOf(row, goals),
+        // a tool that is used several times counts as so many
+        things = goals ? again.flatMap(() => once) : once,
+        shown = goal.length ? goal : goals,
         key = `${gesture} ${goals ?? boxes}`,
-        card = cards.get(key);
-      if (card) card.things.push(...things);
-      else cards.set(key, { things, gesture, target: goal ? this.sceneOf(goal) : undefined });
-      if (!this.level.canFollow(row, boxes)) cards.get(key)!.isSingle = true;
+        card = cards.get(key) ?? { things: [], gesture, targets: shown?.map(name => this.sceneOf(name)), times: again.length };
+      card.things.push(...things);
+      card.isSingle ||= !this.level.canFollow(row, again.length > 1 ? again : boxes);
+      cards.set(key, card);
     }
     return [...cards.values()];
   }
 
-  /** What is carried or pressed stands alone, with a thing for a tool. What is stroked is shown with all that lies there. */
+  /** A single box for each move that it still has to make, on a single target. */
+  private againOf(row: Row, goals: Name[] = []): Name[] {
+    const isOne = row.boxes.length === 1 && goals.length < 2 && !row.move.takes;
+    return Array.from({ length: isOne ? this.leftOf(row) : 1 }, () => row.boxes[0]);
+  }
+
+  /** What is carried or pressed stands alone, with the things for a tool. What is stroked is shown with all that lies there. */
   private thingsOf(row: Row, boxes: Name[]): Node[][] {
     const gesture = gestureOf(row.move),
       taken = eachName(row.move.takes),
-      next = taken.find(name => this.level.nodeOf(name).isShown) ?? taken[0];
+      there = taken.filter(name => this.level.nodeOf(name).isShown && !this.level.steps.isGone(name));
     if (gesture !== 'drop' && !isPress(gesture)) return boxes.map(name => this.sceneOf(name));
-    return [...boxes, ...(next ? [next] : [])].map(name => this.lookOf(name, row));
+    return [...boxes, ...(there.length ? there : taken).slice(0, there.length ? this.leftOf(row) : 1)].map(name => this.lookOf(name, row));
   }
 
-  /** Its targets, but those that have got their thing. */
-  private goalsOf(row: Row): Names | undefined {
-    const { move } = row,
-      taken = this.level.steps.taken(row);
-    return move.on && eachName(move.on).filter(name => !taken.includes(this.level.nodeOf(holderOf(name))));
+  /** How many of its moves the player still has to make. */
+  private leftOf(row: Row): number {
+    return Math.max(1, row.times - this.level.steps.used(row));
+  }
+
+  /** Its next target, or all that still wait for their thing. */
+  private goalsOf(row: Row): Name[] | undefined {
+    const taken = this.level.steps.taken(row);
+    if (!row.move.on) return undefined;
+    const free = eachName(row.move.on).filter(name => !taken.includes(this.level.nodeOf(holderOf(name))));
+    return free.slice(0, this.leftOf(row));
   }
 
   private get sceneNode(): Node {
@@ -167,8 +203,9 @@ export class Guide {
 
   /** All that is seen at a place, or a picture that is only seen here. */
   private sceneOf(names: Names): Node[] {
-    const node = this.level.nodeOf(holderOf(eachName(names)[0]));
-    return node.isShown ? picturesAt(this.sceneNode, this.placeOf(names)) : picturesIn(node);
+    const node = this.level.nodeOf(holderOf(eachName(names)[0])),
+      own = node.isShown ? [] : picturesIn(node);
+    return own.length ? own : picturesAt(this.sceneNode, this.placeOf(names));
   }
 
   /** A box without a picture lies over what it stands for. What it carries hangs in it. */

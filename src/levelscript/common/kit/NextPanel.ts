@@ -2,29 +2,33 @@ import { type Node, type Size, Sprite, type Tween, tween } from '../../../engine
 import { gestures, isPress } from './gestures.ts';
 import { copyOf, lookAlike } from './looks.ts';
 import type { Gesture } from './Plan.ts';
-import { amount, arrow, divider, emptyPlace, rings, Sign, strip } from './signs.ts';
+import { acting, amount, arrow, divider, emptyPlace, more, Sign, strip, word } from './signs.ts';
 
 /** What the player can do next, in pictures: things, how they are touched, and where they go. */
 export interface Card {
   things: Node[][];
   gesture: Gesture;
-  target?: Node[];
+  targets?: Node[][];
+  /** So often the same is done with its one thing. */
+  times?: number;
   /** Another move comes between two of these, so their number would mislead. */
   isSingle?: boolean;
 }
 
-interface Drawn {
-  sign: Sign;
-  /** The same again, behind the one before. */
-  isSame?: boolean;
+/** Signs side by side, kind by kind. Where there is no room for all, the last ones are left out. */
+interface Kinds {
+  shown: Sign[][];
+  isShort?: boolean;
 }
 
-/** Room around the cards, and between two of them. */
+/** Room around the cards, between two of them, and between two signs. */
 const EDGE = 26,
-  GAP = 40;
-/** Different things on one card, and on each of several, so that they can be told apart; the others come when these are used up. */
-const MOST = 4,
-  MOST_OF_SEVERAL = 2;
+  GAP = 40,
+  SPACE = 10;
+/** More can't be read at a glance; the others come when these are made. */
+const CARDS = 2;
+/** On a small phone what is drawn smaller can't be told apart. */
+const LEAST_SCALE = 0.85;
 /** Size of the panel where the prefab gives none. */
 const USUAL: Size = { width: 710, height: 130 };
 
@@ -37,7 +41,7 @@ export class NextPanel {
   private isEmpty = false;
   private fading?: Tween<Node>;
 
-  /** @param hand its picture stands for taps */
+  /** @param hand its picture shows how a thing is touched */
   constructor(
     private readonly place: Node,
     private readonly hand: Node | undefined,
@@ -56,23 +60,23 @@ export class NextPanel {
     if (cards.length) for (const old of [...this.cards.children]) old.destroy();
     if (this.isEmpty !== !cards.length) this.fade(!cards.length);
     if (!cards.length) return;
-    const room = this.strip ? { width: this.size.width - 2 * EDGE, height: this.size.height - 44 } : this.size;
+    const room = this.strip ? { width: this.size.width - 2 * EDGE, height: this.size.height - 40 } : this.size,
+      drawn = cards.slice(0, CARDS).map(card => this.draw(card, room.height));
+    shorten(drawn, room.width / LEAST_SCALE);
     let x = 0;
-    for (const [i, card] of cards.entries()) {
+    for (const [i, parts] of drawn.entries()) {
       if (i) {
-        const line = Object.assign(divider(0.8 * room.height), { x: x - 5 + GAP / 2 });
-        this.cards.addChild(line);
+        this.cards.addChild(Object.assign(divider(0.8 * room.height), { x: x + (GAP - SPACE) / 2 }));
         x += GAP;
       }
-      for (const { sign, isSame } of this.draw(card, room.height, cards.length > 1 ? MOST_OF_SEVERAL : MOST)) {
+      for (const sign of parts.flatMap(signsOf)) {
         const width = sign.width * sign.scale;
-        if (isSame) x -= 10 + 0.6 * width;
         sign.x = x + width / 2;
         this.cards.addChild(sign);
-        x += width + 10;
+        x += width + SPACE;
       }
     }
-    const width = x - 10,
+    const width = x - SPACE,
       scale = Math.min(1, room.width / width);
     Object.assign(this.cards, { scale, x: (-width * scale) / 2 });
     if (this.strip) strip(this.strip, { width: Math.max(220, width * scale + 2 * EDGE), height: this.size.height });
@@ -96,38 +100,53 @@ export class NextPanel {
     void this.fading.start();
   }
 
-  private draw({ things, gesture, target, isSingle }: Card, height: number, most: number): Drawn[] {
-    const small = (pictures: Node[]) => copyOf(pictures, { width: 1.4 * height, height }),
-      kinds: { pictures: Node[]; count: number }[] = [];
-    for (const pictures of things.filter(pictures => pictures.length)) {
-      const same = kinds.find(kind => lookAlike(pictures, kind.pictures));
-      if (same) same.count++;
-      else kinds.push({ pictures, count: 1 });
+  /** What is touched, how, and where it goes. */
+  private draw({ things, gesture, targets, times = 1, isSingle }: Card, height: number): Kinds[] {
+    const kindsOf = (all: Node[][]) => kinds(all, { width: 1.4 * height, height }, !isSingle);
+    if (targets) {
+      const places = targets.flat().length ? kindsOf(targets) : { shown: [[scaled(emptyPlace(), 0.8 * height)]] };
+      return [kindsOf(things), { shown: [[scaled(arrow(gesture), 0.55 * height)]] }, places];
     }
-    const signs: Drawn[] = kinds
-      .slice(0, most)
-      .flatMap(({ pictures, count }) => [{ sign: small(pictures) }, ...(count > 1 && !isSingle ? [{ sign: amount(count) }] : [])]);
-    if (isPress(gesture)) return [...signs, ...this.drawHand(gesture, height)];
-    const way = arrow(gesture);
-    way.scale = (0.55 * height) / way.height;
-    if (!target) return [...signs, { sign: way }];
-    const place = target.length ? small(target) : emptyPlace();
-    if (!target.length) place.scale = (0.8 * height) / place.height;
-    return [...signs, { sign: way }, { sign: place }];
+    const { taps, word: said } = gestures[gesture],
+      count = isSingle ? taps : taps * times,
+      words = [...(said ? [word(said)] : []), ...(count > 1 ? [amount(count)] : [])];
+    return [kindsOf(things), { shown: [[...this.drawHand(gesture, height), ...words]] }];
   }
 
-  /** One hand taps, two tap twice; rings spread from one that stays. */
-  private drawHand(gesture: Gesture, height: number): Drawn[] {
+  private drawHand(gesture: Gesture, height: number): Sign[] {
     const { hand } = this;
-    if (!hand) return [];
-    const draw = () => {
-      const sign = copyOf([hand], { width: height, height: 0.7 * height });
-      // it may just have faded away over the scene
-      for (const picture of sign.children) picture.opacity = 255;
-      return sign;
-    };
-    const sign = draw();
-    if (gestures[gesture].stays) sign.insertChild(rings(), 0);
-    return [{ sign }, ...(gestures[gesture].taps > 1 ? [{ sign: draw(), isSame: true }] : [])];
+    if (!hand) return isPress(gesture) ? [] : [scaled(arrow(gesture), 0.55 * height)];
+    const picture = copyOf([hand]);
+    // it may just have faded away over the scene
+    for (const one of picture.children) one.opacity = 255;
+    return [scaled(acting(gesture, picture), height)];
+  }
+}
+
+const scaled = (sign: Sign, height: number): Sign => Object.assign(sign, { scale: height / sign.height });
+
+/** Equal things are drawn once, with their number. */
+function kinds(things: Node[][], size: Size, isCounted: boolean): Kinds {
+  const found: { pictures: Node[]; count: number }[] = [];
+  for (const pictures of things.filter(pictures => pictures.length)) {
+    const same = found.find(kind => lookAlike(pictures, kind.pictures));
+    if (same) same.count++;
+    else found.push({ pictures, count: 1 });
+  }
+  return { shown: found.map(({ pictures, count }) => [copyOf(pictures, size), ...(count > 1 && isCounted ? [amount(count)] : [])]) };
+}
+
+const signsOf = ({ shown, isShort }: Kinds): Sign[] => [...shown.flat(), ...(isShort ? [more()] : [])];
+
+/** Leaves out kinds, with "…" in their place, and then cards, until the others can be read. */
+function shorten(cards: Kinds[][], room: number): void {
+  const widthOf = (signs: Sign[]) => signs.reduce((sum, sign) => sum + sign.width * sign.scale + SPACE, 0),
+    isTooWide = () => widthOf(cards.flat().flatMap(signsOf)) + (cards.length - 1) * GAP - SPACE > room;
+  while (isTooWide()) {
+    const [longest] = cards.flat().sort((a, b) => b.shown.length - a.shown.length),
+      isShort = longest.shown.length === 1;
+    if (isShort && cards.length === 1) return;
+    for (const sign of isShort ? cards.pop()!.flatMap(signsOf) : longest.shown.pop()!) sign.destroy();
+    if (!isShort) longest.isShort = true;
   }
 }

@@ -98,7 +98,7 @@ export abstract class StepLevel extends Stage {
     if (this.begun) return;
     this.begun = true;
     this.textHints.start(this.node);
-    this.every(0.2, () => this.guide.show(this.openMoves()));
+    this.every(0.2, () => this.guide.show());
     void this.perform().catch(machine.failed);
   }
 
@@ -236,7 +236,6 @@ export abstract class StepLevel extends Stage {
     let free = this.results.begin(row.move.open ? new Set() : uses, outcome);
     if (last) this.textHints.drop(row.step);
     this.guide.progress();
-    this.guide.show(this.openMoves());
     if (box && !row.move.quiet) this.playEffectOf(box, row.step);
     this.announceEnd();
     try {
@@ -270,7 +269,7 @@ export abstract class StepLevel extends Stage {
   /** Answers a move that can't be made, by the plan's own beats or by a shake of what was hit. */
   async refuse(box: Name, move: PlanMove | undefined, hit: Node | undefined): Promise<void> {
     if (!move?.miss) {
-      if (hit) this.guide.refuse(box, hit, this.openMoves());
+      if (hit) this.guide.refuse(box, hit);
       return;
     }
     const free = this.results.begin(usesOf(this, move.miss));
@@ -290,12 +289,11 @@ export abstract class StepLevel extends Stage {
     }
     this.fingers.attend();
     this.guide.progress();
-    this.guide.show(this.openMoves());
     for (const row of open.filter(row => !row.boxes.length)) void this.accept({ row, box: '' });
   }
 
   /** What the player can do now. */
-  private openMoves(): OpenMove[] {
+  openMoves(): OpenMove[] {
     if (this.isClosed) return [];
     const isThere = (row: Row, name: Name) => {
       const { move, step } = row,

@@ -1,4 +1,6 @@
+import { say } from '../pieces/say.ts';
 import type { Name, PlanMove, Sound } from './Plan.ts';
+import type { Stage } from './Stage.ts';
 
 /** Why something can't be done now, for the player. */
 export type Objection = string | undefined;
@@ -12,7 +14,7 @@ interface Free extends PlanMove {
 
 /**
  * For scenes in which the player does what he likes, such as a kitchen whose pots keep their own state. A move that is wanted is
- * shown by the panel, and by a hand after `patience` seconds. What speaks against a move is written into the first child of `note`.
+ * shown by the panel, and by a hand after `patience` seconds. What speaks against a move is written into the label `text` of `note`.
  */
 export const freeMoves =
   (note: Name, patience: number) =>
@@ -26,16 +28,18 @@ export const freeMoves =
         open: true,
         each: [
           {
-            run: level =>
-              level.play([
-                { sound: 'tishi_effect', write: { [`${note}/0`]: unless() ?? '' }, fadeIn: note, for: 0.1, wait: 1.4 },
-                { fadeOut: note, for: 0.2 },
-              ]),
+            sound: 'tishi_effect',
+            run: level => writeNote(level, note, unless() ?? ''),
           },
         ],
       },
     ];
   };
+
+/** Shows a text in a note for as long as it takes to read. A newer one takes its place, with all its own time. */
+export function writeNote(level: Stage, note: Name, text: string): void {
+  void say(level.nodeOf(note), text, 1.2 + 0.15 * text.length);
+}
 
 /** For things that can be thrown away: while one is carried, a bin comes up to `y` from below the screen. */
 export const overBin = (bin: Name, y: number, sound: Sound) =>

@@ -14,6 +14,8 @@ interface Explained {
   taps: number;
   /** Seconds that it stays there. */
   stays?: number;
+  /** Written beside the hand where its picture could be taken for a tap. */
+  word?: string;
   /** To the player; the picture beside it has a ring around the thing. */
   says: string;
 }
@@ -28,8 +30,8 @@ const stayed = ({ dx, dy }: Touched) => Math.hypot(dx, dy) < TAP;
 export const gestures: Record<Gesture, Explained> = {
   tap: { isMade: stayed, way: [], taps: 1, says: '点一下圈里的东西' },
   touch: { isMade: () => true, way: [], taps: 1, says: '点一下圈里的东西' },
-  double: { isMade: touched => touched.again && stayed(touched), way: [], taps: 2, says: '双击圈里的东西' },
-  hold: { isMade: touched => touched.held && stayed(touched), way: [], taps: 1, stays: 1.2, says: '按住圈里的东西不放' },
+  double: { isMade: ({ again }) => again, way: [], taps: 2, says: '双击圈里的东西' },
+  hold: { isMade: ({ held }) => held, way: [], taps: 1, stays: 1.2, word: '长按', says: '按住圈里的东西不放' },
   drop: { isMade: () => true, way: [RIGHT], taps: 1, says: '按箭头的方向拖过去' },
   left: { isMade: ({ stroke }, swipe) => stroke.x < -swipe, way: [LEFT], taps: 1, says: '向左滑动' },
   right: { isMade: ({ stroke }, swipe) => stroke.x > swipe, way: [RIGHT], taps: 1, says: '向右滑动' },

@@ -1,4 +1,4 @@
-import { Graphics, Label, Node, type Point, type Size } from '../../../engine/index.ts';
+import { Graphics, Label, Node, type Point, type Size, uniteRects } from '../../../engine/index.ts';
 import { gestures } from './gestures.ts';
 import type { Gesture } from './Plan.ts';
 
@@ -10,7 +10,9 @@ const ORANGE = 0xffb21c,
   WHITE = 0xffffff,
   FRAME = 0xf0b765,
   FRAME_SHADE = 0xa88047,
-  PAPER = 0xfef0dd;
+  INK = 0x5c3510,
+  // pale food can be seen on it as well as brown
+  PAPER = 0x93bfd4;
 
 /** Degrees, anticlockwise from the right; nothing for strokes that may go both ways. */
 function turnOf(gesture: Gesture): number | undefined {
@@ -50,17 +52,56 @@ export function divider(height: number): Sign {
 }
 
 /** How many of a thing there are. */
-export function amount(count: number): Sign {
-  const sign = Object.assign(new Sign(), { width: 56, height: 50, color: BROWN });
-  Object.assign(sign.add(Label), { text: `×${count}`, size: 40 });
+export const amount = (count: number): Sign => word(`×${count}`, 56);
+
+export function word(text: string, width = 40 * text.length): Sign {
+  const sign = Object.assign(new Sign(), { width, height: 50, color: INK });
+  Object.assign(sign.add(Label), { text, size: 40 });
   return sign;
 }
 
-/** Around the tip of a finger that presses. */
-export function rings(): Sign {
-  const sign = new Sign(),
+/** More than there is room for. */
+export function more(): Sign {
+  const sign = Object.assign(new Sign(), { width: 56, height: 50 }),
     drawing = sign.add(Graphics);
-  for (const radius of [22, 40]) drawing.circle({ x: -10, y: 50 }, radius, { stroke: { color: ORANGE, width: 8 } });
+  for (const x of [-20, 0, 20]) drawing.circle({ x, y: 0 }, 7, { fill: INK });
+  return sign;
+}
+
+/** From the middle of the hand's picture to the tip of its finger. */
+export const TIP: Point = { x: -10, y: 56 };
+
+/** A hand with what tells its gesture from a mere tap: the way that it goes, or the disc that it keeps pressed. */
+export function acting(gesture: Gesture, hand: Sign): Sign {
+  const { way, stays } = gestures[gesture],
+    [first] = way,
+    sign = new Sign(),
+    mark = stays ? pressed() : way.length > 2 ? wave() : first && arrow(gesture);
+  if (mark) {
+    const aside = way.length === 1 ? { x: first.y ? -65 : first.x * 48, y: first.y ? -50 : -4 } : { x: 0, y: 0 };
+    Object.assign(mark, { x: TIP.x + aside.x, y: TIP.y + aside.y });
+    sign.addChild(mark);
+  }
+  sign.addChild(hand);
+  const { x, y, width, height } = sign.children.map(child => child.worldBox()).reduce(uniteRects);
+  for (const child of sign.children) child.position = { x: child.x - x - width / 2, y: child.y - y - height / 2 };
+  return Object.assign(sign, { width, height });
+}
+
+/** Under a finger that stays. */
+export function pressed(): Sign {
+  const sign = Object.assign(new Sign(), { width: 90, height: 90 }),
+    drawing = sign.add(Graphics);
+  drawing.circle({ x: 0, y: 0 }, 26, { fill: ORANGE });
+  drawing.circle({ x: 0, y: 0 }, 40, { stroke: { color: ORANGE, width: 10 } });
+  return sign;
+}
+
+/** To and fro, again and again. */
+function wave(): Sign {
+  const sign = Object.assign(new Sign(), { width: 130, height: 90 }),
+    points = [-55, -28, 55, -12, -55, 6, 55, 22, -55, 40];
+  sign.add(Graphics).line(turned(points), { stroke: { color: ORANGE, width: 15 } });
   return sign;
 }
 

@@ -6,7 +6,10 @@ export async function say(bubble: Node, text: string, seconds: number): Promise<
   write(bubble, text);
   bubble.active = true;
   bubble.opacity = 0;
-  await tween(bubble).to(0.15, { opacity: 255 }).delay(seconds).to(0.15, { opacity: 0 }).start();
+  const hide = () => {
+    bubble.active = false;
+  };
+  await tween(bubble).to(0.15, { opacity: 255 }).delay(seconds).to(0.15, { opacity: 0 }).call(hide).start();
 }
 
 /** The same for a line that stays until the next one. */
