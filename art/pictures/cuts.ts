@@ -85,6 +85,16 @@ const asparagusStalk =
   line('M52 96V36', '#a6d672', 10) +
   oval(64, 28, 22, 13, '#d6ecb0') +
   path('M60 78l14-22 6 22z', '#8a5f8f');
+/** Its lobes, hollow inside, with the rest of a rib. */
+const pepperRing = (() => {
+  const lobes = (r: number) =>
+    `M64 ${64 - r}q${r} ${-r * 0.5} ${r} ${r * 0.5}q${r * 0.35} ${r * 0.5} ${-r * 0.2} ${r}q${-r * 0.3} ${r * 0.4} ${-r * 0.8} 0q${-r * 0.5} ${r * 0.4} ${-r * 0.8} 0q${-r * 0.55} ${-r * 0.5} ${-r * 0.2} ${-r}q0 ${-r} ${r} ${-r * 0.5}z`;
+  return (
+    path(lobes(54) + lobes(31), '#2f7a2a', 'fill-rule="evenodd" transform="translate(3 8)"') +
+    path(lobes(54) + lobes(31), '#48a33a', 'fill-rule="evenodd"') +
+    path(lobes(46) + lobes(31), '#bfe58a', 'fill-rule="evenodd"')
+  );
+})();
 const carrotSlice =
   oval(68, 74, 54, 52, '#c85f0c') +
   oval(64, 64, 54, 52, '#f07f16') +
@@ -223,6 +233,7 @@ export const cuts: Record<string, Cuts> = {
     diced: strewn([asparagusTip, asparagusStalk, asparagusStalk], 46),
   },
   onion: { bit: onionBit, diced: strewn([onionBit], 42) },
+  pepper: { sliced: strewn([pepperRing], 56) },
   pineapple: { sliced: fanned(pineappleRing, 3, 84) },
   mango: { sliced: mangoCheek },
   tomato: { sliced: fanned(drawnFoods.tomatoSlice) },

@@ -1,5 +1,6 @@
 /** Dishes as they come to the table or out of a street kitchen, and what is prepared for them. */
 import {
+  at,
   ball,
   box,
   centred,
@@ -575,26 +576,29 @@ const fluffyEgg =
     .map(([x, y, r]) => oval(x, y, r, r * 0.7, '#c8801e') + oval(x, y + r * 0.35, r * 0.7, r * 0.35, '#e9a53a'))
     .join('') +
   shine(46, 48, 9, 3.5, -20);
-/** Boneless, with their browned skin: rounder than all that is diced. */
-const chickenChunks = [
-  [34, 40, -14],
-  [94, 38, 12],
-  [64, 58, 4],
-  [30, 88, 10],
-  [98, 86, -12],
-  [64, 102, -4],
-]
-  .map(([x, y, a]) =>
-    turned(
-      solid(`M${x - 24} ${y - 4}q4-17 24-17t24 15q3 22-20 23-28 2-28-21z`, '#f7d9c0', 6, '#c98f62') +
-        path(`M${x - 24} ${y - 4}q4-17 24-17t24 15q-10 7-22 3t-26-1z`, '#d98a3d') +
-        line(`M${x - 12} ${y + 10}q10 5 22 0`, '#e3b08c', 3),
-      a,
-      x,
-      y,
-    ),
-  )
-  .join('');
+/** Boneless meat in rough pieces, each with a flap of its skin, and with what sticks to it. */
+const chickenChunks = (meat: string, skin: string, more = '') =>
+  [
+    [36, 36, -14],
+    [92, 34, 14],
+    [64, 58, 4],
+    [26, 82, 12],
+    [102, 80, -16],
+    [62, 102, -4],
+  ]
+    .map(([x, y, a]) =>
+      at(
+        solid('M40 60q2-14 20-15 20-4 28 10 6 16-4 26-16 8-32 2-16-6-12-23z', meat, 6, darker(meat, 0.2)) +
+          path('M40 60q2-14 20-15 20-4 28 10-8 10-18 5-8 8-18 3-6 4-12-3z', skin) +
+          line('M54 74q12-2 22-8M60 80q10-2 18-7', lighter(meat, 0.5), 3) +
+          more,
+        x - 64,
+        y - 64,
+        1,
+        a,
+      ),
+    )
+    .join('');
 const pluckedDuck =
   solid('M34 98q-18 4-22 22 16 2 30-10zM94 98q18 4 22 22-16 2-30-10z', '#eec39a', 4) +
   solid('M56 20h16q-2 18 0 30 26 14 24 48-4 26-32 28-28-2-32-28-2-34 24-48 2-12 0-30z', '#f6d6b4', 8) +
@@ -775,7 +779,8 @@ export const dishes: Record<string, Food> = {
   'tofu skin': thing(tofuSkin),
   'fluffy egg': thing(fluffyEgg),
   'fish cake': thing(noto('fish-cake-with-swirl'), undefined, 3),
-  'chicken chunks': thing(chickenChunks),
+  'chicken chunks': thing(chickenChunks('#f3a99c', '#fbe3c4')),
+  'marinated chicken chunks': thing(chickenChunks('#e8863c', '#f6bf5e', line('M48 58l5 2M74 64l3 4M68 84l5-1', '#6d3a14', 3))),
   'plucked duck': thing(pluckedDuck),
   'whole roast duck': thing(roastWholeDuck),
   'duck slice': thing(duckSlice),

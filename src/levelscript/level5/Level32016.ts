@@ -1,11 +1,11 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
+import type { Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { sink } from '../common/kit/sink.ts';
 import { stove } from '../common/kit/stove.ts';
 
-const [plug, tap, wash, drain] = sink({ name: 'cj1_', box: 'boardChikenBox1', washed: 'waterChikenBox1' }),
+const [plug, tap, wash, drain] = sink({ name: 'cj1_', box: 'boardChikenBox1', washed: 'waterChikenBox1', for: 1.5 }),
   [cutMeat, pressOnMeat] = cuttingBoard(
     { on: 'boardArea1', knife: 'knifeSk2,animation3', press: 'knifeBox1_3' },
     { box: 'knifeBox1_2', lies: 'boardChikenBoneless', flies: 'boardChikenBox5' },
@@ -18,8 +18,8 @@ const marinate: PlanScene = {
     tap,
     wash,
     { box: 'waterChikenBox1', on: 'boardArea1', step: 4, appears: false, result: [{ show: 'boardChikenWashed' }] },
-    // the plug is pulled or pressed, whatever the thumb does
-    { ...drain, do: 'touch' },
+    // pulled off, to whatever side
+    { ...drain, on: 'cj1_beside1..4', within: 'middle', carry: 'cj1_plugged', picture: ['cj1_centerCoverBox', ''] },
     {
       box: 'knifeBox1_1',
       on: 'boardArea1',
@@ -57,7 +57,6 @@ function season(step: number, box: Name, pouring: Name, inBowl: Name): PlanMove 
 
 const [plugAgain, tapAgain, washAll] = sink({ name: 'cj2_', box: 'vagetableBox11..17', washed: 'vagetableBox2@' });
 
-/** The first vegetable in the water takes the others along. Each is cut by one touch and flies to its dish. */
 const cutVegetables: PlanScene = {
   next: 'cj2_next',
   moves: [
@@ -65,32 +64,22 @@ const cutVegetables: PlanScene = {
     tapAgain,
     {
       ...washAll,
-      times: 1,
-      each: [1, 2, 3, 4, 5, 6, 7].map(
-        (n): Beat => ({
-          sound: 'luoshui_effect',
-          hide: `vagetableBox1${n}`,
-          show: `vagetableBox2${n}`,
-          meanwhile: [{ fadeOut: `vagetableBox2${n}/dirt`, for: 0.8 }],
-          wait: 0.1,
-        }),
-      ),
-      result: [
-        { sound: 'f31935/xing_effect', by: { rawVegetableTray: { x: 400 } }, for: 0.5 },
-        ...washAll.result!,
-        { hide: 'rawVegetableTray' },
-      ],
+      open: true,
+      result: [{ by: { rawVegetableTray: { x: 400 } }, for: 0.5 }, { hide: 'rawVegetableTray' }, ...washAll.result!],
     },
     ...cuttingBoard(
       { on: 'boardArea2', knife: 'knifeSk3,animation3', tool: 'knifeBox2_1', press: 'knifeBox2_2' },
-      {
-        box: 'vagetableBox21..27',
-        appears: false,
-        lies: 'vagetableBox3@',
-        flies: 'plateSlotRoot/*',
-        each: [{ sound: 'yezi_effect' }],
-      },
+      { box: 'vagetableBox21..27', appears: false, lies: 'vagetableBox3@' },
     ),
+    {
+      box: 'vagetableBox31..37',
+      on: 'plateSlotRoot/*',
+      after: [],
+      times: 7,
+      appears: false,
+      land: true,
+      each: [{ to: { 'vagetableBox3@': { scale: 2 / 3 } } }],
+    },
   ],
 };
 
@@ -130,7 +119,7 @@ function stir(n: number, apart: Name[], becomes: Name): PlanMove {
   return {
     box: `turnerBox${n}`,
     on: 'potArea',
-    result: [{ loop: 'turnerSk', shake: 'potNode', fadeOut: apart, fadeIn: becomes, for: 1 }],
+    result: [{ loop: 'turnerSk', shake: 'potNode', fadeOut: apart, fadeIn: becomes, for: 2 }],
   };
 }
 
@@ -164,6 +153,9 @@ export class Level32016 extends StepLevel {
       vagetableBox22: 'fangcai_effect',
       vagetableBox23: 'SockDrop2_effect',
       'vagetableBox24..27': 'fangcai_effect',
+      'vagetableBox31..37': 'fangcai_effect',
+      'vagetableBox32..33': 'Leaf_effect',
+      vagetableBox36: 'Leaf_effect',
       'switchBox1..2': 'di_effect',
       oilBox: 'daoyou_effect',
       'potatoBox1..2': 'xiaguo_effect',

@@ -8,10 +8,12 @@ interface Washing {
   box: Names;
   /** What lies there then, clean, with its child `dirt` over it. */
   washed: Name;
+  /** Seconds until one is clean (0.5). */
+  for?: number;
 }
 
 /** A sink as moves of a plan: plug it, open the tap, wash, and let the water out. Then it can be used again. */
-export function sink({ name, box, washed }: Washing): PlanMove[] {
+export function sink({ name, box, washed, for: seconds = 0.5 }: Washing): PlanMove[] {
   const [plug, plugged, water, stream, sparkle] = ['coverBox', 'plugged', 'water', 'waterSk', 'clearSk'].map(part => name + part);
   return [
     { box: plug, on: `${name}cover`, result: [{ show: plugged }] },
@@ -28,8 +30,8 @@ export function sink({ name, box, washed }: Washing): PlanMove[] {
       on: `${name}platformNode`,
       times: eachName(box).length,
       each: [
-        { show: washed, fadeOut: `${washed}/dirt`, to: { [sparkle]: washed }, for: 0.5 },
-        { sound: 'f31935/xing_effect', meanwhile: [{ play: sparkle }] },
+        { show: washed, fadeOut: `${washed}/dirt`, for: seconds },
+        { sound: 'f31935/xing_effect', to: { [sparkle]: washed }, for: 0, meanwhile: [{ play: sparkle }] },
       ],
       result: [{ meanwhile: [{ fadeOut: `${name}clean`, fadeIn: `${name}dirty`, for: 2 }] }],
     },
