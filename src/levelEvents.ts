@@ -16,10 +16,7 @@ export const LevelEvent = {
   levelFailRelay: 'levelFailRelay',
 } as const;
 
-/**
- * What levels say of their end besides, each by the name that others know it by. The game doesn't listen: its clock stands as soon as
- * a level `isRight`.
- */
+/** How levels announce their end, each by the name that others know. The game needs none of them: its clock stands once a level `isRight`. */
 export type EndEvent =
   'game_success1' | 'levelEndEvent' | 'finishEvent' | 'levelFinishEvent' | 'levelFinishingEvent' | 'levelFinishAnnounce';
 

@@ -98,7 +98,8 @@ export abstract class PuzzleLevel extends ZezuzLevelBase {
     if (!this.decide('right')) return;
     const { cheer, tickPlace } = this.dict;
     if (cheer) popUp(cheer);
-    await this.finale();
+    // the place for the tick grows with it
+    await Promise.all([this.finale(), this.rest(0.3)]);
     await this.celebrate(tickPlace, this.tickTime);
   }
 }
