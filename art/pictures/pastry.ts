@@ -49,6 +49,31 @@ const doughPiece = box(38, 12, 52, 104, 20, DOUGH, 12) + oval(71, 64, 15, 40, li
 const doughPieces = fan(5, 18, 110, x => centred(doughPiece, x, 65, 50));
 const doughStrips = fan(4, 20, 108, x => box(x - 10, 6, 20, 116, 5, DOUGH, 4));
 
+/** Cut off a roll of dough and set on end: its cut face is floured. */
+const doughSlice =
+  solid('M14 50v32q2 34 50 34t50-34V50z', '#ecd3a0', 5, '#c9a266') +
+  line('M30 76v24M48 82v26M82 82v25M99 75v22', '#dcbd84', 4) +
+  oval(64, 48, 50, 30, '#fdf6e6') +
+  line('M40 44q10-8 26-8M56 58q14 3 26-3', '#e8d6b0', 4) +
+  oval(84, 36, 4, 2.5, '#ffffff') +
+  oval(40, 64, 4, 2.5, '#ffffff');
+/** Rolled out thinly, floured, and never quite round. */
+const wrapper =
+  path('M8 68q-2-36 40-44 50-10 70 26 10 34-28 50-74 18-82-32z', '#b9a283', 'transform="translate(2 5)"') +
+  path('M8 68q-2-36 40-44 50-10 70 26 10 34-28 50-74 18-82-32z', '#fbf7ee') +
+  line('M20 68q-2-26 32-34M108 58q6 24-24 34M30 82q10 14 32 14', '#e3d8c4', 3.5) +
+  [
+    [44, 52],
+    [60, 44],
+    [82, 50],
+    [92, 66],
+    [70, 70],
+    [52, 74],
+    [36, 66],
+    [76, 84],
+  ]
+    .map(([x, y], i) => oval(x, y, 3 + (i % 2), 2 + (i % 2) * 0.6, '#e8dcc4'))
+    .join('');
 const filledWrapper =
   d.flatDough +
   ball(64, 62, 27, 17, '#c9754f', 5) +
@@ -455,6 +480,8 @@ const brownSpots = [
 export const pastry: Record<string, Food> = {
   'dough roll': cutInto(thing(doughRoll), doughPieces),
   'dough piece': thing(doughPiece),
+  'dough slice': thing(doughSlice),
+  'dumpling wrapper': thing(wrapper),
   'dough strips': thing(doughStrips),
   'pastry roll': cutInto(thing(pastryRoll), heap(pastrySlice, 3)),
   'pastry slice': thing(pastrySlice, undefined, 3),

@@ -1,6 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Plan, PlanScene } from '../common/kit/Plan.ts';
+import type { Plan, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
 
@@ -14,7 +14,7 @@ const rollWrappers: PlanScene = {
       times: 2,
       picture: 'cj1_wan',
       each: [
-        { loop: 'cj1_shou', for: 1 },
+        { loop: 'cj1_shou', for: 1.5 },
         { nth: 1, fadeIn: 'cj1_mian', fadeOut: 'show_1' },
       ],
       result: [{ fadeOut: ['hide_2', 'cj1_mian'], fadeIn: 'moveBox_3' }],
@@ -65,7 +65,7 @@ const rollWrappers: PlanScene = {
       box: 'slideBox_8',
       do: 'up',
       after: [81, 82],
-      times: 2,
+      times: 5,
       each: [
         { to: { show_8: { scale: 0.4 } }, for: 0 },
         { by: { slideBox_8: { y: 150 } }, to: { show_8: { scale: 1 } }, show: 'show_8', fadeOut: 'hide_8', for: 0.5 },
@@ -74,18 +74,10 @@ const rollWrappers: PlanScene = {
         { hide: 'show_8', show: 'show8_@', to: { show_8: 'hide_8' }, for: 0 },
         { reopen: [81, 82] },
       ],
-      // who can roll two gets the others rolled
-      result: [
-        { hide: 'moveBox8_1..5' },
-        ...[3, 4, 5].map((n): Beat => ({ sound: 'gan_effect', from: { [`show8_${n}`]: { y: -300 } }, for: 0.25 })),
-        { done: [9] },
-      ],
+      result: [{ done: [9] }],
     },
   ],
 };
-
-/** The celery goes into the basin at once, not by way of its dish. */
-const STRAIGHT = 120;
 
 const mixFilling: PlanScene = {
   next: 'cj2_next',
@@ -101,16 +93,7 @@ const mixFilling: PlanScene = {
       step: 12,
       after: [],
       appears: false,
-      result: [{ fadeIn: 'moveBox_18', done: [10, STRAIGHT] }],
-    },
-    {
-      box: 'vagetableBox_101',
-      on: 'area_wan2',
-      step: STRAIGHT,
-      after: [],
-      appears: false,
-      picture: false,
-      result: [{ fadeIn: 'show_18', done: [10, 12, 18] }],
+      result: [{ fadeIn: 'moveBox_18', done: [10] }],
     },
     {
       box: 'vagetableBox_131',
@@ -124,12 +107,9 @@ const mixFilling: PlanScene = {
     { box: 'moveBox_16', on: 'area_wan2', result: [{ pour: { cj2_daoheijiao: 'show_16' } }] },
     { box: 'moveBox_17', on: 'area_wan2', result: [{ pour: { cj2_daoyan: 'show_17' } }] },
     { box: 'moveBox_18', on: 'area_wan2', appears: false },
-    { box: 'slideBox_19', do: 'left', times: 2, each: [{ hide: 'cj2_kuaizi', loop: 'cj2_shou', for: 1 }, { show: 'cj2_kuaizi' }] },
+    { box: 'slideBox_19', do: 'left', times: 2, each: [{ hide: 'cj2_kuaizi', loop: 'cj2_shou', for: 1.5 }, { show: 'cj2_kuaizi' }] },
   ],
 };
-
-/** With fire and water, whichever comes first. */
-const BOILS = 250;
 
 const boil: PlanScene = {
   next: 'cj3_next',
@@ -155,7 +135,7 @@ const boil: PlanScene = {
     {
       box: 'slideBox_22',
       do: 'down',
-      times: 2,
+      times: 5,
       picture: 'cj3_baozhe',
       each: [
         { hide: 'slideBox_22', fadeOut: ['show_20', 'fillingOnWrapper'], fadeIn: 'closedDumpling' },
@@ -163,26 +143,24 @@ const boil: PlanScene = {
         { hide: 'closedDumpling', show: 'dumpling@', to: { closedDumpling: 'show_20' }, for: 0 },
         { reopen: [20, 21] },
       ],
-      result: [
-        { hide: ['moveBox20_1..5', 'wanrou_1..5'] },
-        ...[3, 4, 5].map((n): Beat => ({ sound: 'yao_effect', from: { [`dumpling${n}`]: { x: -185, y: -320 } }, for: 0.25 })),
-        { done: [23] },
-      ],
+      result: [{ done: [23] }],
     },
     stove({ n: 3, on: 'clickBox_24', lit: 'show_24' }),
-    { box: 'moveBox_25', on: 'area_guo', after: [23], result: [{ pour: { cj3_daoshui: 'show_25' } }] },
     {
-      step: BOILS,
-      after: [24, 25],
-      result: [{ wait: 0.5 }, { sound: 'shaokai_effect', show: 'show_25_2', loop: ['cj3_feiteng', 'cj3_yan'], free: 'moveBox_26' }],
+      box: 'moveBox_25',
+      on: 'area_guo',
+      result: [
+        { pour: { cj3_daoshui: 'show_25' } },
+        { wait: 2 },
+        { sound: 'shaokai_effect', show: 'show_25_2', loop: ['cj3_feiteng', 'cj3_yan'], free: 'moveBox_26' },
+      ],
     },
     {
       box: 'moveBox_26',
       on: 'area_guo',
-      after: [BOILS],
       result: [
-        { fadeIn: 'show_26_2', wait: 0.8 },
-        { sound: 'shaokai_effect', fadeOut: 'show_26_2', fadeIn: 'show_26', for: 0.8 },
+        { fadeIn: 'show_26_2', wait: 1.5 },
+        { sound: 'shaokai_effect', fadeOut: 'show_26_2', fadeIn: 'show_26' },
       ],
     },
     stove({
@@ -203,7 +181,7 @@ const boil: PlanScene = {
       result: [
         { fadeOut: 'show_26', pose: 'cj3_laojiaozi' },
         { to: { cj3_laojiaozi: 'servingPlate' }, for: 0.4 },
-        { hide: 'cj3_laojiaozi', fadeIn: 'show_28', wait: 0.5 },
+        { hide: 'cj3_laojiaozi', fadeIn: 'show_28', wait: 1.5 },
       ],
     },
   ],
