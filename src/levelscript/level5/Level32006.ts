@@ -16,7 +16,7 @@ const makePastry: PlanScene = {
       on: 's1_mould_tray',
       step: 1,
       tip: '1-拖动刷子到蛋挞模具',
-      result: [...SIX.flatMap(butter), { hide: 's1_brush_anim' }],
+      result: [...SIX.flatMap(butter), { hide: 's1_brush_anim', back: true }],
     },
     {
       box: 's1_sugar_bowl',
@@ -24,7 +24,10 @@ const makePastry: PlanScene = {
       step: 2,
       after: [],
       tip: '2-拖动糖碗到肉桂粉碗',
-      result: [{ sound: 'sugar_pour_effect', pour: { cj2_daotang: 's1_spice_bowl/sugar' } }, { free: 's1_spice_bowl' }],
+      result: [
+        { sound: 'sugar_pour_effect', hide: 's1_sugar_bowl/yt', pour: { cj2_daotang: 's1_spice_bowl/sugar' }, back: true },
+        { free: 's1_spice_bowl' },
+      ],
     },
     {
       box: 's1_spice_bowl',
@@ -32,7 +35,15 @@ const makePastry: PlanScene = {
       step: 4,
       tip: '3-拖动肉桂糖碗到酥皮\n4-把肉桂糖撒满酥皮',
       result: [
-        { sound: 'pour_effect', play: 's1_sprinkle_anim', by: { s1_sprinkle_anim: { x: 300 } }, fadeIn: 's1_sugared_sheet', for: 1 },
+        { hide: ['s1_spice_bowl/spice', 's1_spice_bowl/sugar'] },
+        {
+          sound: 'pour_effect',
+          play: 's1_sprinkle_anim',
+          by: { s1_sprinkle_anim: { x: 300 } },
+          fadeIn: 's1_sugared_sheet',
+          for: 1,
+          back: true,
+        },
       ],
     },
     {
@@ -85,7 +96,7 @@ const makePastry: PlanScene = {
       tip: '7-从最左边的酥皮左滑酥皮',
       result: [
         ...['s1_slice_a', 's1_slice_b', 'supi_fanzhuan3', 'supi_fanzhuan4', 'supi_fanzhuan5', 'supi_fanzhuan6'].map(tipOver),
-        { hide: 's1_slices_swipe', fadeIn: 'supi_fanzhuan_box' },
+        { hide: 's1_slices_swipe', fadeIn: ['supi_fanzhuan_box', 'ganmianzhang'] },
       ],
     },
     ...SIX.flatMap(lineMould),
@@ -101,7 +112,6 @@ const makePastry: PlanScene = {
       on: 'bingxiangBox_open',
       picture: ['s1_mould_tray', 'bingxiang'],
       step: 21,
-      after: [1, 20],
       tip: '21-拖动蛋挞模具到冰箱',
       result: [{ sound: 'place_effect', show: 's1_tray_in_fridge' }],
     },
@@ -139,13 +149,16 @@ function lineMould(mould: number): PlanMove[] {
     {
       box: SLICES,
       on: 'supi_fanzhuan_box',
+      picture: ['s1_slice_a', 'mat'],
       step,
+      ...(mould === 1 ? { after: [1, 7] } : {}),
       tip: `${step}-拖动一片酥皮到面粉上`,
       result: [{ sound: 'slice_fall_effect', show: 'supi_fanzhuan_pos' }],
     },
     {
       box: 'ganmianzhang',
       on: 'supi_fanzhuan_box',
+      picture: ['ganmianzhang', 'mat'],
       step: step + 1,
       tip: `${step + 1}-用擀面杖将酥皮擀成圆`,
       result: [
@@ -185,7 +198,10 @@ const cookCustard: PlanScene = {
       after: [23, 24],
       keep: true,
       tip: '3-点击打开电磁炉',
-      result: [{ fadeOut: 's2_vanilla_layer', show: ['s2_cj2_paopao', 's2_pot_heat'], for: 0.5 }],
+      result: [
+        { fadeIn: 's2_cj2_paopao', wait: 0.5 },
+        { fadeOut: 's2_vanilla_layer', fadeIn: 's2_pot_heat', for: 0.8 },
+      ],
     }),
     intoBowl('s2_yolk', 26, '4-拖动蛋黄到碗', 'cj2_daohuang', 'yt_yolk'),
     intoBowl('s2_sugar', 27, '5-拖动白糖到碗', 's2_sugar_pour_anim', 'yt_sugar'),
@@ -214,7 +230,7 @@ const cookCustard: PlanScene = {
       on: 's2_wan',
       step: 31,
       tip: '9-拖动勺子到碗',
-      result: [stir('yt_milk_mix'), { hide: ['s2_wan/yt_mix', 's2_wan/yt_milk'], free: 's2_wan' }],
+      result: [stir('yt_milk_mix'), { hide: ['s2_wan/yt_mix', 's2_wan/yt_milk'], back: true, free: 's2_wan' }],
     },
     {
       box: 's2_wan',
@@ -241,14 +257,21 @@ const cookCustard: PlanScene = {
       tip: '12-拖动锅到水壶',
       result: [
         { sound: 'custard_pour_effect', pour: { s2_kettle_pour_anim: 's2_shuihu/yt' } },
-        { home: 'guo', hide: ['s2_pot_egg_layer', 's2_pot_heat'], show: 's2_shuihu/kettle_steam', wait: 0.3 },
+        { back: true, hide: ['s2_pot_egg_layer', 's2_pot_heat'], show: 's2_shuihu/kettle_steam' },
       ],
     },
   ],
 };
 
 function intoBowl(box: Name, step: number, tip: string, vessel: Name, contents: Name): PlanMove {
-  return { box, on: 's2_wan', step, after: [], tip, result: [{ sound: 'pour_effect', pour: { [vessel]: `s2_wan/${contents}` } }] };
+  return {
+    box,
+    on: 's2_wan',
+    step,
+    after: [],
+    tip,
+    result: [{ sound: 'pour_effect', hide: `${box}/yt`, pour: { [vessel]: `s2_wan/${contents}` }, back: true }],
+  };
 }
 
 function stir(mixture: Name): Beat {
@@ -266,7 +289,7 @@ const bake: PlanScene = {
       keep: true,
       after: [],
       tip: '1-点击烤箱按钮预热',
-      result: [{ sound: 'oven_on_effect', show: 'kaoxiang_light', fadeIn: 'kaoxiang/state', for: 1.5 }],
+      result: [{ sound: 'oven_on_effect', show: 'kaoxiang_light', fadeIn: 'kaoxiang/state', for: 2 }],
     },
     {
       box: 's3_kettle',
@@ -274,7 +297,11 @@ const bake: PlanScene = {
       step: 35,
       after: [],
       tip: '2-拖动水壶到模具',
-      result: [...SIX.flatMap(fillTart), { hide: 'cj3_daodanye', free: 's3_moju' }],
+      result: [
+        { hide: ['s3_kettle/yt', 's3_kettle/cj2_yan1'] },
+        ...SIX.flatMap(fillTart),
+        { hide: 'cj3_daodanye', back: true, free: 's3_moju' },
+      ],
     },
     {
       box: 'kaoxiang_btn',
@@ -329,7 +356,7 @@ const bake: PlanScene = {
     },
     {
       box: 's3_baked_tray',
-      on: 's3_table',
+      on: ['s3_table', 's3_before_oven'],
       step: 42,
       appears: false,
       tip: '9-拖动烤好的蛋挞到桌上',
@@ -351,18 +378,19 @@ function fillTart(tart: number): Beat[] {
   ];
 }
 
-/** Held over the tray once, the flame goes from tart to tart by itself. */
+/** Held anywhere over the tray, the torch browns the nearest tart. */
 function brown(nth: number): PlanMove {
-  const tart = `s3_brown${nth}`,
-    mark = `s3_mark${nth}`;
+  const tart = `s3_brown${nth}`;
   return {
-    ...(nth === 1 ? { box: 's3_torch', on: 's3_moju3' } : {}),
+    box: 's3_torch',
+    on: 's3_danta_penqiang/*',
+    within: 285,
     step: 42 + nth,
     tip: `${9 + nth}-拖动喷枪到蛋挞`,
     result: [
-      { to: { cj3_penhuoqiang: mark }, into: { [tart]: mark }, for: 0 },
+      { into: { [tart]: 's3_danta_penqiang/*' }, to: { cj3_penhuoqiang: tart }, for: 0 },
       { sound: 'torch_effect', show: 'cj3_penhuoqiang', from: { [tart]: { opacity: -255 } }, for: 0.35 },
-      { hide: 'cj3_penhuoqiang' },
+      { hide: 'cj3_penhuoqiang', home: 's3_torch' },
     ],
   };
 }
@@ -370,28 +398,18 @@ function brown(nth: number): PlanMove {
 const TARTS = ['s4_tart_1', 's4_tart_2', 'dt3', 's4_tart_4', 's4_tart_5', 's4_tart_6'];
 const FRUITS = { caomei: '草莓', s4_fruit_b: '蓝莓', s4_fruit_c: '猕猴桃', s4_fruit_d: '青提', s4_fruit_e: '樱桃' };
 
-/** The other tarts follow the first one onto the plate. */
-const layNext: Beat = {
-  sound: 'place_effect',
-  run: level => {
-    const tart = TARTS.find(name => level.nodeOf(name).parent === level.dict.scene4)!;
-    return level.play([
-      { into: { [tart]: 's4_plate_slots/*' }, lock: tart, for: 0 },
-      { from: { [tart]: { y: -120 } }, for: 0.12 },
-    ]);
-  },
-};
-
 /** All tarts but the one in the middle get cream, and one fruit each, where the player puts it. */
 const decorate: PlanScene = {
   next: 'next4',
   moves: [
     ...TARTS.map(
       (_, i): PlanMove => ({
-        ...(i === 0 ? { box: TARTS, on: 's4_plate_slots/*', land: true } : {}),
+        box: TARTS,
+        on: 's4_plate_slots/*',
+        land: true,
         step: 49 + i,
         tip: `${1 + i}-拖动蛋挞到盘子`,
-        result: [i === 0 ? { sound: 'place_effect' } : layNext],
+        result: [{ sound: 'place_effect' }],
       }),
     ),
     { after: [54], result: [{ fadeOut: 's4_tray' }] },
@@ -405,7 +423,7 @@ const decorate: PlanScene = {
         step: 61 + i,
         after: [59],
         tip: `${13 + i}-拖动${fruit}到蛋挞（拖动到哪个位置放那个，除了中间）`,
-        result: [{ sound: 'place_effect', to: { [box]: { x: 0, y: 0, scale: 0.65 } } }],
+        result: [{ sound: 'place_effect', to: { [box]: { x: 0, y: 45, scale: 0.65 } } }],
       }),
     ),
     {
@@ -421,6 +439,7 @@ const decorate: PlanScene = {
     {
       box: 's4_final_item',
       on: 's4_last_place',
+      picture: ['s4_final_item', 's4_centre_top'],
       within: 330,
       land: true,
       step: 67,
@@ -431,17 +450,20 @@ const decorate: PlanScene = {
   ],
 };
 
-/** Like the torch, the piping bag goes on by itself. */
 function pipe(nth: number): PlanMove {
-  const top = `s4_top_${nth}`;
+  const cream = `s4_cream${nth}`;
   return {
-    ...(nth === 1 ? { box: 's4_piping_bag', on: 'panzi', after: [54] } : {}),
+    box: 's4_piping_bag',
+    on: 's4_creams/*',
+    within: 455,
     step: 54 + nth,
+    after: [53 + nth],
     tip: `${6 + nth}-拖动裱花袋到蛋挞(外围）`,
     result: [
-      { to: { cj4_jinaiyou: top }, into: { [`s4_cream${nth}`]: top }, for: 0 },
-      { sound: 'cream_effect', by: { cj4_jinaiyou: { x: 45, y: 85 } }, from: { [`s4_cream${nth}`]: { scale: -0.8 } }, for: 0.1 },
+      { into: { [cream]: 's4_creams/*' }, to: { cj4_jinaiyou: cream }, for: 0 },
+      { sound: 'cream_effect', by: { cj4_jinaiyou: { x: 45, y: 85 } }, from: { [cream]: { scale: -0.8 } }, for: 0.1 },
       { play: 'cj4_jinaiyou' },
+      nth < 5 ? { home: 's4_piping_bag' } : {},
     ],
   };
 }
