@@ -1,4 +1,4 @@
-import type { Node } from '../../src/engine/index.ts';
+import { type Node, Polygon } from '../../src/engine/index.ts';
 import { type Choice, choicesOf, isDue } from '../../src/levelscript/common/kit/choices.ts';
 import { gestureOf } from '../../src/levelscript/common/kit/gestures.ts';
 import { picturesIn } from '../../src/levelscript/common/kit/looks.ts';
@@ -123,7 +123,8 @@ class AnyOrder {
       gesture = gestureOf(row.move),
       line = `${verbs[gesture] ?? gesture} ${thing}${place ? ` > ${this.nameOf(place)}` : ''}`,
       made = level.steps.made(row),
-      wasHidden = place && !place.isShown && picturesIn(place).length > 0;
+      // what has an outline counts only while it is shown
+      wasHidden = place && !place.get(Polygon) && !place.isShown && picturesIn(place).length > 0;
     await this.hand.play(line);
     this.moves.push(line);
     // a hasty finger does it again at once

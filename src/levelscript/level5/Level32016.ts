@@ -19,7 +19,7 @@ const marinate: PlanScene = {
     wash,
     { box: 'waterChikenBox1', on: 'boardArea1', step: 4, appears: false, result: [{ show: 'boardChikenWashed' }] },
     // pulled off, to whatever side
-    { ...drain, on: 'cj1_beside1..4', within: 'middle', carry: 'cj1_plugged', picture: ['cj1_centerCoverBox', ''] },
+    { ...drain, on: 'cj1_beside1..4', within: 'middle', carry: 'cj1_plugged' },
     {
       box: 'knifeBox1_1',
       on: 'boardArea1',

@@ -28,16 +28,15 @@ const grindAlmonds: PlanScene = {
       after: [1, 2],
       result: [
         { from: { blenderLid1: { y: 120 } }, for: 0.3, wait: 0.2 },
-        { hide: ['blender', 'blenderSugar', 'blenderAlmond2', 'blenderLid1'], sound: 'jiaobanji_effect', loop: 'blenderSk1', for: 1.2 },
-        { loop: 'blenderFine', for: 0.8 },
+        { hide: ['blender', 'blenderSugar', 'blenderAlmond2', 'blenderLid1'], sound: 'jiaobanji_effect', loop: 'blenderSk1', for: 1.5 },
+        { sound: 'jiaobanji_effect', loop: 'blenderFine', for: 1.5 },
         { show: 'blenderBox' },
       ],
     },
-    { box: 'strainerBox', on: 'cj1_bowlNode', step: 4, after: [], result: [{ show: 'cj1_strainerSk' }] },
+    { box: 'strainerBox', on: 'cj1_bowlNode', result: [{ show: 'cj1_strainerSk' }] },
     {
       box: 'blenderBox',
       on: 'cj1_bowlNode',
-      after: [3, 4],
       appears: false,
       result: [{ play: 'blenderSk2', fadeIn: 'cj1_heap', for: 0.9 }],
     },
@@ -94,7 +93,7 @@ function tint(n: number): PlanMove[] {
       appears: false,
       quiet: true,
       result: [
-        { hide: 'spoonBox1', sound: 'jiaoban_effect', loop: `${bowl}/spoonSk2`, fadeOut: batter, fadeIn: mixed, for: 1.2 },
+        { hide: 'spoonBox1', sound: 'jiaoban_effect', loop: `${bowl}/spoonSk2`, fadeOut: batter, fadeIn: mixed, for: 1.8 },
         { home: 'spoonBox1' },
       ],
     },
@@ -105,8 +104,8 @@ function tint(n: number): PlanMove[] {
       step: 170 + n,
       after: [stirred],
       result: [
-        { show: `${bowl}/pipingBagSk1`, wait: 0.3 },
-        { hide: `${bowl}/pipingBagSk1`, loop: `${bowl}/pipingBagSk2`, to: { [mixed]: { scale: 0.2 } }, for: 0.8 },
+        { show: `${bowl}/pipingBagSk1`, to: { [mixed]: { scale: 0.7 } }, for: 1 },
+        { hide: `${bowl}/pipingBagSk1`, loop: `${bowl}/pipingBagSk2`, to: { [mixed]: { scale: 0 } }, for: 1 },
         { fadeOut: bowl, fadeIn: `cj2_pipingBag${n}` },
       ],
     },
@@ -153,7 +152,7 @@ const tintBatter: PlanScene = {
 };
 
 function whisk(before: Name[], after: Name): Beat {
-  return { loop: 'cj2_stirrerSk', fadeOut: before, fadeIn: after, for: 1.6 };
+  return { loop: 'cj2_stirrerSk', fadeOut: before, fadeIn: after, for: 2 };
 }
 
 /** A bag goes from place to place by itself, and is squeezed on each. */
@@ -161,20 +160,13 @@ function pipe(bag: Name, places: Name[], squeeze: (place: Name) => Beat[]): Beat
   return [
     { to: { [bag]: places[0] }, for: 0 },
     { loop: `${bag}/0` },
-    ...places.flatMap(place => [{ to: { [bag]: place }, for: 0.2 }, ...squeeze(place)]),
+    ...places.flatMap(place => [{ to: { [bag]: place }, for: 0.5 }, ...squeeze(place)]),
     { hide: `${bag}/0` },
   ];
 }
-const grow = (blob: Name, sound: Sound): Beat => ({ sound, show: blob, to: { [blob]: { scale: 1 } }, for: 0.4 });
+const grow = (blob: Name, sound: Sound): Beat => ({ sound, show: blob, to: { [blob]: { scale: 1 } }, for: 0.8 });
 
 const BUBBLES = ['bubbleSk1..2', 'bubbleSk3', 'bubbleSk4..5'];
-
-/** One prick, and they all go, one after the other. */
-const popAll = [1, 2, 3, 4, 5].map(
-  (n): Beat => ({ sound: 'paopao_effect', to: { [`bubbleSk${n}`]: { scale: 1.7 } }, fadeOut: `bubbleSk${n}`, for: 0.18 }),
-);
-/** They can be popped with the bare finger too. */
-const FINGER = 190;
 
 const pipeShells: PlanScene = {
   next: 'cj3_next',
@@ -190,23 +182,21 @@ const pipeShells: PlanScene = {
         each: [
           ...pipe(`cj3_colorpiping${n}`, eachName(`circleRootRoot/circleRow${n}/circle1..4`), place => [
             grow(`${place}/cream1`, 'jihuadai_effect'),
-            { meanwhile: [{ fadeOut: `${place}/cream1`, fadeIn: `${place}/cream2`, for: 0.5 }] },
+            { meanwhile: [{ fadeOut: `${place}/cream1`, fadeIn: `${place}/cream2`, for: 1 }] },
           ]),
           { fadeIn: BUBBLES[n - 1] },
         ],
       }),
     ),
-    { box: 'toothPickBox', on: BUBBLES, step: 19, after: [181, 182, 183], result: [...popAll, { done: [FINGER] }] },
     {
-      box: 'bubbleSk1..5',
-      do: 'touch',
-      step: FINGER,
-      after: [181, 182, 183],
-      appears: false,
-      picture: false,
-      guide: false,
-      quiet: true,
-      result: [...popAll, { done: [19] }],
+      box: 'toothPickBox',
+      on: BUBBLES,
+      step: 19,
+      after: [],
+      times: 5,
+      // they come with each row that is piped
+      when: level => eachName(BUBBLES).some(bubble => level.nodeOf(bubble).active),
+      each: [{ sound: 'paopao_effect', to: { bubbleSk$: { scale: 1.7 } }, fadeOut: 'bubbleSk$', for: 0.3 }],
     },
   ],
   leave: [
@@ -214,7 +204,7 @@ const pipeShells: PlanScene = {
       hum: 'f31956/shizhong_effect',
       loop: 'clockSk',
       fadeOut: COLOURS.map(n => `circleRootRoot/circleRow${n}/circle1..4/cream2/gloss`),
-      for: 1.5,
+      for: 2,
     },
   ],
 };
@@ -222,17 +212,16 @@ const pipeShells: PlanScene = {
 const bake: PlanScene = {
   next: 'cj4_next',
   moves: [
-    { box: 'switchBox', picture: 'switch1', step: 20, after: [], result: [{ hide: 'switch1', show: 'switch2' }] },
-    { box: 'paperBox', on: 'paperNode', step: 21, after: [], result: [{ show: 'paperOnTray' }] },
+    { box: 'switchBox', picture: 'switch1', result: [{ hide: 'switch1', show: 'switch2' }] },
+    { box: 'paperBox', on: 'paperNode', result: [{ show: 'paperOnTray' }] },
     {
       box: 'trayBox1',
       do: 'up',
-      after: [20, 21],
       picture: 'tray',
       result: [
         { to: { tray: { y: 265, scale: 0.52 } }, for: 0.5 },
         { hide: ['ovenWaitNode', 'tray'], show: ['ovenSk', 'ovenProgressRoot'] },
-        { to: { ovenProgressBar: { fill: 1 } }, fadeOut: 'ovenSk/rising', fadeIn: 'ovenSk/risen', for: 2.5 },
+        { to: { ovenProgressBar: { fill: 1 } }, fadeOut: 'ovenSk/rising', fadeIn: 'ovenSk/risen', for: 3 },
         {
           sound: 'f31935/kaoxiangwancheng_effect',
           hide: ['ovenSk', 'ovenProgressRoot', 'switch2', 'paperOnTray'],
@@ -252,7 +241,8 @@ const bake: PlanScene = {
 const rowOf = (row: number | '$'): Name => `cj5_circleRootRoot/circleRow${row}`;
 
 function turn(level: StepLevel, { box }: { box: Name }): Promise<void> {
-  return level.play([{ sound: 'fanmian_effect', hide: `${box}/face1`, play: `${box}/jumpSk` }, { show: `${box}/face2` }]);
+  const sound = box.endsWith('circle1_2') ? 'fanmian_effect' : 'fangbing_effect';
+  return level.play([{ sound, hide: `${box}/face1`, play: `${box}/jumpSk` }, { show: `${box}/face2` }]);
 }
 
 const fill: PlanScene = {
@@ -263,16 +253,19 @@ const fill: PlanScene = {
       return [
         { box: shells, do: 'touch', step: 240 + row, after: [], times: 3, keep: true, open: true, quiet: true, each: [{ run: turn }] },
         {
-          box: 'cj5_colorpipingBox1..2',
+          box: `cj5_colorpipingBox${row}`,
           on: rowOf(row),
           step: 250 + row,
           open: true,
           quiet: true,
-          each: pipe(`cj5_colorpiping${row}`, shells, shell => [grow(`${shell}/cream`, 'jinaiyou_effect')]),
+          each: pipe(`cj5_colorpiping${row}`, shells, shell => [grow(`${shell}/cream`, row === 1 ? 'jihuadai_effect' : 'jinaiyou_effect')]),
         },
       ];
     }),
-    { after: [251, 252], result: [{ by: { cj5_dishRoot: { y: -1000 }, cj5_topRow: { y: 700 } }, for: 0.5 }] },
+    {
+      after: [251, 252],
+      result: [{ show: 'cj5_topRow', by: { cj5_dishRoot: { y: -1000 }, cj5_topRow: { y: 700 }, cj5_circleRootRoot: { x: 80 } }, for: 0.5 }],
+    },
     ...COLOURS.map(
       (n): PlanMove => ({
         box: `cj5_circle${n}_1..2`,
@@ -342,6 +335,7 @@ export class Level32069 extends StepLevel {
       spoonBox2: 'shaozi_effect',
       'colorBox1..3': 'diyanliao_effect',
       'pipingBagBox1..3': 'jihuadai_effect',
+      pipingBagBox2: 'jinaiyou_effect',
       switchBox: 'kai_effect',
       paperBox: 'fang_effect',
       trayBox1: 'tuopan_effect',
