@@ -301,6 +301,24 @@ test('the old woman forgives two things on the wrong bed, and taps; a bed under 
   expect(opened.play.outcome).toBe('lost');
 });
 
+test('the parts of the pig rise to the middle, one after the other; on the place of another the butcher says so', async () => {
+  const { player, play, dict } = await open(30145),
+    said = () => dict.msgBox.child('text')!.need(Label).text;
+  await player.wait(5);
+  await play('tap btn until bg/2');
+  const [first, second] = dict.bg.children.filter(part => part.active);
+  await player.wait(1);
+  expect([first.position, second.position]).toEqual([
+    { x: 0, y: 250 },
+    { x: 140, y: 250 },
+  ]);
+  await play('drag bg/1 > targetRoot/9');
+  expect([said(), dict.targetRoot.child('1')!.active]).toEqual(['这块放错地方啦，换一换！', false]);
+  await play('drag bg/1 > targetRoot/1\nwait 1s\ntap btn');
+  await player.wait(1);
+  expect(dict.bg.child('3')!.position).toEqual({ x: 0, y: 250 });
+});
+
 test('a thing dropped before its shut cupboard is a mistake; gaps on the belt close when all has passed', async () => {
   const { player, play, dict } = await open(31191),
     state = () => [dict.wrongNumLabel.need(Label).text, dict.imgLayer.child('15')!.active],

@@ -70,6 +70,8 @@ const BACK = 0.2;
 const LIFT = 0.15;
 /** Small pieces can be taken from beside them too: no finger needs to aim better than this. */
 const FINGER = 100;
+/** In a list that may just have moved on, they are taken by all of their card. */
+const CARD = 130;
 /** Tints of a thing that was dropped in the wrong place, and of all others. */
 const BLAMED = 0xff6a5a,
   PLAIN = 0xffffff;
@@ -132,7 +134,7 @@ export class Pieces {
   }
 
   private listen(piece: Node): void {
-    piece.touchShape = cornersOf(atLeast(FINGER, piece.box()));
+    piece.touchShape = cornersOf(atLeast(this.board.lift ? CARD : FINGER, piece.box()));
     this.follower.listen(piece, {
       lift: this.board.lift,
       down: (_, touch) => this.pick(piece, touch),
