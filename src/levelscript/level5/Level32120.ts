@@ -41,24 +41,27 @@ function buy(step: number, inCart: Name): PlanMove {
 /** A stroke for each wing, on both sides. */
 const slits = { do: 'right', press: 'slideBox_wings', cuts: 3, sound: 'nadao_effect' } as const;
 
+const [knife, ...foods] = cuttingBoard(
+  { on: 'area_board', knife: 'knifeSk2,animation3', tool: 'moveBox_dao', press: 'knifeBox3' },
+  { box: 'moveBox_4', ...slits, lies: 'front7', again: { lies: 'moveBox_7' } },
+  { box: 'moveBox_8', ...slits, lies: 'front10', again: { lies: 'moveBox_10' } },
+  {
+    box: 'moveBox_11',
+    lies: 'vagetableBox_121',
+    sound: 'qiejiang_effect',
+    crumbs: 'cj1_suijiang',
+    flies: 'show_121',
+    again: { lies: 'vagetableBox_122', flies: 'show_122' },
+    result: [{ done: [11, 12] }],
+  },
+);
+
 const cut: PlanScene = {
   next: 'cj2_next',
   moves: [
-    ...cuttingBoard(
-      { on: 'area_board', knife: 'knifeSk2,animation3', tool: 'moveBox_dao', press: 'knifeBox3' },
-      { box: 'moveBox_4', ...slits, lies: 'front7', again: { lies: 'moveBox_7' } },
-      { box: 'moveBox_8', ...slits, lies: 'front10', again: { lies: 'moveBox_10' } },
-      {
-        box: 'moveBox_11',
-        lies: 'vagetableBox_121',
-        sound: 'qiejiang_effect',
-        crumbs: 'cj1_suijiang',
-        flies: 'show_121',
-        again: { lies: 'vagetableBox_122', flies: 'show_122' },
-        result: [{ done: [11, 12] }],
-      },
-    ),
-    { box: 'moveBox_7', on: 'area_panzi', after: [], appears: false, result: [{ fadeIn: 'show_7', done: [4, 5, 6] }] },
+    { ...knife, step: 5 },
+    ...foods,
+    { box: 'moveBox_7', on: 'area_panzi', after: [], appears: false, result: [{ fadeIn: 'show_7', done: [4, 6] }] },
     { box: 'moveBox_10', on: 'area_panzi', after: [], appears: false, result: [{ fadeIn: 'show_10', done: [8, 9] }] },
   ],
 };
@@ -96,16 +99,7 @@ const braise: PlanScene = {
       step: 22,
       times: 6,
       appears: false,
-      each: [{ sound: 'fanmian_effect', show: 'sjc_#' }],
-    },
-    // who takes the spatula for it turns them all at once
-    {
-      box: 'moveBox_26',
-      on: 'area_guo',
-      step: 0,
-      when: level => level.steps.isCanUse(22),
-      keep: true,
-      each: [{ sound: 'fanmian_effect', hide: 'jichiClickBox_1..6', show: 'sjc_1..6', done: [22] }],
+      each: [{ fadeIn: 'sjc_#' }],
     },
     { box: 'moveBox_23', on: 'area_guo' },
     { box: 'moveBox_24', on: 'area_guo', result: [{ pour: { cj2_daopijiu: 'show_24' } }, { hide: 'show_20' }] },
@@ -115,7 +109,7 @@ const braise: PlanScene = {
       box: 'slideBox_27',
       do: 'left',
       times: 4,
-      each: [{ fill: 'prog', shake: 'potNode', play: 'cj2_chaojichi' }],
+      each: [{ fill: 'prog', hide: 'slideBox_27/0', shake: 'potNode', play: 'cj2_chaojichi' }, { show: 'slideBox_27/0' }],
       result: [{ hide: ['prog', 'show_24'], fadeOut: 'show_21', fadeIn: 'show_27' }],
     },
     { box: 'moveBox_28', on: 'area_guo', result: [{ pour: { cj2_daokele: ['show_28', 'moveBox_29'] } }] },
@@ -126,7 +120,7 @@ const braise: PlanScene = {
         { hide: 'cj2_yan', show: 'slideBox_30', sound: 'shijian_effect', loop: 'shizhong', fadeOut: 'show_27', fadeIn: 'show_29', for: 3 },
       ],
     },
-    { box: 'slideBox_30', do: 'any', result: [{ fadeIn: 'show_30', show: 'cj2_yan', wait: 1 }] },
+    { box: 'slideBox_30', do: 'left', result: [{ fadeIn: 'show_30', show: 'cj2_yan', wait: 1 }] },
   ],
 };
 
