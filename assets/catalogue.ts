@@ -68,7 +68,7 @@ function readAll(): Catalogue {
       entry: Entry = { prefab, kind, names: nameNodes(prefab, kind) };
     made.prefabs.set(path, entry);
     for (const { asset } of entry.names.values()) if (asset) addAsset(made, asset, entry);
-    for (const sound of prefab.sounds) made.sounds.set(domain + levelSoundAddress(sound.name, folderOf(prefab)) + AUDIO_EXT, sound);
+    for (const sound of prefab.sounds) made.sounds.set(soundPath(sound, prefab), sound);
   };
   for (const { file, path } of levels) {
     if (/^\d+$/.test(path)) add(levelPath(path), file, 'level');
@@ -134,6 +134,14 @@ export const allLevels = (): number[] =>
 export function shownIn(level: number): string[] {
   const named = [...(current().prefabs.get(levelPath(level))?.names ?? [])].sort(([a], [b]) => Number(b.important) - Number(a.important));
   return [...new Set(named.flatMap(([, { asset }]) => (asset ? pathsOf(asset) : [])))];
+}
+
+const soundPath = ({ name }: Sound, prefab: Prefab) => domain + levelSoundAddress(name, folderOf(prefab)) + AUDIO_EXT;
+
+/** The addresses of the sounds that belong to a level. It plays common ones too. */
+export function heardIn(level: number): string[] {
+  const { prefab } = current().prefabs.get(levelPath(level))!;
+  return prefab.sounds.map(sound => soundPath(sound, prefab));
 }
 
 /** The addresses of all files. */

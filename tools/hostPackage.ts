@@ -9,10 +9,10 @@ import { type Release, readRelease } from './release.ts';
 
 /** Megabytes that hosts accept. */
 const LIMIT = 4;
+/** The first runtime of quick games with all kinds of adverts that the game shows. */
+const OLDEST_PLATFORM = 1094;
 /** Quick games bring their icon along. */
 const ICON = 'icon.png';
-/** Where `npm start` serves level art: for trying a package out before there is a release. */
-const TRIAL_SERVER = 'http://localhost:5173/';
 
 export function hostPackage(): Plugin {
   let folder = '',
@@ -22,7 +22,7 @@ export function hostPackage(): Plugin {
     apply: (_, { mode, command }) => command === 'build' && Boolean(hostBuild(mode).api),
 
     config(config, { mode }) {
-      config.define = { ASSET_SERVER: JSON.stringify(TRIAL_SERVER), ...config.define, HOST_API: JSON.stringify(hostBuild(mode).api) };
+      config.define = { ...config.define, HOST_API: JSON.stringify(hostBuild(mode).api) };
       // in place of the pages
       config.build = {
         outDir: config.build?.outDir,
@@ -41,8 +41,6 @@ export function hostPackage(): Plugin {
     configResolved(config) {
       folder = resolve(config.root, config.build.outDir);
       host = config.mode;
-      if (config.define?.ASSET_SERVER === JSON.stringify(TRIAL_SERVER))
-        config.logger.warn(`Level art comes from ${TRIAL_SERVER} (npm start), until release.json names an "assetServer"`);
     },
 
     // after the art has been written
@@ -67,10 +65,10 @@ export function hostPackage(): Plugin {
 /** The files in which hosts look up what a game is called and how it is held. */
 export function descriptions(host: string, { projects = {} }: Release): Record<string, object> {
   const { api, project } = hostBuild(host),
-    { appid, version } = { ...PROJECT_CONFIG[project], ...projects[project] };
+    { appid, version, minPlatformVersion = OLDEST_PLATFORM } = { ...PROJECT_CONFIG[project], ...projects[project] };
   if (api !== 'qg') return { 'game.json': { deviceOrientation: 'portrait' }, 'project.config.json': { appid, compileType: 'game' } };
   const described = { package: appid, name: '小厨房', icon: `/${ICON}`, type: 'game', orientation: 'portrait' };
-  return { 'manifest.json': { ...described, versionName: version, versionCode: versionCode(version) } };
+  return { 'manifest.json': { ...described, versionName: version, versionCode: versionCode(version), minPlatformVersion } };
 }
 
 /** Stores take an update only with a higher number: 1.2.3 becomes 10203. */

@@ -2,13 +2,14 @@
 import { existsSync, readFileSync } from 'node:fs';
 import type { Plugin } from 'vite';
 import { PROJECT_CONFIG, type ProjectConfig } from '../src/framework/Constant.ts';
-import { hostBuild, neededEverywhere } from '../src/framework/hosts.ts';
+import { hostBuild, hosts, neededEverywhere } from '../src/framework/hosts.ts';
 import { settings } from '../src/framework/settings.ts';
+import { edition } from './ship/edition.ts';
 import { Backend } from './simulated/Backend.ts';
 
-/** What `release.json` in the project's folder holds. It has secrets in it, so it is never committed, and builds get parts of it only. */
+/** What `release.json` holds, as docs/release.md explains it. It has secrets in it, so it is never committed, and builds get parts of it only. */
 export interface Release {
-  /** Address of the folder where level art and sounds lie. Missing: beside the page. */
+  /** Where the contents of dist/asset-server lie. Missing: all files lie beside the page. */
   assetServer?: string;
   settings?: Partial<typeof settings>;
   /** Ids by host, as `PROJECT_CONFIG` names them. */
@@ -34,7 +35,11 @@ const development: Release = {
   },
 };
 
-export const readRelease = (): Release => (existsSync('release.json') ? parseRelease(readFileSync('release.json', 'utf8')) : {});
+/** Another file can take its place: `RELEASE=staging.json npm run build`. */
+const file = process.env.RELEASE ?? 'release.json';
+const isReleased = () => Boolean(process.env.RELEASE) || existsSync(file);
+
+export const readRelease = (): Release => (isReleased() ? parseRelease(readFileSync(file, 'utf8')) : {});
 
 /** Files are looked up under addresses by adding to them, so folders get the "/" at their end that somebody forgot. */
 export function parseRelease(text: string): Release {
@@ -57,13 +62,51 @@ export function partFor(host: string, release: Release): Release {
     wanted: string[] = [...neededEverywhere, ...needs],
     given = Object.entries(release.settings ?? {}).filter(([name]) => wanted.includes(name));
   return {
-    assetServer: release.assetServer,
     settings: { ...Object.fromEntries(given), ...own },
     projects: { [project]: release.projects?.[project] },
   };
 }
 
-const definesOf = ({ assetServer, settings, projects }: Release): Record<string, string> => ({
+/** Services that a release can do without, and with them what they are for. */
+const services: (keyof typeof settings)[] = [
+  'gameRoot',
+  'dataRoot',
+  'rankRoot',
+  'reportRoot',
+  'reportSecret',
+  'analyticsServer',
+  'dateService',
+];
+
+/** What a release lacks for a host: without the first, nobody can play there; without the others, players or operators miss something. */
+export function lacksFor(host: string, { assetServer, settings = {}, projects = {} }: Release): { needs: string[]; misses: string[] } {
+  const { api, project, needs: used = [] } = hostBuild(host),
+    ids = projects[project] ?? {},
+    lacking = (names: Record<string, unknown>) => Object.keys(names).filter(name => !names[name]);
+  return {
+    needs: lacking({
+      ...(api && { assetServer, [`projects.${project}.appid`]: ids.appid }),
+      ...(host === 'h5' && { 'settings.pageGameId': settings.pageGameId }),
+    }),
+    misses: lacking({
+      ...Object.fromEntries(
+        services.filter(name => [...neededEverywhere, ...used].includes(name)).map(name => [`settings.${name}`, settings[name]]),
+      ),
+      [`projects.${project}.rewardId`]: ids.rewardId,
+      [`projects.${project}.insertId`]: ids.insertId,
+    }),
+  };
+}
+
+/** Where `npm start` serves all files: for trying a package out before there is a release. */
+const TRIAL_SERVER = 'http://localhost:5173/';
+
+/** Where a build finds the files that load later; nothing means beside the page. */
+function laterFiles(host: string, { assetServer }: Release): string | undefined {
+  return assetServer ? `${assetServer}${edition()}/` : hostBuild(host).api && TRIAL_SERVER;
+}
+
+const definesOf = ({ settings, projects }: Release, assetServer?: string): Record<string, string> => ({
   RELEASE: JSON.stringify({ settings, projects }),
   // testers' help isn't even in the files of other releases
   FOR_TESTERS: JSON.stringify(Boolean(settings?.panelCode?.length)),
@@ -73,7 +116,22 @@ const definesOf = ({ assetServer, settings, projects }: Release): Record<string,
 export function release(): Plugin {
   return {
     name: 'release',
-    config: (_, { command, mode }) => ({ define: definesOf(command === 'serve' ? development : partFor(mode, readRelease())) }),
+    config(_, { command, mode }) {
+      if (command === 'serve') return { define: definesOf(development) };
+      const release = readRelease();
+      return { define: definesOf(partFor(mode, release), laterFiles(mode, release)) };
+    },
+
+    configResolved({ command, mode, logger }) {
+      if (command === 'serve' || !(mode in hosts)) return;
+      const { needs, misses } = lacksFor(mode, readRelease());
+      if (!isReleased()) {
+        if (needs.length) logger.warn(`There is no release.json: this package is for trying out beside "npm start" (docs/release.md)`);
+        return;
+      }
+      if (needs.length) throw new Error(`${file} lacks ${needs.join(', ')}: without it nobody can play (docs/release.md)`);
+      if (misses.length) logger.warn(`${file} has no ${misses.join(', ')}: what they are for is switched off (docs/release.md)`);
+    },
 
     configureServer(server) {
       const backend = new Backend(SECRET);

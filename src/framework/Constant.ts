@@ -70,6 +70,8 @@ export interface ProjectConfig {
   /** Project id of the product-analytics client. */
   reportId?: string;
   adChannel?: string;
+  /** Quick games: the oldest runtime that may start the game. */
+  minPlatformVersion?: number;
   /** ByteDance: what the player is asked to follow in the feed. */
   contentID?: string;
   contentScene?: number;

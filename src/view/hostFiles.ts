@@ -20,6 +20,14 @@ export function hostFiles(host: HostMachine, sound: HostSound): Files {
     if (status !== 200 || !path) throw refusal(address, status);
     return path;
   };
+  /** Levels have most of their sounds in common, and a host fetches anew whatever it is asked for. */
+  const sounds = new Map<string, Promise<string>>();
+  const findSound = (address: string) => {
+    const known = sounds.get(address) ?? find(address);
+    sounds.set(address, known);
+    known.catch(() => sounds.delete(address));
+    return known;
+  };
   const read = <T>(filePath: string, encoding?: 'utf8') =>
     within<T>(filePath, (found, fail) => files.readFile({ filePath, encoding, success: ({ data }) => found(data as T), fail }));
 
@@ -42,7 +50,7 @@ export function hostFiles(host: HostMachine, sound: HostSound): Files {
         return show(path, new Uint8Array(await read<ArrayBuffer>(path)));
       },
       async sound(address) {
-        const path = await find(address);
+        const path = await findSound(address);
         return sound.describe(path, await read<ArrayBuffer>(path));
       },
     },

@@ -6,6 +6,8 @@ const MOST = 3;
 /** What a pack's own file tells. Names and paths count from the folder above it. */
 export interface PackIndex {
   texts: Record<string, string>;
+  /** Where sounds lie that have no file of their own. */
+  sounds: Record<string, string>;
   /** The file in which the pictures lie, one after the other. */
   file: string;
   pictures: [path: string, size: number][];
@@ -21,13 +23,15 @@ export interface PackSource {
 export function withPacks(files: Files, source: PackSource): Files {
   const packs = new Map<string, Promise<Pack>>(),
     /** The pack of each file that is known to lie in one. */
-    homes = new Map<string, string>();
+    homes = new Map<string, string>(),
+    sounds = new Map<string, string>();
 
   async function load(address: string): Promise<Pack> {
     const index: PackIndex = JSON.parse(await files.text(`${address}.json`)),
       root = address.replace(/[^/]+\/[^/]+$/, ''),
       pack = new Pack(index, root, take => source.bring(root + index.file, take));
     for (const file of pack.files) homes.set(file, address);
+    for (const [name, file] of Object.entries(index.sounds)) sounds.set(root + name, root + file);
     return pack;
   }
   function open(address: string): Promise<Pack> {
@@ -50,6 +54,7 @@ export function withPacks(files: Files, source: PackSource): Files {
       await open(address);
     },
     text: async address => (await packOf(address))?.texts.get(address) ?? files.text(address),
+    sound: address => files.sound(sounds.get(address) ?? address),
     async image(address) {
       const pack = await packOf(address);
       return pack ? source.picture(await pack.picture(address)) : files.image(address);

@@ -5,11 +5,16 @@ import { type Files, Texture, Unreachable } from '../../src/engine/index.ts';
 import { HostSound } from '../../src/view/HostSound.ts';
 import { hostFiles } from '../../src/view/hostFiles.ts';
 import { withPacks } from '../../src/view/packs.ts';
-import { shippedPaths } from '../../tools/ship/files.ts';
+import { shippedFile, shippedPaths } from '../../tools/ship/files.ts';
 import { Backend } from '../../tools/simulated/Backend.ts';
 import { simMachine } from '../../tools/simulated/simMachine.ts';
 
-const index = { file: 'pack/7-a.bin', texts: { 'a.atlas': 'text' }, pictures: [['a.png', 2] as const, ['b.png', 1] as const] };
+const index = {
+  file: 'pack/7-a.bin',
+  texts: { 'a.atlas': 'text' },
+  sounds: { 'hop.mp3': 'jump.mp3' },
+  pictures: [['a.png', 2] as const, ['b.png', 1] as const],
+};
 
 /** Files whose pictures tell their bytes by their size, and a stream that the test feeds. */
 function openPack() {
@@ -17,7 +22,7 @@ function openPack() {
     alone: Files = {
       text: async address => (address.endsWith('.json') ? JSON.stringify(index) : `alone ${address}`),
       image: async () => new Texture(0, 0),
-      sound: async () => ({ duration: 1, release() {} }),
+      sound: async address => ({ duration: 1, release() {}, address }),
     };
   const files = withPacks(alone, {
     bring: (address, take) =>
@@ -29,7 +34,7 @@ function openPack() {
   return { files, streams };
 }
 
-test('pictures of a pack are there as soon as their part has come; what lies in no pack is fetched alone', async () => {
+test('pictures of a pack are there as soon as their part has come; what lies in no pack is fetched alone, a sound where one like it lies', async () => {
   const { files, streams } = openPack();
   await files.pack!('x/pack/7');
   const [first, second] = [files.image('x/a.png'), files.image('x/b.png')];
@@ -44,6 +49,7 @@ test('pictures of a pack are there as soon as their part has come; what lies in 
     'text',
     'alone x/c',
   ]);
+  expect(await files.sound('x/hop.mp3')).toMatchObject({ address: 'x/jump.mp3' });
 });
 
 test('after a break of the network the next one who asks begins anew', async () => {
@@ -61,9 +67,9 @@ test('after a break of the network the next one who asks begins anew', async () 
 
 test('hosts without a page take the pictures of a level out of its pack', async () => {
   const server = 'https://cdn.example.org/',
-    { machine } = simMachine(new Backend(), '', server),
+    { machine } = simMachine(new Backend(), address => shippedFile(address.slice(server.length))),
     files = hostFiles(machine, new HostSound(machine)),
-    path = shippedPaths().find(path => /pack\/22521/.test(path))!,
+    path = (await shippedPaths()).find(path => /pack\/22521/.test(path))!,
     picture = path.replace(/pack.*/, 'image/f22521/f22521_7.png');
   await files.pack!(server + path.replace('.json', ''));
   expect(await files.image(server + picture)).toMatchObject((await pictureSize(picture))!);

@@ -1,3 +1,6 @@
+import { heardIn } from '../../assets/catalogue.ts';
+import { machine } from '../../src/engine/index.ts';
+import { AUDIO_URL, domain } from '../../src/levelscript/common/LevelConstant.ts';
 import { type Outcome, type Play, playLevel } from '../../src/levelscript/common/playLevel.ts';
 import { startHeadless } from './headless.ts';
 import { readMoves } from './moves.ts';
@@ -33,6 +36,12 @@ export async function openAfter(id: number, moves: number) {
 export async function openLevel(id: number, seed?: number): Promise<OpenLevel> {
   const headless = startHeadless(seed),
     { scene, frame } = headless;
+  const { sound } = machine.files,
+    heard = new Set([...heardIn(id), ...Object.values(AUDIO_URL).map(url => domain + url)]);
+  machine.files.sound = async address =>
+    heard.has(address)
+      ? sound(address)
+      : Promise.reject(new Error(`Level ${id} plays ${address}, which isn't in the line "sounds" of its prefab`));
   const play = await headless.during(playLevel(scene, id)),
     opened = headless.seconds(),
     [first] = readMoves(playThroughOf(id));

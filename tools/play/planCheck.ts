@@ -1,7 +1,7 @@
 /** What a plan and its prefab must agree on. What a prefab must have by itself, assets/check.ts finds. */
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { allPaths } from '../../assets/catalogue.ts';
+import { heardIn } from '../../assets/catalogue.ts';
 import { centreOf, Label, type Node, Polygon, Skeleton, Sprite, Touch } from '../../src/engine/index.ts';
 import { AUDIO_EXT, levelSoundAddress } from '../../src/levelscript/common/assetSpec.ts';
 import { gestureOf } from '../../src/levelscript/common/kit/gestures.ts';
@@ -17,7 +17,6 @@ import { hintPages } from '../hints/pages.ts';
 import { startHeadless } from './headless.ts';
 import { playOf } from './playFiles.ts';
 
-const sounds = new Set(allPaths().filter(path => path.endsWith(AUDIO_EXT)));
 const menu: { devid: number; time: number }[] = JSON.parse(
   readFileSync(join(import.meta.dirname, '../../src/game/config/menu.json'), 'utf8'),
 );
@@ -226,7 +225,7 @@ class PlanCheck {
   }
 
   private checkSound(sound: string, where: string): void {
-    if (!sounds.has(domain + levelSoundAddress(sound, this.level.assetFolder) + AUDIO_EXT))
+    if (!heardIn(this.id).includes(domain + levelSoundAddress(sound, this.level.assetFolder) + AUDIO_EXT))
       this.add(where, `no sound "${sound}": add ${sound} to the line "sounds" of src/level/${this.id}.prefab`);
   }
 

@@ -4,6 +4,7 @@ import { fileAt } from '../../assets/source.ts';
 import { hintFile, hintPaths } from '../hints/files.ts';
 import { listFile, listPaths, mainLine } from './lists.ts';
 import { type FileAt, indexPath, packAt, packedIn, packFile } from './packs.ts';
+import { soundFiles } from './sounds.ts';
 
 /** Asked one after the other. */
 const makers = [packFile, listFile, hintFile, fileAt];
@@ -16,11 +17,15 @@ export async function shippedFile(path: string): Promise<Buffer | undefined> {
   return undefined;
 }
 
-/** The addresses of a release's files. Whatever lies in a pack is there only, and the address of its index stands for the whole pack. */
-export function shippedPaths(): string[] {
+/**
+ * The addresses of a release's files. Whatever lies in a pack is there only, and the address of its index stands for the whole pack.
+ * Sounds that are alike are there once.
+ */
+export async function shippedPaths(): Promise<string[]> {
   const levels = allLevels(),
     packed = new Set(levels.flatMap(packedIn)),
-    others = [...listPaths(), ...allPaths()].filter(path => !packed.has(path));
+    sounds = await soundFiles(),
+    others = [...listPaths(), ...allPaths()].filter(path => !packed.has(path) && (sounds.get(path) ?? path) === path);
   return [...levels.map(indexPath), ...new Set(others), ...mainLine().flatMap(({ devid }) => hintPaths(devid))];
 }
 

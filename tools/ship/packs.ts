@@ -1,10 +1,11 @@
 /** All that a level shows in two files, since a hundred small ones take seconds on a phone's network. */
 import { createHash } from 'node:crypto';
-import { shownIn } from '../../assets/catalogue.ts';
+import { heardIn, shownIn } from '../../assets/catalogue.ts';
 import { fileAt } from '../../assets/source.ts';
 import { IMAGE_EXT, PACK_ROOT } from '../../src/levelscript/common/assetSpec.ts';
 import { domain } from '../../src/levelscript/common/LevelConstant.ts';
 import type { PackIndex } from '../../src/view/packs.ts';
+import { soundFiles } from './sounds.ts';
 
 export type FileAt = [path: string, file: Buffer];
 
@@ -28,9 +29,13 @@ async function packOf(level: number): Promise<FileAt[]> {
     isPicture = ([path]: FileAt) => path.endsWith(IMAGE_EXT),
     pictures = files.filter(isPicture),
     content = Buffer.concat(pictures.map(([, file]) => file));
+  const heard = await soundFiles(),
+    short = (path: string) => path.slice(domain.length),
+    sounds = heardIn(level).map((path): [string, string] => [short(path), short(heard.get(path)!)]);
   const index: PackIndex = {
     file: `${PACK_ROOT}${level}-${createHash('sha1').update(content).digest('hex').slice(0, 8)}.bin`,
     pictures: pictures.map(([path, file]) => [path, file.length]),
+    sounds: Object.fromEntries(sounds.filter(([path, file]) => path !== file)),
     texts: Object.fromEntries(files.filter(one => !isPicture(one)).map(([path, file]) => [path, file.toString()])),
   };
   return [

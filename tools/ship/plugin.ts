@@ -6,7 +6,9 @@ import { forgetOld } from '../../art/cache.ts';
 import { forgetPrefabs } from '../../assets/catalogue.ts';
 import { checkPrefabs } from '../../assets/source.ts';
 import { domain } from '../../src/levelscript/common/LevelConstant.ts';
+import { readRelease } from '../release.ts';
 import { bake } from './bake.ts';
+import { edition } from './edition.ts';
 import { shippedFile, shippedPaths } from './files.ts';
 
 const contentTypes: Record<string, string> = {
@@ -57,9 +59,15 @@ export function gameFiles(): Plugin {
     async writeBundle() {
       const mistakes = await checkPrefabs();
       if (mistakes.length) this.error(`Prefabs to mend:\n${mistakes.join('\n')}`);
-      // the package of a mini-game host leaves levels and hints to the asset server
-      const paths = shippedPaths().filter(path => !isPackage || /^bundle\/(?!hints|level)/.test(path));
-      await bake(batchesOf(paths), folder);
+      const paths = await shippedPaths(),
+        isFirst = (path: string) => /^bundle\/(?!hints|level)/.test(path);
+      if (readRelease().assetServer) {
+        await bake(batchesOf(paths.filter(isFirst)), folder);
+        await bake(batchesOf(paths.filter(path => !isFirst(path))), resolve(folder, '../asset-server', edition()));
+      } else {
+        // a package for trying out asks the development server for the others
+        await bake(batchesOf(isPackage ? paths.filter(isFirst) : paths), folder);
+      }
       await forgetOld();
       cpSync(join(import.meta.dirname, '../../art/licences'), join(folder, 'licences'), { recursive: true });
     },

@@ -1,22 +1,20 @@
-import { readFile } from 'node:fs/promises';
-import { join } from 'node:path';
+import type { Point, Scene } from '../../src/engine/index.ts';
 import type { HostMachine } from '../../src/view/hostMachine.ts';
-import { shippedFile } from '../ship/files.ts';
 import type { Backend } from './Backend.ts';
 
 type Listener = (...args: never[]) => void;
 
-/** The machine of a mini-game host without a screen. It has the game's package in a folder, and notes the texts that are drawn. */
-export function simMachine(backend: Backend, folder: string, assetServer: string) {
-  const texts = new Set<string>(),
-    stored = new Map<string, string>(),
+const WINDOW = { windowWidth: 375, windowHeight: 667, pixelRatio: 2 };
+const MENU = { left: 281, right: 368, top: 24, bottom: 56 };
+
+/** The machine of a mini-game host without a screen. `read` finds files of the game's package, and of servers by their whole address. */
+export function simMachine(backend: Backend, read: (address: string) => Promise<Uint8Array | undefined>) {
+  const stored = new Map<string, string>(),
     listeners = new Map<string, Listener>(),
     listen = (name: string) => (listener: Listener) => void listeners.set(name, listener);
-  const read = async (path: string) =>
-    path.startsWith(assetServer) ? shippedFile(path.slice(assetServer.length)) : readFile(join(folder, path)).catch(() => null);
 
   const machine: HostMachine = {
-    createCanvas: () => canvas(texts) as never,
+    createCanvas: () => canvas() as never,
     createImage: () =>
       ({
         width: 8,
@@ -25,8 +23,8 @@ export function simMachine(backend: Backend, folder: string, assetServer: string
           queueMicrotask(() => (this as unknown as { onload(): void }).onload());
         },
       }) as never,
-    getSystemInfoSync: () => ({ windowWidth: 375, windowHeight: 667, pixelRatio: 2 }),
-    getMenuButtonBoundingClientRect: () => ({ left: 281, right: 368, top: 24, bottom: 56 }),
+    getSystemInfoSync: () => WINDOW,
+    getMenuButtonBoundingClientRect: () => MENU,
     request({ url, method, data = '', success }) {
       const { status: statusCode, text } = backend.answer(method, url, data)!;
       success({ statusCode, data: text });
@@ -57,26 +55,34 @@ export function simMachine(backend: Backend, folder: string, assetServer: string
     onKeyboardInput: listen('input'),
     onKeyboardComplete: listen('complete'),
   };
-  const touch = (kind: 'start' | 'end', clientX: number, clientY: number) =>
-    (listeners.get(kind) as (event: object) => void)({ changedTouches: [{ identifier: 1, clientX, clientY }] });
-  return { machine, texts, touch };
+  /** A scene of the game as the player's finger meets it: through the host, whose menu button lies above all. */
+  const touched = (scene: Scene): Scene => {
+    const unit = WINDOW.windowWidth / scene.root.width;
+    const tell = (kind: 'start' | 'move' | 'end') => (identifier: number, x: number, y: number) => {
+      const [clientX, clientY] = [WINDOW.windowWidth / 2 + x * unit, WINDOW.windowHeight / 2 - y * unit],
+        isOnMenu = clientX > MENU.left && clientX < MENU.right && clientY > MENU.top && clientY < MENU.bottom;
+      if (!isOnMenu) (listeners.get(kind) as (event: object) => void)({ changedTouches: [{ identifier, clientX, clientY }] });
+    };
+    const targetAt = (place: Point) => scene.touches.targetAt(place);
+    return Object.create(scene, { touches: { value: { begin: tell('start'), move: tell('move'), end: tell('end'), targetAt } } });
+  };
+  return { machine, touched };
 }
 
 /** A canvas whose drawing calls all succeed. */
-const canvas = (texts: Set<string>) => ({
+const canvas = () => ({
   width: 1,
   height: 1,
-  getContext: (kind: string) => (kind === '2d' ? pen(texts) : webgl()),
+  getContext: (kind: string) => (kind === '2d' ? pen() : webgl()),
 });
 
-const pen = (texts: Set<string>) =>
+const pen = () =>
   new Proxy({} as Record<string, unknown>, {
     get: (known, name: string) => {
       if (name === 'measureText')
         return (text: string) => ({ width: text.length * 20, actualBoundingBoxAscent: 20, actualBoundingBoxDescent: 5 });
       if (name === 'getImageData')
         return (_x: number, _y: number, width: number, height: number) => ({ data: new Uint8ClampedArray(width * height * 4) });
-      if (name === 'fillText') return (text: string) => texts.add(text);
       return known[name] ?? (() => {});
     },
   });
