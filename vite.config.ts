@@ -3,6 +3,7 @@ import type { Plugin } from 'vite';
 import { defineConfig } from 'vitest/config';
 import { hostPackage } from './tools/hostPackage.ts';
 import { release } from './tools/release.ts';
+import { opening } from './tools/ship/opening.ts';
 import { gameFiles } from './tools/ship/plugin.ts';
 
 /** Each play-through is the test of its level, so that levels are played side by side. */
@@ -48,7 +49,7 @@ export default defineConfig({
   appType: 'mpa',
   base: './',
   cacheDir: '.cache/vite',
-  plugins: [gameFiles(), release(), hostPackage(), levelTests, emptiedAreKnown],
+  plugins: [gameFiles(), opening(), release(), hostPackage(), levelTests, emptiedAreKnown],
   // the whole network can ask for files, but release.json and finished builds are nobody's business
   server: { fs: { allow: ['index.html', 'level.html', 'src', 'art', 'assets', 'test', 'tools', 'node_modules'] } },
   resolve: {

@@ -89,6 +89,9 @@ function readAll(): Catalogue {
   return made;
 }
 
+/** Of an entry that shows this; without the file's ending. */
+export const listPicture = (look: string): string => `bundle/local/menu/${look.replace(/\W+/g, '-')}`;
+
 /** The lists of levels and themes say what the pictures of their entries show. */
 function addListPictures(made: Catalogue): void {
   for (const [path, file] of made.records) {
@@ -96,7 +99,7 @@ function addListPictures(made: Catalogue): void {
     const where = relative(root, file);
     for (const [, look] of readFileSync(file, 'utf8').matchAll(/"pic(?:ture)?":\s*"([^"]+)"/g)) {
       const node: PrefabNode = { where, label: look, important: false, x: 0, y: 0, w: 260, h: 208, look, flags: [], children: [] };
-      const asset: Asset = { node, address: `bundle/local/menu/${look.replace(/\W+/g, '-')}`, type: 'picture', look },
+      const asset: Asset = { node, address: listPicture(look), type: 'picture', look },
         prefab: Prefab = { name: where, root: node, sounds: [], mistakes: [] };
       addAsset(made, asset, { prefab, kind: 'screen', names: new Map([[node, { name: look, asset }]]) });
     }

@@ -68,15 +68,7 @@ export function partFor(host: string, release: Release): Release {
 }
 
 /** Services that a release can do without, and with them what they are for. */
-const services: (keyof typeof settings)[] = [
-  'gameRoot',
-  'dataRoot',
-  'rankRoot',
-  'reportRoot',
-  'reportSecret',
-  'analyticsServer',
-  'dateService',
-];
+const services: (keyof typeof settings)[] = ['gameRoot', 'dataRoot', 'reportRoot', 'reportSecret', 'analyticsServer', 'dateService'];
 
 /** What a release lacks for a host: without the first, nobody can play there; without the others, players or operators miss something. */
 export function lacksFor(host: string, { assetServer, settings = {}, projects = {} }: Release): { needs: string[]; misses: string[] } {

@@ -8,4 +8,6 @@ declare const RELEASE: Pick<Release, 'settings' | 'projects'>;
 Object.assign(settings, RELEASE.settings);
 for (const [name, ids] of Object.entries(RELEASE.projects ?? {})) Object.assign(PROJECT_CONFIG[name as keyof typeof PROJECT_CONFIG], ids);
 report._debug = import.meta.env.DEV;
-if (import.meta.env.DEV) await import('./simulatedHost.ts');
+
+/** While developing, the game may have to wait for its host. */
+export const isReady = import.meta.env.DEV ? import('./simulatedHost.ts') : undefined;

@@ -5,12 +5,23 @@ import type { Parts } from './start.ts';
 /** Seconds after which the player is told that the network is slow. */
 const PATIENCE = 10;
 
+/** Put in by the build; empty while developing. */
+declare const EDITION: string;
+
+/** All that the first screen shows, in two files. */
+const firstFiles = EDITION && `bundle/start/${hasPlayed() ? 'back' : 'new'}-${EDITION}`;
+
 const parts: Parts = {
-  framework: () => import('./framework.ts'),
+  framework: async () => (await import('./framework.ts')).isReady,
   game: () => import('../game/index.ts'),
   levels: () => import('../levelscript/common/playLevel.ts'),
+  firstFiles,
   restart,
 };
+// they come while the largest script gets going, and not before: the line is the narrowest place
+document.querySelector('link[rel=modulepreload][href*=Screen]')?.addEventListener('load', () => {
+  for (const ending of ['.json', '.bin']) ask(firstFiles + ending);
+});
 // they are on their way while the screen opens; a failure counts later, when their turn comes
 for (const part of [parts.framework, parts.game, parts.levels]) part().catch(() => {});
 
@@ -22,6 +33,7 @@ async function play(): Promise<void> {
   run(screen);
   await start(screen.scene, parts);
   performance.mark('playable');
+  document.querySelector('img')!.remove();
 }
 
 /** Before these have come nothing can be drawn, so the page itself tells when the network is down. It goes on by itself, where the browser lets it. */
@@ -43,4 +55,17 @@ async function loadScreen() {
       await new Promise(again => setTimeout(again, 2000));
     }
   }
+}
+
+function hasPlayed(): boolean {
+  try {
+    return Boolean(localStorage.user_isFirst);
+  } catch {
+    return false;
+  }
+}
+
+/** Whoever fetches the file later finds it on its way. */
+function ask(href: string): void {
+  document.head.append(Object.assign(document.createElement('link'), { rel: 'preload', as: 'fetch', crossOrigin: '', href }));
 }

@@ -14,13 +14,17 @@ export interface Parts {
   framework(): Promise<unknown>;
   game(): Promise<typeof import('../game/index.ts')>;
   levels(): Promise<typeof import('../levelscript/common/playLevel.ts')>;
+  /** A pack with all that is shown first. */
+  firstFiles?: string;
   /** Where the game lies in a page. */
   restart?(leaving?: () => void): Promise<void>;
 }
 
 const STAGES = 7;
+/** Seconds that the first files may take together, until each is asked for by itself. */
+const PATIENCE = 2;
 
-/** Loads the game behind a loading screen, which goes when the first screen is there. */
+/** Loads the game behind a loading screen. The first screen takes touches while that still fades. */
 export async function start(scene: Scene, parts: Parts): Promise<void> {
   machine.restart = parts.restart;
   const loading = new Loading(scene);
@@ -38,6 +42,7 @@ export async function start(scene: Scene, parts: Parts): Promise<void> {
     }
   };
 
+  if (parts.firstFiles) await Promise.race([machine.files.pack?.(parts.firstFiles).catch(machine.failed), machine.wait(PATIENCE)]);
   next();
   if (needsConsent()) await load(() => askForConsent(scene));
   next();
@@ -56,5 +61,5 @@ export async function start(scene: Scene, parts: Parts): Promise<void> {
   if (FOR_TESTERS) (await import('../game/popups/Debug.ts')).listenForCodes(scene);
   await game.showFirst();
   next();
-  await loading.leave();
+  void loading.leave();
 }

@@ -38,6 +38,7 @@ test(
     await page.goto(site.resolvedUrls!.local[0]);
     await page.waitForFunction(() => globalThis.levelNode?.scene);
     await page.addScriptTag({ type: 'module', content: await pageScript('tools/play/page.ts') });
+    await page.waitForFunction("'play' in globalThis");
     await page.evaluate(`play(${JSON.stringify(FIRST_PLAY)})`);
     expect(errors).toEqual([]);
     await Promise.all([browser.close(), site.close()]);

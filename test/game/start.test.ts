@@ -48,8 +48,9 @@ async function open({ lost = 0, firstScreen = null as Promise<void> | null, rest
 const ALL = ['framework', 'game', 'greeting', 'levels', 'first screen'];
 
 test('the parts load in their order, then the loading screen goes', async () => {
-  const { asked, scene, started, during } = await open();
+  const { asked, scene, started, during, wait } = await open();
   await during(started);
+  await wait(0.5);
   expect([asked, scene.root.children]).toEqual([ALL, []]);
 });
 

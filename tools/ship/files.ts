@@ -3,7 +3,7 @@ import { allLevels, allPaths } from '../../assets/catalogue.ts';
 import { fileAt } from '../../assets/source.ts';
 import { hintFile, hintPaths } from '../hints/files.ts';
 import { listFile, listPaths, mainLine } from './lists.ts';
-import { type FileAt, indexPath, packAt, packedIn, packFile } from './packs.ts';
+import { type FileAt, indexPath, packAt, packedIn, packFile, startPaths } from './packs.ts';
 import { soundFiles } from './sounds.ts';
 
 /** Asked one after the other. */
@@ -26,7 +26,7 @@ export async function shippedPaths(): Promise<string[]> {
     packed = new Set(levels.flatMap(packedIn)),
     sounds = await soundFiles(),
     others = [...listPaths(), ...allPaths()].filter(path => !packed.has(path) && (sounds.get(path) ?? path) === path);
-  return [...levels.map(indexPath), ...new Set(others), ...mainLine().flatMap(({ devid }) => hintPaths(devid))];
+  return [...startPaths(), ...levels.map(indexPath), ...new Set(others), ...mainLine().flatMap(({ devid }) => hintPaths(devid))];
 }
 
 /** The files for one of these addresses. */

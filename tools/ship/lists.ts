@@ -7,6 +7,7 @@ import { playOf } from '../play/playFiles.ts';
 interface Entry {
   devid: number;
   time: number;
+  pic: string;
 }
 
 /** Levels that last so long are worth a heart too, in seconds. */

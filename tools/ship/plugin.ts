@@ -25,7 +25,9 @@ export function gameFiles(): Plugin {
     isPackage = false;
   return {
     name: 'game-files',
-    config: (_, { command }) => ({ define: { IS_PACKED: command === 'build' } }),
+    config: (_, { command }) => ({
+      define: { IS_PACKED: command === 'build', EDITION: JSON.stringify(command === 'build' ? edition() : '') },
+    }),
     configResolved(config) {
       folder = resolve(config.root, config.build.outDir);
       isPackage = Boolean(config.define?.HOST_API);
@@ -60,7 +62,8 @@ export function gameFiles(): Plugin {
       const mistakes = await checkPrefabs();
       if (mistakes.length) this.error(`Prefabs to mend:\n${mistakes.join('\n')}`);
       const paths = await shippedPaths(),
-        isFirst = (path: string) => /^bundle\/(?!hints|level)/.test(path);
+        // only pages open faster with what they show first in one file
+        isFirst = (path: string) => (isPackage ? /^bundle\/(?!hints|level|start)/ : /^bundle\/(?!hints|level)/).test(path);
       if (readRelease().assetServer) {
         await bake(batchesOf(paths.filter(isFirst)), folder);
         await bake(batchesOf(paths.filter(path => !isFirst(path))), resolve(folder, '../asset-server', edition()));

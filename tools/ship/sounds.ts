@@ -1,11 +1,11 @@
-/** Hundreds of names stand for a few dozen sounds. Those that sound alike share a file, which a phone then loads once. */
+/** Hundreds of names stand for a few dozen sounds in the levels. Those that sound alike share a file, which a phone then loads once. */
 import { createHash } from 'node:crypto';
-import { current } from '../../assets/catalogue.ts';
+import { allLevels, heardIn } from '../../assets/catalogue.ts';
 import { fileAt } from '../../assets/source.ts';
 
 let known: Promise<Map<string, string>> | undefined;
 
-/** For the address of each sound the one under which it is shipped. */
+/** For the address of each sound of a level the one under which it is shipped. */
 export function soundFiles(): Promise<Map<string, string>> {
   known ??= findAlike();
   return known;
@@ -13,7 +13,7 @@ export function soundFiles(): Promise<Map<string, string>> {
 
 async function findAlike(): Promise<Map<string, string>> {
   const first = new Map<string, string>(),
-    paths = [...current().sounds.keys()],
+    paths = [...new Set(allLevels().flatMap(heardIn))],
     files = await Promise.all(paths.map(fileAt));
   return new Map(
     paths.map((path, i) => {
