@@ -84,8 +84,8 @@ export function lacksFor(host: string, { assetServer, settings = {}, projects = 
       ...Object.fromEntries(
         services.filter(name => [...neededEverywhere, ...used].includes(name)).map(name => [`settings.${name}`, settings[name]]),
       ),
-      [`projects.${project}.rewardId`]: ids.rewardId,
-      [`projects.${project}.insertId`]: ids.insertId,
+      ...((api || host === 'android') && { [`projects.${project}.rewardId`]: ids.rewardId }),
+      ...(api && { [`projects.${project}.insertId`]: ids.insertId }),
     }),
   };
 }

@@ -1,10 +1,11 @@
+import { readFileSync } from 'node:fs';
 import { resolve } from 'node:path';
 import { isFileServingAllowed, resolveConfig } from 'vite';
 import { expect, test } from 'vitest';
 import { PROJECT_CONFIG } from '../../src/framework/Constant.ts';
 import { hosts } from '../../src/framework/hosts.ts';
 import { descriptions } from '../../tools/hostPackage.ts';
-import { parseRelease, partFor } from '../../tools/release.ts';
+import { lacksFor, parseRelease, partFor } from '../../tools/release.ts';
 
 test('each build gets the ids of its own host, and a secret only where it signs reports', () => {
   const release = parseRelease(
@@ -22,6 +23,16 @@ test('each build gets the ids of its own host, and a secret only where it signs 
       `id of ${name in hosts ? hosts[name as keyof typeof hosts].project : 'DEV'}`,
     ]),
   );
+});
+
+test('the example lacks nothing, and a build tells what it cannot do without', () => {
+  const [, example] = /```json\n([^`]+)```/.exec(readFileSync('docs/release.md', 'utf8'))!,
+    lacks = Object.keys(hosts).map(host => lacksFor(host, parseRelease(example)));
+  expect(lacks.flatMap(({ needs, misses }) => [...needs, ...misses])).toEqual([]);
+  expect(lacksFor('wechat', { settings: { gameRoot: 'https://game/' }, projects: { WX: { rewardId: 'video' } } })).toEqual({
+    needs: ['assetServer', 'projects.WX.appid'],
+    misses: ['settings.dataRoot', 'settings.analyticsServer', 'projects.WX.insertId'],
+  });
 });
 
 test('a release is read as it is meant, or refused', () => {

@@ -17,6 +17,8 @@ const contentTypes: Record<string, string> = {
   '.mp3': 'audio/mpeg',
   '.atlas': 'text/plain; charset=utf-8',
 };
+/** Where none has been drawn yet, hint pages take most of a build's time. Tests of releases do without: `HINTS=none npm run build`. */
+const isWanted = (path: string) => process.env.HINTS !== 'none' || !path.startsWith('bundle/hints/');
 /** Files that one process makes at once. */
 const BATCH = 32;
 
@@ -61,7 +63,7 @@ export function gameFiles(): Plugin {
     async writeBundle() {
       const mistakes = await checkPrefabs();
       if (mistakes.length) this.error(`Prefabs to mend:\n${mistakes.join('\n')}`);
-      const paths = await shippedPaths(),
+      const paths = (await shippedPaths()).filter(isWanted),
         // only pages open faster with what they show first in one file
         isFirst = (path: string) => (isPackage ? /^bundle\/(?!hints|level|start)/ : /^bundle\/(?!hints|level)/).test(path);
       if (readRelease().assetServer) {
