@@ -173,7 +173,7 @@ const strain: PlanScene = {
       do: 'up',
       step: 19,
       times: 4,
-      tip: '5-上下滑动锅铲4次',
+      tip: '5-上下滑动锅铲4次（液体流到下面的碗，道具回到原位,滑动时有进度条）',
       each: [
         {
           sound: 'stir_effect',
@@ -340,15 +340,17 @@ const freeze: PlanScene = {
     ),
     ...[33, 34, 35, 36].map(
       (step): PlanMove => ({
-        // brought once, it goes on from lolly to lolly
-        ...(step === 33 ? { box: 's5_piping_bag', on: 's5_mould', appears: false } : {}),
+        box: 's5_piping_bag',
+        on: 's5_mould',
+        appears: false,
         step,
         after: step === 33 ? [28, 32] : [step - 1],
         tip: `${step - 27}-拖动裱花袋到雪糕模具`,
         result: [
-          { home: 's5_piping_bag', to: { s5_piping_bag: `cj4_ji${step - 32}` }, for: 0.15 },
+          { show: 's5_piping_bag', to: { s5_piping_bag: `cj4_ji${step - 32}` }, for: 0.15 },
           { sound: 'jichu_effect', pose: 's5_piping_bag', fadeIn: `s5_mould/yt/${step - 32}`, fadeOut: 's5_beizi', for: 0.6 },
-          ...(step === 36 ? [{ fadeOut: 's5_piping_bag' }] : []),
+          // above the last one it waits for the next
+          step === 36 ? { fadeOut: 's5_piping_bag' } : { by: { s5_piping_bag: { y: 105 } }, for: 0.15 },
         ],
       }),
     ),
@@ -408,13 +410,21 @@ const coat: PlanScene = {
     add('s6_chocolate_piece', 43, '4-拖动巧克力到水杯', 'qkl'),
     add('s6_kekezhi', 44, '5-拖动可可脂到水杯', 'butter'),
     { step: 440, after: [41, 42, 43, 44], result: [{ free: 's6_bolibei' }] },
-    { box: 's6_bolibei', on: 's6_guoCheck', step: 451, result: [{ sound: 'plop_effect', show: 's6_glass_in_pot', wait: 0.3 }] },
+    {
+      box: 's6_bolibei',
+      on: 's6_guoCheck',
+      step: 451,
+      result: [
+        { sound: 'plop_effect', show: 's6_glass_in_pot' },
+        { fadeOut: 'lumps', fadeIn: 's6_bolibei2/melted', for: 2 },
+      ],
+    },
     {
       box: 's6_spoon',
       on: 's6_guoCheck',
       step: 45,
       tip: '6-拖动水杯到锅，再用勺子搅拌',
-      result: [{ sound: 'stir_effect', loop: 's6_stir_anim', fadeOut: 'lumps', fadeIn: 'stirred', for: 1.5 }],
+      result: [{ sound: 'stir_effect', loop: 's6_stir_anim', fadeOut: 's6_bolibei2/melted', fadeIn: 'stirred', for: 1.5, back: true }],
     },
     {
       box: 's6_tongs',

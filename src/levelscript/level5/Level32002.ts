@@ -130,8 +130,8 @@ const fry: PlanScene = {
     {
       box: 'tearPad',
       do: 'up',
-      times: 4,
-      each: [{ run: tear }, { fill: 'chickenPlate' }],
+      times: 12,
+      each: [{ run: tear }],
       result: [
         { hide: ['tearSpine', 'tearMeter', 'chickenPlate'], show: 'tornChickenDish', wait: 0.3 },
         ticked('stepDoneFx4'),
@@ -157,10 +157,27 @@ function flip(sound: Sound): Beat[] {
   ];
 }
 
-/** Each pull strips a leg; then the next one is taken. */
+const PULLS = ['animation1', 'animation2', 'tearFinal'];
+
+/** Three pulls strip a leg, which gets thinner; then the next one is taken. */
 async function tear(level: StepLevel, { nth, last }: At) {
-  await level.play([{ sound: 'si_effect', pose: 'tearSpine,tearFinal', by: { 'tearMeter/Bar': { fill: 1 / 4 } }, for: 0.6 }]);
-  if (!last) await level.play([{ loop: 'tearSpine', hide: ['chickenPartA', 'chickenPartB', 'chicken4'][nth - 1] }]);
+  const pull = (nth - 1) % 3;
+  await level.play([
+    {
+      sound: 'si_effect',
+      pose: `tearSpine,${PULLS[pull]}`,
+      by: { 'tearMeter/Bar': { fill: 1 / 12 }, tearSpine: { scale: -0.14 } },
+      for: 0.35,
+    },
+  ]);
+  if (last) return;
+  await level.play([{ fill: 'chickenPlate', for: 0 }]);
+  if (pull < 2) return;
+  const leg = ['chickenPartA', 'chickenPartB', 'chicken4'][nth / 3 - 1];
+  await level.play([
+    { to: { tearSpine: { scale: 1 } }, for: 0 },
+    { loop: 'tearSpine', hide: leg },
+  ]);
 }
 
 const fill: PlanScene = {
