@@ -57,22 +57,24 @@ const nothing: Beat[] = [
 ];
 
 async function goFishing(level: StepLevel): Promise<void> {
-  while ((await castOut(level)) !== salmon);
+  const rod = { isLifted: false };
+  // a finger that rests on it while a fish swims off can lift it at the next bite
+  level.listen('slideBox_1', {
+    move({ dy }) {
+      rod.isLifted ||= dy > level.swipe;
+      return !rod.isLifted;
+    },
+  });
+  while ((await castOut(level, rod)) !== salmon);
 }
 
 /** The rod is out until the player lifts it, or a fish has had enough. Answers what he pulled up. */
-async function castOut(level: StepLevel): Promise<Fish | undefined> {
+async function castOut(level: StepLevel, rod: { isLifted: boolean }): Promise<Fish | undefined> {
   const fish = machine.random() < 0.3 ? shark : salmon,
     bitesAt = LevelUtil.getRandomInt(...fish.bites),
     seen = level.nodeOf(fish.seen);
-  let time = 0,
-    isLifted = false;
-  level.listen('slideBox_1', {
-    move({ dy }) {
-      isLifted ||= dy > level.swipe;
-      return !isLifted;
-    },
-  });
+  let time = 0;
+  rod.isLifted = false;
   fish.swim(seen, 0, 0);
   await level.play([{ loop: ['diaoyuSp', 'cj1_piao'], show: ['slideBox_1', 'cj1_piao', fish.seen] }]);
   await level.eachFrame(frames => {
@@ -80,10 +82,10 @@ async function castOut(level: StepLevel): Promise<Fish | undefined> {
     time += frames / 60;
     fish.swim(seen, time, time / bitesAt);
     if (time >= bitesAt && !bitBefore) void level.play([fish.bite]);
-    return isLifted || time > bitesAt + fish.stays;
+    return rod.isLifted || time > bitesAt + fish.stays;
   });
   await level.play([{ hide: [fish.seen, 'cj1_yaogou'] }]);
-  if (!isLifted) return undefined;
+  if (!rod.isLifted) return undefined;
   const caught = time >= bitesAt ? fish : undefined;
   await level.play([{ hide: ['slideBox_1', 'cj1_piao'], sound: 'qigan_effect', meanwhile: [{ play: 'cj1_shuihua' }] }]);
   await level.play(caught?.caught ?? nothing);
@@ -133,8 +135,7 @@ const fillet: PlanScene = {
     { box: 'moveBox_12', on: 'area_board', result: [{ pour: { cj2_yan: 'show_12' } }] },
     {
       box: 'slideBox_13',
-      do: 'any',
-      after: [11],
+      do: 'right',
       each: [{ show: ['moveBox_13', 'cj2_gai'], by: { cj2_gai: { x: 90, opacity: -255 } }, for: 0.3 }],
     },
     { box: 'moveBox_13', on: 'area_board', result: [{ pour: { cj2_hujiao: 'show_13' } }] },
@@ -145,26 +146,31 @@ const [plugAgain, tapAgain, washAll] = sink({
   name: 'cj3_',
   box: ['moveBox16_17', 'moveBox16_21', 'moveBox16_25', 'moveBox16_30'],
   washed: 'moveBox_#',
+  for: 2,
 });
 
 const prepareVegetables: PlanScene = {
+  hint: false,
   next: 'cj3_next',
   moves: [
     { ...plugAgain, step: 14 },
     { ...tapAgain, step: 15 },
-    { ...washAll, step: 16 },
+    // side by side; each can be taken out when it is clean
+    { ...washAll, step: 16, open: true, each: [{ lock: 'moveBox_#' }, ...washAll.each!, { free: 'moveBox_#' }] },
     ...cuttingBoard(
       { on: 'area_board2', knife: 'knifeSk2,animation3', tool: 'moveBox_dao', press: 'knifeBox3' },
-      { box: 'moveBox_17', appears: false, lies: 'vagetableBox_17', flies: 'moveBox_20' },
-      { box: 'moveBox_21', appears: false, lies: 'vagetableBox_21', flies: 'moveBox_24' },
-      { box: 'moveBox_25', appears: false, lies: 'vagetableBox_25', flies: 'moveBox_28' },
+      { box: 'moveBox_17', appears: false, lies: 'moveBox_20' },
+      { box: 'moveBox_21', appears: false, lies: 'moveBox_24' },
+      { box: 'moveBox_25', appears: false, lies: 'moveBox_28' },
     ),
     ...[20, 24, 28].map(toPlate),
-    stove({ n: 3, on: 'clickBox_29', lit: 'show_29', after: [16] }),
-    { box: 'moveBox_30', on: 'area_xiaoguo', after: [], appears: false },
+    stove({ n: 3, on: 'clickBox_29', lit: 'show_29' }),
     {
-      after: [29, 30],
+      box: 'moveBox_30',
+      on: 'area_xiaoguo',
+      appears: false,
       result: [
+        { fadeIn: 'show_30' },
         { loop: 'cj3_feiteng', fadeOut: 'show_30', fadeIn: 'moveBox_34', for: 1.5 },
         { show: 'clickBox_34', done: [31, 32, 33] },
       ],
@@ -194,8 +200,8 @@ const cook: PlanScene = {
       box: 'moveBox_37',
       on: 'area_guo',
       result: [
-        { fadeIn: 'show_37', wait: 0.3 },
-        { show: ['cj4_paopao', 'cj4_yan'], fadeOut: 'show_37', fadeIn: 'moveBox_38', for: 2 },
+        { fadeIn: 'show_37', wait: 1.25 },
+        { show: ['cj4_paopao', 'cj4_yan'], fadeOut: 'show_37', fadeIn: 'moveBox_38', for: 1.5 },
       ],
     },
     { box: 'moveBox_38', on: 'area_dapan', appears: false, result: [{ hide: 'cj4_paopao', fadeOut: 'you1', fadeIn: 'moveBox_50' }] },
@@ -207,10 +213,10 @@ const cook: PlanScene = {
     { box: 'moveBox_44', on: 'area_guo', result: [{ pour: { cj4_daojiu: 'show_44' } }] },
     { box: 'moveBox_45', on: 'area_guo', result: [{ pour: { cj4_daonai: 'show_45' } }] },
     stir(46, ['you1', 'show_44..45']),
-    { box: 'moveBox_47', on: 'area_guo', after: [42], result: [{ pour: { cj3_yan: 'show_47' } }] },
-    { box: 'moveBox_48', on: 'area_guo', after: [42] },
-    { ...stir(49, ['show_46..47']), after: [46, 47, 48] },
-    { box: 'moveBox_50', on: 'area_guo', appears: false, result: [{ fadeIn: 'show_50', wait: 1.5 }] },
+    { box: 'moveBox_47', on: 'area_guo', result: [{ pour: { cj3_yan: 'show_47' } }] },
+    { box: 'moveBox_48', on: 'area_guo' },
+    stir(49, ['show_46..47']),
+    { box: 'moveBox_50', on: 'area_guo', appears: false, result: [{ fadeIn: 'show_50', wait: 3 }] },
     stove({ n: 4, off: 'clickBox_51', lit: 'show_35', boils: ['cj4_paopao', 'cj4_yan'], result: [{ wait: 0.5 }] }),
   ],
 };
