@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { Graphics, Label, type Node, Sprite, Texture } from '../../src/engine/index.ts';
+import { freeMoves } from '../../src/levelscript/common/kit/freeMoves.ts';
 import { Stage } from '../engine/stage.ts';
 import { openKit, pass } from './kitStage.ts';
 
@@ -243,4 +244,26 @@ test('what is refused says so, and what has to come first beckons; a thing that 
   // who taps what has to be carried learns that too
   stage.drag([-300, -300], [-300, -300]);
   expect(await watch()).toEqual(['egg', 'lamp', 'next']);
+});
+
+test('the note of a second mistake has all its own time', async () => {
+  let reason = '先倒水';
+  const free = freeMoves('note', 5),
+    { nodes } = await openKit(
+      stage,
+      { oil: [-300, -300], pot: [0, 300], note: [0, 0] },
+      { moves: [...free({ box: 'oil', on: 'pot', unless: () => reason }), { box: 'pot', step: 1 }] },
+    ),
+    text = stage.put({ name: 'text' }, nodes.note).add(Label);
+  nodes.note.active = false;
+  const mistake = async (seconds: number) => {
+    stage.drag([-300, -300], [0, 300]);
+    await pass(stage, seconds);
+    return nodes.note.active && nodes.note.opacity === 255 && text.text;
+  };
+  const first = await mistake(1.2);
+  reason = '水还没开';
+  expect([first, await mistake(1.5)]).toEqual(['先倒水', '水还没开']);
+  await pass(stage, 1.5);
+  expect(nodes.note.active).toBe(false);
 });
