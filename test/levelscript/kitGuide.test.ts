@@ -152,7 +152,7 @@ test('of many open moves the panel shows two that can be read on a phone, and ho
   await pass(stage, 1);
   const shown = [...nodes.next.all()].map(({ color }) => color).filter(color => color < 20),
     cards = nodes.next.children.at(-1)!;
-  expect([shown.slice(-2), shown.length < 9, cards.scale > 0.8, read()]).toEqual([[1, 2], true, true, ['×6']]);
+  expect([shown.slice(-2), shown.length < 9, cards.scale > 0.7, read()]).toEqual([[1, 2], true, true, ['×6']]);
   stage.drag([300, 0]);
   await pass(stage, 0.3);
   expect(read()).toEqual(['×5']);

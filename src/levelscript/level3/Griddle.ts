@@ -7,8 +7,8 @@ import { TouchFollower } from '../common/kit/TouchFollower.ts';
 import { LevelUtil } from '../common/LevelUtil.ts';
 import { beckon, beckonInList } from '../common/pieces/beckon.ts';
 import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
-import { popUp } from '../common/pieces/popUp.ts';
-import { say, tell } from '../common/pieces/say.ts';
+import { popUp } from '../common/popUp.ts';
+import { say, tell } from '../common/say.ts';
 import type { Tip } from '../common/ZcTipHelper.ts';
 
 /** A thing in the list. Its id is that of its step. */

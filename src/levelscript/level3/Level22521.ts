@@ -1,7 +1,7 @@
 import { type Node, registerComponent, tween } from '../../engine/index.ts';
 import { Pieces } from '../common/pieces/Pieces.ts';
 import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
-import { say } from '../common/pieces/say.ts';
+import { say } from '../common/say.ts';
 
 /** "归位全部火锅料": every ingredient of the hot pot goes back to its spot on the board. Some of them have something to say. */
 export class Level22521 extends PuzzleLevel {

@@ -5,7 +5,7 @@ import { Belt } from '../common/pieces/Belt.ts';
 import { beckon } from '../common/pieces/beckon.ts';
 import { Pieces } from '../common/pieces/Pieces.ts';
 import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
-import { popUp } from '../common/pieces/popUp.ts';
+import { popUp } from '../common/popUp.ts';
 import type { Tip } from '../common/ZcTipHelper.ts';
 
 /** What the halves of the pot need, by the numbers of the foods. The halves take turns. */

@@ -4,8 +4,8 @@ import { checkPointInColliderOrNode } from '../common/kit/hits.ts';
 import { LevelUtil } from '../common/LevelUtil.ts';
 import { Pieces } from '../common/pieces/Pieces.ts';
 import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
-import { popUp } from '../common/pieces/popUp.ts';
-import { say } from '../common/pieces/say.ts';
+import { popUp } from '../common/popUp.ts';
+import { say } from '../common/say.ts';
 
 interface Dish {
   name: string;

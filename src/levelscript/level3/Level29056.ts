@@ -2,7 +2,7 @@ import { registerComponent } from '../../engine/index.ts';
 import { Pieces } from '../common/pieces/Pieces.ts';
 import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
 import { room } from '../common/pieces/room.ts';
-import { say } from '../common/pieces/say.ts';
+import { say } from '../common/say.ts';
 
 /** "把店面的东西摆放好": sets up a kebab shop, two people included. Cards tell what belongs where. */
 export class Level29056 extends PuzzleLevel {

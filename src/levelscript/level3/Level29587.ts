@@ -6,7 +6,7 @@ import { allowance } from '../common/pieces/allowance.ts';
 import { dealer } from '../common/pieces/dealer.ts';
 import { Pieces } from '../common/pieces/Pieces.ts';
 import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
-import { tell } from '../common/pieces/say.ts';
+import { tell } from '../common/say.ts';
 
 /** What there is to do, in the order in which the things come: what the old woman says when one is taken, and the hint. */
 const chores: readonly { line: string; tips: string }[] = [

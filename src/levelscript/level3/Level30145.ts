@@ -2,8 +2,8 @@ import { registerComponent } from '../../engine/index.ts';
 import { dealer } from '../common/pieces/dealer.ts';
 import { Pieces } from '../common/pieces/Pieces.ts';
 import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
-import { popUp } from '../common/pieces/popUp.ts';
-import { say } from '../common/pieces/say.ts';
+import { popUp } from '../common/popUp.ts';
+import { say } from '../common/say.ts';
 
 /** On the tray, from its middle on, then on both sides of the fridge. */
 const rests = [

@@ -6,7 +6,7 @@ import { beckon } from '../common/pieces/beckon.ts';
 import { later } from '../common/pieces/later.ts';
 import { Pieces } from '../common/pieces/Pieces.ts';
 import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
-import { popUp } from '../common/pieces/popUp.ts';
+import { popUp } from '../common/popUp.ts';
 
 /** Places that can't be seen at first, by what brings them: the cupboards, the stove and the table. */
 const brought = {

@@ -3,7 +3,7 @@ import { AUDIO_URL } from '../LevelConstant.ts';
 import { gestureOf, isPress } from './gestures.ts';
 import { Hand } from './Hand.ts';
 import { frameOf, picturesAt, picturesIn } from './looks.ts';
-import { placesOf } from './moves.ts';
+import { freePlaces, heldBy, placesOf } from './moves.ts';
 import { type Card, NextPanel } from './NextPanel.ts';
 import { eachName, holderOf } from './names.ts';
 import type { Gesture, Name, Names, PlanScene } from './Plan.ts';
@@ -155,32 +155,30 @@ export class Guide {
         goals = this.goalsOf(row),
         [thing, ...goal] = eachName(picture),
         once = !thing || boxes.includes(thing) ? this.thingsOf(row, boxes) : [this.sceneOf(thing)],
-        again = this.againOf(row, goals),
-        // a tool that is used several times counts as so many
-        things = goals ? again.flatMap(() => once) : once,
+        again = row.boxes.length === 1 ? Array.from({ length: this.leftOf(row) }, () => row.boxes[0]) : boxes,
+        // several things or targets are counted themselves
+        times = row.boxes.length > 1 || row.move.takes || (goals && goals.length > 1) ? 1 : again.length,
+        things = goals ? Array.from({ length: times }, () => once).flat() : once,
         shown = goal.length ? goal : goals,
         key = `${gesture} ${goals ?? boxes}`,
-        card = cards.get(key) ?? { things: [], gesture, targets: shown?.map(name => this.sceneOf(name)), times: again.length };
+        card = cards.get(key) ?? { things: [], gesture, targets: shown?.map(name => this.sceneOf(name)), times };
       card.things.push(...things);
-      card.isSingle ||= !this.level.canFollow(row, again.length > 1 ? again : boxes);
+      card.isSingle ||= !this.level.canFollow(row, again);
       cards.set(key, card);
     }
     return [...cards.values()];
   }
 
-  /** A single box for each move that it still has to make, on a single target. */
-  private againOf(row: Row, goals: Name[] = []): Name[] {
-    const isOne = row.boxes.length === 1 && goals.length < 2 && !row.move.takes;
-    return Array.from({ length: isOne ? this.leftOf(row) : 1 }, () => row.boxes[0]);
-  }
-
-  /** What is carried or pressed stands alone, with the things for a tool. What is stroked is shown with all that lies there. */
+  /** What is carried or pressed stands alone, a tool with the things that it takes. What is stroked is shown with all that lies there. */
   private thingsOf(row: Row, boxes: Name[]): Node[][] {
-    const gesture = gestureOf(row.move),
-      taken = eachName(row.move.takes),
-      there = taken.filter(name => this.level.nodeOf(name).isShown && !this.level.steps.isGone(name));
+    const { level } = this,
+      { move } = row,
+      gesture = gestureOf(move),
+      isFull = move.takes && heldBy(level, move, level.nodeOf(boxes[0])),
+      taken = isFull ? [] : eachName(move.takes),
+      there = taken.filter(name => level.nodeOf(name).isShown && !level.steps.isGone(name)).slice(0, this.leftOf(row));
     if (gesture !== 'drop' && !isPress(gesture)) return boxes.map(name => this.sceneOf(name));
-    return [...boxes, ...(there.length ? there : taken).slice(0, there.length ? this.leftOf(row) : 1)].map(name => this.lookOf(name, row));
+    return [...boxes, ...(there.length ? there : taken.slice(0, 1))].map(name => this.lookOf(name, row));
   }
 
   /** How many of its moves the player still has to make. */
@@ -190,10 +188,11 @@ export class Guide {
 
   /** Its next target, or all that still wait for their thing. */
   private goalsOf(row: Row): Name[] | undefined {
-    const taken = this.level.steps.taken(row);
     if (!row.move.on) return undefined;
-    const free = eachName(row.move.on).filter(name => !taken.includes(this.level.nodeOf(holderOf(name))));
-    return free.slice(0, this.leftOf(row));
+    const all = eachName(row.move.on),
+      places = freePlaces(this.level, row),
+      free = all.filter(name => placesOf(this.level, name).some(place => places.includes(place)));
+    return (free.length ? free : all).slice(0, this.leftOf(row));
   }
 
   private get sceneNode(): Node {

@@ -28,7 +28,7 @@ const EDGE = 26,
 /** More can't be read at a glance; the others come when these are made. */
 const CARDS = 2;
 /** On a small phone what is drawn smaller can't be told apart. */
-const LEAST_SCALE = 0.85;
+const LEAST_SCALE = 0.75;
 /** Size of the panel where the prefab gives none. */
 const USUAL: Size = { width: 710, height: 130 };
 

@@ -1,4 +1,4 @@
-import { say } from '../pieces/say.ts';
+import { say } from '../say.ts';
 import type { Name, PlanMove, Sound } from './Plan.ts';
 import type { Stage } from './Stage.ts';
 

@@ -1,7 +1,7 @@
 import { Label, machine, tween } from '../../../engine/index.ts';
+import { popUp } from '../popUp.ts';
 import { type Tip, ZcTipHelper } from '../ZcTipHelper.ts';
 import { ZezuzLevelBase } from '../ZezuzLevelBase.ts';
-import { popUp } from './popUp.ts';
 
 /** From so many seconds on the level's own clock warns. */
 const HURRY = 3;

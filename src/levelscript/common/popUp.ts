@@ -1,4 +1,4 @@
-import { ease, type Node, tween } from '../../../engine/index.ts';
+import { ease, type Node, tween } from '../../engine/index.ts';
 
 /** Shows something that the player shouldn't miss. */
 export function popUp(node: Node): void {

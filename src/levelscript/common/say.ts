@@ -1,4 +1,4 @@
-import { Label, type Node, stopTweens, tween } from '../../../engine/index.ts';
+import { Label, type Node, stopTweens, tween } from '../../engine/index.ts';
 import { popUp } from './popUp.ts';
 
 /** Shows a speech bubble for so many seconds. A newer line cuts it short; its promise is kept all the same. */
