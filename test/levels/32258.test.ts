@@ -21,11 +21,19 @@ test.each([
   [24, 20],
 ])('while the food of step %i is in the wok, that of step %i stays on its plate', async (first, second) => {
   const { level, player, dict } = await openAfter(32258, 21);
-  await player.play(`drag moveBox_${first}..${first + 1} > area_guo\ndrag moveBox_${second} > area_guo`);
+  await player.play(`drag moveBox_${first} > area_guo\ndrag moveBox_chanzi > area_guo\ndrag moveBox_${second} > area_guo`);
   await player.wait(1);
   expect(dict[`moveBox_${second}`].active).toBe(true);
-  await player.play(`tap clickBox_${first + 2}\ndrag moveBox_${first + 3} > area_diezis2\ndrag moveBox_${second} > area_guo`);
+  await player.play(`tap clickBox_chao\ndrag moveBox_${first + 3} > area_diezis2\ndrag moveBox_${second} > area_guo`);
   await player.wait(1);
   expect(dict[`moveBox_${second}`].active).toBe(false);
+  level.close();
+});
+
+test('who puts out the fire before the lemon is squeezed has lost', async () => {
+  const { level, player } = await openAfter(32258, 43);
+  await player.play('tap clickBox_45');
+  await player.wait(4);
+  expect(level.play.outcome).toBe('lost');
   level.close();
 });

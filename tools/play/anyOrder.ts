@@ -3,8 +3,9 @@ import { type Choice, choicesOf, isDue } from '../../src/levelscript/common/kit/
 import { gestureOf } from '../../src/levelscript/common/kit/gestures.ts';
 import { picturesIn } from '../../src/levelscript/common/kit/looks.ts';
 import { freePlaces } from '../../src/levelscript/common/kit/moves.ts';
-import type { Gesture, PlanMove } from '../../src/levelscript/common/kit/Plan.ts';
+import type { Gesture, Name, PlanMove } from '../../src/levelscript/common/kit/Plan.ts';
 import { StepLevel } from '../../src/levelscript/common/kit/StepLevel.ts';
+import type { Row } from '../../src/levelscript/common/kit/steps.ts';
 import { type OpenLevel, openLevel } from './levels.ts';
 import { Player } from './Player.ts';
 import { playOf } from './playFiles.ts';
@@ -109,11 +110,19 @@ class AnyOrder {
     const { level } = this,
       steps = level.rowsNow().filter(row => row.step),
       late = steps[this.seed % steps.length],
-      there = choicesOf(level),
+      there = choicesOf(level).filter(({ thing }) => !this.isFatal(thing)),
       open = there.filter(choice => isDue(level, choice)),
       others = open.filter(({ row }) => row !== late);
     if (this.random() < 0.1) return this.pick(there);
     return this.pick(others.some(({ row }) => row.step) ? others : open);
+  }
+
+  /** Whether the level is lost by a touch on this box now. */
+  private isFatal(thing: Name): boolean {
+    const { steps } = this.level,
+      rows = this.level.rowsNow(thing),
+      loses = (row: Row) => !row.step && row.move.each?.some(beat => beat.done?.some(step => steps.isLostBy(step)));
+    return rows.some(loses) && !rows.some(row => row.step && steps.isOpen(row));
   }
 
   private async make(choice: Choice): Promise<void> {

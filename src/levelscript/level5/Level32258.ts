@@ -89,7 +89,7 @@ const [knife, ...foods] = cuttingBoard(
 const prepare: PlanScene = {
   next: 'cj2_next',
   moves: [
-    { ...knife, step: 1 },
+    { ...knife, step: 1, quiet: true },
     ...foods,
     backToPlate(2, 4, [2, 3]),
     backToPlate(5, 7, [5, 6]),
@@ -120,32 +120,32 @@ const fry: PlanScene = {
     { box: 'moveBox_19', on: 'area_guo', result: [{ pour: { cj3_daoyou: 'show_19' } }, { show: 'cj2_jianyou1' }] },
     ...fryAlone(20, 'cj3_pan1'),
     ...fryAlone(24, 'cj3_pan2'),
+    { after: [22, 26], result: [{ hide: 'moveBox_chanzi', show: 'moveBox_30' }] },
     { box: 'moveBox_28', on: 'area_guo' },
     { box: 'moveBox_29', on: 'area_guo' },
     { box: 'moveBox_30', on: 'area_guo', result: [] },
     stir(31, [{ fadeOut: ['show_28', 'show_29'], fadeIn: 'show_31', show: 'clickBox_35' }]),
     { box: 'moveBox_32', on: 'area_guo' },
-    { box: 'moveBox_33', on: 'area_guo', after: [31], result: [{ pour: { cj2_saheijiao: 'show_33' } }] },
-    { box: 'moveBox_34', on: 'area_guo', after: [31], result: [{ pour: { cj3_sayan: 'show_34' } }] },
-    {
-      ...stir(35, [{ fadeOut: ['show_19', 'show_31..34', 'cj2_jianyou1'], fadeIn: 'show_35', show: 'cj2_yan2', wait: 0.5 }]),
-      after: [32, 33, 34],
-    },
+    { box: 'moveBox_33', on: 'area_guo', result: [{ pour: { cj2_saheijiao: 'show_33' } }] },
+    { box: 'moveBox_34', on: 'area_guo', result: [{ pour: { cj3_sayan: 'show_34' } }] },
+    stir(35, [{ fadeOut: ['show_19', 'show_31..34', 'cj2_jianyou1'], fadeIn: 'show_35', show: 'cj2_yan2', wait: 0.5 }]),
   ],
 };
 
-/** Scallops and shrimps are fried one after the other: in, stirred, and back to their plate. */
+/** Scallops and shrimps are fried one after the other, with one spatula: in, stirred, and back to their plate. */
 function fryAlone(step: number, plate: Name): PlanMove[] {
   const fried = `moveBox_${step + 3}`;
   return [
     { box: `moveBox_${step}`, on: 'area_guo', when: isWokFree },
-    { box: `moveBox_${step + 1}`, on: 'area_guo', result: [] },
+    { box: 'moveBox_chanzi', step: step + 1, on: 'area_guo', result: [{ show: 'clickBox_chao' }] },
     {
-      box: `clickBox_${step + 2}`,
+      box: 'clickBox_chao',
+      step: step + 2,
       do: 'touch',
+      appears: false,
       result: [
-        { shake: 'potNode', loop: 'cj2_chao3', for: 1 },
-        { fadeOut: `show_${step}`, fadeIn: fried },
+        { hide: 'clickBox_chao', shake: 'potNode', loop: 'cj2_chao3', for: 1.5 },
+        { fadeOut: `show_${step}`, fadeIn: fried, home: 'moveBox_chanzi' },
       ],
     },
     { box: fried, on: 'area_diezis2', picture: [fried, plate], appears: false },
@@ -169,25 +169,25 @@ function stir(step: number, result: Beat[]): PlanMove {
 
 const cookRice: PlanScene = {
   next: 'cj4_next',
-  enter: [{ fadeIn: 'hide_45' }],
+  enter: [{ fadeIn: 'hide_45', show: 'clickBox_45' }],
   moves: [
     { box: 'moveBox_36', on: 'area_guo2', result: [{ pour: { cj2_daoshui: 'show_36' } }, { fadeOut: 'hide_39' }] },
     { box: 'moveBox_37', on: 'area_guo2', result: [{ pour: { cj4_daomi: 'show_37' } }] },
     { box: 'moveBox_38', on: 'area_guo2', result: [] },
-    { box: 'slideBox39_1', do: 'left', step: 39, each: [{ shake: 'potNode2', loop: 'cj2_chanzijiao', for: 1 }] },
+    { box: 'slideBox39_1', do: 'left', step: 39, quiet: true, each: [turnRice('cj2_chanzijiao')] },
     {
       box: 'slideBox39_2',
       do: 'right',
       step: 39,
-      each: [{ shake: 'potNode2', loop: 'cj2_chanzijiao2', for: 1 }],
+      quiet: true,
+      each: [turnRice('cj2_chanzijiao2')],
       result: [{ fadeOut: ['show_36', 'show_37'], fadeIn: ['show_39', 'cj4_quan'] }],
     },
     { box: 'moveBox_40', on: 'area_guo2' },
-    { box: 'moveBox_41', on: 'area_guo2', after: [39] },
+    { box: 'moveBox_41', on: 'area_guo2' },
     {
       box: 'moveBox_42',
       on: 'area_guo2',
-      after: [40, 41],
       result: [
         { fadeIn: 'show_42', wait: 0.2 },
         { show: 'gaizi', to: { gaizi: 'gaiziEndPos' }, for: 0.3 },
@@ -204,10 +204,15 @@ const cookRice: PlanScene = {
       result: [{ play: 'cj2_qingning', fadeIn: 'show_43' }, { show: 'moveBox_44' }],
     },
     // who likes may stir once more
-    { box: 'moveBox_44', on: 'area_guo2', step: 0, keep: true, each: [{ shake: 'potNode2', loop: 'cj2_chanzijiao', for: 1 }] },
+    { box: 'moveBox_44', on: 'area_guo2', step: 0, keep: true, quiet: true, each: [turnRice('cj2_chanzijiao')] },
     stove({ n: 4, off: 'clickBox_45', lit: 'hide_45', boils: ['cj4_zhengqi', 'show_43'], after: [43], result: [{ wait: 0.5 }] }),
+    // raw rice on a cold cooker: the level is lost
+    { box: 'clickBox_45', step: 0, each: [{ fadeOut: 'hide_45', done: [45] }] },
   ],
 };
+function turnRice(spatula: Name): Beat {
+  return { sound: 'fanchao_effect', shake: 'potNode2', loop: spatula, for: 1 };
+}
 
 const eat: PlanScene = {
   enter: [
