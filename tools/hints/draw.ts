@@ -1,13 +1,13 @@
 /** Makes the pictures of hint pages while their level is played: what lies around a thing, as it looks just before it is touched. */
 import type { ImageSource } from 'pixi.js';
 import { centreOf, type Node, type Rect, rectHolds, type Scene, Sprite, uniteRects } from '../../src/engine/index.ts';
-import { lookAlike } from '../../src/levelscript/common/kit/looks.ts';
-import { Sign } from '../../src/levelscript/common/kit/signs.ts';
 import type { Screen } from '../../src/view/Screen.ts';
 import { explained, type Move } from '../play/moves.ts';
 import type { Player } from '../play/Player.ts';
 import { arrange, HALF, MOST_PARTS, type Shot, scaleFor, WHOLE, windowAround } from './arrange.ts';
-import { marksOf } from './marks.ts';
+import { guidesIn } from './guides.ts';
+import { Landing } from './Landing.ts';
+import { type Mark, marksOf } from './marks.ts';
 import type { HintPage } from './pages.ts';
 
 /** Pixels of a shot for each of the picture. */
@@ -33,6 +33,9 @@ export class HintPainter {
   private readonly shots = new Map<HintPage, Shot[]>();
   /** Moves that no shot shows yet, by page. */
   private readonly missing: Map<HintPage, Move[]>;
+  /** Marks of things whose place isn't known yet. */
+  private readonly aloft = new Set<Mark>();
+  private landing?: Landing;
 
   constructor(
     private readonly canvas: HTMLCanvasElement,
@@ -43,14 +46,23 @@ export class HintPainter {
   }
 
   get isDone(): boolean {
-    return [...this.missing.values()].every(moves => !moves.length);
+    return !this.landing && [...this.missing.values()].every(moves => !moves.length);
   }
 
   /** To be called before each move. The canvas may have another size afterwards. */
   async before(move: Move, player: Player, frame: () => Promise<void>): Promise<void> {
+    this.landing?.see();
+    await this.shootBefore(move, player, frame);
+    const mark = [...this.aloft].find(one => isOne(one.move, move)),
+      goal = mark && player.find(move.to!);
+    this.landing = mark && goal ? new Landing(mark, goal, this.screen.scene.root) : undefined;
+    if (mark) this.aloft.delete(mark);
+  }
+
+  private async shootBefore(move: Move, player: Player, frame: () => Promise<void>): Promise<void> {
     const page = this.pages.find(({ moves }) => moves.some(({ line }) => line === move.line)),
       missing = (page && this.missing.get(page)) ?? [],
-      first = missing.findIndex(({ line, what }) => line === move.line && what === move.what);
+      first = missing.findIndex(other => isOne(other, move));
     if (!page || first < 0) return;
     await settle(this.screen.scene, frame);
     const find = (name: string) => player.find(name),
@@ -91,9 +103,12 @@ export class HintPainter {
     const picture = copyOf(this.canvas, this.canvas.width);
     Object.assign(root, { x: 0, y: 0 });
     for (const node of hidden) node.active = true;
+    for (const mark of marks) if (mark.move.verb === 'drag') this.aloft.add(mark);
     return { picture, frame, area, marks };
   }
 }
+
+const isOne = (a: Move, b: Move) => a.line === b.line && a.what === b.what;
 
 /** Whether one of them tells both: of the strokes in a line the first one does. */
 const isSame = (a: Move, b: Move) => a.text === b.text && (a.what === b.what || (!a.to && explained[a.verb]!.way.length > 0));
@@ -101,17 +116,6 @@ const isSame = (a: Move, b: Move) => a.text === b.text && (a.what === b.what || 
 /** Whether one picture can show both. */
 const isAlike = (a: Move, b: Move) => a.verb === b.verb && kindOf(a) === kindOf(b);
 const kindOf = ({ what, to }: Move) => (to ?? what).replace(/\d+/g, '');
-
-/** What the game itself tells the player: its hand, ticks, panel and chevrons, and texts that a picture would cut through. */
-function guidesIn(root: Node): Node[] {
-  const all = [...root.all()],
-    guides = all.filter(node => /guide|rightMark|stepDone/i.test(node.name)),
-    isGuide = (node: Node) =>
-      node instanceof Sign ||
-      /_bubble$|^lblTitle$|warm|warn/i.test(node.name) ||
-      guides.some(guide => guide === node || lookAlike([node], [guide]));
-  return all.filter(node => node.active && isGuide(node));
-}
 
 export function copyOf(canvas: HTMLCanvasElement, width: number): HTMLCanvasElement {
   const height = Math.round((width * canvas.height) / canvas.width),

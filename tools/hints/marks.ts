@@ -43,24 +43,25 @@ export function marksOf(moves: Move[], find: (name: string) => Node | undefined,
     const ring = ringAround(thing, scene),
       goal = move.to ? find(move.to) : undefined,
       way = wayOf(move, ring, goal, scene.box()),
-      seen = [ring, ...way.map(point => around(point, ROOM)), ...(goal && move.verb === 'drag' ? [wholeOf(goal, scene)] : [])];
+      seen = [
+        ring,
+        ...way.map(({ x, y }) => grown({ x, y, width: 0, height: 0 }, ROOM)),
+        ...(goal && move.verb === 'drag' ? [wholeOf(goal, scene)] : []),
+      ];
     return [{ move, ring, way, area: seen.reduce(uniteRects) }];
   });
 }
 
 function ringAround(thing: Node, scene: Node): Rect {
-  const frame = wholeOf(thing, scene),
+  const pictures = picturesIn(thing),
+    frame = pictures.length ? around(pictures) : wholeOf(thing, scene),
     isThing = Math.max(frame.width, frame.height) <= LARGEST;
-  return isThing ? grown(frame, APART) : around(centreOf(thing.worldBox()), TOUCH / 2);
+  return isThing ? grown(frame, APART) : grown({ ...centreOf(thing.worldBox()), width: 0, height: 0 }, TOUCH / 2);
 }
 
 /** A box without a picture lies over the thing that it stands for, or in it, as in a pot. */
 function wholeOf(node: Node, scene: Node): Rect {
-  if (picturesIn(node).length) return frameOf(node);
-  const place = node.worldBox();
-  return picturesAt(scene, place)
-    .map(picture => picture.worldBox())
-    .reduce(uniteRects, place);
+  return picturesIn(node).length ? frameOf(node) : around([node, ...picturesAt(scene, node.worldBox())]);
 }
 
 function wayOf({ verb, to }: Move, ring: Rect, goal: Node | undefined, screen: Rect): Point[] {
@@ -118,7 +119,8 @@ export function drawMarks(pen: CanvasRenderingContext2D, marks: Mark[], room: Re
       times = taps * mark.move.times,
       tip = { x: x + width / 2, y: y + height / 2 };
     if (!mark.way.length) {
-      if (stays) drawRings(pen, tip, size);
+      // what is left sooner is a tap that waits for its moment
+      if (stays && (mark.move.seconds ?? stays) >= 1) drawRings(pen, tip, size);
       pen.drawImage(hand, tip.x - TIP.x * HAND * size, tip.y - TIP.y * HAND * size, HAND * size, HAND * size * 1.09);
     }
     if (times > 1) {
@@ -190,4 +192,4 @@ const grown = ({ x, y, width, height }: Rect, by: number): Rect => ({
   width: width + 2 * by,
   height: height + 2 * by,
 });
-const around = ({ x, y }: Point, by: number): Rect => grown({ x, y, width: 0, height: 0 }, by);
+const around = (nodes: Node[]): Rect => nodes.map(node => node.worldBox()).reduce(uniteRects);
