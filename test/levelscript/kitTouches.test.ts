@@ -247,6 +247,22 @@ test('a tool without a use can still be carried, flies home, and can be caught o
   expect(nodes.salt.worldPosition).toEqual({ x, y });
 });
 
+test('an invisible box that a result shows again lies over its picture, not where it was dropped', async () => {
+  const { nodes } = await open({
+    moves: [
+      { box: 'salt', carry: 'sugar', on: 'pot', step: 1 },
+      { box: 'bell', step: 2, result: [{ show: ['salt', 'sugar'] }] },
+      { box: 'salt', carry: 'sugar', on: 'lamp', step: 3 },
+    ],
+  });
+  stage.drag([0, -300], [0, 300]);
+  await pass(stage, 1);
+  expect(nodes.salt.active).toBe(false);
+  stage.drag([-300, 300]);
+  await pass(stage, 1);
+  expect([nodes.salt.active, nodes.salt.worldPosition]).toEqual([true, { x: 0, y: -300 }]);
+});
+
 test('a tool takes the nearest thing under it and carries it on, or home, and each thing once', async () => {
   const { level, nodes } = await open({
     moves: [{ box: 'bell', takes: ['salt', 'oil', 'sugar'], on: 'pot', step: 1, times: 2, keep: true }, { box: 'lamp' }],

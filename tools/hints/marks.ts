@@ -1,5 +1,5 @@
 /** What a hint picture shows of each move: a ring around the thing that is touched, and what the finger does there. */
-import { centreOf, distance, type Node, type Point, type Rect, uniteRects } from '../../src/engine/index.ts';
+import { centreOf, distance, type Node, type Point, type Rect, rectHolds, uniteRects } from '../../src/engine/index.ts';
 import { frameOf, picturesAt, picturesIn } from '../../src/levelscript/common/kit/looks.ts';
 import { explained, type Move } from '../play/moves.ts';
 
@@ -23,6 +23,8 @@ const RING = 6,
 const EDGE = 4;
 /** Units between a thing and its ring. */
 const APART = 8;
+/** What covers less of a thing's box is a part of it. */
+const LEAST = 0.3;
 /** What is larger is a place and no thing: the ring tells where to touch it. */
 const LARGEST = 520,
   TOUCH = 160;
@@ -52,11 +54,14 @@ export function marksOf(moves: Move[], find: (name: string) => Node | undefined,
   });
 }
 
+/** Boxes are often larger than what they stand for, and some things leave their picture elsewhere. */
 function ringAround(thing: Node, scene: Node): Rect {
-  const pictures = picturesIn(thing),
-    frame = pictures.length ? around(pictures) : wholeOf(thing, scene),
-    isThing = Math.max(frame.width, frame.height) <= LARGEST;
-  return isThing ? grown(frame, APART) : grown({ ...centreOf(thing.worldBox()), width: 0, height: 0 }, TOUCH / 2);
+  const box = thing.worldBox(),
+    pictures = picturesIn(thing),
+    seen = pictures.length ? around(pictures) : wholeOf(thing, scene),
+    isIt = rectHolds(seen, centreOf(box)) && seen.width * seen.height > LEAST * box.width * box.height,
+    frame = isIt ? seen : box;
+  return Math.max(frame.width, frame.height) <= LARGEST ? grown(frame, APART) : grown({ ...centreOf(box), width: 0, height: 0 }, TOUCH / 2);
 }
 
 /** A box without a picture lies over the thing that it stands for, or in it, as in a pot. */

@@ -143,8 +143,8 @@ export class Fingers extends TouchFollower {
       isLanding = move.land && made.target;
     load.putDown(box, move);
     if (isLanding) box.moveTo(made.target!);
-    // beats expect the picture of an invisible box at its own place
-    else if (move.heap || (move.keep && move.carry)) level.homes.restoreNode(box);
+    // beats expect an invisible box and its picture at their own places
+    else if (move.heap || move.carry) level.homes.restoreNode(box);
     else if (move.keep) void load.bringHome(box, move);
     const landing = isLanding && level.play([{ to: { [made.box]: { x: 0, y: 0 } } }]);
     await Promise.all([landing, this.make(made, box)]);
