@@ -241,23 +241,28 @@ const snailMeat =
   shine(38, 66, 5, 3);
 /** A snail shell from the front. */
 const snailShell = (mouth: string) =>
-  ball(60, 62, 54, 52, '#b5773c', 8) +
-  line('M60 62c-4-12 14-16 20-4s-8 28-26 26-28-22-22-38 26-28 48-18 30 38 20 56', '#7d4e24', 5) +
-  ball(78, 90, 34, 26, '#8a5628', 4) +
+  solid('M14 74C2 34 36 4 70 12q34 8 44 44 6 34-22 50-34 16-60 0Q18 94 14 74z', '#e3bd84', 7, '#a97a45') +
+  line('M22 44q18-26 48-24M17 62q4-10 12-18M108 50q-8-24-32-34M112 66q0-10-4-20M22 88q-6-12-4-24', '#a9662f', 6) +
+  line('M58 54c-4-10 12-14 17-4 5 12-8 24-23 22-20-2-24-26-12-38 16-14 44-10 54 10', '#7d4e24', 5) +
+  oval(63, 53, 5, 4, '#f6deb0') +
+  shine(40, 34, 11, 5, -40, 0.6) +
+  ball(74, 92, 42, 28, '#f2dcb4', 5) +
   mouth;
-/** Filled with herb butter. */
-const filledShell = snailShell(
-  ball(78, 88, 29, 21, '#a9c95a', 4) +
-    [
-      [66, 82],
-      [80, 78],
-      [92, 88],
-      [72, 94],
-      [84, 98],
-    ]
-      .map(([x, y], i) => oval(x, y, 4, 2.6, i % 2 ? '#4f8f3a' : '#f6edb4'))
-      .join(''),
-);
+/** With herb butter, which turns golden in the oven. */
+const filledShell = (butter: string, crumbs: string) =>
+  snailShell(
+    ball(74, 90, 36, 23, butter, 4) +
+      [
+        [56, 84],
+        [72, 78],
+        [92, 84],
+        [64, 98],
+        [82, 100],
+        [98, 96],
+      ]
+        .map(([x, y], i) => oval(x, y, 5, 3.2, i % 2 ? '#3f8530' : crumbs))
+        .join(''),
+  );
 
 // --- crab and lobster
 
@@ -489,8 +494,9 @@ export const seafood: Record<string, Food> = {
   'river snail': cutInto(thing(riverSnail, undefined, 3), cutSnail),
   'cut river snail': thing(cutSnail, undefined, 3),
   'snail meat': thing(snailMeat, undefined, 3),
-  'snail shell': thing(snailShell(oval(78, 89, 28, 20, '#4a2c14')), undefined, 3),
-  'filled shell': thing(filledShell, undefined, 3),
+  'snail shell': thing(snailShell(oval(74, 91, 34, 21, '#4a2c14')), undefined, 3),
+  'filled shell': thing(filledShell('#9cc840', '#f6edb4'), undefined, 3),
+  'baked filled shell': thing(filledShell('#d9c23e', '#b5711c'), undefined, 3),
   'crab claw': thing(claw(CRAB), undefined, 2),
   'crab leg': thing(leg(CRAB), undefined, 3),
   'crab shell': thing(crabShell),

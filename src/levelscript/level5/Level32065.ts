@@ -36,15 +36,14 @@ const boil: PlanScene = {
     stove({ n: 2, on: 'clickBox_17', lit: 'show_17', result: [{ meanwhile: [{ wait: 1 }, { fadeIn: ['cj2_yan1', 'cj1_paopao'] }] }] }),
     { box: 'moveBox_18', on: 'area_guangtou', each: [{ play: 'cj1_kaiguangtou' }], result: [{ fadeOut: 'hide_18', show: 'moveBox_19' }] },
     { box: 'moveBox_19', on: 'area_guo' },
-    { box: 'moveBox_20', on: 'area_guo', after: [17] },
-    { box: 'moveBox_21', on: 'area_guo', after: [17] },
-    { box: 'moveBox_22', on: 'area_guo', after: [17] },
-    { box: 'moveBox_23', on: 'area_guo', after: [17] },
-    { box: 'moveBox_24', on: 'area_guo', after: [17] },
+    { box: 'moveBox_20', on: 'area_guo' },
+    { box: 'moveBox_21', on: 'area_guo' },
+    { box: 'moveBox_22', on: 'area_guo' },
+    { box: 'moveBox_23', on: 'area_guo' },
+    { box: 'moveBox_24', on: 'area_guo' },
     {
       box: 'moveBox_25',
       on: 'area_guo',
-      after: [17],
       result: [
         { pour: { cj1_daojiu: 'show_25' } },
         { fadeOut: 'hide_25' },
@@ -54,7 +53,6 @@ const boil: PlanScene = {
     {
       box: 'moveBox_26',
       on: 'area_guo',
-      after: [19, 20, 21, 22, 23, 24, 25],
       result: [
         { show: 'moveBox_27', pose: 'cj1_laoluorou' },
         { fadeOut: 'hide_26', fadeIn: 'cj1_rou' },
@@ -76,7 +74,7 @@ const fry: PlanScene = {
     { box: 'moveBox_34', on: 'area_guo2', result: [{ pour: { cj2_sayan: 'show_34' } }] },
     { box: 'moveBox_35', on: 'area_guo2', result: [{ pour: { cj2_saheihujiao: 'show_35' } }] },
     { box: 'moveBox_36', on: 'area_guo2' },
-    { box: 'moveBox_37', on: 'area_guo2', after: [29] },
+    { box: 'moveBox_37', on: 'area_guo2' },
     { box: 'moveBox_38', on: 'area_guo2', result: [{ loop: 'cj2_chanzi', fadeIn: 'show_38', for: 1.5 }, { hide: 'hide_38' }] },
     stove({ n: 3, off: 'clickBox_39', lit: 'show_29', boils: 'panOilFx', result: [{ wait: 0.5 }] }),
   ],
@@ -110,7 +108,7 @@ const mixButter: PlanScene = {
 /** Its lamps light up one by one while the oven works. */
 const heat: Beat[] = [
   { show: 'progNode' },
-  ...eachName('heat1..6').map((lamp): Beat => ({ show: lamp, wait: 0.3 })),
+  ...eachName('heat1..6').map((lamp): Beat => ({ show: lamp, wait: 0.5 })),
   { hide: ['progNode', 'heat1..6'] },
 ];
 
@@ -154,14 +152,14 @@ const bake: PlanScene = {
     {
       box: 'moveBox_54',
       on: 'area_kaoxiang',
-      result: [{ fadeIn: 'show_54', wait: 0.3 }, { sound: 'door_effect', show: 'show_54_2', hide: ['show_53', 'show_54'] }, ...heat],
+      result: [{ fadeIn: 'show_54', wait: 0.75 }, { sound: 'door_effect', show: 'show_54_2', hide: ['show_53', 'show_54'] }, ...heat],
     },
     { box: 'clickBox_55', result: [{ show: ['guan', 'show_55'], hide: 'kai', fadeOut: 'ovenGlow', fadeIn: 'bakedSnails', for: 1 }] },
     {
       box: 'slideBox_56',
       do: 'down',
       result: [
-        { hide: ['show_54_2', 'show_55'], show: ['ovenDone', 'servingTray'], wait: 0.4 },
+        { hide: ['show_54_2', 'show_55'], show: ['ovenDone', 'servingTray'], wait: 1 },
         { to: { servingTray: { x: 0, y: -150, scale: 1.6 } }, for: 0.3, wait: 0.7 },
       ],
     },
