@@ -115,6 +115,23 @@ test.each(['GetTime', 'Revive'])('%s: a video that comes when the player has giv
   expect([game.seen(), user.get('coin')]).toEqual([['Main'], 570]);
 });
 
+test('a won play can be shared once, where the host has recorded it', async () => {
+  const game = await returning(),
+    { popup, platform } = game,
+    shareRecordCap = vi.fn((answer: (code: number) => void) => answer(0)),
+    offers = async () => {
+      void popup.show('Success', { ...play, coins: 100 });
+      await game.wait(0.6);
+      return Boolean(shown(game.scene.root, 'BtnRecording'));
+    };
+  expect(await offers()).toBe(false);
+  popup.hideAll();
+  platform.pt = { shareRecordCap, getShareStatus: () => 0 };
+  expect(await offers()).toBe(true);
+  await game.tap('BtnRecording');
+  expect([shareRecordCap.mock.calls.length, shown(game.scene.root, 'BtnRecording')]).toEqual([1, undefined]);
+});
+
 test('one share in a life stands in for a video', async () => {
   const game = await returning({ user_heart: '1' }),
     { popup, platform, bms, user } = game;

@@ -1,5 +1,18 @@
 import { events, type Node, registerComponent } from '../../engine/index.ts';
-import { bms, EventName, IS_OPEN_HEART, PopupName, PopupView, popup, SoundName, sound, user, utils } from '../../framework/index.ts';
+import {
+  bms,
+  EventName,
+  IS_OPEN_HEART,
+  PopupName,
+  PopupView,
+  platform,
+  popup,
+  SoundName,
+  sound,
+  tips,
+  user,
+  utils,
+} from '../../framework/index.ts';
 import { restoreHearts, showInterstitial } from '../economy.ts';
 import { levelAfter, payAndPlay, showMainLevel } from '../play.ts';
 import { write } from '../ui/write.ts';
@@ -21,10 +34,12 @@ export class Success extends PopupView<Data> {
   declare coin: Node;
   declare prize: Node;
   declare prizeIcon: Node;
+  declare btnRecording: Node;
   declare btnNext: Node;
   declare btnHome: Node;
 
   protected override initEvents(): void {
+    this.bindTouchEndEvents(this.btnRecording, () => this.shareRecording());
     this.bindTouchEndEvents(this.btnNext, () => this.goOn());
     this.bindTouchEndEvents(this.btnHome, () => events.emit(EventName.SHOW_MAIN));
   }
@@ -34,6 +49,7 @@ export class Success extends PopupView<Data> {
     this.heart.active = IS_OPEN_HEART && !levelTheme;
     if (!this.heart.active) this.coin.x = 0;
     write(this.prize, `+${coins}`);
+    this.btnRecording.active = platform.has('shareRecordCap') && platform.getShareStatus() === 0;
     this.btnNext.child('VideoIcon')!.active = this.isHeartMissing && bms.checkKey('NoEnergyAd');
     void sound.playSound(SoundName.WIN);
     if (++wins % GIFT_EVERY === 0 && isGiftOffered()) void popup.show(PopupName.Gift);
@@ -45,6 +61,14 @@ export class Success extends PopupView<Data> {
     const total = this.coin.find('Total')!;
     write(total, user.get('coin') - this._data.coins);
     void utils.flyIcon(this.prizeIcon, this.coin.child('Icon')!, 8).then(() => events.emit(EventName.REFRESH_COIN));
+  }
+
+  /** The host's recorder ran during the play. */
+  private shareRecording(): void {
+    platform.shareRecordCap(code => {
+      if (code === 0 && this.isValid) this.btnRecording.active = false;
+      if (code < -1) tips.show('录像还没有准备好，请稍后再试');
+    });
   }
 
   private async hideNextAtTheEnd(): Promise<void> {
