@@ -24,8 +24,12 @@ const digUpWine: PlanScene = {
       step: 4,
       result: [
         work('chuizi_effect', 'cj1_hammerSk', 'cj1_jarCover1', 'cj1_jarCover2'),
+        { wait: 0.5 },
         work('qiaokai_effect', 'cj1_hammerSk', 'cj1_jarCover2', 'cj1_jarCover3'),
-        work('chuizi_effect', 'cj1_hammerSk', 'cj1_jarCover3'),
+        { wait: 0.5 },
+        work('chuizi_effect', 'cj1_hammerSk', 'cj1_jarCover3', 'cj1_jarCover4'),
+        { wait: 0.5 },
+        { hide: 'cj1_jarCover4' },
       ].flat(),
     },
     {
@@ -33,13 +37,16 @@ const digUpWine: PlanScene = {
       do: 'up',
       step: 6,
       picture: 'cj1_jarLeaf',
-      result: [{ by: { cj1_jarLeaf: { y: 80 } }, for: 0.3 }, { fadeOut: 'cj1_jarLeaf' }],
+      result: [
+        { by: { cj1_jarLeaf: { y: 80 } }, for: 0.5 },
+        { fadeOut: 'cj1_jarLeaf', for: 0.5 },
+      ],
     },
     {
       box: 'cj1_wineSpoonBox1',
       on: 'cj1_jarMouse',
       step: 7,
-      result: [{ show: 'cj1_wineSpoonBox2', by: { cj1_wineSpoonBox2: { y: 50 } }, for: 0.3 }],
+      result: [{ show: 'cj1_wineSpoonBox2', by: { cj1_wineSpoonBox2: { y: 50 } }, for: 0.5 }],
     },
     {
       box: 'cj1_wineSpoonBox2',
@@ -48,9 +55,9 @@ const digUpWine: PlanScene = {
       appears: false,
       result: [
         { pour: { cj1_pourSk: 'cj1_potWine' } },
-        { hide: 'cj1_pot', wait: 0.3 },
-        { to: { cj1_otterSk: 'cj1_pickUp' }, for: 0.5 },
-        { hide: ['cj1_otterSk', 'cj1_potWine'], loop: 'cj1_otterSk2', to: { cj1_otterSk2: 'cj1_exit' }, for: 1.2 },
+        { hide: 'cj1_pot', wait: 0.5 },
+        { to: { cj1_otterSk: 'cj1_pickUp' }, for: 1 },
+        { hide: ['cj1_otterSk', 'cj1_potWine'], loop: 'cj1_otterSk2', to: { cj1_otterSk2: 'cj1_exit' }, for: 2 },
       ],
     },
   ],
@@ -75,9 +82,6 @@ const cut: PlanScene = {
   ],
 };
 
-/** With fire and water and all that belongs into it, whatever came first. */
-const BOILS = 180;
-
 const blanch: PlanScene = {
   next: 'cj3_next',
   moves: [
@@ -87,25 +91,31 @@ const blanch: PlanScene = {
       step: 13,
       result: [{ pour: { cj3_waterSk: 'cj3_potWater' } }, { meanwhile: [{ from: { cj3_emptyBowl: { x: 105, y: 500 } } }] }],
     },
-    { box: 'cj3_shallotBox', on: 'cj3_potNode', step: 14, after: [], result: [{ fadeIn: 'cj3_potShallot' }] },
-    { box: 'cj3_gingerBox', on: 'cj3_potNode', step: 15, after: [], result: [{ fadeIn: 'cj3_potGinger' }] },
+    { box: 'cj3_shallotBox', on: 'cj3_potNode', step: 14, after: [13], result: [{ fadeIn: 'cj3_potShallot' }] },
+    { box: 'cj3_gingerBox', on: 'cj3_potNode', step: 15, after: [13], result: [{ fadeIn: 'cj3_potGinger' }] },
     {
       box: 'cj3_dishBox3',
       on: 'cj3_potNode',
       step: 16,
-      after: [],
+      after: [13],
       result: [{ pour: { cj3_cookingWineSk: 'cj3_potCookingWine' } }],
     },
-    { box: 'cj3_meatBox', on: 'cj3_potNode', step: 17, after: [], result: [{ fadeIn: ['cj3_potMeat', 'cj3_dish5'] }] },
-    stove({ n: 3, on: 'switchBox1_1', step: 18, after: [] }),
-    {
-      step: BOILS,
-      after: [13, 14, 15, 16, 17, 18],
+    { box: 'cj3_meatBox', on: 'cj3_potNode', step: 17, after: [13], result: [{ fadeIn: ['cj3_potMeat', 'cj3_dish5'] }] },
+    stove({
+      n: 3,
+      on: 'switchBox1_1',
+      step: 18,
+      after: [13, 14, 15, 16, 17],
       result: [
-        { show: ['cj3_bubbleSk', 'cj3_smokeSk1'], wait: 0.4 },
-        { fadeOut: ['cj3_potMeat', 'cj3_potCookingWine'], fadeIn: ['cj3_potMeat2', 'cj3_potFloat'], for: 1.5 },
+        { wait: 1 },
+        {
+          show: ['cj3_bubbleSk', 'cj3_smokeSk1'],
+          fadeOut: ['cj3_potMeat', 'cj3_potCookingWine'],
+          fadeIn: ['cj3_potMeat2', 'cj3_potFloat'],
+          for: 2,
+        },
       ],
-    },
+    }),
     {
       box: 'cj3_colanderBox1',
       on: 'cj3_potNode',
@@ -132,7 +142,7 @@ const blanch: PlanScene = {
       appears: false,
       result: [{ play: 'cj3_putSk2', fadeIn: 'cj3_dishMeat' }],
     },
-    stove({ n: 3, off: 'switchBox1_2', boils: ['cj3_bubbleSk', 'cj3_smokeSk1'], step: 23, after: [20], result: [{ wait: 0.5 }] }),
+    stove({ n: 3, off: 'switchBox1_2', boils: ['cj3_bubbleSk', 'cj3_smokeSk1'], step: 23, result: [{ wait: 1 }] }),
   ],
 };
 
@@ -141,28 +151,41 @@ const braise: PlanScene = {
   enter: [{ lock: 'cj4_inductionCookerPotBox' }],
   moves: [
     stove({ n: 4, on: 'switchBox2_1', step: 24 }),
-    { box: 'cj4_suggarBox', on: 'cj4_potNode', step: 25, after: [], result: [{ fadeIn: 'cj4_potSugar' }] },
-    { box: 'cj4_dishBox3', on: 'cj4_potNode', step: 26, after: [], open: true, result: [{ pour: { cj4_waterSk: 'cj4_potWater1' } }] },
-    { box: 'cj4_dishBox2', on: 'cj4_potNode', step: 27, after: [], open: true, result: [{ pour: { cj4_pourSk: 'cj3_potOil' } }] },
-    { after: [24, 26], result: [{ show: 'cj4_bubbleSk' }] },
+    { box: 'cj4_suggarBox', on: 'cj4_potNode', step: 25, after: [24], result: [{ fadeIn: 'cj4_potSugar' }] },
+    {
+      box: 'cj4_dishBox3',
+      on: 'cj4_potNode',
+      step: 26,
+      after: [24],
+      result: [{ pour: { cj4_waterSk: 'cj4_potWater1' } }, { wait: 1 }, { show: 'cj4_bubbleSk' }],
+    },
+    { box: 'cj4_dishBox2', on: 'cj4_potNode', step: 27, after: [26], result: [{ pour: { cj4_pourSk: 'cj3_potOil' } }] },
     {
       box: 'cj4_turnerBox1',
       on: 'cj4_potNode',
       step: 28,
-      after: [24, 25, 26, 27],
+      after: [25, 26, 27],
       result: [{ loop: 'cj4_turnerSk' }],
     },
     {
       box: 'cj4_slideBox1',
+      do: 'left',
       step: 29,
       picture: 'cj4_turnerSk',
-      rub: {
-        way: 1200,
-        loop: 'cj4_turnerSk,animation2',
-        hum: 'tang_effect',
-        to: { cj4_potSugar: { opacity: 0 }, cj3_potOil: { opacity: 0 }, cj4_potSugarWater: { opacity: 255 } },
-      },
-      result: [{ hide: ['cj4_turnerSk', 'cj4_potWater1', 'cj4_bubbleSk'] }],
+      // the sugar melts, turns into syrup, and browns
+      result: [
+        {
+          hum: 'tang_effect',
+          loop: 'cj4_turnerSk,animation2',
+          meanwhile: [
+            { wait: 1 },
+            { fadeOut: ['cj4_potSugar', 'cj3_potOil', 'cj4_potWater1'], fadeIn: 'cj4_potSyrup', for: 1.5 },
+            { fadeIn: 'cj4_potSugarWater', for: 2.5 },
+          ],
+          for: 5.5,
+        },
+        { hide: ['cj4_bubbleSk', 'cj4_potSyrup'] },
+      ],
     },
     {
       box: 'cj4_meatBox',
@@ -178,17 +201,13 @@ const braise: PlanScene = {
       step: 3201,
       after: [31, 32],
       result: [
-        {
-          show: 'cj4_smokeSk2',
-          loop: 'cj4_turnerSk,animation2',
-          fadeOut: ['cj4_potMeat1', 'cj4_potSauce0'],
-          fadeIn: 'cj4_potMeat2',
-          for: 1.8,
-        },
+        { show: 'cj4_smokeSk2', loop: 'cj4_turnerSk,animation2', fadeOut: 'cj4_potMeat1', fadeIn: 'cj4_potMeat2', for: 2 },
+        { loop: 'cj4_turnerSk,animation2', fadeOut: 'cj4_potSauce0', fadeIn: 'cj4_potMeat2_2', for: 2 },
+        { hide: 'cj4_potMeat2' },
       ],
     },
     { box: 'cj4_dishBox8', on: 'cj4_potNode', step: 33, after: [3201], open: true, result: [{ pour: { cj4_waterSk2: 'cj4_potSauce1' } }] },
-    { box: 'cj4_dishBox9', on: 'cj4_potNode', step: 34, after: [3201], open: true, result: [{ pour: { cj4_pourSk2: 'cj4_potSauce2' } }] },
+    { box: 'cj4_dishBox9', on: 'cj4_potNode', step: 34, after: [33], open: true, result: [{ pour: { cj4_pourSk2: 'cj4_potSauce2' } }] },
     { box: 'cj4_dishBox6', on: 'cj4_potNode', step: 35, after: [3201], open: true, result: [{ pour: { cj4_pourSk3: 'cj4_potSauce3' } }] },
     { box: 'cj4_dishBox5', on: 'cj4_potNode', step: 36, after: [3201], open: true, result: [{ pour: { cj4_pourSk4: 'cj4_potSauce4' } }] },
     { after: [33, 34, 35, 36], result: [{ by: { cj4_tray2: { x: -750 } }, for: 0.5 }] },
@@ -198,14 +217,14 @@ const braise: PlanScene = {
       step: 37,
       after: [33, 34, 35, 36],
       result: [
-        { loop: 'cj4_turnerSk,animation2', fadeOut: 'cj4_potSauce1..4', fadeIn: 'cj4_potBigWater', for: 1.2 },
+        { loop: 'cj4_turnerSk,animation2', fadeOut: 'cj4_potSauce1..4', fadeIn: 'cj4_potBigWater', for: 2 },
+        { show: 'cj4_bubbleSk', wait: 1 },
         {
-          show: 'cj4_bubbleSk',
-          sound: ['f31956/shizhong_effect', 'dun_effect'],
+          sound: ['shijian_effect', 'dun_effect'],
           loop: 'clockSk',
-          fadeOut: ['cj4_potMeat2', 'cj4_potAnise1'],
+          fadeOut: ['cj4_potMeat2_2', 'cj4_potAnise1'],
           fadeIn: 'cj4_potMeat3',
-          for: 1.8,
+          for: 2,
         },
         { tick: 'rightMarkSk4_0' },
         { show: ['cj4_slideBox2', 'cj4_slideBox3'] },
@@ -232,7 +251,6 @@ const braise: PlanScene = {
       box: 'cj4_inductionCookerPotBox',
       on: 'cj4_bigDish',
       step: 40,
-      after: [38],
       result: [
         { pour: { cj4_bigDishSk: 'cj4_bigDishMeat' } },
         { hide: ['cj4_potSauceWater1', 'cj4_meat', 'cj4_smokeSk2'], home: 'cj4_inductionCookerPotBox' },
