@@ -138,7 +138,7 @@ export class Player {
     else if (move.verb === 'rub') {
       const strokes = Math.ceil(((move.seconds ?? 2) * FRAMES_A_SECOND * PACE) / 160);
       await this.stroke([from, ...Array.from({ length: strokes }, (_, i) => along(80)[i % way.length])]);
-    } else for (let tap = 0; tap < taps; tap++) await this.stroke([from, ...along(200)], move.seconds ?? stays);
+    } else for (let tap = 0; tap < taps; tap++) await this.stroke([from, ...along(220)], move.seconds ?? stays);
     if (this.manner.clumsy) await this.stroke([from]);
     if (this.manner.hasty) await this.wait(this.manner.hasty * (0.5 + machine.random()));
   }

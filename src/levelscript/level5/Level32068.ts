@@ -26,10 +26,10 @@ const season: PlanScene = {
 
 /** Pepper and salt in any order, then the glove rubs them in: three steps from `first` on. */
 function seasonSide(first: number, after: number[]): PlanMove[] {
-  const sprinkle = (box: Name, step: number, effect: Name, grains: Name): PlanMove => ({
+  const sprinkle = (box: Name, within: number, step: number, effect: Name, grains: Name): PlanMove => ({
     box,
     on: 's1_plate',
-    within: 300,
+    within,
     step,
     after,
     result: [
@@ -38,8 +38,8 @@ function seasonSide(first: number, after: number[]): PlanMove[] {
     ],
   });
   return [
-    sprinkle('pepper', first, 'pepperEffect', 'pepperFinish'),
-    sprinkle('s1_salt', first + 1, 's1_saltEffect', 'saltFinish'),
+    sprinkle('pepper', 150, first, 'pepperEffect', 'pepperFinish'),
+    sprinkle('s1_salt', 300, first + 1, 's1_saltEffect', 'saltFinish'),
     {
       box: 'glove',
       on: 's1_plate',
@@ -47,7 +47,7 @@ function seasonSide(first: number, after: number[]): PlanMove[] {
       step: first + 2,
       after: [first, first + 1],
       result: [
-        { hum: 'roumian_effect', loop: 'rubEffect', for: 1.8 },
+        { hum: 'roumian_effect', loop: 'rubEffect', for: 2 },
         { hide: ['rawLook', 'pepperFinish', 'saltFinish'], show: 'seasonedLook', home: 'glove', ...(first === 1 && ticked(1)) },
       ],
     },
@@ -62,15 +62,12 @@ const blend: PlanScene = {
       on: 's2_box',
       within: 150,
       times: 3,
-      step: 8,
       each: [{ sound: 'na_effect', into: { 'ingredient#': 's2_mixTool/*' } }],
     },
     {
       box: 's2_salt',
       on: 's2_box',
       within: 150,
-      step: 9,
-      after: [],
       result: [{ sound: 'sa_effect', loop: 's2_saltEffect', for: 1 }],
     },
     {
@@ -78,9 +75,13 @@ const blend: PlanScene = {
       on: 'lidPlace',
       within: 200,
       land: true,
-      after: [8, 9],
       picture: ['blender', 's2_box'],
-      result: [{ sound: 'juanban_effect', shake: 's2_box', fadeOut: 's2_mixTool', fadeIn: 'paste', for: 2 }],
+      // five turns each
+      result: [
+        { sound: 'juanban_effect', hide: ['s2_mixTool', 'jug'], loop: 'mixEffect1', for: 2 },
+        { sound: 'juanban_effect', loop: 'mixEffect2', for: 2 },
+        { show: ['jug', 'paste'] },
+      ],
     },
     { box: 's2_box', do: 'up', keep: true, result: [{ by: { blender: { y: 100, opacity: -255 } }, for: 0.3 }, { hide: 'blender' }] },
     {
@@ -95,16 +96,14 @@ const blend: PlanScene = {
 const fryMushrooms: PlanScene = {
   next: 'next3',
   moves: [
-    stove({ n: 3, on: 's3_stoveSwitch', sound: 'kai_effect', step: 11 }),
+    stove({ n: 3, on: 's3_stoveSwitch', sound: 'kai_effect' }),
     {
       box: 's3_plate',
       on: 's3_box',
       within: 150,
-      step: 12,
-      after: [],
       result: [{ sound: 'daojiang_effect', pour: { s3_outEffect: 'rawPaste' } }],
     },
-    { box: 's3_shovel', on: 's3_box', within: 150, after: [11, 12], result: [{ show: ['stirring', 's3_panSmoke'] }] },
+    { box: 's3_shovel', on: 's3_box', within: 150, result: [{ show: ['stirring', 's3_panSmoke'] }] },
     {
       box: 'panTouch',
       do: 'left',
@@ -133,7 +132,8 @@ const fryMushrooms: PlanScene = {
   ],
 };
 
-const OIL = 'oilEffect1..2';
+const OIL = 'oilEffect1..2',
+  SIZZLE = 'niupai_effect';
 
 const sear: PlanScene = {
   next: 'next4',
@@ -149,7 +149,8 @@ const sear: PlanScene = {
       box: 's4_steak',
       on: 's4_box',
       within: 300,
-      result: [{ hide: OIL, show: ['steakInPan', 's4_panSmoke'], hum: 'niupai_effect', wait: 1.5 }, ticked(4)],
+      // until the plate has it
+      result: [{ hide: OIL, show: ['steakInPan', 's4_panSmoke'], run: level => level.hum(SIZZLE), wait: 2 }, ticked(4)],
     },
     {
       box: 's4_shovel',
@@ -157,8 +158,8 @@ const sear: PlanScene = {
       within: 300,
       result: [
         { sound: 'fanrou_effect', hide: 'steakInPan', play: 'panFlipEffect' },
-        { show: 's4_cookedItem', home: 's4_shovel', hum: 'niupai_effect', wait: 1.5 },
-        { hide: 's4_panSmoke', ...ticked(4) },
+        { hide: 's4_panSmoke', show: 's4_cookedItem', home: 's4_shovel', wait: 2 },
+        ticked(4),
       ],
     },
     {
@@ -168,7 +169,7 @@ const sear: PlanScene = {
       land: true,
       appears: false,
       step: 10,
-      result: [{ sound: 'na_effect', show: OIL }],
+      result: [{ sound: 'na_effect', show: OIL, run: level => level.stopLevelSound(SIZZLE) }],
     },
     {
       box: 's4_brushTool',
@@ -184,6 +185,8 @@ const sear: PlanScene = {
   ],
 };
 
+const laySlice = (box: Name, on: Name): PlanMove => ({ box, on, within: 300, land: true, result: [{ sound: 'na_effect' }] });
+
 const roll: PlanScene = {
   next: 'next5',
   moves: [
@@ -193,14 +196,9 @@ const roll: PlanScene = {
       picture: false,
       result: [{ sound: 'baoxianmo_effect', by: { 'mask/film': { x: 430 } }, for: 0.5 }, { hide: '53' }],
     },
-    {
-      box: ['firstSlice', 'slice2', 'slice3'],
-      on: ['beefslice1', 'slice2Laid', 'slice3Laid'],
-      within: 300,
-      land: true,
-      times: 3,
-      each: [{ sound: 'na_effect' }],
-    },
+    laySlice('firstSlice', 'beefslice1'),
+    laySlice('slice2', 'slice2Laid'),
+    laySlice('slice3', 'slice3Laid'),
     {
       box: 's5_bowl',
       on: 's5_box',
@@ -217,7 +215,7 @@ const roll: PlanScene = {
       each: [{ sound: 'juan_effect', show: 'rollEffect', by: { rollEffect: { x: 290 }, assembly: { width: -290 } }, for: 0.6 }],
       result: [{ to: { rollEffect: { x: 0, angle: 0 } } }, { fadeOut: 'rollEffect', fadeIn: 's5_finish1' }],
     },
-    { box: 's5_door', do: 'touch', result: [{ sound: 'kaimen_effect', show: 'fridgeOpen' }] },
+    { box: 's5_door', do: 'right', result: [{ sound: 'kaimen_effect', show: 'fridgeOpen' }] },
     {
       box: 's5_finish1',
       on: 'ice',
@@ -228,7 +226,8 @@ const roll: PlanScene = {
     },
     {
       box: 'ice',
-      do: 'touch',
+      do: 'left',
+      swipe: 200,
       result: [
         { hide: ['fridgeOpen', 'finish2'], show: 's5_door' },
         { hum: 'shizhong_effect', loop: 's5_clockEffect', for: 2 },
@@ -239,7 +238,7 @@ const roll: PlanScene = {
 
 const openOven: PlanMove = {
   box: 'ovenTouch',
-  do: 'touch',
+  do: 'left',
   result: [{ sound: 'kaimen_effect', hide: 's6_door', show: 'ovenDoorOpen' }],
 };
 
@@ -256,21 +255,19 @@ const bake: PlanScene = {
       box: 's6_mixTool',
       on: 'blow',
       within: 200,
-      step: 13,
       result: [{ hum: 'dadan_effect', loop: 'beatEffect', fadeOut: 'eggInBowl', fadeIn: 'eggBeaten', for: 1.2 }],
     },
     {
       box: 'wrapTouch',
       do: 'right',
-      after: [],
       keep: true,
-      result: [{ sound: 'mian_effect', to: { 'wrapBase/left': { fill: -0.2 } }, from: { wrapStage1: { x: -110 } } }],
+      result: [{ sound: 'na_effect', to: { 'wrapBase/left': { fill: -0.2 } }, from: { wrapStage1: { x: -110 } } }],
     },
     {
       box: 'wrapTouch',
       do: 'left',
       result: [
-        { sound: 'mian_effect', to: { 'wrapBase/right': { fill: 0.2 } }, from: { wrapStage2: { x: 110 } } },
+        { sound: 'na_effect', to: { 'wrapBase/right': { fill: 0.2 } }, from: { wrapStage2: { x: 110 } } },
         { hide: ['wrapBase', 'wrapStage1..2', 'beef'], show: 'wrappedBeef' },
       ],
     },
@@ -285,12 +282,11 @@ const bake: PlanScene = {
     {
       box: 'beefClearTouch',
       do: 'right',
-      step: 14,
       times: 2,
       each: [{ sound: 'juanqi_effect', by: { wrappedBeef: { x: 200 }, 'wrappedBeef/seam': { x: 45 } }, for: 0.5 }],
       result: [{ to: { wrappedBeef: { x: 0, angle: -90 } } }, { hide: 'wrappedBeef', show: 'beefRoll' }],
     },
-    { box: 's6_brushTool', on: 'blow', within: 150, after: [13, 14], result: [{ sound: 'na_effect', show: 'brushFill' }] },
+    { box: 's6_brushTool', on: 'blow', within: 150, result: [{ sound: 'na_effect', show: 'brushFill' }] },
     {
       box: 'brushFill',
       on: 's6_board',
@@ -329,7 +325,7 @@ const bake: PlanScene = {
       appears: false,
       result: [{ sound: 'na_effect', show: 'beefRollCut2' }],
     },
-    { box: 'ovenInside', do: 'touch', result: [{ sound: 'guanbingxiang_effect', hide: 'ovenDoorOpen', show: 's6_door' }] },
+    { box: 'ovenInside', do: 'right', result: [{ sound: 'guanbingxiang_effect', hide: 'ovenDoorOpen', show: 's6_door' }] },
     {
       box: 'ovenOpen',
       picture: 'ovenButton',
@@ -348,23 +344,19 @@ const serve: PlanScene = {
   tick: false,
   next: 'next7',
   moves: [
-    { box: 's7_knife', on: 's7_board', within: 300, result: [{ show: 's7_knifeCutEffect' }] },
     {
-      box: 'sliceTouch',
-      do: 'touch',
-      times: 2,
-      picture: 's7_knifeCutEffect',
-      each: [
-        { sound: 'kan_effect', pose: 's7_knifeCutEffect' },
-        { hide: 'bread', show: ['breadLeft', 'breadRight@'] },
-        { by: { breadLeft: { x: -40 }, s7_knifeCutEffect: { x: -40 } }, for: 0.3 },
-        { nth: 1, by: { breadRight1: { x: 85, y: -40 } }, for: 0.3 },
+      box: 's7_knife',
+      on: 's7_board',
+      within: 300,
+      result: [
+        { sound: 'kan_effect', play: 's7_knifeCutEffect' },
+        { home: 's7_knife', hide: 'bread', show: ['breadLeft', 'breadRight'] },
+        { by: { breadLeft: { x: -50 }, breadRight: { x: 50 } }, for: 0.3 },
       ],
-      result: [{ hide: 's7_knifeCutEffect', wait: 1 }],
     },
   ],
   leave: [
-    { tick: 'rightMarkSk7' },
+    { tick: 'rightMarkSk7', wait: 1 },
     { show: 'sceneFinish', from: { finishDish: { x: 700 } }, for: 0.5 },
     { sound: 'liangjingjing_effect', fadeIn: ['other1', 'other2'], pose: 'pencake,animation2' },
     { loop: 'pencake,animation3', wait: 1 },

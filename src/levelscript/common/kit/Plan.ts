@@ -48,6 +48,8 @@ export interface PlanMove {
   box?: Names;
   /** Default: 'drop' with `on`, 'rub' with `rub`, else 'tap'. */
   do?: Gesture;
+  /** The way that this swipe must be longer than, in place of the plan's. */
+  swipe?: number;
   /** Rubbed or stirred in any direction: made when the finger has gone far enough, lifted in between or not. */
   rub?: Rubbing;
   /**

@@ -54,5 +54,5 @@ export const isTap = (move: PlanMove): boolean => ['tap', 'touch'].includes(gest
 export function isStroke(move: PlanMove, touched: Touched, swipe: number): boolean {
   const gesture = gestureOf(move);
   if (gesture === 'touch') return gestures.any.isMade(touched, swipe);
-  return gesture !== 'drop' && !isPress(gesture) && gestures[gesture].isMade(touched, swipe);
+  return gesture !== 'drop' && !isPress(gesture) && gestures[gesture].isMade(touched, move.swipe ?? swipe);
 }
