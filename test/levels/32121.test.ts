@@ -35,6 +35,20 @@ describe('the juice bar', () => {
     expect(bar.notAdded() === undefined).toBe(isFine);
   });
 
+  test.each<[string, Partial<JuiceBar> & { order?: number[] }, string[]]>([
+    ['all is well', {}, []],
+    ['an orange lies among the watermelon', { jar: [fruit1, fruit3] }, ['jar']],
+    ['there is sugar in the machine that nobody wants', { jar: [cubeSugar] }, ['jar']],
+    ['the cup has got two slices of orange', { cup: [...juice, fruit3, fruit3] }, ['cup']],
+    ['fruit is left in the machine when the cup is full', { cup: juice, jar: [fruit2] }, []],
+    ['the small cup has the wrong drink', { order: [tea], smallCup: milk }, ['small cup']],
+    ['the small cup is not needed', { smallCup: milk }, []],
+  ])('tells what has to be thrown away: %s', (_, { order = [...juice, iceCube, drinkStraw, fruit3], ...things }, wrong) => {
+    const bar = Object.assign(new JuiceBar([order]), things),
+      all = { cup: bar.isCupWrong, jar: bar.isJarWrong, 'small cup': bar.isSmallCupWrong };
+    expect(Object.entries(all).flatMap(([name, isWrong]) => (isWrong ? name : []))).toEqual(wrong);
+  });
+
   test('fruit that comes when the juice is ready makes no more of it', () => {
     const bar = new JuiceBar([]);
     bar.turnLid(true);
@@ -48,7 +62,7 @@ describe('the juice bar', () => {
 });
 
 test('a stroke cuts a big fruit once, and again when it turns back', async () => {
-  const { level, touches, dict } = await openAfter(32121, 2),
+  const { level, touches, dict } = await openAfter(32121, 5),
     cuts = () => Number(dict.s1_combo.need(Label).text.replace(/\D+/, '')),
     melon = () => dict.s1_throw_fruits.children.find(node => node.name === 'pre_s1_ft_1');
   while ((melon()?.y ?? -999) < -50) await level.frame();

@@ -74,7 +74,24 @@ export class JuiceBar {
   }
   /** Whether the drink still has to come out of the machine, and nothing wrong is in there. */
   get wantsJuice(): boolean {
-    return !this.hasDrink && this.order.some(isJuice) && this.fruits.every(fruit => this.wants(fruit + JUICE));
+    return this.lacksJuice && !this.isJarWrong;
+  }
+  private get lacksJuice(): boolean {
+    return !this.hasDrink && this.order.some(isJuice);
+  }
+
+  // What only the bin can mend: the customer doesn't want it, and it is in the way of what he wants
+  get isCupWrong(): boolean {
+    return this.isTooMuch(this.cup);
+  }
+  get isJarWrong(): boolean {
+    return this.lacksJuice && this.isTooMuch([...this.cup, ...this.juiced]);
+  }
+  get isSmallCupWrong(): boolean {
+    return this.smallCup > 0 && !this.wants(this.smallCup) && [tea, milk].some(drink => this.wants(drink));
+  }
+  private isTooMuch(items: number[]): boolean {
+    return items.some(item => count(items, item) > count(this.order, item));
   }
 
   /** What the cup was filled with; juice counts as its fruit. */
@@ -98,6 +115,14 @@ export class JuiceBar {
   /** In the machine. */
   get fruits(): number[] {
     return this.jar.filter(isFruit);
+  }
+  /** The fruit that gives the juice in the machine its colour, or 0. */
+  get juice(): number {
+    return this.hasJuice ? this.fruits.at(-1)! : 0;
+  }
+  /** What the machine makes of all that is in there. */
+  private get juiced(): number[] {
+    return this.jar.map(item => (isFruit(item) ? item + JUICE : item));
   }
 
   get isJarFull(): boolean {
@@ -135,7 +160,7 @@ export class JuiceBar {
     return this.hasDrink ? '杯子里已经有饮料了' : undefined;
   }
   pourJuice(): void {
-    this.cup.push(...this.jar.map(item => (isFruit(item) ? item + JUICE : item)));
+    this.cup.push(...this.juiced);
     this.emptyJar();
   }
 

@@ -1,7 +1,7 @@
 import { registerComponent } from '../../engine/index.ts';
 import { customers, reunion } from '../common/kit/customers.ts';
 import { freeMoves, overBin } from '../common/kit/freeMoves.ts';
-import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { ItemType, JUICE, JuiceBar } from './JuiceBar.ts';
 import { sliceFruits } from './sliceFruits.ts';
@@ -20,7 +20,8 @@ const orders = [
 const PATIENCE = 7;
 const free = freeMoves('s2_note', PATIENCE);
 
-const wasted = overBin('s2_waste_bin', -430, 'na_effect');
+const BIN = 's2_waste_bin';
+const wasted = overBin(BIN, -430, 'na_effect');
 const cup = { box: 'touch_cup', carry: 's2_cup', ...wasted } satisfies PlanMove;
 const jar = { box: 'touch_m_container', carry: 's2_m_up', ...wasted } satisfies PlanMove;
 const smallCup = { box: 'touch_small_cup', carry: 's2_small_cup', ...wasted } satisfies PlanMove;
@@ -57,6 +58,15 @@ function serveDrinks(bar: JuiceBar): PlanScene {
     guide: PATIENCE,
     moves: [
       ...queue.moves,
+      ...throwAway(cup, () => bar.isCupWrong, [{ run: level => bar.hasDrink && level.playLevelSound('daoshui_effect') }, ...emptyCup]),
+      ...throwAway(jar, () => bar.isJarWrong, [
+        { run: level => level.play(runOut('s2_m_up', bar.juice, 'daoshui_effect')) },
+        { run: () => bar.emptyJar(), reset: 's2_m_up' },
+      ]),
+      ...throwAway(smallCup, () => bar.isSmallCupWrong, [
+        { run: level => level.play(runOut('s2_small_cup', bar.smallCup, 'daozhi_effect')) },
+        { run: () => bar.fillSmallCup(0), reset: 's2_small_cup' },
+      ]),
       ...useMachine(bar),
       ...useBarrels(bar),
       ...[1, 2, 3, 4, 9].flatMap(place => takeFruit(bar, place)),
@@ -71,21 +81,22 @@ function serveDrinks(bar: JuiceBar): PlanScene {
       ]),
       ...intoCup(bar, drinkStraw, 'touch_drink_straw', 'pre_drink_straw', [
         { sound: 'fang_effect', from: { s2_cup_drink_straw: { y: 30 } }, for: 0.2 },
-      ]),
-      throwAway(cup, emptyCup),
-      throwAway(jar, [{ run: () => bar.emptyJar(), reset: 's2_m_up' }]),
-      throwAway(smallCup, [{ run: () => bar.fillSmallCup(0), reset: 's2_small_cup' }]),
+      ]).map(move => ({ ...move, pick: [{ sound: 'naqi_effect' }] })),
     ],
     leave: reunion({ actors: 'roles', count: 4, party: 's2_party', place: { y: 365, scale: 0.75 } }),
   };
 }
-const throwAway = (move: PlanMove, each: Beat[]): PlanMove => ({
-  ...move,
-  on: 'touch_waste_bin',
-  step: 0,
-  keep: true,
-  each: [{ sound: 'daoshui_effect' }, ...each],
-});
+const throwAway = (move: PlanMove, wanted: () => boolean, each: Beat[]): PlanMove[] =>
+  free({ ...move, on: 'touch_waste_bin', unless: () => undefined, wanted, each });
+
+/** A drink runs out of its vessel over the bin, which stays up for it. */
+const runOut = (vessel: Name, drink: number, sound: Sound): Beat[] =>
+  drink
+    ? [
+        { sound, hide: vessel, play: `pre_wa_pour_anim${drink}`, to: { [BIN]: { y: -430 } }, for: 0.1, wait: 0.2 },
+        { meanwhile: wasted.put },
+      ]
+    : [];
 
 /** Lid up, fruit in, lid down, switch on; then lid up again, and the jar is poured into the cup. */
 function useMachine(bar: JuiceBar): PlanMove[] {
@@ -117,7 +128,7 @@ function useMachine(bar: JuiceBar): PlanMove[] {
       on: 'touch_cup',
       unless: () => bar.notPoured(),
       wanted: () => bar.wantsJuice,
-      each: [{ run: () => bar.pourJuice() }, pour(bar, 's2_m_up'), { reset: 's2_m_up' }],
+      each: [{ run: () => bar.pourJuice() }, pour(bar, 's2_m_up', 'daozhi_effect'), { reset: 's2_m_up' }],
     }),
   ];
 }
@@ -161,7 +172,7 @@ function useBarrels(bar: JuiceBar): PlanMove[] {
       on: 'touch_cup',
       unless: () => bar.notAdded(),
       wanted: () => bar.wants(bar.smallCup),
-      each: [{ run: () => bar.addSmallCup() }, pour(bar, 's2_small_cup'), { reset: 's2_small_cup' }],
+      each: [{ run: () => bar.addSmallCup() }, pour(bar, 's2_small_cup', 'daoshui_effect'), { reset: 's2_small_cup' }],
     }),
     ...fill(milk, 'milk'),
     ...fill(tea, 'tea'),
@@ -169,11 +180,11 @@ function useBarrels(bar: JuiceBar): PlanMove[] {
 }
 
 /** What the cup has got now runs out of a vessel over it. */
-const pour = (bar: JuiceBar, vessel: Name): Beat => ({
+const pour = (bar: JuiceBar, vessel: Name, sound: Sound): Beat => ({
   run: level =>
     level.play([
       {
-        sound: 'daozhi_effect',
+        sound,
         hide: vessel,
         play: `pre_pour_anim${bar.drink}`,
         meanwhile: [{ wait: 0.3 }, { run: level => fillCup(level, bar) }],
@@ -186,7 +197,7 @@ const fillCup = (level: StepLevel, { drink, level: height, sugars }: JuiceBar): 
   drink
     ? level.play([
         {
-          show: [`s2_cup/drink${drink}`, ...['s2_cup_sugars/1', 's2_cup_sugars/2'].slice(0, sugars)],
+          show: [`s2_cup/drink${drink}`, sugars ? `s2_cup_sugars/1..${Math.min(3, sugars)}` : []].flat(),
           to: { [`s2_cup/drink${drink}`]: { fill: height } },
           for: 0.5,
         },
