@@ -601,12 +601,9 @@ const chickenChunks = (meat: string, skin: string, more = '') =>
     .join('');
 const pluckedDuck =
   solid('M34 98q-18 4-22 22 16 2 30-10zM94 98q18 4 22 22-16 2-30-10z', '#eec39a', 4) +
-  solid('M56 20h16q-2 18 0 30 26 14 24 48-4 26-32 28-28-2-32-28-2-34 24-48 2-12 0-30z', '#f6d6b4', 8) +
+  solid('M54 10q10-8 20 0-4 24-2 40 26 14 24 48-4 26-32 28-28-2-32-28-2-34 24-48 2-16-2-40z', '#f6d6b4', 8) +
   solid('M34 66q-16 14-12 38 14-4 18-22zM94 66q16 14 12 38-14-4-18-22z', '#eec39a', 4) +
-  line('M56 32q8 4 16 0M57 42q8 4 14 0', '#dfae82', 2.5) +
-  ball(62, 16, 15, 13, '#f6d6b4', 4) +
-  solid('M50 12Q34 8 26 18q12 8 26 4z', '#f0a03a', 4) +
-  line('M52 13q5 4 10 0', '#6b4a3a', 2.5) +
+  line('M56 22q8 4 16 0M57 32q8 4 14 0M57 42q8 4 14 0', '#dfae82', 2.5) +
   shine(50, 72, 5, 15, 16, 0.5);
 /** Straight from the oven, crisp and brown all over. */
 const roastWholeDuck =

@@ -78,24 +78,28 @@ const makeStock: PlanScene = {
       each: [{ show: 'cj2_potFood#' }],
       result: [{ by: { element2_1: { x: -750 } }, from: { element2_2: { x: 750 } }, for: 0.5 }],
     },
-    stove({ n: 2, on: 'switchBox1_1', step: 5, after: [] }),
-    {
-      step: 50,
-      after: [4, 5],
+    stove({
+      n: 2,
+      on: 'switchBox1_1',
+      step: 5,
       result: [
-        { show: ['cj2_bubbleSk', 'cj2_smokeSk2'], wait: 0.5 },
-        { fadeOut: ['cj2_potWater1', 'cj2_potFoodRoot1'], fadeIn: ['cj2_potWater2', 'cj2_potFloat'], for: 1.5 },
+        { wait: 1 },
+        {
+          show: ['cj2_bubbleSk', 'cj2_smokeSk2'],
+          fadeOut: ['cj2_potWater1', 'cj2_potFoodRoot1'],
+          fadeIn: ['cj2_potWater2', 'cj2_potFloat'],
+          for: 2,
+        },
       ],
-    },
+    }),
     {
       box: 'cj2_colanderBox',
       on: 'cj2_potNode',
       step: 6,
-      after: [50],
       result: [{ play: 'cj2_fishSk', fadeOut: 'cj2_potFloat' }, { show: 'cj2_potColanderBox' }],
     },
     { box: 'cj2_potColanderBox', on: 'cj2_bowl', step: 7, appears: false, result: [{ play: 'cj2_putSk' }, { show: 'cj2_bowlFloat' }] },
-    stove({ n: 2, off: 'switchBox1_2', boils: 'cj2_bubbleSk', step: 8, after: [50], result: [{ free: 'cj2_inductionCookerPot' }] }),
+    stove({ n: 2, off: 'switchBox1_2', boils: 'cj2_bubbleSk', step: 8, result: [{ wait: 1, free: 'cj2_inductionCookerPot' }] }),
     { box: 'cj2_basketBox', on: 'cj2_basketNode', step: 9, after: [4], result: [{ show: 'cj2_strainer' }] },
     {
       box: 'cj2_inductionCookerPot',
@@ -117,19 +121,19 @@ const cookSeafood: PlanScene = {
   next: 'cj3_next',
   moves: [
     stove({ n: 3, on: 'switchBox2_1', step: 12 }),
-    { box: 'cj3_gingerBox', on: 'cj3_potNode', step: 13, after: [], result: [{ show: 'cj3_potGinger' }] },
-    { box: 'cj3_shallotBox', on: 'cj3_potNode', step: 14, after: [], result: [{ show: 'cj3_potShallot1' }] },
+    { box: 'cj3_gingerBox', on: 'cj3_potNode', step: 13, after: [12], result: [{ show: 'cj3_potGinger' }] },
+    { box: 'cj3_shallotBox', on: 'cj3_potNode', step: 14, after: [12], result: [{ show: 'cj3_potShallot1' }] },
     {
       box: 'c3_cookingWineBox',
       on: 'cj3_potNode',
       step: 15,
-      after: [],
-      result: [{ pour: { cj3_pourSk: 'cj3_potWater2' } }, { hide: 'cj3_potWater1' }],
+      after: [12],
+      result: [{ pour: { cj3_pourSk: 'cj3_potWater2' } }, { hide: 'cj3_potWater1', show: 'cj3_bubbleSk', wait: 2 }],
     },
     {
       step: 51,
-      after: [12, 13, 14, 15],
-      result: [{ show: ['cj3_bubbleSk', 'cj3_smokeSk2'], from: { cj3_raw: { x: 750 }, element3_2: { x: 750 } }, for: 0.5 }],
+      after: [13, 14, 15],
+      result: [{ show: 'cj3_smokeSk2', from: { cj3_raw: { x: 750 }, element3_2: { x: 750 } }, for: 0.5 }],
     },
     {
       box: 'cj3_foodBox1..6',
@@ -138,25 +142,29 @@ const cookSeafood: PlanScene = {
       after: [51],
       keep: true,
       appears: false,
-      each: [{ hide: 'cj3_foodBox#', show: 'cj3_potFood#', loop: 'cj3_clockSk', hum: 'f31969/shijian_effect', for: 1.5 }],
+      each: [{ hide: 'cj3_foodBox#', show: 'cj3_potFood#', loop: 'cj3_clockSk', hum: 'f31969/shijian_effect', for: 2 }],
     },
+    { box: 'cj3_colanderBox', on: 'cj3_potNode', step: 162, result: [{ run: liftOut }] },
     {
-      box: 'cj3_colanderBox',
-      takes: 'cj3_potFood1..6',
+      box: 'cj3_potColanderBox1..6',
       on: 'element3_2/*',
       step: 16,
+      after: [51],
       times: 6,
-      taken: [{ sound: 'laoqi_effect' }],
-      // let go over the pot it keeps what it holds
-      miss: [],
-      each: [
-        { hide: 'cj3_potFood#', into: { 'cj3_potFood#': 'element3_2/$', 'cj3_ripeFood#': 'element3_2/$' }, show: 'cj3_ripeFood#' },
-        { reopen: [161] },
-      ],
+      appears: false,
+      each: [{ into: { 'cj3_ripeFood#': 'element3_2/*' } }, { reopen: [161, 162] }],
     },
     stove({ n: 3, off: 'switchBox2_2', boils: ['cj3_bubbleSk', 'cj3_smokeSk2'], step: 18 }),
   ],
 };
+
+/** The skimmer brings up what is in the pot. */
+function liftOut(level: StepLevel): Promise<void> {
+  const food = [1, 2, 3, 4, 5, 6].find(n => level.nodeOf(`cj3_potFood${n}`).active);
+  return level.play([
+    { hide: `cj3_potFood${food}`, show: `cj3_potColanderBox${food}`, from: { [`cj3_potColanderBox${food}`]: { y: -40 } } },
+  ]);
+}
 
 const stew: PlanScene = {
   next: 'cj4_next',
@@ -184,14 +192,14 @@ const stew: PlanScene = {
       step: 23,
       result: [{ show: 'cj4_vatCover', hide: ['cj4_vatBamboo', 'cj4_vatBigFood', 'cj4_vatWater'], free: 'cj4_vat' }],
     },
-    stove({ n: 4, on: 'switchBox3_1', boils: ['cj4_bubbleSk', 'cj4_smokeSk2'], step: 24, after: [] }),
-    { box: 'cj4_vat', on: 'cj4_potNode', step: 25, after: [23], result: [{ hide: 'cj4_ying2', show: ['cj4_potVat', 'cj4_potVatCover'] }] },
-    { box: 'cj4_potCoverBox', on: 'cj4_potNode', step: 26, result: [{ show: 'cj4_potCover' }] },
+    stove({ n: 4, on: 'switchBox3_1', boils: ['cj4_bubbleSk', 'cj4_smokeSk2'], step: 24, result: [{ wait: 1 }] }),
+    { box: 'cj4_vat', on: 'cj4_potNode', step: 25, result: [{ hide: 'cj4_ying2', show: ['cj4_potVat', 'cj4_potVatCover'] }] },
     {
-      step: 52,
-      after: [24, 26],
+      box: 'cj4_potCoverBox',
+      on: 'cj4_potNode',
+      step: 26,
       result: [
-        { wait: 0.4 },
+        { show: 'cj4_potCover' },
         { loop: 'clockSk', hum: 'f31969/shijian_effect', shake: 'cj4_potCover', for: 2.4 },
         { hide: ['s4_on', 'cj4_bubbleSk'], by: { cj4_potCover: { y: 100 } }, for: 0.3 },
         { to: { cj4_potCover: 'cj4_aside1' }, for: 0.5 },
@@ -243,7 +251,7 @@ export class Level32886 extends StepLevel {
       cj3_shallotBox: 'luoshui_effect',
       c3_cookingWineBox: 'daojiu_effect',
       'cj3_foodBox1..6': 'luoshui_effect',
-      cj3_colanderBox: 'fangcai_effect',
+      cj3_colanderBox: 'daojiu_effect',
       switchBox2_2: 'di_effect',
       cj4_bambooBox: 'fangcai_effect',
       cj4_bigFoodBox: 'fangrou_effect',
@@ -267,7 +275,7 @@ export class Level32886 extends StepLevel {
       {
         enter: [
           { pose: 'starSk', sound: 'f31935/xing_effect' },
-          { sound: 'f31956/kaixin_effect', loop: ['otterSk,animation2', 'starSk,animation2'], wait: 2 },
+          { sound: 'f32296/shuitakaixin_effect', loop: ['otterSk,animation2', 'starSk,animation2'], wait: 2 },
         ],
       },
     ],
