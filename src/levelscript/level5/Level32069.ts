@@ -196,7 +196,7 @@ const pipeShells: PlanScene = {
       times: 5,
       // they come with each row that is piped
       when: level => eachName(BUBBLES).some(bubble => level.nodeOf(bubble).active),
-      each: [{ sound: 'paopao_effect', to: { bubbleSk$: { scale: 1.7 } }, fadeOut: 'bubbleSk$', for: 0.3 }],
+      each: [{ to: { bubbleSk$: { scale: 1.7 } }, fadeOut: 'bubbleSk$', for: 0.3 }],
     },
   ],
   leave: [
@@ -336,6 +336,7 @@ export class Level32069 extends StepLevel {
       'colorBox1..3': 'diyanliao_effect',
       'pipingBagBox1..3': 'jihuadai_effect',
       pipingBagBox2: 'jinaiyou_effect',
+      toothPickBox: 'paopao_effect',
       switchBox: 'kai_effect',
       paperBox: 'fang_effect',
       trayBox1: 'tuopan_effect',
