@@ -66,9 +66,10 @@ const bakeAndFill: PlanScene = {
     {
       box: 'moveBox_9',
       on: 'area_zhuo',
-      land: true,
+      within: 'middle',
       picture: ['moveBox_9', 'cj2_dianzi'],
-      result: [{ hide: 'moveBox_9', show: 'moveBox_11' }],
+      // where it was put down it stays; until then it stood where it goes later
+      result: [{ show: ['moveBox_9', 'area_pen'], by: { moveBox_9: { x: 0 } }, for: 0 }],
     },
     {
       box: 'moveBox_10',
@@ -78,7 +79,7 @@ const bakeAndFill: PlanScene = {
         { fadeOut: 'cj2_huochai', fadeIn: 'cj2_huo', for: 0.2 },
       ],
     },
-    { box: 'moveBox_11', on: 'area_pen', appears: false, when: level => level.nodeOf('show_10_2').active, result: [{ show: 'show_11' }] },
+    { box: 'moveBox_9', step: 11, on: 'area_pen', result: [{ show: 'show_11' }] },
     {
       box: 'doubleBox_12',
       do: 'double',
@@ -100,24 +101,27 @@ const bakeAndFill: PlanScene = {
       result: [{ hide: 'hide_15', play: 'cj2_fanbing' }, { show: 'show_15' }],
     },
     // each lies on those before it
-    ...[16, 17, 18].map(n => ({
+    ...[16, 17, 18, 19].map(n => ({
       box: `moveBox_${n}`,
       on: 'area_board2',
-      result: [{ into: { [`show_${n}`]: 'cj2_liao' }, fadeIn: `show_${n}` }],
+      result: [{ into: { [`show_${n}`]: 'cj2_liao' }, from: { [`show_${n}`]: { y: 40 } }, for: 0.2, wait: n === 19 ? 1.3 : 0 }],
     })),
-    { box: 'moveBox_19', on: 'area_board2' },
   ],
 };
 
 const eat: PlanScene = {
   enter: [
     // what the player has made is to be admired first
-    { wait: 2 },
-    { sound: 'fang_effect', fadeOut: 'cj3_bing', fadeIn: 'cj3_juan', hide: 'cj3_yan' },
-    { sound: 'chi_effect', loop: 'cj3_shuita,animation2' },
-    { to: { cj3_juan: { y: 90, scale: 0.5 } }, for: 0.5 },
-    { to: { cj3_juan: { scale: 0 } }, for: 1.2 },
-    { sound: 'f31956/kaixin_effect', loop: 'cj3_shuita,animation3', fadeIn: 'jiesuan', wait: 1 },
+    { wait: 1 },
+    { sound: 'fang_effect', hide: 'cj3_yan', fadeOut: 'cj3_bing', fadeIn: 'cj3_juan', for: 0.5 },
+    { sound: 'chi_effect', to: { cj3_juan: { y: 75, scale: 0.5 } }, for: 0.5 },
+    { sound: 'fang_effect', pose: 'cj3_shuita,animation2' },
+    { sound: 'fang_effect', pose: 'cj3_shuita,animation5', hide: ['cj3_xian1', 'cj3_xian4'], to: { cj3_juan: { scale: 0.35 } } },
+    { sound: 'fang_effect', to: { cj3_juan: { y: 110, scale: 0 } }, for: 0.5 },
+    { sound: 'fang_effect', pose: 'cj3_shuita,animation7', wait: 0.5 },
+    { from: { cj3_hua: { x: 1000 } }, for: 0.5 },
+    { hide: 'cj3_shuita', loop: ['jiesuan,animation2', 'cj3_xiao,animation2'], wait: 1 },
+    { sound: 'f31956/kaixin_effect', loop: 'cj3_xiao,animation3' },
   ],
 };
 
