@@ -10,7 +10,7 @@ const cookRice: PlanScene = {
   moves: [
     { box: 'moveBox_1', on: 'area_1', result: [{ play: 'cj1_zimi', fadeOut: 'hide_1' }, { show: 'moveBox_2' }] },
     { box: 'moveBox_2', on: 'area_2', result: [{ pour: { cj1_daomi: 'show_2' } }] },
-    { ...wash(3), result: [{ fadeIn: 'show_3' }, { fadeOut: 'show_3', fadeIn: 'show_3_2', for: 0.6 }] },
+    { ...wash(3), result: [{ fadeIn: 'show_3' }, { fadeOut: 'show_3', fadeIn: 'show_3_2', for: 0.8 }] },
     {
       box: 'moveBox_4',
       on: 'area_4',
@@ -21,9 +21,10 @@ const cookRice: PlanScene = {
     { ...wash(5), result: [{ fadeIn: 'show_3', fadeOut: 'cj1_hun' }] },
     { box: 'moveBox_4', on: 'area_6', step: 6 },
     { box: 'slideBox_7', do: 'up', result: [{ from: { show_7: { y: -80 } }, for: 0.2 }] },
-    { box: 'clickBox_8', result: [{ hide: 'show_6', fadeOut: 'hide_8', fadeIn: 'gaizi' }] },
+    { box: 'clickBox_8', after: [6], result: [{ hide: 'show_6', fadeOut: 'hide_8', fadeIn: 'gaizi' }] },
     {
       box: 'clickBox_9',
+      after: [7, 8],
       result: [
         { show: 'cj1_deng', hum: 'shizhong_effect', loop: ['shizhong', 'cj1_yan1..2'], for: 1.5 },
         { hide: ['cj1_deng', 'gaizi'], show: ['hide_8', 'show_9'], sound: 'guogai_effect', wait: 0.3 },
@@ -61,7 +62,7 @@ const fryEggs: PlanScene = {
       step: 13,
       after: [10],
       times: 2,
-      each: [{ loop: 'cj2_dadanqi$', fadeIn: 'danye$', fadeOut: 'sheng$', for: 1.5 }],
+      each: [{ loop: 'cj2_dadanqi$', fadeIn: 'danye$', fadeOut: 'sheng$', for: 2.5 }],
     },
     stove({ n: 2, on: 'clickBox_15', after: [] }),
     {
@@ -84,8 +85,8 @@ function fry(step: number, bowl: Name, fried: Name): PlanMove {
     after: [11, 13, 16],
     when: level => !level.nodeOf('cj2_yanwu').active,
     result: [
-      { show: 'cj2_yanwu', pour: { [bowl]: `show_${step}` } },
-      { fadeOut: `show_${step}`, fadeIn: fried, for: 1 },
+      { show: 'cj2_yanwu', pour: { [bowl]: `show_${step}` }, wait: 1.5 },
+      { fadeOut: `show_${step}`, fadeIn: fried },
     ],
   };
 }
@@ -96,8 +97,8 @@ function takeOut(step: number, fried: Name, spatula: Name): PlanMove {
     on: 'area_guo',
     step,
     result: [
-      { hide: [fried, 'cj2_yanwu'], show: spatula },
-      { to: { [spatula]: `show_${step}` }, for: 0.4 },
+      { hide: [fried, 'cj2_yanwu'], show: spatula, shake: spatula, for: 1 },
+      { to: { [spatula]: `show_${step}` }, for: 0.25 },
       { hide: spatula, show: `show_${step}`, home: 'moveBox_18' },
     ],
   };
@@ -187,9 +188,9 @@ const serve: PlanScene = {
 
 const eat: PlanScene = {
   enter: [
-    { from: { end_diezi1: { x: -500 } }, for: 0.4 },
-    { from: { end_diezi2: { x: 500 } }, for: 0.4 },
-    { from: { end_diezi3: { x: 500 } }, for: 0.4 },
+    { from: { end_diezi1: { x: -500 } }, for: 0.5 },
+    { from: { end_diezi2: { x: 500 } }, for: 0.5 },
+    { from: { end_diezi3: { x: 500 } }, for: 0.5 },
     { sound: 'kaixin_effect', loop: ['cj6_shuita,animation2', 'cj6_panda,animation2'], pose: 'end_xx' },
     { loop: 'end_xx,animation2', wait: 0.5 },
   ],
@@ -198,6 +199,7 @@ const eat: PlanScene = {
 /** Flower rolls: cook purple rice, fry white and yolk of eggs, cut vegetables, roll them in laver, all of it into one big roll, and eat. */
 export class Level31956 extends StepLevel {
   override readonly plan: Plan = {
+    tickRest: 1,
     endRest: 1.5,
     tells: { lastStep: 'game_success1' },
     scenes: [cookRice, fryEggs, cutVegetables, roll, serve, eat],
