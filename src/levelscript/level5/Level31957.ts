@@ -81,7 +81,7 @@ const addPrawns: PlanScene = {
       box: 'moveBox_29',
       on: 'area_guo3',
       appears: false,
-      result: [{ fadeIn: 'cj4_xia' }, { from: { hide_30: { y: 200 } }, for: 0.3 }, { hide: 'cj4_xia', show: 'show_29', wait: 0.8 }],
+      result: [{ fadeIn: 'cj4_xia' }, { from: { hide_30: { y: 200 } }, for: 0.3 }, { hide: 'cj4_xia', show: 'show_29', wait: 1.5 }],
     },
     { box: 'clickBox_30', do: 'touch', picture: 'hide_30', result: [{ by: { hide_30: { y: 200, opacity: -255 } } }, { hide: 'hide_30' }] },
     {

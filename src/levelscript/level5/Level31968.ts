@@ -9,16 +9,16 @@ const wakeUp: Beat[] = [{ hide: 'cj1_shuita1', react: 'cj1_shuita2,animation2' }
 const takeEggs: PlanScene = {
   next: 'cj1_next',
   moves: [
-    // a long press or three taps
+    // a long press or five taps
     {
       box: 'longBox_1',
       do: 'hold',
       pick: [{ sound: '1', react: 'cj1_shuita1,animation2', shake: 'cj1_shuita1', for: 0.3 }],
       result: [{ done: [101] }, ...wakeUp],
     },
-    { box: 'longBox_1', step: 101, after: [], times: 3, picture: false, result: [{ done: [1] }, ...wakeUp] },
+    { box: 'longBox_1', step: 101, after: [], times: 5, picture: false, result: [{ done: [1] }, ...wakeUp] },
     { box: 'moveBox_2', on: 'area_2', result: [{ hide: 'cj1_qipao', fadeIn: 'show_2', loop: 'cj1_ji,animation3' }] },
-    { box: 'moveBox_jidan1..3', on: 'area_3', step: 3, times: 3, each: [{ fill: 'jidanRoot' }], result: [{ wait: 0.5 }] },
+    { box: 'moveBox_jidan1..3', on: 'area_3', step: 3, times: 3, each: [{ fill: 'jidanRoot' }], result: [{ wait: 1 }] },
     // without corn the hen guards them
     { box: 'moveBox_jidan1..3', on: 'area_3', step: 0, when: () => false, pick: [{ sound: '4', react: 'cj1_ji,animation2' }] },
   ],
@@ -48,7 +48,7 @@ const beatEggs: PlanScene = {
       box: 'moveBox_7',
       on: 'area_5',
       each: [{ loop: 'cj2_dadanqi', for: 1.5 }],
-      result: [{ fadeIn: 'show_8', fadeOut: ['hide_8', 'show_6'] }],
+      result: [{ fadeIn: 'show_8', fadeOut: ['hide_8', 'show_6'], wait: 0.75 }],
     },
   ],
 };
@@ -77,6 +77,7 @@ const cutFoods: PlanScene = {
     {
       box: ['vagetableBox_9..10', 'vagetableBox_12', 'vagetableBox_14'],
       on: 'area_pen',
+      picture: ['vagetableBox_9', 'cj3_die4'],
       after: [],
       times: 4,
       appears: false,
