@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import { openAfter } from '../../tools/play/levels.ts';
 
-test('the otter wakes up with the third tap; until the hen has her corn, she keeps her eggs', async () => {
+test('the otter wakes up with the fifth tap; until the hen has her corn, she keeps her eggs', async () => {
   const { level, player, dict } = await openAfter(31968, 0);
-  await player.play('tap longBox_1 x2\ndrag moveBox_jidan1 > area_3');
+  await player.play('tap longBox_1 x4\ndrag moveBox_jidan1 > area_3');
   await player.wait(1);
   expect([dict.moveBox_2.active, dict.moveBox_jidan1.active]).toEqual([false, true]);
   await player.play('tap longBox_1\ndrag moveBox_2 > area_2\ndrag moveBox_jidan1 > area_3');

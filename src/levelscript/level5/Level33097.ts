@@ -12,10 +12,10 @@ const catchApples: PlanScene = {
   enter: [
     { sound: 'yaoshu_effect', loop: 's1_tree,animation2', meanwhile: [1, 2, 3, 4].flatMap(() => [show(180), show(-180)]) },
     { run: fillBasket },
-    { sound: 'guoshu_effect', hide: ['s1_hand', 's1_fruits', 's1_touchArea'], react: 's1_tree,animation3', wait: 0.5 },
-    { fadeOut: 's1_lz', fadeIn: 's1_bk_a', for: 0.3 },
-    { pose: 's1_bk_a,animation2' },
-    { loop: 's1_bk_a,animation3', by: { s1_bk_a: { x: 700 } }, for: 0.8 },
+    { sound: 'yaoshu_effect', hide: ['s1_hand', 's1_fruits', 's1_touchArea'], react: 's1_tree,animation3', wait: 0.8 },
+    { fadeOut: 's1_lz', fadeIn: 's1_bk_a', for: 0.5 },
+    { sound: 'guoshu_effect', pose: 's1_bk_a,animation2', wait: 0.2 },
+    { sound: ['guoshu_effect', 'f32925/kaixin_effect'], loop: 's1_bk_a,animation3', by: { s1_bk_a: { x: 700, scale: 0.2 } }, for: 1 },
   ],
 };
 
@@ -73,11 +73,14 @@ const mixDough: PlanScene = {
     },
     whisk(24, [22, 23], ['nn', 'jd'], 'jb1'),
     { box: 's2_y', on: 's2_w', step: 25, after: [24], result: [{ sound: 'sayan_effect', pour: { s2_dy_a: 's2_w/y' } }] },
-    { box: 's2_zwy', on: 's2_w', step: 26, after: [24], result: [{ sound: 'tiaoliao_effect', pour: { s2_zwy_a: 's2_w/zwy' } }] },
-    { box: 's2_pgy', on: 's2_w', step: 27, after: [24], result: [{ sound: 'guojiang_effect', pour: { s2_pgy_a: 's2_w/pg' } }] },
-    whisk(28, [25, 26, 27], ['y', 'zwy', 'jb1'], 'jb2'),
+    { box: 's2_zwy', on: 's2_w', step: 26, result: [{ sound: 'tiaoliao_effect', pour: { s2_zwy_a: 's2_w/zwy' } }] },
+    { box: 's2_pgy', on: 's2_w', step: 27, result: [{ sound: 'guojiang_effect', pour: { s2_pgy_a: 's2_w/pg' } }] },
+    whisk(28, [27], ['y', 'zwy', 'jb1'], 'jb2'),
     { box: 's2_mf', on: 's2_w', step: 29, result: [{ sound: 'mianfen_effect', pour: { s2_mf_a: 's2_w/mf' } }] },
-    whisk(30, [29], ['mf', 'jb2', 'pg'], 'jb3', [{ fadeOut: 's2_w/jb3', fadeIn: 's2_w/jb4', wait: 0.5 }]),
+    whisk(30, [29], ['mf', 'jb2', 'pg'], 'jb3', [
+      { wait: 0.5 },
+      { hum: 'rou_effect', loop: 's2_hand_a', fadeOut: 's2_w/jb3', fadeIn: 's2_w/jb4', for: 1.5, wait: 1 },
+    ]),
   ],
 };
 
@@ -89,7 +92,7 @@ function whisk(step: number, after: number[], parts: Name[], mixed: Name, more: 
     step,
     after,
     result: [
-      { hum: 'jiaoban_effect', loop: 's2_m_a', fadeOut: parts.map(part => `s2_w/${part}`), fadeIn: `s2_w/${mixed}`, for: 1.5 },
+      { hum: 'jiaoban_effect', loop: 's2_m_a', fadeOut: parts.map(part => `s2_w/${part}`), fadeIn: `s2_w/${mixed}`, for: 2 },
       ...more,
     ],
   };
@@ -119,18 +122,11 @@ const divideDough: PlanScene = {
       result: [
         { sound: 'baoxianmo_effect', play: 's3_film_a', fadeIn: 's3_w/bxm' },
         { hum: 'f31956/shizhong_effect', show: 's3_clock', by: { s3_clockHand: { angle: -360 } }, for: 1 },
-        { hide: 's3_clock', fadeOut: 's3_w/mtq', fadeIn: 's3_w/r', wait: 0.5 },
+        { hide: 's3_clock', fadeOut: 's3_w/mtq', fadeIn: 's3_w/r', wait: 1 },
       ],
     },
   ],
 };
-
-/** Whether what went into the blender has been ground: it takes one kind of nuts at a time. */
-const isFree = ({ steps }: StepLevel): boolean =>
-  [
-    [43, 44],
-    [45, 46],
-  ].every(([filled, ground]) => steps.isCompletedById(filled) === steps.isCompletedById(ground));
 
 const grindNuts: PlanScene = {
   next: 's4_next',
@@ -144,37 +140,35 @@ const grindNuts: PlanScene = {
       keep: true,
       step: 43,
       after: [42],
-      when: isFree,
       result: [{ sound: 'sa_effect', hide: 's4_d2/g', fadeIn: 's4_jbj/kxg' }],
     },
     { box: 's4_touch_jqt', do: 'down', keep: true, step: 44, result: grind('kxg', 's4_d2') },
     {
       box: 's4_d1',
-      // the jar itself, so that the panel shows the two dishes apart: the blender takes one at a time
-      on: 's4_jbj/base',
+      on: 's4_jbj',
       keep: true,
       step: 45,
-      after: [41, 42],
-      when: isFree,
+      after: [41, 44],
       result: [{ sound: 'sa_effect', hide: 's4_d1/s', fadeIn: 's4_jbj/ht' }],
     },
     { box: 's4_touch_jqt', do: 'down', keep: true, step: 46, result: grind('ht', 's4_d1') },
-    { box: 's4_d1', on: 's4_w', step: 47, result: [{ sound: 'keli_effect', fadeIn: 's4_w/ht' }] },
+    { box: 's4_d1', on: 's4_w', step: 47, result: [{ sound: 'sa_effect', fadeIn: 's4_w/ht' }] },
     // some pistachios stay for the top of the pastry
     {
       box: 's4_d2',
       on: 's4_w',
       keep: true,
       step: 48,
-      after: [44],
       result: [{ sound: 'keli_effect', hide: 's4_d2/r', show: 's4_d2/r2', fadeIn: 's4_w/kxg' }],
     },
-    { after: [47, 48], result: [{ fadeIn: 's4_yd' }] },
     {
       box: 's4_sz',
       on: 's4_yd',
       step: 49,
-      result: [{ sound: 'you_effect', fadeIn: 's4_sy_a', by: { 's4_yd/r': { scale: -0.3 } }, for: 0.2 }],
+      result: [
+        { sound: 'you_effect', fadeIn: 's4_sy_a', by: { 's4_yd/r': { scale: -0.3 } }, for: 0.3 },
+        { nth: 2, hide: 's4_yd/r' },
+      ],
     },
     {
       box: 's4_sy_a',
@@ -231,7 +225,7 @@ function oil(dish: Name, dry: Name[], mixed: Name, tick: Name): Beat[] {
     { to: { s4_pour_a: dish, s4_stir_a: dish }, for: 0 },
     { by: { s4_pour_a: { y: 150 }, s4_stir_a: { x: 30, y: 110 } }, for: 0 },
     { sound: 'shaozi_effect', play: 's4_pour_a', fadeIn: `${dish}/y` },
-    { hum: 'jiaoban_effect', loop: 's4_stir_a', fadeOut: parts, fadeIn: [`${dish}/${mixed}`, `${dish}/gl`], for: 1 },
+    { hum: 'jiaoban_effect', loop: 's4_stir_a', fadeOut: parts, fadeIn: [`${dish}/${mixed}`, `${dish}/gl`], for: 1.5 },
     { tick },
   ];
 }
@@ -257,7 +251,12 @@ const foldPastry: PlanScene = {
       on: 's5_pz',
       step: 52,
       keep: true,
-      result: [{ sound: 'sa_effect', hide: 's5_mf', pour: { s5_flour_a: 's5_pz/mf' } }, { show: 's5_mf' }],
+      // there is less in the bag each time, and nothing after the third
+      result: [
+        { sound: 'sa_effect', hide: ['s5_mf', 's5_mf/@'], pour: { s5_flour_a: 's5_pz/mf' } },
+        { nth: 1, show: ['s5_mf', 's5_mf/2'] },
+        { nth: 2, show: ['s5_mf', 's5_mf/3'] },
+      ],
     },
     {
       box: 's5_gmz',
@@ -270,11 +269,11 @@ const foldPastry: PlanScene = {
         rollOut(1, 330, 130),
         rollOut(2, 470, 140),
         rollOut(3, 610, 150),
-        { reopen: [52] },
+        { show: 's5_gmz', reopen: [52] },
       ],
       result: [
-        { hint: true, sound: 'diu_effect', by: { s5_ch: { x: 500 }, s5_mf: { x: -500 }, s5_gmz: { x: 500 } }, for: 0.3 },
-        { from: { s5_d2: { x: 750 }, s5_w: { x: 750 }, s5_sz: { x: 750 } }, for: 0.5 },
+        { hint: true, sound: 'diu_effect', by: { s5_ch: { x: 500 }, s5_gmz: { x: 500 } }, for: 0.3 },
+        { from: { s5_c2: { x: 750 } }, for: 0.5 },
       ],
     },
     {
@@ -300,10 +299,10 @@ const foldPastry: PlanScene = {
       after: [54, 55],
       appears: false,
       each: [
-        { sound: 'tianxian_effect', play: 's5_scoop_a', fill: 's5_pz/rt', by: { 's5_w/r': { scale: -0.12 } } },
+        { sound: 'tianxian_effect', play: 's5_scoop_a', fill: 's5_pz/rt', by: { 's5_w/r': { scale: -0.1 } } },
         { by: { s5_scoop_a: { x: 146 } }, for: 0 },
       ],
-      result: [{ fadeOut: 's5_w' }],
+      result: [{ hide: 's5_w/r' }],
     },
     {
       box: 's5_touch_pz_mp',
@@ -339,13 +338,21 @@ const foldPastry: PlanScene = {
     {
       box: 's5_ys',
       on: 's5_d2',
-      result: [{ sound: 'shua_effect', play: 's5_d2/ys_a', fadeOut: 's5_d2/r4', fadeIn: 's5_d2/r', wait: 0.5 }],
+      result: [{ sound: 'shua_effect', play: 's5_d2/ys_a', fadeOut: 's5_d2/r4', fadeIn: 's5_d2/r', wait: 1 }],
     },
   ],
 };
 
 function rollOut(nth: number, width: number, height: number): Beat {
-  return { nth, hum: 'gan_effect', play: 's5_roll_a', fadeOut: 's5_pz/mf', to: { 's5_pz/mp': { width, height } }, for: 0.4 };
+  return {
+    nth,
+    hum: 'gan_effect',
+    hide: 's5_gmz',
+    play: 's5_roll_a',
+    fadeOut: 's5_pz/mf',
+    to: { 's5_pz/mp': { width, height } },
+    for: 0.8,
+  };
 }
 
 /** A hand presses one piece after the other. */
@@ -403,7 +410,7 @@ const bake: PlanScene = {
     {
       box: 's6_nm',
       on: 's6_d2',
-      result: [{ sound: 'ningmeng_effect', play: 's6_nm_a' }],
+      result: [{ sound: 'ningmeng_effect', pour: { s6_nm_a: 's6_d2/nm' }, wait: 0.5 }, { fadeOut: 's6_d2/nm' }],
     },
     {
       box: 's6_sz',
