@@ -101,7 +101,7 @@ function heat(raw: Names, done: Name): Beat[] {
 function turn(before: Name, clip: Name, after: Name): Beat[] {
   return [
     { hide: before, play: [clip, 'turnerSk'] },
-    { show: after, sound: 'f31969/sizzle_effect', loop: 'oilSk1', for: 0.8 },
+    { show: after, sound: 'f31969/sizzle_effect', loop: 'oilSk1', for: 1.5 },
   ];
 }
 
@@ -143,7 +143,7 @@ const fill: PlanScene = {
       box: 'redBrushBox',
       on: 'cj2_breadBox1..2',
       times: 2,
-      each: [{ play: 'cj2_breadBox$/sauceSk', meanwhile: [{ fadeIn: 'cj2_breadBox$/ketchup', for: 0.8 }] }],
+      each: [{ loop: 'cj2_breadBox$/sauceSk', fadeIn: 'cj2_breadBox$/ketchup', for: 1.5 }],
     },
     lay('bowlEggBox1', 'egg1'),
     lay('bowlSausageBox', 'sausage'),
