@@ -18,3 +18,16 @@ test.each([
   expect([play.level.func_getTipsOrder?.(), play.level.func_getTips?.()]).toEqual([scene, next]);
   level.close();
 });
+
+test('a finger that rests on the rod while a fish swims off can pull at the next bite', async () => {
+  const { level, player, touches, dict } = await openAfter(32008, 0);
+  await player.play('random 0.99\nwait 1s');
+  const { x, y } = dict.slideBox_1.worldPosition;
+  touches.begin(0, x, y);
+  // the first one bites after 6 s for 2 s, and so does the second one
+  await player.wait(14);
+  touches.move(0, x, y + 100);
+  await player.wait(4);
+  expect(level.play.level.func_getTipsOrder?.()).toBe(2);
+  level.close();
+});

@@ -85,3 +85,18 @@ test('fruit that nobody cuts comes again', async () => {
   expect(dict.s1_top_item6.child('count')!.need(Label).text).toBe('×5');
   level.close();
 });
+
+test('an order is seen for 3 s, and again when its customer is touched', async () => {
+  const { level, player, dict } = await openAfter(32121, 7);
+  const order = () => dict.bubbles.children[0].isShown;
+  await player.wait(2);
+  const seen = [order()];
+  await player.wait(3);
+  seen.push(order());
+  await player.play('tap touch_actor');
+  seen.push(order());
+  await player.wait(3);
+  seen.push(order());
+  expect(seen).toEqual([true, false, true, false]);
+  level.close();
+});

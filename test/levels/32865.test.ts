@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { openAfter } from '../../tools/play/levels.ts';
 
 test.each([
@@ -11,5 +11,20 @@ test.each([
   await player.play(`random ${chance}\nwait ${seconds}s\ndown s2_touch_swipe`);
   await player.wait(4);
   expect([level.play.level.func_getTipsOrder?.(), dict.s2_touch_swipe.active]).toEqual(isCaught ? [2, false] : [1, true]);
+  level.close();
+});
+
+test('each stroke of a thumb that is not lifted brings the net down', async () => {
+  const { level, player, touches, dict } = await openAfter(32865, 0);
+  while (dict.scenes.x > -750) await player.wait(0.1);
+  const sounds = vi.spyOn(level.play.level, 'playLevelSound');
+  await player.play('random 0.1\nwait 2s');
+  const { x, y } = dict.s2_touch_swipe.worldPosition;
+  touches.begin(0, x, y);
+  for (const way of [-150, 0, -150]) {
+    touches.move(0, x, y + way);
+    await player.wait(1.5);
+  }
+  expect(sounds.mock.calls.filter(([sound]) => sound === 'shuiwang_effect')).toHaveLength(3);
   level.close();
 });

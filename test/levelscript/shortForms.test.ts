@@ -170,3 +170,37 @@ test('foods are cut one at a time and fly into free dishes; with the last cut th
     ['cut2', 0.5],
   ]);
 });
+
+test.each([
+  ['a touch for every 30 units of its width', {}, 100, [1, 2, 3, 4]],
+  ['three touches, each with its share of the cuts', { touches: 3 }, 240, [3, 6, 8]],
+])('a food takes %s, and a quick thumb waits for none', async (_, cut, width, cuts) => {
+  const { level, play, dict } = tinyLevel(
+    stage,
+    {
+      scenes: [
+        {
+          moves: cuttingBoard({ on: 'board', knife: 'knife', press: 'press' }, { box: 'food', lies: 'cut', knife: false, ...cut }),
+          tick: false,
+        },
+      ],
+    },
+    { name: 'board' },
+    { name: 'food', x: 150 },
+    { name: 'cut', width, active: false },
+    { name: 'press', active: false },
+    { name: 'knife', x: 450 },
+  );
+  const sounds = vi.spyOn(level, 'playLevelSound').mockResolvedValue(0);
+  await play(0.5);
+  stage.drag([150, 0], [0, 0]);
+  await play(0.5);
+  const heard: number[] = [];
+  while (dict.press.active && heard.length < 9) {
+    sounds.mockClear();
+    stage.drag([0, 0], [0, 0]);
+    await play(0.12);
+    heard.push((heard.at(-1) ?? 0) + sounds.mock.calls.filter(([sound]) => sound === 'f31935/qiecai_effect').length);
+  }
+  expect(heard).toEqual(cuts);
+});

@@ -258,12 +258,20 @@ const addToppings: PlanMove[] = [
   },
 ];
 
+/** Always possible, and shown while something is on it that the customer doesn't want. */
+const throwAway: PlanMove = { ...snack, on: 's4_waste_bin', step: 0, keep: true, each: clearSnack };
+
 const sellSnacks: PlanScene = {
   enter: [{ meanwhile: queue.enter }],
   next: 's4_next',
-  moves: [...bakeSnack().map((move, i) => ({ ...move, step: 41 + i })), ...addToppings]
-    .map((move): PlanMove => ({ ...move, keep: true, optional: true }))
-    .concat(queue.moves, { ...snack, on: 's4_waste_bin', step: 0, keep: true, each: clearSnack }),
+  moves: [
+    { ...throwAway, guide: 5, when: queue.isWrong },
+    throwAway,
+    ...[...bakeSnack().map((move, i) => ({ ...move, step: 41 + i })), ...addToppings].map(
+      (move): PlanMove => ({ ...move, keep: true, optional: true }),
+    ),
+    ...queue.moves,
+  ],
   leave: reunion({ actors: 's4_actors', count: 4, party: 's4_party', place: { y: 352, scale: 0.7 } }),
 };
 

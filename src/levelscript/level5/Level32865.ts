@@ -1,4 +1,4 @@
-import { machine, registerComponent } from '../../engine/index.ts';
+import { machine, type Point, registerComponent } from '../../engine/index.ts';
 import { Hand } from '../common/kit/Hand.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene, Values } from '../common/kit/Plan.ts';
 import { Prey } from '../common/kit/Prey.ts';
@@ -36,8 +36,9 @@ async function catchSalmon(level: StepLevel): Promise<void> {
   });
   const hand = new Hand(level.nodeOf('guideHand'));
   void hand.act(() => ({ gesture: 'down', start: level.nodeOf('s2_wang').worldPosition }));
+  const strike = strikes(level);
   for (;;) {
-    await strike(level);
+    await strike();
     hand.rest();
     await level.play([{ sound: 'shuiwang_effect', react: 's2_a,animation2', by: { s2_wang: { y: -260 } }, for: 0.15 }]);
     const [near] = salmon.touching(level.nodeOf('s2_catchZone'));
@@ -55,20 +56,28 @@ async function catchSalmon(level: StepLevel): Promise<void> {
   ]);
 }
 
-/** Whatever the thumb does brings the net down: a stroke any way, or a tap. */
-function strike(level: StepLevel): Promise<void> {
-  return new Promise(resolve => {
-    level.listen('s2_touch_swipe', {
-      move({ dx, dy }) {
-        if (Math.hypot(dx, dy) < level.swipe) return true;
-        resolve();
-        return false;
-      },
-      up: ({ lost }) => {
-        if (!lost) resolve();
-      },
-    });
+/** Whatever the thumb does brings the net down: each stroke to and fro, or a tap. The returned function waits for that. */
+function strikes(level: StepLevel): () => Promise<void> {
+  let isStruck = false,
+    counted: Point | undefined;
+  level.listen('s2_touch_swipe', {
+    down() {
+      counted = undefined;
+    },
+    move({ stroke }) {
+      const hasTurned = !counted || stroke.x * counted.x + stroke.y * counted.y < 0;
+      if (!hasTurned || Math.hypot(stroke.x, stroke.y) < level.swipe) return;
+      counted = stroke;
+      isStruck = true;
+    },
+    up({ lost }) {
+      isStruck ||= !counted && !lost;
+    },
   });
+  return () => {
+    isStruck = false;
+    return level.eachFrame(() => isStruck);
+  };
 }
 
 /** After the roe is out, it and the fish are two lines of work; each has its tick. */

@@ -36,6 +36,8 @@ export class SagoKitchen {
   get next(): Turn {
     switch (this.pot) {
       case 'normal':
+        // a bowl in the sink is in the way
+        return this.bowl === 'inChannel' ? 'openTap' : 'carryPot';
       case 'putWater':
         return 'carryPot';
       case 'inChannel':

@@ -27,11 +27,10 @@ export const choicesOf = (level: StepLevel): Choice[] =>
       .map(thing => ({ row, thing, places: freePlaces(level, row) }));
   });
 
-/** Whether the player is meant to do it now. */
+/** Whether the player is meant to do it now. What neither panel nor hand shows is made by the level's own code. */
 export function isDue(level: StepLevel, { row, thing }: Choice): boolean {
   const { move, step } = row,
+    isShown = step > 0 ? move.picture !== false || move.guide !== false : Boolean(move.guide),
     isTimed = step > 0 && gestureOf(move) !== 'drop';
-  return (
-    (step > 0 || Boolean(move.guide)) && level.steps.isOpen(row) && (isTimed || (move.when?.(level, atRest(level.nodeOf(thing))) ?? true))
-  );
+  return isShown && level.steps.isOpen(row) && (isTimed || (move.when?.(level, atRest(level.nodeOf(thing))) ?? true));
 }

@@ -44,6 +44,7 @@ export function reunion({ actors, count, party, place }: { actors: Name; count: 
 const WIDTH = 730;
 
 const hasSame = (a: number[], b: number[]): boolean => String([...a].sort()) === String([...b].sort());
+const count = (items: number[], item: number): number => items.filter(other => other === item).length;
 
 /** From 1. */
 const current = (level: StepLevel, actors: Name): number => level.nodeOf(actors).children.findIndex(actor => actor.active) + 1;
@@ -86,11 +87,18 @@ function signWay({ actors, signs, sign: way }: Shop): SignWay {
   return { stands: () => [tell(3)], goes: sign => [{ run: level => last.delete(level), hide: [sign, way.ask] }], again: [tell(2)] };
 }
 
+interface Customers {
+  enter: Beat[];
+  moves: PlanMove[];
+  /** Whether the goods have something that the customer doesn't want: then they can only be thrown away. */
+  isWrong(level: StepLevel): boolean;
+}
+
 /**
  * Customers as rows of a plan: whoever gets what he wants is pleased, goes, and the next one comes; otherwise he is angry and waits
  * on. `enter` brings the first one. The rows' step is done when the last one has gone, and each customer has a hint step.
  */
-export function customers(shop: Shop): { enter: Beat[]; moves: PlanMove[] } {
+export function customers(shop: Shop): Customers {
   const { actors, way, signs, feelings, sounds, tick, rounds, orders, itemsOf, goods, taken, next } = shop,
     sign = signWay(shop);
   const feel = (clip: Clip): Beat => ({ meanwhile: [{ pose: clip, wait: 1 }, { hide: feelings }] });
@@ -99,6 +107,7 @@ export function customers(shop: Shop): { enter: Beat[]; moves: PlanMove[] } {
     { sound: sounds.come, from: { [`${actors}/${nth}`]: { x: way.from }, ...sign.beside?.(`${signs}/${nth}`) }, for: 0.5 },
     { meanwhile: sign.stands?.(`${signs}/${nth}`) },
   ];
+  const order = (level: StepLevel) => orders[current(level, actors) - 1] ?? [];
   const complain = (level: StepLevel): Promise<void> => {
     const nth = current(level, actors),
       actor = `${actors}/${nth}`;
@@ -111,12 +120,16 @@ export function customers(shop: Shop): { enter: Beat[]; moves: PlanMove[] } {
 
   return {
     enter: come(1),
+    isWrong(level) {
+      const items = itemsOf(level);
+      return items.some(item => count(items, item) > count(order(level), item));
+    },
     moves: [
       {
         ...goods,
         keep: true,
         times: orders.length,
-        when: level => hasSame(itemsOf(level), orders[current(level, actors) - 1] ?? []),
+        when: level => hasSame(itemsOf(level), order(level)),
         each: [
           ...taken,
           { sound: sounds.glad, ...feel(feelings) },
@@ -129,7 +142,7 @@ export function customers(shop: Shop): { enter: Beat[]; moves: PlanMove[] } {
           { run: (level, { nth, last }) => (last ? undefined : level.play(come(nth + 1))) },
         ],
       },
-      { ...goods, keep: true, step: 0, each: [...taken, { run: complain }] },
+      { ...goods, keep: true, step: 0, when: level => current(level, actors) > 0, each: [...taken, { run: complain }] },
       ...(sign.again ? [{ box: goods.on, step: 0, keep: true, quiet: true, open: true, each: [{ meanwhile: sign.again }] }] : []),
     ],
   };
