@@ -70,7 +70,7 @@ export class HintPainter {
         const thing = find(what);
         return thing?.isShown && rectHolds(this.screen.scene.root.box(), centreOf(thing.worldBox()));
       },
-      next = missing.slice(first + 1).findIndex(other => !isAlike(other, move) || !isThere(other)),
+      next = missing.slice(first + 1).findIndex(other => move.verb === 'draw' || !isAlike(other, move) || !isThere(other)),
       shown = missing.slice(first, next < 0 ? undefined : first + 1 + next),
       left = missing.filter(other => !shown.some(one => isSame(one, other))),
       shots = this.shots.get(page) ?? [];
@@ -110,8 +110,9 @@ export class HintPainter {
 
 const isOne = (a: Move, b: Move) => a.line === b.line && a.what === b.what;
 
-/** Whether one of them tells both: of the strokes in a line the first one does. */
-const isSame = (a: Move, b: Move) => a.text === b.text && (a.what === b.what || (!a.to && explained[a.verb]!.way.length > 0));
+/** Whether the first one tells enough: of strokes that stand in one line, and of paths that are drawn. */
+const isSame = (a: Move, b: Move) =>
+  a.text === b.text ? a.what === b.what || (!a.to && explained[a.verb]!.way.length > 0) : a.verb === 'draw' && isAlike(a, b);
 
 /** Whether one picture can show both. */
 const isAlike = (a: Move, b: Move) => a.verb === b.verb && kindOf(a) === kindOf(b);

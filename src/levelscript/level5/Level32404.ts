@@ -202,7 +202,7 @@ function pour(level: StepLevel): Promise<void> {
   backToLine();
   return new Promise(resolve => {
     level.listen('touchBox', {
-      down: () => void level.play([{ hide: 'cj5_hand', sound: 'lahua' }]),
+      down: () => void level.play([{ hide: 'cj5_guide', sound: 'lahua' }]),
       move(_, { dx, dy }) {
         const from = tip.worldPosition;
         moveTip(dx, dy);
