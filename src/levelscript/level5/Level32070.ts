@@ -93,9 +93,10 @@ const [knife, ...foods] = cuttingBoard(
     lies: 'cj2_suan',
     do: 'down',
     press: 'knifeBox_suan',
-    cuts: 2,
+    cuts: 1,
     sound: 'pai_effect',
-    again: { lies: 'vagetableBox_1201', do: 'touch', crumbs: 'cj2_suisuantou' },
+    // patted once it is cracked, twice it is open
+    again: { lies: 'cj2_suan2', again: { lies: 'vagetableBox_1201', do: 'touch', crumbs: 'cj2_suisuantou' } },
   },
 );
 
@@ -109,6 +110,7 @@ const cutVegetables: PlanScene = {
     backToPlate(3, 901, 11, [9, 10]),
     backToPlate(4, 1201, 16, [12, 13, 14, 15]),
   ],
+  leave: [{ wait: 1 }],
 };
 
 /** With the cut food back in its place, its cutting is done. */
@@ -193,7 +195,7 @@ const boilLobster: PlanScene = {
       times: 5,
       open: true,
       each: [{ pose: 'knifeSk3', fill: 'cj3_qiehen', by: { knifeSk3: { x: 30 } }, for: 0.06 }],
-      result: [{ hide: ['knifeSk3', 'cj3_rou'], fadeIn: 'cj3_rouding', wait: 0.5 }],
+      result: [{ hide: ['knifeSk3', 'cj3_rou'], fadeIn: 'cj3_rouding', wait: 1 }],
     },
   ],
 };
@@ -232,7 +234,7 @@ const cookSauce: PlanScene = {
       on: 'area_guo2',
       result: [
         { show: 'show_53', hum: 'f31956/shizhong_effect', loop: 'shizhong2', for: 3 },
-        { by: { show_53: { y: 200, opacity: -255 } }, show: 'cj4_zhengqi', for: 0.4, wait: 0.6 },
+        { by: { show_53: { y: 200, opacity: -255 } }, show: 'cj4_zhengqi', for: 0.4, wait: 1 },
       ],
     },
   ],
@@ -253,6 +255,7 @@ function stir(step: number, result: Beat[]): PlanMove {
 const layOut: PlanScene = {
   next: 'cj5_next',
   moves: [54, 55, 56, 57, 58, 59, 60, 61, 62, 63, 64, 65].map((n): PlanMove => ({ box: `moveBox_${n}`, on: 'area_yuanpan' })),
+  leave: [{ wait: 1.25 }],
 };
 
 const eat: PlanScene = {

@@ -49,10 +49,10 @@ const cutFoods: PlanScene = {
       { box: 'moveBox_6', lies: 'vagetableBox_601', crumbs: 'cj2_suihuluobo' },
       { box: 'moveBox_8', lies: 'vagetableBox_801', sound: 'qierou_effect' },
     ),
-    toDish(2, 'moveBox_10'),
-    toDish(4, 'moveBox_12'),
-    toDish(6, 'moveBox_11'),
-    toDish(8, 'cj2_niurou'),
+    toDish(2, 'cj2_die1', 'moveBox_10'),
+    toDish(4, 'cj2_die2', 'moveBox_12'),
+    toDish(6, 'cj2_die3', 'moveBox_11'),
+    toDish(8, 'cj2_pen', 'cj2_niurou'),
     { box: 'moveBox_10', on: 'area_wan' },
     { box: 'moveBox_11', on: 'area_wan' },
     { box: 'moveBox_12', on: 'area_wan' },
@@ -65,10 +65,12 @@ const cutFoods: PlanScene = {
 };
 
 /** Cut pieces go from the board to the dishes, where their pile appears. With the food its cutting is done. */
-function toDish(food: number, pile: Name): PlanMove {
+function toDish(food: number, dish: Name, pile: Name): PlanMove {
+  const box = `vagetableBox_${food}01`;
   return {
-    box: `vagetableBox_${food}01`,
+    box,
     on: 'area_diezis',
+    picture: [box, dish],
     step: food,
     appears: false,
     result: [{ fadeIn: pile, done: [food + 1] }],
