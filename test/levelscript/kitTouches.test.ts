@@ -263,6 +263,19 @@ test('an invisible box that a result shows again lies over its picture, not wher
   expect([nodes.salt.active, nodes.salt.worldPosition]).toEqual([true, { x: 0, y: -300 }]);
 });
 
+test('what stays where it is let go is taken up there, and comes back from beyond the screen', async () => {
+  const { level, nodes } = await open({ moves: [{ box: 'salt', on: 'pot', step: 1, stays: true }, { box: 'bell' }] });
+  stage.drag([0, -300], [200, 0]);
+  await pass(stage, 1);
+  expect(nodes.salt.worldPosition).toEqual({ x: 200, y: 0 });
+  stage.drag([200, 0], [900, 0]);
+  await pass(stage, 1);
+  expect(nodes.salt.worldPosition).toEqual({ x: 200, y: 0 });
+  stage.drag([200, 0], [0, 300]);
+  await pass(stage, 0.1);
+  expect(level.steps.isCompletedById(1)).toBe(true);
+});
+
 test('a tool takes the nearest thing under it and carries it on, or home, and each thing once', async () => {
   const { level, nodes } = await open({
     moves: [{ box: 'bell', takes: ['salt', 'oil', 'sugar'], on: 'pot', step: 1, times: 2, keep: true }, { box: 'lamp' }],

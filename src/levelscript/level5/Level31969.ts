@@ -14,10 +14,10 @@ const yard: PlanScene = {
       pick: [{ sound: 'hencluck_effect' }],
       put: [{ react: 'henSk1,nod' }],
       result: [
-        { hide: ['henSk1', 'wish'], show: ['nestHenNode', 'clockSk'], sound: 'nestle_effect', play: 'nestHenSk' },
+        { hide: ['henSk1', 'wish'], show: 'nestHenNode', sound: 'nestle_effect', play: 'nestHenSk' },
         { play: 'nestHenSk,animation2' },
-        { show: 'laidEgg', hide: 'clockSk', sound: 'hencall_effect', loop: 'henSk3', by: { nestHenNode: { x: -900 } }, for: 0.8 },
-        { from: { hand: { x: 400, y: -200 } }, for: 0.4 },
+        { show: 'laidEgg', hide: 'clockSk', sound: 'hencall_effect', loop: 'henSk3', by: { nestHenNode: { x: -900 } }, for: 0.6 },
+        { from: { hand: { x: 400, y: -200 } }, for: 0.8 },
         { sound: 'na_effect', hide: 'laidEgg', show: 'fetched', by: { hand: { x: 400, y: -200 } }, for: 0.3 },
       ],
     },
@@ -102,18 +102,9 @@ const cook: PlanScene = {
     },
     stove({ n: 2, off: 'switchBox2', lit: 'switch2', sound: 'knob_effect' }),
     { box: 'knifeBox', on: 'knifeTarget', appears: false, result: [{ show: 'knifeRest' }] },
-    {
-      box: 'clickBox1',
-      do: 'touch',
-      picture: 'knifeRest',
-      times: 3,
-      each: [
-        { nth: 3, sound: 'lastcut_effect' },
-        { hide: 'knifeRest', sound: 'qiecai_effect', play: 'knifeSk' },
-        { show: 'knifeRest', from: { 'rollPieces/@': { x: 90 } }, by: { eggRollSk: { x: 30, scale: -0.25 } }, for: 0.2 },
-      ],
-      result: [{ hide: ['eggRollSk', 'knifeRest'], show: 'rollPieces/4', free: 'inductionCookerPotBox' }],
-    },
+    cut(1, 'qiecai_effect'),
+    cut(2, 'qiecai_effect'),
+    cut(3, 'lastcut_effect', { hide: ['eggRollSk', 'knifeRest'], show: 'rollPieces/4', free: 'inductionCookerPotBox' }),
     {
       box: 'inductionCookerPotBox',
       on: 'breadBoard',
@@ -124,8 +115,8 @@ const cook: PlanScene = {
         { wait: 0.3 },
         { to: { bread1: 'bread2' }, for: 0.3 },
         { sound: 'breadlid_effect', hide: ['bread1', 'bread2'], pose: 'sandwich' },
-        { to: { sandwich: { x: 0, scale: 1.25 } } },
-        { sound: 'platedone_effect', show: 'sandwichFx', wait: 1 },
+        { to: { sandwich: { x: 0, scale: 1.25 } }, wait: 0.3 },
+        { sound: 'platedone_effect', show: 'sandwichFx', wait: 1.5 },
       ],
     },
   ],
@@ -136,10 +127,11 @@ function add(box: Name, clip: Name, inBowl: Name, step: number, after: number[])
   return { box, on: 'mixBowl', step, after, open: true, result: [{ pour: { [clip]: inBowl } }] };
 }
 
-/** A bar tells how long it takes. */
+/** A bar tells how long it takes, in four jumps. */
 function heat(sound: Sound, done: Name): Beat[] {
+  const jumps = [1, 2, 3, 4].flatMap((n): Beat[] => [{ wait: 0.3 }, { to: { progressView: { fill: n / 4 } }, for: 0 }]);
   return [
-    { sound, show: 'bar', loop: 'smokeSk', fadeIn: done, to: { progressView: { fill: 1 } }, for: 1.3 },
+    { sound, show: 'bar', loop: 'smokeSk', fadeIn: done, for: 1.5, meanwhile: jumps },
     { hide: 'bar', to: { progressView: { fill: 0 } }, for: 0 },
   ];
 }
@@ -154,6 +146,20 @@ function pour(half: 1 | 2): PlanMove {
       { hide: 'bowlOnTable', pour: { eggWaterSk: 'eggWaterInPot' } },
       ...heat('sizzle_effect', `eggSheet${half}`),
       { hide: half === 1 ? 'eggWaterInPot' : ['eggWaterInPot', 'eggMix', 'oil', 'hotOilSk'], show: 'bowlOnTable' },
+    ],
+  };
+}
+
+/** A slice comes off the roll. */
+function cut(nth: number, sound: Sound, then: Beat = {}): PlanMove {
+  return {
+    box: `clickBox${nth}`,
+    do: 'touch',
+    picture: 'knifeRest',
+    result: [
+      { hide: 'knifeRest', sound, play: 'knifeSk' },
+      { show: 'knifeRest', from: { [`rollPieces/${nth}`]: { x: 90 } }, by: { eggRollSk: { x: 30, scale: -0.25 } }, for: 0.2 },
+      then,
     ],
   };
 }

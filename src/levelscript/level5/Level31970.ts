@@ -1,6 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
 
@@ -21,6 +21,12 @@ function pile({ result = [], ...move }: PlanMove & { step: number }): PlanMove {
   return { ...move, after: [19], result: [{ into: Object.fromEntries(piles), for: 0 }, ...result] };
 }
 
+/** The beef comes, and can be taken when the knife is sharp. */
+const sharpen: Beat[] = [
+  { show: 'moveBox_2', lock: 'moveBox_2', play: 'stepOneSk' },
+  { sound: 'fengli_effect', fadeIn: 'knifeSk2', free: 'moveBox_2' },
+];
+
 const mixBeef: PlanScene = {
   next: 'cj1_next',
   guide: 5,
@@ -28,15 +34,23 @@ const mixBeef: PlanScene = {
     {
       box: 'moveBox_1',
       on: 'firstDropArea',
-      guide: true,
-      result: [{ play: 'stepOneSk' }, { sound: 'fengli_effect', fadeIn: 'knifeSk2' }],
+      result: [...sharpen, { done: [101] }],
+    },
+    // a finger on the whetstone does it too, a second later
+    {
+      box: 'longBox_1',
+      do: 'touch',
+      step: 101,
+      after: [],
+      picture: false,
+      result: [{ wait: 1 }, { hide: 'moveBox_1' }, ...sharpen, { done: [1] }],
     },
     ...cuttingBoard(
       { on: 'boardArea', knife: 'knifeSk2', press: 'knifeBox3' },
       {
         box: 'moveBox_2',
         step: 2,
-        after: [],
+        after: [1],
         lies: 'vagetableBox_4',
         sound: 'qieniurou_effect',
         each: [{ hide: 'vagetableBox_4', show: 'moveBox_4', meanwhile: [{ by: { knifeSk2: { x: -500 } } }, { hide: 'knifeSk2' }] }],

@@ -25,7 +25,7 @@ const cook: PlanScene = {
       after: [],
       result: [{ play: 'waterSk1', from: { potWater: { scale: -1 } }, for: 0.5 }, { show: 'cupBox2' }],
     },
-    { after: [7, 8], result: [{ loop: 'waitEffect', for: 1 }, { show: 'waterBubbleSk' }] },
+    { after: [7, 8], result: [{ loop: 'waitEffect', for: 1.5 }, { show: 'waterBubbleSk' }] },
     {
       box: 'rawNoodleBox',
       on: 'potNode',
@@ -72,7 +72,7 @@ function oil(nth: number, then: Beat[]): PlanMove {
     on: 'potNode',
     result: [
       { sound: 'f31969/brush_effect', play: 'brushSk', fadeIn: 'oil', for: 0.9 },
-      { sound: 'f31969/oil_effect', show: 'oilSk1', meanwhile: then, wait: 0.5 },
+      { sound: 'f31969/oil_effect', show: 'oilSk1', meanwhile: then, wait: 1 },
     ],
   };
 }
@@ -107,7 +107,9 @@ function fry(nth: number, raw: Names, done: Name, after?: number[]): PlanMove[] 
 }
 
 const eat: PlanScene = {
-  enter: [{ pose: 'finishSk' }, { sound: 'chi_effect', loop: 'endSk,animation2', wait: 1.5 }],
+  enter: [{ pose: 'finishSk' }, { sound: 'chi_effect', loop: 'endSk,animation2', wait: 2.5 }],
+  hint: false,
+  leave: [{ run: level => level.playRightOnce() }],
   tick: false,
 };
 
@@ -115,6 +117,7 @@ const eat: PlanScene = {
 export class Level32003 extends StepLevel {
   override readonly plan: Plan = {
     speed: 800,
+    endRest: 0,
     pick: 'pick_effect',
     effectDict: {
       switchBox1: 'switch_on_effect',

@@ -14,18 +14,24 @@ const harvest: PlanScene = {
     dig(3, 'carrot', { fadeOut: 'carrotCover1' }),
     dig(4, 'carrot', { fadeOut: 'carrotCover2..3', free: 'moveBox_6' }),
     { after: [2, 4], result: [{ fadeOut: 'moveBox_tiechan' }] },
-    { box: 'moveBox_5', on: 'area_lanzi' },
-    { box: 'moveBox_6', on: 'area_lanzi' },
+    { box: 'moveBox_5', on: 'area_lanzi', stays: true },
+    { box: 'moveBox_6', on: 'area_lanzi', stays: true },
     {
       box: 'moveBox_fanqie1..2',
       on: 'area_lanzi',
       step: 7,
       times: 2,
+      stays: true,
       pick: [{ sound: 'caizhai_effect', react: 'tomatoPlantSk,animation2' }],
       each: [{ fadeIn: 'fanqie#' }],
     },
-    { box: 'moveBox_8', on: 'area_lanzi', pick: [{ sound: 'caizhai_effect' }] },
-    { box: 'moveBox_9', on: 'area_lanzi', pick: [{ sound: 'caizhai_effect', to: { pickTilt: { angle: 50, y: 110 } }, for: 0.2 }] },
+    { box: 'moveBox_8', on: 'area_lanzi', stays: true, pick: [{ sound: 'caizhai_effect' }] },
+    {
+      box: 'moveBox_9',
+      on: 'area_lanzi',
+      stays: true,
+      pick: [{ sound: 'caizhai_effect', to: { pickTilt: { angle: 50, y: 110 } }, for: 0.2 }],
+    },
   ],
   leave: [{ react: 'cj1_otter,animation2', tick: 'rightMarkSk1' }, { by: { basketSlide: { x: 800 } } }],
 };
@@ -53,7 +59,7 @@ const seasonAndCut: PlanScene = {
     {
       after: [16],
       result: [
-        { sound: 'shijian_effect', loop: 'restSk', for: 1.2 },
+        { sound: 'shijian_effect', loop: 'restSk', for: 2 },
         { tick: 'rightMarkSk2' },
         { by: { steakBoard: { x: -700 }, seasonings: { x: -700 } }, from: { vegetables: { x: 700 } } },
       ],
@@ -111,7 +117,7 @@ const fry: PlanScene = {
       on: 'potArea',
       result: [
         { fadeIn: 'show_39', sound: 'peicai_effect' },
-        { loop: ['oilHot', 'cj2_yan2'], shake: 'show_39', for: 0.5 },
+        { loop: ['oilHot', 'cj2_yan2'], shake: 'show_39', for: 1.3 },
       ],
     },
     {
@@ -138,7 +144,7 @@ function oil(step: number, again: Name | Name[] = []): PlanMove {
   return {
     box: `moveBox_${step}`,
     on: 'area_guo',
-    result: [{ pour: { oilPourSk: 'showYou1' } }, { show: ['cj2_yan', again].flat(), loop: 'oilHot', for: 0.5 }],
+    result: [{ pour: { oilPourSk: 'showYou1' } }, { show: ['cj2_yan', again].flat(), loop: 'oilHot', for: 1.2 }],
   };
 }
 

@@ -38,6 +38,13 @@ export class Homes {
     this.record(box);
   }
 
+  /** It belongs where it lies, whatever carried it there. */
+  stay(box: Node): void {
+    const home = this.homes.get(box);
+    if (home) box.moveTo(home.parent);
+    this.settle(box);
+  }
+
   /** Where it belongs, in its parent's space; where it is, if it has no home. */
   placeOf(box: Node): Point {
     return this.homes.get(box)?.position ?? box.position;

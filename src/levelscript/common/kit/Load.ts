@@ -1,4 +1,4 @@
-import { centreOf, distance, type Node, type Touch } from '../../../engine/index.ts';
+import { centreOf, DESIGN, distance, type Node, type Touch } from '../../../engine/index.ts';
 import { solid } from './hits.ts';
 import { heldBy } from './moves.ts';
 import { eachName } from './names.ts';
@@ -7,6 +7,12 @@ import type { StepLevel } from './StepLevel.ts';
 
 /** From this way on a box looks carried. */
 const LIFTED = 5;
+
+/** Whether its middle is on the screen. */
+function isInReach(box: Node): boolean {
+  const { x, y } = centreOf(box.worldBox());
+  return Math.abs(x) < DESIGN.width / 2 && Math.abs(y) < DESIGN.height / 2;
+}
 
 /** What the hand carries: a box follows the finger, looks different there, takes things if it is a tool, and comes home again. */
 export class Load {
@@ -74,9 +80,10 @@ export class Load {
     load.picture.active = load.isSeen;
   }
 
-  /** It flies home, unless it is caught on the way. */
+  /** It flies home, unless it is caught on the way, or stays where it was let go. */
   async bringHome(box: Node, move: PlanMove | undefined): Promise<void> {
-    if (!(await this.level.homes.back(box))) return;
+    if (move?.stays && isInReach(box)) this.level.homes.stay(box);
+    else if (!(await this.level.homes.back(box))) return;
     this.putDown(box, move);
     this.level.guide.redraw();
   }

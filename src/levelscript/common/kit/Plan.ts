@@ -94,6 +94,8 @@ export interface PlanMove {
   heap?: boolean;
   /** The box glides onto its target and stays there, as a child. */
   land?: boolean;
+  /** Let go beside its target it stays there, and is taken up there again. Default: it flies home. */
+  stays?: true;
   /** A beat shows the box; otherwise a hidden box appears when its turn comes. */
   appears?: false;
   /** What the hint button says until the step is done: '3-点击打开电磁炉'. */
