@@ -29,9 +29,10 @@ export async function playInAnyOrder(id: number, plays?: number): Promise<string
   for (let play = 0, enough = plays ?? 8; play < enough; play++) {
     const opened = await openLevel(id),
       { level } = opened.play;
-    if (!(level instanceof StepLevel)) return [];
-    if (!plays) enough = Math.max(enough, ...level.plan.scenes.map(({ moves = [] }) => moves.filter(({ step }) => step !== 0).length));
-    faults.push(...(await new AnyOrder(opened, level, id, play).play()));
+    if (level instanceof StepLevel) {
+      if (!plays) enough = Math.max(enough, ...level.plan.scenes.map(({ moves = [] }) => moves.filter(({ step }) => step !== 0).length));
+      faults.push(...(await new AnyOrder(opened, level, id, play).play()));
+    } else enough = 0;
     opened.close();
   }
   return faults;

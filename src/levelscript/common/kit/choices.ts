@@ -24,7 +24,8 @@ export const choicesOf = (level: StepLevel): Choice[] =>
       things = held ? [held] : move.takes ? eachName(move.takes).filter(name => !level.steps.isGone(name)) : boxes;
     return things
       .filter(name => level.nodeOf(name).isShown && !level.steps.isSpent(row, name) && !level.steps.isLocked(name))
-      .map(thing => ({ row, thing, places: freePlaces(level, row) }));
+      .map(thing => ({ row, thing, places: freePlaces(level, row) }))
+      .filter(({ places }) => !move.on || places.length);
   });
 
 /** Whether the player is meant to do it now. What neither panel nor hand shows is made by the level's own code. */
