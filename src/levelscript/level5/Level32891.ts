@@ -43,9 +43,16 @@ const harvest: PlanScene = {
 
 /** The root is peeled and grated, the pulp washed through a sieve, and what settles is dried. */
 const makeStarch: PlanScene = {
+  next: 's2_next',
   moves: [
     { box: 's2_touch_d', carry: 's2_d', on: 's2_ms', guide: true, result: [...[0, 1, 2, 3, 4].map(peel), { hide: 's2_k_a' }] },
-    { box: 's2_touch_ms', carry: 's2_ms', on: 's2_touch_pz1', result: [{ sound: 'fang_effect', meanwhile: [{ fadeIn: 's2_pz1/ms' }] }] },
+    {
+      box: 's2_touch_ms',
+      carry: 's2_ms',
+      on: 's2_touch_pz1',
+      picture: ['s2_touch_ms', 's2_pz1'],
+      result: [{ sound: 'fang_effect', meanwhile: [{ fadeIn: 's2_pz1/ms' }] }],
+    },
     {
       box: 's2_touch_pzms',
       do: 'down',
@@ -301,6 +308,7 @@ const fillCup: PlanScene = {
       box: 's6_touch_bz',
       carry: 's6_bz',
       on: 's6_touch_dbz',
+      picture: ['s6_touch_bz', 's6_mat'],
       result: [{ sound: 'naqi_effect', meanwhile: [{ from: { s6_dbz: fromAbove }, for: 0.5 }] }],
     },
     { box: 's6_touch_zz', carry: 's6_zz', on: 's6_touch_dbz', result: tip('dzz_a', 'zz', 'naqi_effect') },

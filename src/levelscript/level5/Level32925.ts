@@ -4,9 +4,9 @@ import { StepLevel } from '../common/kit/StepLevel.ts';
 
 const milkCow: PlanScene = {
   enter: [
-    { sound: 'niujiao_effect', loop: 's1_st_a,animation2', to: { s1_st_a: 's1_p2' }, for: 0.9 },
+    { sound: 'niujiao_effect', loop: 's1_st_a,animation2', to: { s1_st_a: 's1_p2' }, for: 1 },
     { sound: 'fang_effect', hide: 's1_st_a:s1_load', fadeIn: 's1_t', for: 0.2 },
-    { to: { s1_st_a: 's1_p1' }, for: 0.5 },
+    { to: { s1_st_a: 's1_p1' }, for: 1 },
     { loop: 's1_st_a' },
   ],
   moves: [
@@ -21,9 +21,9 @@ const milkCow: PlanScene = {
     },
   ],
   leave: [
-    { loop: 's1_st_a,animation2', to: { s1_st_a: 's1_p2' }, for: 0.5 },
+    { loop: 's1_st_a,animation2', to: { s1_st_a: 's1_p2' }, for: 1 },
     { sound: 'naqi_effect', hide: ['s1_t', 's1_milk'], show: 's1_st_a:s1_full', pose: 's1_st_a,animation3' },
-    { loop: 's1_st_a,animation2', by: { s1_st_a: { x: 600 } }, for: 0.8 },
+    { loop: 's1_st_a,animation2', by: { s1_st_a: { x: 700 } }, for: 1 },
   ],
 };
 
@@ -35,7 +35,7 @@ const whipCream: PlanScene = {
     { box: 's2_ln', on: 's2_t', result: [{ sound: 'dao_effect', pour: { s2_ln_a: 's2_t/ln' } }] },
     { box: 's2_nl', on: 's2_t', result: [{ sound: 'fang_effect', pour: { s2_nl_a: 's2_t/nl' } }] },
     { box: 's2_ny', on: 's2_t', result: [{ sound: 'dao_effect', pour: { s2_ny_a: 's2_t/ny' } }, { free: 's2_t' }] },
-    { box: 's2_t', on: 's2_place', land: true, result: [{ sound: 'fang_effect' }] },
+    { box: 's2_t', on: 's2_place', land: true, picture: ['s2_t', 's2_m'], result: [{ sound: 'fang_effect' }] },
     {
       box: 's2_touch_m_o',
       keep: true,
@@ -49,7 +49,7 @@ const whipCream: PlanScene = {
           fadeIn: 's2_t/r',
           for: 2,
         },
-        { show: 's2_whisk', hide: 's2_touch_m_o/o', react: 's2_cook,animation2' },
+        { show: 's2_whisk', hide: 's2_touch_m_o/o', react: 's2_cook,animation2', wait: 1 },
       ],
     },
   ],
@@ -86,7 +86,10 @@ const beatEggs: PlanScene = {
       on: 's3_d1',
       step: SCOOP,
       after: [],
-      result: [{ sound: 'keli_effect', home: 's3_sy', by: { 's3_d1/r': { scale: -0.3 } }, for: 0.2 }],
+      result: [
+        { sound: 'keli_effect', home: 's3_sy', by: { 's3_d1/r': { scale: -0.2 } }, for: 0.25 },
+        { nth: 3, hide: 's3_d1/r' },
+      ],
     },
     {
       box: 's3_sy',
@@ -131,7 +134,7 @@ const beatEggs: PlanScene = {
     {
       box: 's3_cz',
       on: 's3_w1',
-      result: [{ hum: 'jiaoban_effect', loop: 's3_cz_a', fadeOut: ['s3_w1/r1', 's3_w1/r2'], fadeIn: 's3_w1/r3', for: 1.8 }],
+      result: [{ hum: 'jiaoban_effect', loop: 's3_cz_a', fadeOut: ['s3_w1/r1', 's3_w1/r2'], fadeIn: 's3_w1/r3', for: 3, wait: 1 }],
     },
   ],
 };
@@ -159,7 +162,7 @@ function beatBowl(bowl: Name, step: number, clip: Clip, before: Name[], after: N
         loop: clip,
         fadeOut: before.map(part => `${bowl}/${part}`),
         fadeIn: `${bowl}/${after}`,
-        for: 1.6,
+        for: 2,
       },
       { show: 's3_m' },
     ],
@@ -207,7 +210,7 @@ const layerCake: PlanScene = {
       keep: true,
       result: [
         { sound: 'kaoxiang_effect', hide: ['s4_bxk', 's4_shelf'], show: 's4_bxg', wait: 0.2 },
-        { hum: 'f31956/shizhong_effect', show: 's4_clock', by: { s4_clockHand: { angle: -360 } }, for: 1 },
+        { hum: 'f32865/shizhong_effect', show: 's4_clock', by: { s4_clockHand: { angle: -360 } }, for: 1 },
         // the box can be laid down where it came from
         { hide: 's4_clock', show: 's4_frost', to: { s4_zhuo: { x: 0 } }, for: 0, hint: true, meanwhile: [{ tick: 'rightMarkSk41' }] },
       ],
@@ -224,7 +227,13 @@ const layerCake: PlanScene = {
       land: true,
       result: [
         { sound: 'fang_effect', fadeOut: 's4_frost', to: { s4_hz: { scale: 1 } } },
-        { sound: 'hua_effect', by: { s4_you: { x: 800 } }, to: { s4_zhuo: { y: 90, scale: 1.35 } }, for: 0.4 },
+        {
+          sound: 'hua_effect',
+          by: { s4_you: { x: 800 } },
+          from: { s4_c2: { x: -800 } },
+          to: { s4_zhuo: { y: 90, scale: 1.35 } },
+          for: 0.4,
+        },
       ],
     },
     { box: 's4_d', on: 's4_zhuo', result: [...[1, 2, 3].map(cutPiece), { hide: 's4_knife_a' }] },
@@ -300,12 +309,14 @@ function decorate(kind: 'by' | 'cm'): PlanMove {
   };
 }
 
+const twice: Beat = { sound: 'end_effect', meanwhile: [{ wait: 0.8 }, { sound: 'end_effect' }] };
+
 const eat: PlanScene = {
   enter: [
     { into: { s4_hz: 's5_dish' } },
-    { sound: 'f31956/kaixin_effect', pose: 's5_js_a,chi' },
-    { sound: 'end_effect', pose: 's5_js_a,chi' },
-    { sound: 'f31956/kaixin_effect', loop: 's5_js_a,animation2', wait: 1 },
+    { ...twice, pose: 's5_js_a,chi' },
+    { pose: 's5_js_a,chi' },
+    { ...twice, loop: 's5_js_a,animation2', wait: 3.5 },
   ],
 };
 
