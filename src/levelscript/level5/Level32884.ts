@@ -14,7 +14,7 @@ const harvest: PlanScene = {
       step: 1,
       keep: true,
       result: [
-        { meanwhile: [{ by: { s1_yun: { x: 640 } }, for: 0.6 }], fadeOut: 's1_lvmiao', fadeIn: 's1_zhi1..3', for: 1.5 },
+        { meanwhile: [{ by: { s1_yun: { x: 640 } }, for: 0.6 }], fadeOut: 's1_lvmiao', fadeIn: 's1_zhi1..3', for: 2 },
         { pose: ['s1_zhi1,animation2', 's1_zhi2,animation2', 's1_zhi3,animation2'] },
       ],
     },
@@ -61,7 +61,7 @@ const press: PlanScene = {
       on: 's2_kuang',
       step: 11,
       result: [
-        { show: 's2_shitou2', wait: 0.5 },
+        { show: 's2_shitou2', wait: 1 },
         { fadeIn: 's2_water', for: 0.5 },
       ],
     },
@@ -90,7 +90,7 @@ const boil: PlanScene = {
     { box: 's3_water', on: 's3_guoBox', step: 14, after: [], result: [{ pour: { s3_water2: 's3_water3' } }] },
     { box: 's3_yan', on: 's3_guoBox', step: 15, after: [14], result: [{ pour: { s3_yan2: 's3_yan3' } }, { fadeOut: 's3_yan3', for: 1 }] },
     { box: 's3_jiangyou', on: 's3_guoBox', step: 16, after: [14], optional: true, result: [{ pour: { s3_jiangyou2: 's3_jiangyou3' } }] },
-    stove({ n: '3_zao', on: 's3_button', step: 17, after: [13, 14, 15], result: [{ wait: 0.5 }, { show: ['s3_feiteng', 's3_qi'] }] }),
+    stove({ n: '3_zao', on: 's3_button', step: 17, after: [13, 14, 15], result: [{ wait: 1 }, { show: ['s3_feiteng', 's3_qi'] }] }),
     { box: 's3_doufu', on: 's3_guoBox', step: 18, appears: false, result: [{ show: 's3_doufu3', wait: 1 }] },
     {
       box: 's3_loushao',
@@ -139,19 +139,19 @@ const mince: PlanScene = {
 const fry: PlanScene = {
   next: 's5_next',
   moves: [
-    stove({ n: '5_zao', on: 's5_button', step: 28, result: [{ wait: 0.3 }] }),
+    stove({ n: '5_zao', on: 's5_button', step: 28, result: [{ wait: 1 }] }),
     { box: 's5_oil', on: 's5_guoBox', step: 29, result: [{ pour: { s5_oil2: 's5_oil3' } }, { show: ['s5_pao', 's5_qi'] }] },
     { box: 's5_rou', on: 's5_guoBox', step: 30, result: [{ pour: { s5_rou2: 's5_rou3' } }] },
     { ...stir(1, ['s5_oil3', 's5_rou3'], 's5_chaorou', 's5_roushu'), step: 31 },
-    { box: 's5_cong', on: 's5_guoBox', step: 32, after: [30], result: [{ pour: { s5_cong2: 's5_cong3' } }] },
-    { box: 's5_xiaomi', on: 's5_guoBox', step: 33, after: [30], result: [{ pour: { s5_xiaomi2: 's5_xiaomi3' } }] },
-    { box: 's5_jiang', on: 's5_guoBox', step: 34, after: [30], result: [{ pour: { s5_jiang2: 's5_jiang3' } }] },
+    { box: 's5_cong', on: 's5_guoBox', step: 32, after: [31], result: [{ pour: { s5_cong2: 's5_cong3' } }] },
+    { box: 's5_xiaomi', on: 's5_guoBox', step: 33, after: [31], result: [{ pour: { s5_xiaomi2: 's5_xiaomi3' } }] },
+    { box: 's5_jiang', on: 's5_guoBox', step: 34, after: [31], result: [{ pour: { s5_jiang2: 's5_jiang3' } }] },
     {
       ...stir(2, ['s5_roushu', 's5_cong3', 's5_xiaomi3', 's5_jiang3', 's5_pao'], 's5_chaocjs', 's5_cjsshu', [
         { from: { s5_tuopan2: { x: 750 } }, for: 0.5 },
       ]),
       step: 35,
-      after: [31, 32, 33, 34],
+      after: [32, 33, 34],
     },
     { box: 's5_water', on: 's5_guoBox', step: 36, result: [{ pour: { s5_water2: 's5_water3' } }, { hide: 's5_cjsshu', show: 's5_pao' }] },
     { box: 's5_yan', on: 's5_guoBox', step: 37, after: [36], result: [{ pour: { s5_yan2: 's5_yan3' } }, { fadeOut: 's5_yan3', for: 1 }] },
@@ -169,15 +169,13 @@ const fry: PlanScene = {
       box: 's5_chan5',
       on: 's5_dingfen',
       step: 42,
-      result: [{ hide: 's5_dianfen', loop: 's5_jiaodingfen', for: 1.5 }, { show: 's5_jiaofen' }],
+      result: [{ hide: 's5_dianfen', loop: 's5_jiaodingfen', for: 2 }, { show: 's5_jiaofen' }],
     },
-    // pouring mixes it too
     {
       box: 's5_dingfen',
       on: 's5_guoBox',
       step: 43,
-      after: [41],
-      result: [{ pour: { s5_dingfen2: 's5_dingfen3' } }, { hide: 's5_chan5', done: [42] }, { fadeOut: 's5_dingfen3', for: 1 }],
+      result: [{ pour: { s5_dingfen2: 's5_dingfen3' } }, { fadeOut: 's5_dingfen3', for: 1 }],
     },
     { ...stir(7, ['s5_chaodoufuTing3'], 's5_chaodoufu7', 's5_chaodoufuTing7', [{ wait: 0.7 }]), step: 44 },
   ],
@@ -185,7 +183,7 @@ const fry: PlanScene = {
 
 /** What lies in the wok is stirred, and looks different then. */
 function stir(n: number, inWok: Names, stirred: Name, done: Name, result: Beat[] = []): PlanMove {
-  return { box: `s5_chan${n}`, on: 's5_guoBox', result: [{ hide: inWok, loop: stirred, for: 2 }, { show: done }, ...result] };
+  return { box: `s5_chan${n}`, on: 's5_guoBox', result: [{ hide: inWok, loop: stirred, for: 3 }, { show: done }, ...result] };
 }
 
 /** Mapo tofu: harvest beans, press tofu, boil it, mince meat, and cook all of it in the wok. */
