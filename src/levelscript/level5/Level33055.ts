@@ -7,7 +7,7 @@ import { packBox } from './packBox.ts';
 
 const pack: PlanScene = {
   tick: false,
-  enter: [{ wait: 1 }, { fadeIn: 'blackMask', for: 0.5 }, { show: 'cj1_puzzle' }, { fadeOut: 'blackMask', for: 0.5, run: packBox }],
+  enter: [{ wait: 2 }, { fadeIn: 'blackMask', for: 0.5 }, { show: 'cj1_puzzle' }, { fadeOut: 'blackMask', for: 0.5, run: packBox }],
   leave: [
     { tick: 'rightMarkSk1' },
     { fadeIn: 'blackMask', for: 0.3 },
@@ -21,17 +21,23 @@ const fryPeanuts: PlanScene = {
   next: 'cj2_next',
   moves: [
     stove({ n: 2, on: 'switchBox2_1', step: 2 }),
-    { box: 'cj2_oilBox', on: 'cj2_potNode', step: 3, after: [], result: [{ pour: { cj2_pourSk: 'cj2_potOil' } }] },
-    { after: [2, 3], result: [{ show: ['cj2_bubbleSk', 'cj2_smokeSk'] }] },
+    {
+      box: 'cj2_oilBox',
+      on: 'cj2_potNode',
+      step: 3,
+      result: [
+        { pour: { cj2_pourSk: 'cj2_potOil' }, wait: 1 },
+        { show: ['cj2_bubbleSk', 'cj2_smokeSk'], wait: 1 },
+      ],
+    },
     {
       box: 'cj2_bowl',
       on: 'cj2_potNode',
       step: 4,
-      after: [2, 3],
       result: [
         { pour: { cj2_peanutSk: 'cj2_raw' } },
         { hide: 'cj2_potOil', meanwhile: [{ from: { cj2_emptyBowl: { x: 60, y: 500 } } }] },
-        { fadeOut: 'cj2_raw', fadeIn: 'cj2_fried', for: 1.8 },
+        { fadeOut: 'cj2_raw', fadeIn: 'cj2_fried', for: 2 },
       ],
     },
     {
@@ -47,7 +53,7 @@ const fryPeanuts: PlanScene = {
       appears: false,
       result: [{ play: 'cj2_putSk', fadeIn: 'cj2_drained' }],
     },
-    stove({ n: 2, off: 'switchBox2_2', boils: ['cj2_bubbleSk', 'cj2_smokeSk'], step: 7, after: [4] }),
+    stove({ n: 2, off: 'switchBox2_2', boils: ['cj2_bubbleSk', 'cj2_smokeSk'], step: 7, result: [{ wait: 1 }] }),
   ],
 };
 
@@ -92,12 +98,11 @@ const marinate: PlanScene = {
       box: 'cj4_flavourBox1..5',
       on: 'cj4_basinNode',
       step: 13,
-      after: [],
       times: 5,
       open: true,
       each: [{ play: 'cj4_flavourSk#' }, { fadeIn: 'cj4_flavour#' }],
     },
-    { ...knead(1, 14, ['cj4_basinMeat1', 'cj4_flavourRoot1']), after: [12, 13] },
+    knead(1, 14, ['cj4_basinMeat1', 'cj4_flavourRoot1']),
     {
       box: 'cj4_flavourBox6',
       on: 'cj4_basinNode',
@@ -119,6 +124,12 @@ function knead(n: number, step: number, inBasin: Name[]): PlanMove {
   };
 }
 
+const stirSauce = {
+  box: 'cj5_spoonBox',
+  on: 'cj5_bowlNode',
+  result: [{ loop: 'cj5_spoonSk', meanwhile: [{ fadeOut: 'cj5_flavour1..8', fadeIn: 'cj5_sauce', for: 4 }], for: 5 }],
+} satisfies PlanMove;
+
 const mixSauce: PlanScene = {
   next: 'cj5_next',
   moves: [
@@ -130,22 +141,23 @@ const mixSauce: PlanScene = {
       open: true,
       each: [{ play: 'cj5_flavourSk#' }, { fadeIn: 'cj5_flavour#' }],
     },
-    {
-      box: 'cj5_spoonBox',
-      on: 'cj5_bowlNode',
-      step: 19,
-      result: [{ loop: 'cj5_spoonSk', fadeOut: 'cj5_flavour1..8', fadeIn: 'cj5_sauce', for: 2.5 }],
-    },
+    { ...stirSauce, step: 19 },
+    // whoever likes less in it may stir at any time
+    { ...stirSauce, step: 190, after: [], optional: true, picture: false, result: [...stirSauce.result, { done: [18, 19] }] },
   ],
 };
 
 const stirFry: PlanScene = {
   next: 'cj6_next',
   moves: [
-    stove({ n: 6, on: 'switchBox6_1', step: 20 }),
-    { box: 'cj6_oilBox', on: 'cj6_potNode', step: 21, after: [], result: [{ pour: { cj6_oilSk: 'cj6_potOil' } }] },
-    { after: [20, 21], result: [{ show: 'cj6_bubbleSk' }] },
-    { box: 'cj6_meatBox', on: 'cj6_potNode', step: 22, after: [20, 21], result: [{ pour: { cj6_meatSk: 'cj6_potMeat1' } }] },
+    stove({ n: 6, on: 'switchBox6_1', step: 20, after: [19] }),
+    {
+      box: 'cj6_oilBox',
+      on: 'cj6_potNode',
+      step: 21,
+      result: [{ pour: { cj6_oilSk: 'cj6_potOil' }, wait: 1 }, { show: 'cj6_bubbleSk' }],
+    },
+    { box: 'cj6_meatBox', on: 'cj6_potNode', step: 22, result: [{ pour: { cj6_meatSk: 'cj6_potMeat1' } }] },
     fry(1, 23, ['cj6_potMeat1', 'cj6_potOil', 'cj6_bubbleSk'], [{ show: ['cj6_potMeat2', 'cj6_slideBox1'] }]),
     {
       box: 'cj6_slideBox1',
@@ -153,7 +165,7 @@ const stirFry: PlanScene = {
       step: 24,
       appears: false,
       result: [
-        { play: 'cj6_pushSk', fadeOut: 'cj6_potMeat2', fadeIn: 'cj6_potMeat3', for: 0.5 },
+        { play: 'cj6_pushSk', fadeOut: 'cj6_potMeat2', fadeIn: 'cj6_potMeat3', for: 1.5 },
         { from: { cj6_tray: { x: 750 } }, for: 0.4 },
       ],
     },
@@ -179,7 +191,7 @@ function fry(n: number, step: number, inPot: Name[], result: Beat[]): PlanMove {
     box: `cj6_turnerBox${n}`,
     on: 'cj6_potNode',
     step,
-    result: [{ hide: inPot, loop: `cj6_flySk${n}`, for: 1.8 }, ...result],
+    result: [{ hide: inPot, loop: `cj6_flySk${n}`, for: 2 }, ...result],
   };
 }
 
@@ -242,7 +254,7 @@ export class Level33055 extends StepLevel {
         tick: false,
         enter: [
           { pose: 'starSk', sound: 'f31935/xing_effect' },
-          { sound: 'f31956/kaixin_effect', loop: ['cj7_otterSk,animation2', 'starSk,animation2'], wait: 2.5 },
+          { sound: 'f32296/shuitakaixin_effect', loop: ['cj7_otterSk,animation2', 'starSk,animation2'], wait: 2.5 },
         ],
       },
     ],
