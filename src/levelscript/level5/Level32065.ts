@@ -75,7 +75,11 @@ const fry: PlanScene = {
     { box: 'moveBox_35', on: 'area_guo2', result: [{ pour: { cj2_saheihujiao: 'show_35' } }] },
     { box: 'moveBox_36', on: 'area_guo2' },
     { box: 'moveBox_37', on: 'area_guo2' },
-    { box: 'moveBox_38', on: 'area_guo2', result: [{ loop: 'cj2_chanzi', fadeIn: 'show_38', for: 1.5 }, { hide: 'hide_38' }] },
+    {
+      box: 'moveBox_38',
+      on: 'area_guo2',
+      result: [{ loop: 'cj2_chanzi', shake: 'panNode', fadeIn: 'show_38', for: 1.5 }, { hide: 'hide_38' }],
+    },
     stove({ n: 3, off: 'clickBox_39', lit: 'show_29', boils: 'panOilFx', result: [{ wait: 0.5 }] }),
   ],
 };
