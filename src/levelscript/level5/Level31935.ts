@@ -95,12 +95,12 @@ const washAndCut: PlanScene = {
       step: 14,
       times: 5,
       each: [{ fill: 'smallDishRoot2' }],
-      result: [{ fadeIn: 'cj2_shi' }],
     },
     {
       box: 'knifeBox1',
       on: 'cj2_shi',
       step: 15,
+      after: [13],
       result: [{ play: 'knifeSk1' }, { show: 'knifeBox2', meanwhile: [{ play: 'cj2_shan' }] }],
     },
     { ...knife, after: [15] },
