@@ -1,11 +1,16 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Plan, PlanScene } from '../common/kit/Plan.ts';
+import type { At, Beat, Plan, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { sink } from '../common/kit/sink.ts';
 
 /** A bird and its shadow. */
 const run = (x: number) => ({ 'henSk@': { x }, 'cj1_ying@': { x } });
+
+/** A bird looks the other way. */
+function turn(level: StepLevel, { nth }: At): void {
+  level.nodeOf(`henSk${nth}`).scaleX *= -1;
+}
 
 const farm: PlanScene = {
   next: 'cj1_next',
@@ -28,7 +33,7 @@ const farm: PlanScene = {
         { hide: 'hand2', show: 'webSk1', loop: ['henSk1,zhua', 'cj1_shuita,animation2'], wait: 0.8 },
       ],
     },
-    // whoever is tapped otherwise runs away on one side and comes back on the other one
+    // whoever is tapped otherwise runs away and comes back
     {
       box: 'henSk1..3Box',
       step: 0,
@@ -37,8 +42,9 @@ const farm: PlanScene = {
         { hide: 'henSk@Box', sound: 'huiwang_effect', to: { handNode: 'henSk@Box' }, for: 0.25 },
         { loop: 'henSk@,pao', meanwhile: [{ to: { handNode: 'cj1_jia' }, for: 0.4 }] },
         { by: run(-750), for: 0.5 },
-        { by: run(1500), for: 0 },
-        { by: run(-750), for: 0.5 },
+        { run: turn },
+        { by: run(750), for: 0.5 },
+        { run: turn },
         { loop: 'henSk@', show: 'henSk@Box' },
       ],
     },

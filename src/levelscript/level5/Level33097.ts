@@ -165,6 +165,7 @@ const grindNuts: PlanScene = {
       box: 's4_sz',
       on: 's4_yd',
       step: 49,
+      after: [],
       result: [
         { sound: 'you_effect', fadeIn: 's4_sy_a', by: { 's4_yd/r': { scale: -0.3 } }, for: 0.3 },
         { nth: 2, hide: 's4_yd/r' },
@@ -173,6 +174,7 @@ const grindNuts: PlanScene = {
     {
       box: 's4_sy_a',
       on: ['s4_w', 's4_d2'],
+      after: [48, 49],
       times: 2,
       appears: false,
       each: [{ run: (level, { on }) => level.play(on === 's4_w' ? oilBowl : oilPistachios) }, { nth: 1, home: 's4_sz', reopen: [49] }],
