@@ -173,7 +173,7 @@ const strain: PlanScene = {
       do: 'up',
       step: 19,
       times: 4,
-      tip: '5-上下滑动锅铲4次（液体流到下面的碗，道具回到原位,滑动时有进度条）',
+      tip: '5-上下滑动锅铲4次',
       each: [
         {
           sound: 'stir_effect',
@@ -469,7 +469,7 @@ const coat: PlanScene = {
         do: 'down',
         step,
         appears: false,
-        tip: `${step - 39}-（出现雪糕）拖动雪糕到杯子，然后下滑雪糕`,
+        tip: `${step - 39}-拖动雪糕到杯子，然后下滑雪糕`,
         keep: true,
         each: [
           { sound: 'dip_effect', by: { 'xg@-a': { y: -150 } } },

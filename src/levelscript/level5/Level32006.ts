@@ -93,7 +93,7 @@ const makePastry: PlanScene = {
       do: 'left',
       keep: true,
       step: 7,
-      tip: '7-从最左边的酥皮左滑酥皮（酥皮逐个倒下变成切面朝上，0.2s倒下1个）',
+      tip: '7-从最左边的酥皮左滑酥皮',
       result: [
         ...['s1_slice_a', 's1_slice_b', 'supi_fanzhuan3', 'supi_fanzhuan4', 'supi_fanzhuan5', 'supi_fanzhuan6'].map(tipOver),
         { hide: 's1_slices_swipe', fadeIn: ['supi_fanzhuan_box', 'ganmianzhang'] },
@@ -296,7 +296,7 @@ const bake: PlanScene = {
       on: 's3_moju',
       step: 35,
       after: [],
-      tip: '2-拖动水壶到模具（水壶要冒烟）',
+      tip: '2-拖动水壶到模具',
       result: [
         { hide: ['s3_kettle/yt', 's3_kettle/cj2_yan1'] },
         ...SIX.flatMap(fillTart),
@@ -422,7 +422,7 @@ const decorate: PlanScene = {
         land: true,
         step: 61 + i,
         after: [59],
-        tip: `${13 + i}-拖动${fruit}到蛋挞（拖动到哪个位置放那个，除了中间）`,
+        tip: `${13 + i}-拖动${fruit}到蛋挞（除了中间）`,
         result: [{ sound: 'place_effect', to: { [box]: { x: 0, y: 45, scale: 0.65 } } }],
       }),
     ),
