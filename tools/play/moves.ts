@@ -1,6 +1,6 @@
 import { gestures } from '../../src/levelscript/common/kit/gestures.ts';
 
-const verbs = ['tap', 'double', 'hold', 'up', 'down', 'left', 'right', 'drag', 'rub', 'draw', 'zoom', 'wait', 'random'] as const;
+const verbs = ['tap', 'double', 'hold', 'up', 'down', 'left', 'right', 'scoop', 'drag', 'rub', 'draw', 'zoom', 'wait', 'random'] as const;
 
 export interface Move {
   /** From 1, and as written; for messages. */
@@ -26,7 +26,7 @@ export const explained: Partial<Record<Move['verb'], (typeof gestures)['tap']>> 
 /**
  * Reads a play-through, a line a move:
  *
- *     tap btn                       also double, hold, and swipes: up, down, left, right
+ *     tap btn                       also double, hold, and swipes: up, down, left, right, scoop
  *     drag bg/7 > root0/7           a node by its label, or by a path from one
  *     drag dish1..4 > potArea       four moves; "> bowl1..4" would give each its own goal
  *     draw pen > path               through the children of "path" in their order

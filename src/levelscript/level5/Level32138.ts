@@ -1,6 +1,6 @@
-import { distance, registerComponent } from '../../engine/index.ts';
+import { registerComponent } from '../../engine/index.ts';
 import { eachName } from '../common/kit/names.ts';
-import type { At, Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
+import type { Beat, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
 
@@ -14,7 +14,7 @@ const tearCalendar: PlanScene = {
       each: [{ show: 'calendarBox#', by: { 'calendarBox#': { y: -560, angle: 40, opacity: -255 } }, for: 0.5 }, { hide: 'calendarBox#' }],
       result: [
         { pose: 'calendarSk,animation2' },
-        { sound: 'f31956/kaixin_effect', loop: 'calendarSk,animation3', fadeIn: 'cj1_xiang', wait: 1 },
+        { sound: 'f31956/kaixin_effect', loop: 'calendarSk,animation3', fadeIn: 'cj1_xiang', wait: 2 },
       ],
     },
   ],
@@ -25,7 +25,7 @@ const meltChocolate: PlanScene = {
   next: 'cj2_next',
   moves: [
     stove({ n: 2, on: 'switchBox1', step: 6 }),
-    { box: 'cj2_cupBox', on: 'potNode', step: 7, after: [], result: [{ pour: { potWaterSk1: 'potWaterSk2' } }] },
+    { box: 'cj2_cupBox', on: 'potNode', step: 7, result: [{ pour: { potWaterSk1: 'potWaterSk2' } }] },
     { after: [6, 7], result: [{ loop: 'cj2_paopao' }] },
     { box: 'cj2_milkBox', on: 'cj2_bowlNode', step: 8, after: [], result: [{ pour: { cj2_daonai: 'cj2_bowlMilk' } }] },
     { box: 'cj2_chocolateBox', on: 'cj2_bowlNode', step: 9, after: [], result: [{ from: { cj2_bowlChocolate1: { y: 130 } } }] },
@@ -37,10 +37,10 @@ const meltChocolate: PlanScene = {
       land: true,
       result: [
         { to: { cj2_bowlBox: { scale: 0.9 } } },
-        { loop: 'cj2_zhong', fadeOut: ['cj2_bowlMilk', 'cj2_bowlChocolate1'], fadeIn: 'cj2_bowlChocolateWater', for: 2 },
+        { fadeOut: ['cj2_bowlMilk', 'cj2_bowlChocolate1'], fadeIn: 'cj2_bowlChocolateWater', for: 2 },
       ],
     },
-    stove({ n: 2, off: 'switchBox2', boils: 'cj2_paopao', step: 11 }),
+    stove({ n: 2, off: 'switchBox2', step: 11, result: [{ loop: 'cj2_zhong', for: 3 }, { fadeOut: 'cj2_paopao' }] }),
     {
       box: 'plasticWrapBox',
       on: 'potNode',
@@ -96,13 +96,15 @@ const mixBatter: PlanScene = {
       on: 'cj3_batter',
       step: 19,
       after: [17, 18],
-      result: [{ loop: 'cj3_stirrerSk1', fadeOut: ['cj3_powder', 'cj3_sugar1'], fadeIn: 'cj3_bowlChocolateWater2', for: 1.5 }],
+      result: [{ loop: 'cj3_stirrerSk1', fadeOut: ['cj3_powder', 'cj3_sugar1'], fadeIn: 'cj3_bowlChocolateWater2', for: 2 }],
     },
     { box: 'cj3_bowlBox2', on: 'cj3_batter', step: 20, after: [16, 19], result: [{ pour: { cj3_bowlSk2: 'cj3_huang' } }] },
     {
+      box: 'cj3_stirrerBox2_2',
+      on: 'cj3_batter',
       step: 21,
       result: [
-        { sound: 'jiaoban_effect', loop: 'cj3_stirrerSk1', fadeOut: 'cj3_huang', fadeIn: 'cj3_bowlChocolateWater3', for: 1.2 },
+        { loop: 'cj3_stirrerSk1', fadeOut: 'cj3_huang', fadeIn: 'cj3_bowlChocolateWater3', for: 2 },
         { tick: 'rightMarkSk3_1', hint: true },
       ],
     },
@@ -111,13 +113,13 @@ const mixBatter: PlanScene = {
       box: 'cj3_stirrerBox1_1',
       on: 'cj3_whites',
       step: 23,
-      result: [{ loop: 'cj3_mixerSk', fadeOut: 'cj3_sugar2', fadeIn: 'cj3_bowlCream3_1', for: 1 }],
+      result: [{ loop: 'cj3_mixerSk', fadeOut: 'cj3_sugar2', fadeIn: 'cj3_bowlCream3_1', for: 2 }],
     },
-    // the second sugar and mixing come by themselves
-    { step: 24, result: [{ sound: 'daomianfen_effect', pour: { cj3_bowlSugarSk3: 'cj3_sugar3' } }] },
+    { box: 'cj3_sugarBox3', on: 'cj3_whites', result: [{ pour: { cj3_bowlSugarSk3: 'cj3_sugar3' } }] },
     {
-      step: 25,
-      result: [{ sound: 'dadan_effect', loop: 'cj3_mixerSk', fadeOut: 'cj3_sugar3', fadeIn: 'cj3_bowlCream3_2', for: 1 }],
+      box: 'cj3_stirrerBox1_2',
+      on: 'cj3_whites',
+      result: [{ loop: 'cj3_mixerSk', fadeOut: 'cj3_sugar3', fadeIn: 'cj3_bowlCream3_2', for: 2 }],
     },
     {
       box: 'cj3_turnerBox1',
@@ -130,47 +132,33 @@ const mixBatter: PlanScene = {
       appears: false,
       result: [
         { show: 'cj3_bowlCream1', wait: 0.2 },
-        { loop: 'cj3_turnerSk2', fadeOut: 'cj3_bowlCream1', fadeIn: 'cj3_bowlChocolateWater4', for: 1.5 },
+        { loop: 'cj3_turnerSk2', fadeOut: 'cj3_bowlCream1', fadeIn: 'cj3_bowlChocolateWater4', for: 2 },
       ],
     },
   ],
 };
-
-/** The step in which the whole bowl is emptied at once, in place of three spoonfuls. */
-const POUR = 280;
 
 const fillTray: PlanScene = {
   next: 'cj4_next',
   moves: [
     {
       box: 'cj4_turnerBox1',
-      do: 'up',
-      step: POUR,
-      picture: 'cj4_wan',
-      result: [
-        { hide: ['cj4_wan', 'cj4_bowlEggWater', 'cj4_turner'], pour: { cj4_bowlSk: 'face2' } },
-        { fadeIn: 'face3', for: 0.5, done: [28, 29] },
-      ],
-    },
-    {
-      box: 'cj4_turnerBox1',
-      do: 'any',
+      do: 'scoop',
       step: 28,
-      after: [],
-      picture: false,
+      picture: 'cj4_wan',
       result: [{ hide: 'cj4_turner', play: 'cj4_turnerSk1' }, { show: 'cj4_turnerBox2' }],
     },
     {
       box: 'cj4_turnerBox2',
       on: 'ironDish',
-      step: 29,
       times: 3,
       appears: false,
       each: [
-        { play: 'cj4_turnerSk2', fadeIn: 'face@', by: { cj4_bowlEggWater: { scale: -0.2 } }, for: 0.6 },
+        { play: 'cj4_turnerSk2' },
+        { fadeIn: 'face@', by: { cj4_bowlEggWater: { scale: -0.2 } }, for: 2 },
         { show: 'cj4_turner', reopen: [28] },
       ],
-      result: [{ fadeOut: ['cj4_bowlEggWater', 'cj4_turner'], done: [POUR] }],
+      result: [{ fadeOut: ['cj4_bowlEggWater', 'cj4_turner'] }],
     },
   ],
 };
@@ -179,17 +167,16 @@ const bake: PlanScene = {
   next: 'cj5_next',
   moves: [
     { box: 'switchBox3', step: 30, picture: 'cj5_guan', result: [{ hide: 'cj5_guan', show: 'cj5_liang' }] },
-    { box: 'paperBox', on: 'cj5_panNode', step: 31, after: [], result: [{ from: { cj5_zhi: { y: 120 } } }] },
+    { box: 'paperBox', on: 'cj5_panNode', step: 31, result: [{ from: { cj5_zhi: { y: 120 } } }] },
     {
       box: 'trayBox1',
       do: 'up',
-      after: [30, 31],
       picture: 'cj5_tie',
       result: [
         { to: { cj5_pan: 'cj5_rukou' }, for: 0.4 },
         { to: { cj5_pan: { scale: 0.5 } } },
         { hide: ['cj5_pan', 'cj5_kai'], show: ['ovenCover', 'cj5_bar'] },
-        { to: { cj5_jindu: { fill: 1 } }, for: 2.5 },
+        { to: { cj5_jindu: { fill: 1 } }, for: 3 },
         { sound: 'f31935/kaoxiangwancheng_effect', hide: ['ovenCover', 'cj5_bar', 'cj5_liang', 'cj5_sheng', 'cj5_zhi'] },
         { show: ['cj5_kai', 'cj5_guan', 'cj5_shu', 'cj5_ping'] },
       ],
@@ -216,52 +203,33 @@ const cutRounds: PlanScene = {
   moves: [
     {
       box: 'cj6_circleBox1..6',
-      on: 'cj6_kong/*',
+      on: 'cj6_kong1..6',
       step: 34,
-      land: true,
+      times: 6,
       picture: ['cj6_circleBox1', 'cj6_dangao'],
-      result: [{ wait: 0.2 }, { show: ['cj6_dong$', 'cj6_circleBox2_$'] }, { run: cutOthers }],
+      each: [
+        { from: { cj6_mu$: { y: 50 } }, for: 0.3 },
+        { hide: 'cj6_mu$', show: ['cj6_dong$', 'cj6_circleBox2_$'] },
+      ],
     },
-    {
-      box: 'cj6_circleBox2_1..6',
-      on: 'cj6_dish',
-      appears: false,
-      result: [{ fill: 'cj6_die' }, { run: serveOthers }],
-    },
+    { box: 'cj6_circleBox2_1..6', on: 'cj6_dish', step: 35, after: [], times: 6, appears: false, each: [{ fill: 'cj6_die' }] },
   ],
 };
 
-/** Where the first ring went, the others follow. */
-async function cutOthers(level: StepLevel, { box }: At): Promise<void> {
-  const places = eachName('1..6').filter(n => !level.nodeOf(`cj6_dong${n}`).active),
-    rings = eachName('cj6_circleBox1..6').filter(ring => ring !== box);
-  for (const [i, n] of places.entries())
-    await level.play([
-      { to: { [rings[i]]: `cj6_kong${n}` }, for: 0.15 },
-      { sound: 'muju_effect', show: [`cj6_dong${n}`, `cj6_circleBox2_${n}`] },
-    ]);
-}
-
-/** So do the rounds. */
-async function serveOthers(level: StepLevel): Promise<void> {
-  for (const name of eachName('cj6_circleBox2_1..6').filter(name => level.nodeOf(name).active))
-    await level.play([
-      { to: { [name]: 'cj6_dish' }, for: 0.15 },
-      { sound: 'fang_effect', hide: name, fill: 'cj6_die' },
-    ]);
-}
-
-/** One more layer is laid on the others, and creamed with the scraper while the plate turns. For the later ones it comes by itself. */
+/** One more layer is laid on the others, and creamed with the scraper while the plate turns. */
 function layer(n: 1 | 2 | 3): PlanMove[] {
-  const cream: Beat = { sound: 'guaban_effect', pose: `cardSk${n}`, fadeIn: `cj7_small${n}`, for: 0.4 };
   return [
     { box: `cj7_circleBox${n}`, on: 'cj7_cakeNode', result: [{ from: { [`cj7_gao${n}`]: { y: 60 } }, for: 0.2 }] },
-    { ...(n === 1 && { box: 'cj7_cardBox1', on: 'cj7_cakeNode' }), result: [cream] },
+    {
+      box: `cj7_cardBox${n}`,
+      on: 'cj7_cakeNode',
+      result: [{ loop: `cardSk${n}`, fadeIn: `cj7_small${n}`, for: 2 }, { show: `cardSk${n}` }],
+    },
     {
       box: `cj7_dishFaceBox${n}`,
       do: 'side',
       picture: 'cj7_tai',
-      result: [{ loop: `cardSk${n}`, fadeOut: `cj7_small${n}`, fadeIn: `cj7_big${n}`, for: 0.8 }],
+      result: [{ loop: `cardSk${n}`, fadeOut: `cj7_small${n}`, fadeIn: `cj7_big${n}`, for: 2 }],
     },
   ];
 }
@@ -269,7 +237,7 @@ function layer(n: 1 | 2 | 3): PlanMove[] {
 /** The bag goes along the foot of the cake, and the border follows it. */
 const pipeTo = (point: string): Beat => ({
   to: { cj7_biaohua: `cj7_lu${point}`, cj7_bian: { fill: (+point - 1) / 6 } },
-  for: 0.15,
+  for: 0.2,
 });
 
 const decorate: PlanScene = {
@@ -278,12 +246,12 @@ const decorate: PlanScene = {
     ...layer(1),
     ...layer(2),
     ...layer(3),
-    { box: 'cj7_cardBox2', on: 'cj7_cakeNode', result: [{ show: 'cj7_gua', hide: 'cj7_pan' }] },
+    { box: 'cj7_cardBox4', on: 'cj7_cakeNode', result: [{ show: 'cj7_gua', hide: 'cj7_pan' }] },
     {
       box: 'bigFaceBox',
       do: 'side',
       picture: 'cj7_tai',
-      result: [{ hide: 'cj7_gua', loop: 'cj7_guaSk', fadeIn: 'cj7_cake2', for: 1.5 }, { hide: 'cj7_ceng1..3' }],
+      result: [{ hide: 'cj7_gua', loop: 'cj7_guaSk', fadeIn: 'cj7_cake2', for: 2 }, { hide: 'cj7_ceng1..3' }],
     },
     {
       box: 'cj7_dishBox3',
@@ -294,49 +262,20 @@ const decorate: PlanScene = {
       box: 'cj7_pipingBagBox1',
       on: 'cj7_cakeNode',
       step: 48,
-      result: [{ show: 'cj7_biaohua' }, ...eachName('1..7').map(pipeTo), { hide: 'cj7_biaohua' }],
+      result: [{ show: 'cj7_biaohua' }, ...eachName('1..7').map(pipeTo), { hide: 'cj7_biaohua', fadeIn: 'cj7_kong1..6' }],
     },
-    { open: true, each: [{ run: pipeRosettes }] },
+    {
+      box: 'cj7_pipingBagBox2',
+      on: 'cj7_kong1..6',
+      times: 6,
+      keep: true,
+      each: [{ hide: 'cj7_kong$', from: { cj7_hua$: { scale: -0.9 } }, for: 0.3 }],
+      result: [{ hide: 'cj7_pipingBagBox2' }],
+    },
     { box: 'cj7_dishBox2', on: 'cj7_cakeNode', result: [{ from: { 'cj7_guo1..6': { y: 60 } }, wait: 0.5 }] },
   ],
   leave: [{ copy: { cj7_dangao: 'cj8_wei' } }],
 };
-
-/** So near its place, in units, a rosette is piped, and so far above the finger the tip of the bag is seen. */
-const REACH = 70,
-  ABOVE = 30;
-
-/** Each free place that is tapped, or that the bag comes over, gets its rosette, one by one or all in one go. */
-async function pipeRosettes(level: StepLevel): Promise<void> {
-  const name: Name = 'cj7_pipingBagBox2',
-    places = eachName('1..6'),
-    bag = level.nodeOf(name),
-    tip = bag.child('box')!;
-  const showWay: Beat[] = [{ to: { cj7_hand: 'cj7_kong' }, for: 1.2 }, { fadeOut: 'cj7_hand' }];
-  await level.play([{ fadeIn: [name, 'cj7_kong1..6', 'cj7_hand'] }, { meanwhile: showWay }]);
-  await new Promise<void>(resolve => {
-    /** Answers whether there is more to pipe. */
-    const pipe = (place: Name): boolean => {
-      const free = places.filter(n => !level.nodeOf(`cj7_hua${n}`).active);
-      if (!free.includes(place)) return free.length > 0;
-      void level.play([{ sound: 'ji_effect', hide: `cj7_kong${place}`, from: { [`cj7_hua${place}`]: { scale: -0.9 } } }]);
-      if (free.length === 1) resolve();
-      return free.length > 1;
-    };
-    for (const n of places) level.listen(`cj7_kong${n}`, { down: () => void pipe(n) });
-    level.listen(name, {
-      down: () => void level.play([{ hide: 'cj7_hand' }]),
-      move(_, { x, y }) {
-        bag.worldPosition = { x: x - tip.x, y: y - tip.y + ABOVE };
-        const away = (n: Name): number => distance(level.nodeOf(`cj7_hua${n}`).worldPosition, tip.worldPosition),
-          nearest = places.reduce((best, n) => (away(n) < away(best) ? n : best));
-        return away(nearest) >= REACH || pipe(nearest);
-      },
-      up: () => void level.play([{ to: { [name]: 'cj7_daiwei' } }]),
-    });
-  });
-  await level.play([{ fadeOut: name, wait: 0.2 }]);
-}
 
 const celebrate: PlanScene = {
   next: 'cj8_next',
@@ -390,7 +329,7 @@ const celebrate: PlanScene = {
       hide: 'loveSk',
       loop: ['noteSk1..2', 'actorSk,animation3', 'actorSk2,animation3'],
       fadeIn: 'cj8_caidai',
-      wait: 3.8,
+      wait: 7,
     },
   ],
 };
@@ -398,6 +337,7 @@ const celebrate: PlanScene = {
 /** A birthday cake: count the days, melt chocolate, bake, cut, cream and decorate, and surprise a friend with it. */
 export class Level32138 extends StepLevel {
   override readonly plan: Plan = {
+    pick: 'naqi_effect',
     speed: 800,
     tickRest: 1,
     tells: { lastStep: 'game_success1' },
@@ -412,10 +352,10 @@ export class Level32138 extends StepLevel {
       refrigeratorDoorBox2: 'guanbingxiang_effect',
       eggBox: 'jidan_effect',
       cj3_powderBox: 'daomianfen_effect',
-      'cj3_sugarBox1..2': 'daomianfen_effect',
-      cj3_stirrerBox2_1: 'jiaoban_effect',
+      'cj3_sugarBox1..3': 'daomianfen_effect',
+      'cj3_stirrerBox2_1..2': 'jiaoban_effect',
       cj3_bowlBox2: 'fang_effect',
-      cj3_stirrerBox1_1: 'dadan_effect',
+      'cj3_stirrerBox1_1..2': 'dadan_effect',
       'cj3_turnerBox1..2': 'guaban_effect',
       'cj4_turnerBox1..2': 'guaban_effect',
       switchBox3: 'kai_effect',
@@ -424,11 +364,11 @@ export class Level32138 extends StepLevel {
       'cj6_circleBox1..6': 'muju_effect',
       'cj6_circleBox2_1..6': 'fang_effect',
       'cj7_circleBox1..3': 'fang_effect',
-      cj7_cardBox2: 'guaban_effect',
+      'cj7_cardBox1..4': 'guaban_effect',
       'cj7_dishFaceBox1..3': 'monaiyou_effect',
       bigFaceBox: 'monaiyou_effect',
       cj7_dishBox3: 'jiang_effect',
-      cj7_pipingBagBox1: 'ji_effect',
+      'cj7_pipingBagBox1..2': 'ji_effect',
       cj7_dishBox2: 'fang_effect',
       birthdayCardBox: 'fang_effect',
       candleBox: 'fang_effect',

@@ -121,10 +121,10 @@ export interface PlanMove {
 }
 
 /**
- * A 'touch' is a tap or a swipe, whatever the thumb does. Swipes go one way, to either 'side', or 'any' way; 'hold' is a press of
- * a second. Where a move wants several strokes, each one of a rub to and fro counts.
+ * A 'touch' is a tap or a swipe, whatever the thumb does. Swipes go one way, to either 'side', or 'any' way; a 'scoop' goes down,
+ * left or both; 'hold' is a press of a second. Where a move wants several strokes, each one of a rub to and fro counts.
  */
-export type Gesture = 'drop' | 'rub' | 'tap' | 'touch' | 'double' | 'hold' | 'left' | 'right' | 'up' | 'down' | 'side' | 'any';
+export type Gesture = 'drop' | 'rub' | 'tap' | 'touch' | 'double' | 'hold' | 'left' | 'right' | 'up' | 'down' | 'scoop' | 'side' | 'any';
 
 /** What comes of it as far as the finger goes. */
 export interface Rubbing {

@@ -37,6 +37,12 @@ export const gestures: Record<Gesture, Explained> = {
   right: { isMade: ({ stroke }, swipe) => stroke.x > swipe, way: [RIGHT], taps: 1, says: '向右滑动' },
   up: { isMade: ({ stroke }, swipe) => stroke.y > swipe, way: [{ x: 0, y: 1 }], taps: 1, says: '向上滑动' },
   down: { isMade: ({ stroke }, swipe) => stroke.y < -swipe, way: [{ x: 0, y: -1 }], taps: 1, says: '向下滑动' },
+  scoop: {
+    isMade: ({ stroke }, swipe) => stroke.x < -swipe || stroke.y < -swipe,
+    way: [{ x: -0.7, y: -0.7 }],
+    taps: 1,
+    says: '向左下滑动',
+  },
   side: { isMade: ({ stroke }, swipe) => Math.abs(stroke.x) > swipe, way: [RIGHT, LEFT], taps: 1, says: '向左或向右滑动' },
   any: { isMade: ({ stroke }, swipe) => Math.hypot(stroke.x, stroke.y) > swipe, way: [RIGHT, LEFT], taps: 1, says: '滑动一下' },
   // no single touch makes it
