@@ -64,15 +64,13 @@ export function gameFiles(): Plugin {
       const mistakes = await checkPrefabs();
       if (mistakes.length) this.error(`Prefabs to mend:\n${mistakes.join('\n')}`);
       const paths = (await shippedPaths()).filter(isWanted),
+        later = paths.filter(path => !/^bundle\/(?!hints|level)/.test(path)),
         // only pages open faster with what they show first in one file
-        isFirst = (path: string) => (isPackage ? /^bundle\/(?!hints|level|start)/ : /^bundle\/(?!hints|level)/).test(path);
-      if (readRelease().assetServer) {
-        await bake(batchesOf(paths.filter(isFirst)), folder);
-        await bake(batchesOf(paths.filter(path => !isFirst(path))), resolve(folder, '../asset-server', edition()));
-      } else {
-        // a package for trying out asks the development server for the others
-        await bake(batchesOf(isPackage ? paths.filter(isFirst) : paths), folder);
-      }
+        first = paths.filter(path => !later.includes(path) && !(isPackage && path.startsWith('bundle/start/')));
+      await bake(batchesOf(first), folder);
+      if (readRelease().assetServer) await bake(batchesOf(later), resolve(folder, '../asset-server', edition()));
+      // a package for trying out asks the development server for them
+      else if (!isPackage) await bake(batchesOf(later), folder);
       await forgetOld();
       cpSync(join(import.meta.dirname, '../../art/licences'), join(folder, 'licences'), { recursive: true });
     },
