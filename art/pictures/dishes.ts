@@ -429,7 +429,7 @@ const sheet = (c: string, spots: string) =>
     [62, 92],
     [98, 88],
   ]
-    .map(([x, y], i) => oval(x, y, 4 + (i % 3) * 2, 3 + (i % 2), spots))
+    .map(([x, y], i) => oval(x, y, 9 + (i % 3) * 5, 5 + (i % 2) * 4, spots, 'opacity=".3"'))
     .join('');
 const lyingRoll = (c: string) =>
   box(6, 44, 108, 42, 20, c, 7) +
@@ -754,7 +754,7 @@ export const dishes: Record<string, Food> = {
   'omelette roll': cutInto(thing(omeletteRoll), omeletteSlices),
   'omelette roll slices': thing(omeletteSlices),
   'omelette roll slice': thing(centred(omeletteEnd(35, 39, 1.25), 64, 64, 260)),
-  'egg sheet': thing(sheet('#ffd95e', '#f0b02c')),
+  'egg sheet': thing(sheet('#ffd95e', '#b8702a')),
   'egg sheet roll': thing(sheetRoll('#ffd95e')),
   'pancake roll': thing(
     lyingRoll('#f7ca62') + [34, 52, 72].map((x, i) => oval(x, 56 + (i % 2) * 8, 6, 3, '#d99a3a', 'opacity=".7"')).join(''),

@@ -36,11 +36,11 @@ const bakeBread: PlanScene = {
         ...BREADS.map((n): Beat => ({ sound: 'fang_effect', from: { [`cj2_pei${n}`]: { y: 170 } }, for: 0.15 })),
       ],
     },
-    stove({ n: 2, on: 'clickBox_3', after: [] }),
-    { box: 'moveBox_4', on: 'area_cj2_guo', after: [], result: [{ pour: { cj2_daoyou: 'show_4' } }] },
+    stove({ n: 2, on: 'clickBox_3' }),
+    { box: 'moveBox_4', on: 'area_cj2_guo', after: [2], result: [{ pour: { cj2_daoyou: 'show_4' } }] },
     {
       after: [2, 3, 4],
-      result: [{ loop: 'cj1_jianyou2' }, { hum: 'zha_effect', fadeIn: 'show_4_2', fadeOut: 'show_4', for: 2 }, { hide: 'dropGroup_2' }],
+      result: [{ loop: 'cj1_jianyou2' }, { hum: 'zha_effect', fadeIn: 'show_4_2', fadeOut: 'show_4', for: 2.5 }, { hide: 'dropGroup_2' }],
     },
     {
       box: 'moveBox_5',
@@ -95,7 +95,7 @@ const stirFry: PlanScene = {
       picture: ['cj3_guo', 'slideB'],
       result: [{ pour: { cj1_daoshurou: 'show_15' } }, { hide: ['hide_15', 'show_8', 'cj3_yan'], home: 'moveBox_15' }],
     },
-    stove({ n: 3, off: 'clickBox_16', after: [DONE], result: [{ wait: 0.5 }] }),
+    stove({ n: 3, off: 'clickBox_16', result: [{ wait: 0.5 }] }),
   ],
 };
 
@@ -105,7 +105,7 @@ function season(step: number, vessel: string, becomes: Beat): PlanMove {
     box: `moveBox_${step}`,
     on: 'area_cj3_guo',
     after: [11],
-    result: [{ play: vessel }, { hide: 'NodeChanzi', hum: 'fanchao_effect', loop: 'wokSk', ...becomes, for: 2 }, { show: 'NodeChanzi' }],
+    result: [{ play: vessel }, { hide: 'NodeChanzi', hum: 'fanchao_effect', loop: 'wokSk', ...becomes, for: 2.8 }, { show: 'NodeChanzi' }],
   };
 }
 

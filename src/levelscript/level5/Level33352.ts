@@ -156,7 +156,7 @@ export class Level33352 extends StepLevel {
       clickBox_15: 'di_effect',
       moveBox_16: 'fang_effect',
       moveBox_18: 'daojiang_effect',
-      moveBox_19: 'sacong_effect',
+      moveBox_19: 'naqi_effect',
     },
     scenes: [fetchEggs, fryAndRoll, cutAndGarnish, eat],
   };
