@@ -1,6 +1,6 @@
 import { registerComponent, stopTweens, tween } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
 
@@ -163,7 +163,7 @@ const cleanFish: PlanScene = {
     { box: 'moveBox_18', on: 'area_dapanzi', after: [16], result: [{ pour: { cj2_hujiao: 'show_18' } }] },
     {
       box: 'slideBox_19',
-      do: 'side',
+      do: 'left',
       after: [17, 18],
       guide: true,
       picture: 'cj2_dapanzi',
@@ -212,7 +212,7 @@ const cookSoup: PlanScene = {
     { box: 'moveBox_40', on: 'area_guo', after: [34, 36, 37, 38, 39], result: [{ show: 'cj4_chan' }] },
     {
       box: 'slideBox_41',
-      do: 'side',
+      do: 'left',
       picture: 'moveBox_40',
       result: [{ loop: 'cj4_chan', shake: 'moveBox_guo', fadeOut: ['hide_41', 'show_35'], fadeIn: 'show_41', for: 1.5 }],
     },
@@ -223,17 +223,17 @@ const cookSoup: PlanScene = {
         { pour: { cj4_daoshui: 'show_42' } },
         { sound: 'guogai_effect', hide: 'cj4_paopao', from: { NodeGaizi: { x: 500 } }, for: 0.2 },
         { hum: 'feiteng_effect', loop: 'cj4_shizhong', for: 2 },
-        { hide: 'show_41', show: ['moveBox_44', 'cj4_paopao', 'cj3_yanwu'], by: { NodeGaizi: { x: 600 } }, for: 0.2 },
+        { hide: 'show_41', show: ['cj4_laocai', 'cj4_paopao', 'cj3_yanwu'], by: { NodeGaizi: { x: 600 } }, for: 0.2 },
         { hide: 'NodeGaizi', from: { cj4_dawan: { x: 800 } }, for: 0.3 },
       ],
     },
-    skim(43, 44),
+    ...skim(43, 'cj4_laocai'),
     {
       box: 'moveBox_45',
       on: 'area_guo',
-      result: [{ fadeIn: 'show_45' }, { fadeOut: 'show_45', fadeIn: 'moveBox_47', for: 1 }],
+      result: [{ fadeIn: 'show_45' }, { fadeOut: 'show_45', fadeIn: 'cj4_laoyu', for: 1 }],
     },
-    skim(46, 47),
+    ...skim(46, 'cj4_laoyu'),
     {
       box: 'moveBox_guo',
       on: 'area_yuwan',
@@ -255,15 +255,13 @@ const cookSoup: PlanScene = {
   ],
 };
 
-/** The skimmer takes what is done from the wok to the bowl. Let go over the wok, it brings it there by itself. */
-function skim(skimmer: number, food: number): PlanMove {
-  return {
-    box: `moveBox_${skimmer}`,
-    takes: `moveBox_${food}`,
-    on: ['area_yuwan', 'area_guo'],
-    step: food,
-    result: [{ hide: `moveBox_${food}`, from: { [`show_${food}`]: { y: 160 } }, for: 0.25 }],
-  };
+/** The skimmer is dipped into the wok, and then brings what is done to the bowl. */
+function skim(step: number, food: Name): PlanMove[] {
+  const full = step + 1;
+  return [
+    { box: `moveBox_${step}`, on: 'area_guo', result: [{ hide: food, show: `moveBox_${full}` }] },
+    { box: `moveBox_${full}`, on: 'area_yuwan', appears: false, result: [{ from: { [`show_${full}`]: { y: 160 } }, for: 0.25 }] },
+  ];
 }
 
 const eat: PlanScene = {
@@ -296,12 +294,14 @@ export class Level33130 extends StepLevel {
       'moveBox_36..39': 'fanchao_effect',
       slideBox_41: 'chao_effect',
       moveBox_42: 'daojiu_effect',
-      moveBox_43: 'naguo_effect',
+      'moveBox_43..44': 'naguo_effect',
       moveBox_45: 'luoshui_effect',
-      moveBox_46: 'naguo_effect',
+      moveBox_46: 'fang_effect',
+      moveBox_47: 'naguo_effect',
       moveBox_guo: 'daoruyeti_effect',
       moveBox_49: 'you_effect',
-      'moveBox_50..51': 'fanchao_effect',
+      moveBox_50: 'fanchao_effect',
+      moveBox_51: 'you_effect',
       clickBox_52: 'di_effect',
     },
     scenes: [catchCarp, cleanFish, cutVegetables, cookSoup, eat],
