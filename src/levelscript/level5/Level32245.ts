@@ -3,7 +3,7 @@ import { eachName } from '../common/kit/names.ts';
 import type { Beat, Name, Plan, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
-const pond: PlanScene = { enter: [{ run: catchEel }] };
+const pond: PlanScene = { enter: [{ run: catchEel, hum: 'chitang_effect' }] };
 
 /** Units a second. */
 const EEL_SPEED = 1800;
@@ -93,7 +93,6 @@ const board: PlanScene = {
       box: 'cj2_knifeBox',
       on: 'fishTail',
       step: 4,
-      after: [],
       keep: true,
       each: [
         { hide: 'cj2_knifeBox', play: 'cj2_knifeSk2,animation2' },
@@ -104,7 +103,6 @@ const board: PlanScene = {
       box: 'slideBox1',
       do: 'down',
       step: 5,
-      after: [3, 4],
       result: [{ hide: 'cj2_boadEll1', play: 'cj2_fan1' }, { show: 'cj2_boadEll2' }],
     },
     { box: 'cj2_knifeBox', on: 'cuttingBoardNode', step: 6, result: [{ show: 'cj2_boadKnife' }] },
@@ -122,7 +120,13 @@ const board: PlanScene = {
         { hide: ['cj2_flatKnife', 'fishpond'], show: 'fishpondBox' },
       ],
     },
-    { box: 'fishpondBox', on: ['cj2_gudie', 'cj2_pang'], appears: false },
+    {
+      box: 'fishpondBox',
+      // or anywhere else that is 150 units away
+      on: ['cj2_gudie', 'cj2_pang1..4'],
+      within: 'middle',
+      appears: false,
+    },
     { box: 'slideBox5', do: 'up', result: [{ hide: 'cj2_boadEll4', play: 'cj2_fan2' }, { show: 'cj2_boadEll6Box' }] },
     {
       box: 'cj2_boadEll6Box',
@@ -155,13 +159,13 @@ const board: PlanScene = {
     },
     { after: [14, 15], result: [{ fadeOut: 'cj2_liao' }, { loop: 'cj2_handSk', hum: 'cuorou_effect', fadeOut: 'cj2_fen', for: 2 }] },
     { box: 'cj2_bowl3', on: 'cj2_bowlNode2', step: 'own', land: true },
-    { box: 'faucetBox', result: [{ loop: 'cj2_liu', fadeIn: 'cj2_shuiwei', for: 1.5 }] },
+    { box: 'faucetBox', result: [{ loop: 'cj2_liu', fadeIn: 'cj2_shuiwei', for: 2 }] },
     {
       box: 'slideBox6',
       do: 'down',
       result: [
         { hide: 'cj2_bowl3', play: 'cj2_bowlSk' },
-        { hide: 'cj2_shuiwei', show: 'cj2_bowl3', wait: 0.5 },
+        { hide: 'cj2_shuiwei', show: 'cj2_bowl3', wait: 1.5 },
       ],
     },
   ],
@@ -177,11 +181,18 @@ const fire: PlanScene = {
       result: [{ show: 'cj3_clampSk' }, ...eachName('1..9').flatMap(layCoal), { hide: 'cj3_clampSk' }],
     },
     { box: 'cj3_dishBox', on: 'cj3_grillNode', result: [{ from: { cj3_kuai: { y: 150 } }, for: 0.3 }] },
-    { box: 'lighterBox', on: 'cj3_grillNode', result: [{ loop: 'cj3_dahuo', for: 0.8 }, { loop: 'fireSk1..3' }] },
+    {
+      box: 'lighterBox',
+      on: 'cj3_grillNode',
+      result: [
+        { loop: 'cj3_dahuo', for: 1 },
+        { loop: 'fireSk1..3', wait: 1 },
+      ],
+    },
     {
       box: 'slideBox7',
       do: 'up',
-      result: [{ loop: 'cj3_shansk', fadeIn: 'cj3_hong', fadeOut: 'cj3_kuai', for: 1.5, wait: 0.5 }],
+      result: [{ loop: 'cj3_shansk', fadeIn: 'cj3_hong', fadeOut: 'cj3_kuai', for: 2 }],
     },
   ],
 };
@@ -203,7 +214,7 @@ const sauce: PlanScene = {
       times: 5,
       each: [{ play: 'flavourSk#' }, { fadeIn: 'cj31_ceng#' }],
       result: [
-        { loop: 'cj31_kuaizi', hum: 'jiaoban_effect', fadeIn: ['cj31_dishSauce', 'cj31_dishMeat2'], fadeOut: 'flavourRoot', for: 1.5 },
+        { loop: 'cj31_kuaizi', hum: 'jiaoban_effect', fadeIn: ['cj31_dishSauce', 'cj31_dishMeat2'], fadeOut: 'flavourRoot', for: 2 },
       ],
     },
     {
@@ -211,21 +222,12 @@ const sauce: PlanScene = {
       do: 'up',
       result: [
         { hide: ['cj31_dishMeat1', 'cj31_dishMeat2'], play: 'cj31_fan' },
-        { show: 'cj31_dishMeat4', wait: 0.5 },
+        { show: 'cj31_dishMeat4' },
+        { loop: 'cj31_kuaizi', hum: 'jiaoban_effect', fadeIn: 'cj31_jiangzhi', for: 2 },
       ],
     },
   ],
 };
-
-const turn: Beat[] = [
-  { by: { bakeSk: { y: 70 } }, fadeOut: 'cj3_bakeSauce', for: 0.15 },
-  { fill: 'cj5_kao', by: { bakeSk: { y: -70 } }, for: 0.15 },
-];
-const brushAndTurn = (seconds: number): Beat[] => [
-  { sound: 'shuajiang_effect', loop: 'brushSk', fadeIn: 'cj3_bakeSauce', for: seconds },
-  { sound: 'fanmian_effect' },
-  ...turn,
-];
 
 const grill: PlanScene = {
   next: 'cj5_next',
@@ -238,18 +240,21 @@ const grill: PlanScene = {
       on: 'cj3_bakeNode',
       step: 29,
       keep: true,
-      result: [{ hide: 'brushBox2', play: 'brushSk', fadeIn: 'cj3_bakeSauce', for: 0.5 }, { home: 'brushBox2' }],
+      result: [{ hide: 'brushBox2', loop: 'brushSk', fadeIn: 'cj3_bakeSauce', for: 1 }, { home: 'brushBox2' }],
     },
     {
       box: 'bakeBox',
       do: 'up',
       step: 30,
-      times: 3,
+      times: 7,
       keep: true,
       guide: 3,
-      each: [...turn, { reopen: [29] }],
-      // then the eel is brushed and turned four times more, faster and faster
-      result: [{ hide: 'brushBox2' }, ...[0.35, 0.3, 0.25, 0.2].flatMap(brushAndTurn), { wait: 0.6 }],
+      each: [
+        { by: { bakeSk: { y: 70 } }, fadeOut: 'cj3_bakeSauce', for: 0.15 },
+        { fill: 'cj5_kao', by: { bakeSk: { y: -70 } }, for: 0.15 },
+        { reopen: [29] },
+      ],
+      result: [{ hide: 'brushBox2', wait: 0.6 }],
     },
   ],
 };
@@ -290,6 +295,7 @@ const eat: PlanScene = {
 /** Grilled eel on rice: catch and clean an eel, light the coals, mix a sauce, grill it, and lay all of it in a bowl. */
 export class Level32245 extends StepLevel {
   override readonly plan: Plan = {
+    pick: 'naqi_effect',
     speed: 800,
     tickRest: 1,
     scenes: [pond, board, fire, sauce, grill, plate, eat],

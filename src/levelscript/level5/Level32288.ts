@@ -1,6 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Plan, PlanScene } from '../common/kit/Plan.ts';
+import type { Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 const makeDough: PlanScene = {
@@ -23,20 +23,19 @@ const makeDough: PlanScene = {
       box: 'milkBox',
       on: 'cj1_bowlTarget',
       step: 2,
-      after: [],
       result: [{ pour: { cj1_milkPourSk: 'cj1_milkInBowl' } }],
     },
-    { box: 'saltBox', on: 'cj1_bowlTarget', step: 3, after: [], result: [{ pour: { saltSk: 'cj1_saltInBowl' } }] },
-    { box: 'sugarBox', on: 'cj1_bowlTarget', step: 4, after: [], result: [{ pour: { cj1_sugarPourSk: 'sugar' } }] },
+    { box: 'saltBox', on: 'cj1_bowlTarget', step: 3, result: [{ pour: { saltSk: 'cj1_saltInBowl' } }] },
+    { box: 'sugarBox', on: 'cj1_bowlTarget', step: 4, after: [2], result: [{ pour: { cj1_sugarPourSk: 'sugar' } }] },
     {
       box: 'cj1_bowlBox',
       do: 'left',
-      after: [1, 2, 3, 4],
+      after: [3, 4],
       times: 2,
       picture: 'cj1_wan',
       each: [
-        { nth: 1, loop: 'cj1_mixSk', fadeIn: 'cj1_mian', fadeOut: ['cj1_saltInBowl', 'sugar', 'cj1_milkInBowl'], for: 1 },
-        { nth: 2, loop: 'cj1_handSk1', fadeOut: ['cj1_mian', 'powder'], fadeIn: 'pasteBox', for: 1.2 },
+        { nth: 1, loop: 'cj1_mixSk', fadeIn: 'cj1_mian', fadeOut: ['cj1_saltInBowl', 'sugar', 'cj1_milkInBowl'], for: 2 },
+        { nth: 2, loop: 'cj1_handSk1', fadeOut: ['cj1_mian', 'powder'], fadeIn: 'pasteBox', for: 2 },
       ],
     },
     { box: 'pasteBox', on: 'cj1_boardTarget', appears: false, result: [{ show: 'cj1_doughOnBoard' }] },
@@ -46,7 +45,7 @@ const makeDough: PlanScene = {
       guide: true,
       picture: 'cj1_doughOnBoard',
       pick: [{ shake: 'cj1_doughOnBoard', for: 0.5 }],
-      result: [{ loop: 'cj1_handSk2', fadeOut: 'cj1_doughOnBoard', fadeIn: 'cj1_doughSheet', for: 1.5 }],
+      result: [{ loop: 'cj1_handSk2', fadeOut: 'cj1_doughOnBoard', fadeIn: 'cj1_doughSheet', for: 2 }],
     },
     {
       box: 'cj1_boardSlideBox',
@@ -62,7 +61,7 @@ const makeDough: PlanScene = {
       pick: [{ shake: 'cj1_doughSheet', for: 0.5 }],
       result: [
         { play: ['cj1_ranSk1', 'cj1_ranSk2'], fadeIn: ['cj1_se1', 'cj1_se2'] },
-        { loop: 'cj1_handSk2', fadeOut: ['cj1_doughSheet', 'cj1_se1', 'cj1_se2'], fadeIn: 'cj1_cakeDough', for: 1.2 },
+        { loop: 'cj1_handSk2', fadeOut: ['cj1_doughSheet', 'cj1_se1', 'cj1_se2'], fadeIn: 'cj1_cakeDough', for: 2 },
         { sound: 'f31935/xing_effect', play: 'cj1_sparkleSk', react: 'cj1_shuita,animation2' },
       ],
     },
@@ -93,15 +92,16 @@ const cutDough: PlanScene = {
       { box: 'foodBox12', lies: 'foodBox22', cuts: 5, sound: 'cut_effect' },
       { box: 'foodBox13', lies: 'foodBox23', cuts: 5, sound: 'cut_effect' },
     ),
-    {
-      box: 'foodBox21..23',
-      on: 'cj2_slotRoot/*',
-      land: true,
-      after: [],
-      times: 3,
-      appears: false,
-      each: [{ to: { 'foodBox#': { scale: 0.55 } }, for: 0.25 }],
-    },
+    ...[1, 2, 3].map(
+      (n): PlanMove => ({
+        box: `foodBox2${n}`,
+        on: `cj2_slot${n}`,
+        land: true,
+        after: [],
+        appears: false,
+        result: [{ hide: `cj2_ying${n}`, to: { [`foodBox2${n}`]: { scale: 0.55 } }, for: 0.25 }],
+      }),
+    ),
     {
       box: 'leafClickBox1',
       do: 'touch',
@@ -143,24 +143,28 @@ const bake: PlanScene = {
       box: ['foodBox31..33', 'cheeseBox'],
       on: 'cj3_foodTarget',
       step: 18,
-      after: [],
+      after: [17],
       times: 4,
       appears: false,
       each: [{ show: 'cj3_placedRoot/@' }, { nth: 4, fadeOut: ['cheeseBag', 'cj3_die31..33'] }],
     },
-    { box: 'ovenDoorBox1', do: 'down', after: [17, 18], result: [{ hide: 'ovenDoorClosed', show: 'ovenDoorOpen', free: 'cj3_board' }] },
+    { box: 'ovenDoorBox1', do: 'down', result: [{ hide: 'ovenDoorClosed', show: 'ovenDoorOpen', free: 'cj3_board' }] },
     {
       box: 'cj3_board',
       on: 'ovenInside',
       land: true,
       result: [{ to: { cj3_board: { scale: 0.4 } }, for: 0.3 }],
     },
-    { box: 'ovenDoorBox2', do: 'up', result: [{ hide: ['ovenDoorOpen', 'cj3_board'], show: ['ovenDoorClosed', 'ovenInnerLight'] }] },
+    {
+      box: 'ovenDoorBox2',
+      do: 'up',
+      result: [{ hide: ['ovenDoorOpen', 'cj3_board'], show: ['ovenDoorClosed', 'ovenInnerLight', 'ovenDish'] }],
+    },
     {
       box: 'ovenSwitchBox',
       result: [
         { hide: 'ovenSwitchOff', show: ['ovenSwitchLit', 'ovenBar'] },
-        { to: { ovenProgressBar: { fill: 1 } }, fadeOut: 'ovenRawDish', fadeIn: 'ovenDish3', for: 2.5 },
+        { to: { ovenProgressBar: { fill: 1 } }, fadeOut: 'ovenRawDish', fadeIn: 'ovenDish3', for: 2 },
         { hide: ['ovenSwitchLit', 'ovenBar'], show: 'ovenSwitchOff', sound: 'f31935/kaoxiangwancheng_effect', play: 'ovenDoneSk' },
       ],
     },
@@ -168,11 +172,11 @@ const bake: PlanScene = {
       box: 'ovenDoorBox3',
       do: 'down',
       result: [
+        { hide: ['ovenDoorClosed', 'ovenInnerLight'], show: 'ovenDoorOpen', wait: 1 },
         {
-          hide: ['ovenDoorClosed', 'ovenInnerLight'],
-          show: 'ovenDoorOpen',
+          hide: 'ovenDish',
           from: { foodBox34: { x: -160, y: 350, scale: -0.6 }, cj3_leafTarget: { y: -500 } },
-          for: 0.6,
+          for: 0.5,
         },
       ],
     },
@@ -183,7 +187,7 @@ const bake: PlanScene = {
 const eat: PlanScene = {
   enter: [
     { sound: 'shuita_effect', pose: 'endOtterSk' },
-    { sound: 'f31956/kaixin_effect', loop: ['endOtterSk,animation3', 'loveSk'], fadeIn: 'endFestiveSk', wait: 1.5 },
+    { sound: 'f31956/shuitakaixin_effect', loop: ['endOtterSk,animation3', 'loveSk'], fadeIn: 'endFestiveSk', wait: 1.5 },
   ],
 };
 
