@@ -32,8 +32,8 @@ const settleStarch: PlanScene = {
       on: 'cj2_bowlNode',
       result: [
         { pour: { cj2_pourSk: 'basinWater2_1' } },
-        { by: { cj2_ri: { x: 320 } }, fadeIn: 'basinWater2_2', for: 0.9 },
-        { fadeIn: ['cj2_ye', 'basinWater2_3'], for: 0.9 },
+        { by: { cj2_ri: { x: 320 } }, fadeIn: 'basinWater2_2', for: 2 },
+        { fadeIn: ['cj2_ye', 'basinWater2_3'], for: 2 },
         { by: { cj2_ri: { x: -320 } }, for: 0 },
         { hide: ['cj2_basin1', 'basinWater2_1..2'], fadeOut: 'cj2_ye', from: { cj2_bottle: { x: 750 } }, for: 0.4 },
       ],
@@ -48,8 +48,6 @@ const settleStarch: PlanScene = {
   ],
 };
 
-const POWDER = 6,
-  WATER = 7;
 const mixPaste: PlanScene = {
   next: 'cj3_next',
   tick: 'rightMarkSk2',
@@ -63,15 +61,13 @@ const mixPaste: PlanScene = {
     {
       box: 'cj3_bottleSpoonBox',
       on: 'cj3_bowlNode',
-      step: POWDER,
       appears: false,
       result: [{ pour: { cj3_bowlSpoonSk1: 'cj3_bowlPowder' } }, { home: 'cj3_spoonBox' }],
     },
-    { box: 'cj3_bowlBox', on: 'cj3_bowlNode', step: WATER, after: [], result: [{ pour: { cj3_waterSk: 'cj3_bowlWater' } }] },
+    { box: 'cj3_bowlBox', on: 'cj3_bowlNode', result: [{ pour: { cj3_waterSk: 'cj3_bowlWater' } }] },
     {
       box: 'cj3_spoonBox',
       on: 'cj3_bowlNode',
-      after: [POWDER, WATER],
       result: [{ loop: 'cj3_bowlSpoonSk2', fadeOut: ['cj3_bowlPowder', 'cj3_bowlWater'], fadeIn: 'cj3_bowlWater2', for: 1.6 }],
     },
   ],
@@ -128,8 +124,6 @@ const coatPork: PlanScene = {
   ],
 };
 
-const FIRE = 23,
-  OIL = 24;
 /** Takes what is fried out of the oil and lays it into the strainer. */
 const liftOut = (nth: number, meat: Name): PlanMove[] => [
   {
@@ -143,13 +137,16 @@ const fryTwice: PlanScene = {
   next: 'cj6_next',
   tick: 'rightMarkSk5',
   moves: [
-    stove({ n: 6, on: 'switchBox1_1', step: FIRE, after: [] }),
-    { box: 'cj6_oilBottleBox', on: 'cj6_potNode', step: OIL, after: [], result: [{ pour: { cj6_oilSk1: 'cj6_oil' } }] },
-    { after: [FIRE, OIL], result: [{ loop: ['cj6_oilSk2', 'cj6_smokeSk2'], wait: 0.5 }] },
+    stove({ n: 6, on: 'switchBox1_1', step: 23 }),
+    {
+      box: 'cj6_oilBottleBox',
+      on: 'cj6_potNode',
+      result: [{ pour: { cj6_oilSk1: 'cj6_oil' } }, { loop: ['cj6_oilSk2', 'cj6_smokeSk2'], wait: 0.5 }],
+    },
     {
       box: 'cj6_bowlBox',
       on: 'cj6_potNode',
-      result: [{ pour: { cj6_meatSk: 'cj6_potMeat1' } }, { fadeOut: 'cj6_potMeat1', fadeIn: 'cj6_potMeat2', for: 1.4 }],
+      result: [{ pour: { cj6_meatSk: 'cj6_potMeat1' } }, { fadeOut: 'cj6_potMeat1', fadeIn: 'cj6_potMeat2', for: 2 }],
     },
     ...liftOut(1, 'cj6_potMeat2'),
     {
@@ -158,7 +155,7 @@ const fryTwice: PlanScene = {
       keep: true,
       result: [
         { hide: 'cj6_louMeat1', pour: { cj6_meatSk2: 'cj6_potMeat2' } },
-        { fadeOut: 'cj6_potMeat2', fadeIn: 'cj6_potMeat3', for: 1.4 },
+        { fadeOut: 'cj6_potMeat2', fadeIn: 'cj6_potMeat3', for: 2 },
       ],
     },
     ...liftOut(2, 'cj6_potMeat3'),
@@ -166,39 +163,33 @@ const fryTwice: PlanScene = {
   ],
 };
 
-const LIT = 32,
-  SAUCE = 33,
-  THICK = 34,
-  MEAT = 35,
-  VEGETABLES = 36,
-  OFF = 38,
+const OFF = 38,
   SERVED = 39,
   SERVED_BY_HAND = 40;
 const glaze: PlanScene = {
   next: 'cj7_next',
   tick: false,
   moves: [
-    stove({ n: 7, on: 'switchBox2_1', step: LIT, after: [] }),
-    { box: 'cj7_bowlBox', on: 'cj7_potNode', step: SAUCE, after: [], result: [{ pour: { cj7_waterSk1: 'cj7_potWater1' } }] },
-    { after: [LIT, SAUCE], result: [{ loop: ['cj7_waterSk2', 'cj7_smokeSk1'], wait: 0.5 }] },
+    stove({ n: 7, on: 'switchBox2_1', step: 32 }),
+    {
+      box: 'cj7_bowlBox',
+      on: 'cj7_potNode',
+      result: [{ pour: { cj7_waterSk1: 'cj7_potWater1' } }, { loop: ['cj7_waterSk2', 'cj7_smokeSk1'], wait: 0.5 }],
+    },
     {
       box: 'cj7_turnerBox1',
       on: 'cj7_potNode',
-      step: THICK,
       result: [{ hide: 'cj7_waterSk2', loop: 'cj7_turnerSk', fadeOut: 'cj7_potWater1', fadeIn: 'cj7_potWater2', for: 1.6 }],
     },
-    { box: 'cj7_strainer', on: 'cj7_potNode', step: MEAT, after: [THICK], result: [{ pour: { cj7_pourSk1: 'cj7_potFood1' } }] },
+    { box: 'cj7_strainer', on: 'cj7_potNode', result: [{ pour: { cj7_pourSk1: 'cj7_potFood1' } }] },
     {
       box: 'cj7_dishBox',
       on: 'cj7_potNode',
-      step: VEGETABLES,
-      after: [THICK],
       result: [{ pour: { cj7_pourSk2: 'cj7_potFood2..3' } }],
     },
     {
       box: 'cj7_turnerBox2',
       on: 'cj7_potNode',
-      after: [MEAT, VEGETABLES],
       result: [
         { loop: 'cj7_turnerSk', fadeOut: 'cj7_potFood1..3', fadeIn: 'cj7_potFood4', for: 1.6 },
         { from: { cj7_dish: { x: 750 } }, for: 0.3 },
