@@ -11,7 +11,7 @@ test('a civet comes out of shaking grass only, and spoilt fruits make it angry',
   expect(dict.lfCao.isShown).toBe(true);
   await player.play('up slideBox_lf\nwait 1s\ndrag badBox_1 > area_lf\nwait 2s\ndrag goodBox_1 > area_lf\nwait 2s');
   expect([dict.cj1_mao1.isShown, dict.moveBox_lf1.isShown]).toEqual([true, false]);
-  await player.play('drag goodBox_4 > area_lf\nwait 2s');
+  await player.play('drag goodBox_4 > area_lf\nwait 5s');
   expect([dict.cj1_mao1.isShown, dict.moveBox_lf1.isShown]).toEqual([false, true]);
   level.close();
 });

@@ -60,8 +60,11 @@ function civet(side: Side, step: 1 | 2): PlanMove[] {
       step,
       after: [found],
       times: 2,
-      each: [{ sound: 'chidou', pose: `${figure},eat` }, { loop: figure }],
-      result: [{ sound: 'doudo', fadeIn: `moveBox_${side}1..2`, fadeOut: figure, for: 0.6 }],
+      each: [{ sound: 'chidou', loop: `${figure},eat`, wait: 1.8 }, { loop: figure }],
+      result: [
+        { lock: grass, hide: `${grass}2`, loop: `${grass},animation2`, wait: 2 },
+        { sound: 'doudo', hide: grass, show: `${grass}2`, fadeIn: `moveBox_${side}1..2`, fadeOut: figure },
+      ],
     },
     {
       box: 'badBox_1..2',
@@ -69,7 +72,7 @@ function civet(side: Side, step: 1 | 2): PlanMove[] {
       step: 0,
       when: level => level.nodeOf(figure).isShown,
       each: [
-        { sound: 'shengqi', show: `cj1_qi${step}`, pose: `${figure},animation2`, wait: 0.6 },
+        { sound: 'shengqi', show: `cj1_qi${step}`, loop: `${figure},animation2`, wait: 1.8 },
         { hide: `cj1_qi${step}`, loop: figure },
       ],
     },
@@ -81,14 +84,14 @@ async function rustle(level: StepLevel): Promise<void> {
   const sides: Side[] = ['lf', 'rg'],
     isHidden = (side: Side) => !level.steps.isGone(`slideBox_${side}`);
   while (sides.some(isHidden)) {
-    await level.rest(1);
+    await level.rest(LevelUtil.getRandomInt(3, 7));
     // where the player has just looked in vain, the grass is still coming back
     const quiet = sides.filter(side => isHidden(side) && level.nodeOf(`${side}Cao`).isShown);
     if (!quiet.length) continue;
     const shaking = LevelUtil.getRandomItem([...quiet.map(side => [side]), quiet]),
       [grass, boxes] = [shaking.map(side => `${side}Cao,animation2`), shaking.map(side => `slideBox_${side}`)],
       peeping = shaking.map(side => (side === 'lf' ? 'cj1_kan1' : 'cj1_kan2'));
-    await level.play([{ sound: 'caodong', show: boxes, meanwhile: [{ loop: [...grass, ...peeping] }], wait: 4 }]);
+    await level.play([{ sound: 'caodong', show: boxes, meanwhile: [{ loop: [...grass, ...peeping] }], wait: 2 }]);
     const missed = shaking.filter(isHidden);
     await level.play([{ hide: [...boxes, ...peeping], loop: missed.map(side => `${side}Cao`) }]);
   }
@@ -152,8 +155,8 @@ const brew: PlanScene = {
     { box: 'moveBox_19', on: 'area_tiaozhengqu', appears: false, result: [{ show: 'moveBox_22' }] },
     { box: 'moveBox_20', on: 'area_tiaozhengqu', each: [{ play: 'cj4_bu', fadeOut: 'hide_20', fadeIn: 'show_20' }], result: [] },
     { box: 'moveBox_21', on: 'area_tiaozhengqu', each: [{ play: 'cj4_yafen2' }], result: [{ fadeIn: 'cj4_wei2' }] },
-    { box: 'moveBox_22', on: 'area_cuiququ', appears: false, result: [{ hide: 'cj4_wei2', show: 'show_22' }] },
-    { box: 'moveBox_23', on: 'area_cuiququ', after: [21], result: [{ show: 'cj4_bei' }] },
+    { box: 'moveBox_22', on: 'area_cuiququ', appears: false, result: [{ hide: 'cj4_wei2', show: ['show_22', 'cj4_wei5'] }] },
+    { box: 'moveBox_23', on: 'area_cuiququ', picture: ['moveBox_23', 'cj4_wei5'], result: [{ hide: 'cj4_wei5', show: 'cj4_bei' }] },
     {
       box: 'clickBox_24',
       after: [22, 23],
@@ -173,13 +176,23 @@ const brew: PlanScene = {
       each: [{ hide: 'cj4_wei3', show: 'penqi1', loop: 'penqi2', hum: 'penqi', for: 3.8 }],
       result: [{ hide: 'penqi1', show: ['moveBox_28', 'cj4_wei4'], tick: 'rightMarkSk4_1' }],
     },
-    { box: 'moveBox_28', on: 'area_lahuagang', appears: false, result: [{ hide: 'cj4_wei4', show: ['moveBox_30', 'cj4_zang'] }] },
+    { box: 'moveBox_28', on: 'area_lahuagang', appears: false, result: [{ hide: 'cj4_wei4', show: ['show_28', 'cj4_zang'] }] },
     { box: 'moveBox_29', on: 'area_penzui', each: [{ loop: 'cj4_ca', fadeOut: 'cj4_zang', for: 1 }] },
-    { box: 'moveBox_30', on: 'area_kafeidian', appears: false },
   ],
 };
 
-const drawHeart: PlanScene = { enter: [{ run: pour }, { done: [31] }] };
+const drawHeart: PlanScene = {
+  next: 'cj5_next',
+  moves: [
+    {
+      box: 'moveBox_30',
+      on: 'area_kafeibei',
+      picture: ['moveBox_30', 'cj5_bei'],
+      result: [{ fadeIn: ['moveBox_31', 'dottedLine'], to: { uiLayer_5: { scale: 1.2 } }, for: 0.5 }, { show: ['touchBox', 'cj5_guide'] }],
+    },
+    { step: 31, open: true, each: [{ run: pour }, { to: { uiLayer_5: { scale: 1 } }, for: 0.5 }] },
+  ],
+};
 
 /** So near a dot, in units, the milk meets it. */
 const REACH = 50;
