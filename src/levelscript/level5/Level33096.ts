@@ -51,14 +51,14 @@ const cut: PlanScene = {
         sound: 'qierou_effect',
       },
     ),
-    toPlate('vagetableBox_201', 4),
-    toPlate('vagetableBox_501', 7),
-    toPlate('vagetableBox_801', 10),
+    toPlate('vagetableBox_201', 1, 4),
+    toPlate('vagetableBox_501', 2, 7),
+    toPlate('vagetableBox_801', 3, 10),
   ],
 };
 
-function toPlate(box: Name, step: number): PlanMove {
-  return { box, on: 'area_diezis', step, after: [], appears: false, result: [{ fadeIn: `show_${step}` }] };
+function toPlate(box: Name, plate: number, step: number): PlanMove {
+  return { box, on: `cj2_die${plate}`, step, after: [], appears: false, result: [{ fadeIn: `show_${step}` }] };
 }
 
 const boil: PlanScene = {
@@ -91,6 +91,12 @@ const braise: PlanScene = {
       box: 'moveBox_17',
       on: 'area_guo2',
       after: [15, 16],
+      each: [{ loop: 'cj4_chan' }],
+    },
+    {
+      box: 'slideBox_17',
+      do: 'left',
+      picture: 'cj4_chan',
       result: [
         { loop: 'cj4_chan,animation2', fadeOut: ['show_15', 'show_16'], fadeIn: 'show_17', for: 1.8 },
         { by: { 'cj4_pan1..3': { x: -750 } }, for: 0.3 },
@@ -128,7 +134,7 @@ const braise: PlanScene = {
 function stir(step: number, before: Name[], then: Beat[] = []): PlanMove {
   return {
     box: `slideBox_${step}`,
-    do: 'side',
+    do: 'left',
     picture: 'cj4_chan',
     result: [
       { loop: 'cj4_chan,animation2', shake: 'potNode', fadeOut: before, fadeIn: `show_${step}`, for: 1.2 },
@@ -144,8 +150,8 @@ const makeDough: PlanScene = {
     { box: 'moveBox_28', on: 'area_mianfenwan', result: [{ pour: { cj5_daoshui: 'show_28' } }] },
     {
       box: 'slideBox_29',
-      do: 'side',
-      picture: 'show_28',
+      do: 'left',
+      picture: 'cj5_pen',
       result: [{ loop: 'cj5_rou', fadeOut: ['hide_29', 'show_28'], fadeIn: 'moveBox_31', for: 1.8 }],
     },
     { box: 'moveBox_30', on: 'area_board2', after: [] },
@@ -175,7 +181,7 @@ const bake: PlanScene = {
   moves: [
     {
       box: 'slideBox_34',
-      do: 'side',
+      do: 'right',
       picture: 'cj6_shua',
       result: [{ fadeIn: 'show_34', by: { cj6_shua: { x: 400 } }, for: 0.8 }, { fadeOut: 'cj6_shua' }],
     },
@@ -235,13 +241,15 @@ export class Level33096 extends StepLevel {
       moveBox_14: 'fang_effect',
       moveBox_15: 'daoyou_effect',
       'moveBox_16..17': 'nian_effect',
+      slideBox_17: 'fanchao_effect',
       moveBox_18: 'daojiu_effect',
       'moveBox_19..20': 'rucai_effect',
       moveBox_21: 'fang_effect',
       'slideBox_22..26': 'fanchao_effect',
       moveBox_23: 'you_effect',
       moveBox_25: 'daoyou_effect',
-      'moveBox_27..28': 'daoruyeti_effect',
+      moveBox_27: 'daoruyeti_effect',
+      moveBox_28: 'safen_effect',
       slideBox_29: 'roumian_effect',
       moveBox_30: 'safen_effect',
       'moveBox_31..32': 'fang_effect',
