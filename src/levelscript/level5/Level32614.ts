@@ -84,8 +84,7 @@ const rollLeaves: PlanScene = {
       on: 'rollerNode',
       appears: false,
       step: 8,
-      after: [5],
-      result: [{ ...OPEN_ROLLER, fadeIn: 'cj3_leaf4_1', done: [7] }],
+      result: [{ fadeIn: 'cj3_leaf4_1' }],
     },
     { box: 'cj3_slideBox4', do: 'down', picture: 'cj3_rollerDoor1', result: [{ to: { cj3_rollerDoor1: { x: 15, y: 145, angle: 0 } } }] },
     { box: 'cj3_slideBox5', do: 'down', picture: 'cj3_lever', result: [{ to: { cj3_lever: { angle: -80 } } }] },
@@ -111,7 +110,7 @@ const roast: PlanScene = {
       do: 'down',
       step: 13,
       picture: 'cj4_basket',
-      result: [{ hum: 'rou_effect', loop: 'cj4_leafSk1', fadeOut: 'cj4_basketLeaf1', fadeIn: 'cj4_basketLeaf2', for: 1.6 }],
+      result: [{ hum: 'rou_effect', loop: 'cj4_leafSk1', fadeOut: 'cj4_basketLeaf1', fadeIn: 'cj4_basketLeaf2', for: 4 }],
     },
     {
       box: 'cj4_slideBox2',
@@ -133,18 +132,17 @@ const roast: PlanScene = {
       box: 'cj4_fanBox',
       on: 'cj4_ovenNode',
       step: 16,
-      after: [15],
-      result: [{ hum: 'shanzi_effect', loop: 'cj4_fanSk', for: 1.4, meanwhile: [{ wait: 0.6 }, { loop: 'fireSk' }] }],
+      after: [13, 14, 15],
+      result: [{ hum: 'shanzi_effect', loop: 'cj4_fanSk', for: 2, meanwhile: [{ wait: 0.6 }, { loop: 'fireSk' }] }],
     },
-    { box: 'cj4_basketLeaf2', on: 'cj4_potNode', step: 17, after: [13, 14], appears: false, result: [{ fadeIn: 'cj4_potLeaf1' }] },
+    { box: 'cj4_basketLeaf2', on: 'cj4_potNode', step: 17, appears: false, result: [{ fadeIn: 'cj4_potLeaf1' }] },
     {
       box: 'cj4_slideBox4',
       do: 'up',
       step: 18,
-      after: [16, 17],
       picture: 'cj4_pot',
       result: [
-        { loop: 'cj4_leafSk2', fadeOut: 'cj4_potLeaf1', fadeIn: 'cj4_potLeaf2', for: 1.8 },
+        { loop: 'cj4_leafSk2', fadeOut: 'cj4_potLeaf1', fadeIn: 'cj4_potLeaf2', for: 4 },
         { from: { caddyNode: { x: 400 } }, for: 0.4 },
       ],
     },
@@ -152,9 +150,9 @@ const roast: PlanScene = {
     {
       box: 'cj4_potLeaf2',
       on: 'caddyNode',
-      after: [18],
+      after: [19],
       appears: false,
-      result: [{ ...OPEN_CADDY, fadeIn: 'caddyTea', done: [19], wait: 0.4 }],
+      result: [{ fadeIn: 'caddyTea', wait: 0.4 }],
     },
   ],
 };
@@ -167,7 +165,7 @@ const strokeCup = (box: number, way: PlanMove['do'], result: Beat[], more?: Part
   result,
   ...more,
 });
-const SHAKE_CUP: Beat[] = [{ hide: 'cj5_bigCup', loop: 'cj5_bigCupSk', for: 1 }, { show: 'cj5_bigCup' }];
+const SHAKE_CUP: Beat[] = [{ hide: 'cj5_bigCup', loop: 'cj5_bigCupSk', for: 2 }, { show: 'cj5_bigCup' }];
 const brew: PlanScene = {
   next: 'cj5_next',
   enter: [{ lock: ['cj5_bigCup', 'cj5_teaHolder', 'cj5_justiceCup'] }],
@@ -181,8 +179,8 @@ const brew: PlanScene = {
       result: [{ play: 'cj5_kettleSk' }, { show: 'cj5_kettleBox2', loop: 'cj5_steamSk', for: 0.5 }],
     },
     strokeCup(1, 'right', SHAKE_CUP, { step: 22 }),
-    { box: 'cj5_slideBox2', do: 'up', step: 23, after: [], picture: 'cj5_teaCaddy', result: [OPEN_TIN] },
-    { box: 'cj5_spoonBox1', on: 'cj5_teaCaddyNode', after: [], result: [{ ...OPEN_TIN, show: 'cj5_spoonBox2', done: [23] }] },
+    { box: 'cj5_slideBox2', do: 'up', step: 23, picture: 'cj5_teaCaddy', result: [OPEN_TIN] },
+    { box: 'cj5_spoonBox1', on: 'cj5_teaCaddyNode', step: 24, result: [{ show: 'cj5_spoonBox2' }] },
     {
       box: 'cj5_spoonBox2',
       on: 'cj5_teaHolder',
@@ -190,17 +188,13 @@ const brew: PlanScene = {
       appears: false,
       result: [{ pour: { holderSpoonSk: 'holderTea' } }, { free: 'cj5_teaHolder' }],
     },
-    strokeCup(3, 'up', [OPEN_CUP], { step: 26, after: [22] }),
+    strokeCup(3, 'up', [OPEN_CUP], { step: 26 }),
     {
       box: 'cj5_teaHolder',
       on: 'cj5_cupNode',
       appears: false,
       step: 27,
-      after: [22, 25],
-      result: [
-        { ...OPEN_CUP, pour: { cj5_pourLeafSk: 'cj5_bigCupLeaf1' }, done: [26] },
-        { ...CLOSE_CUP, by: { cj5_teaThings: { x: 750 } } },
-      ],
+      result: [{ pour: { cj5_pourLeafSk: 'cj5_bigCupLeaf1' } }, { ...CLOSE_CUP, by: { cj5_teaThings: { x: 750 } } }],
     },
     strokeCup(4, 'right', SHAKE_CUP, { step: 28 }),
     strokeCup(5, 'up', [OPEN_CUP], { step: 29 }),
@@ -209,11 +203,7 @@ const brew: PlanScene = {
       on: 'cj5_cupNode',
       appears: false,
       step: 30,
-      after: [28],
-      result: [
-        { ...OPEN_CUP, pour: { cj5_kettleSk: 'cj5_bigCupWater1' }, done: [29] },
-        { ...CLOSE_CUP, show: 'cj5_kettleBox3', fadeIn: 'cj5_first' },
-      ],
+      result: [{ pour: { cj5_kettleSk: 'cj5_bigCupWater1' } }, { ...CLOSE_CUP, show: 'cj5_kettleBox3', fadeIn: 'cj5_first' }],
     },
     strokeCup(
       6,
@@ -230,11 +220,7 @@ const brew: PlanScene = {
       on: 'cj5_cupNode',
       appears: false,
       step: 33,
-      after: [31],
-      result: [
-        { ...OPEN_CUP, pour: { cj5_kettleSk: 'cj5_bigCupLeaf2' }, done: [32] },
-        { ...CLOSE_CUP, fadeOut: ['cj5_bigCupWet', 'cj5_rinse'] },
-      ],
+      result: [{ pour: { cj5_kettleSk: 'cj5_bigCupLeaf2' } }, { ...CLOSE_CUP, fadeOut: ['cj5_bigCupWet', 'cj5_rinse'] }],
     },
     strokeCup(8, 'up', [{ sound: 'wen_effect', ...TILT_LID, loop: 'cj5_steamSk', for: 1 }]),
     strokeCup(9, 'down', [CLOSE_CUP, { from: { cj5_smallCupRoot: { x: 750 } }, free: 'cj5_bigCup', for: 0.5 }]),
