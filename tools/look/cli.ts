@@ -91,8 +91,8 @@ async function take(path: string, body: Buffer): Promise<string> {
   else if (kind === 'picture') write(file, body);
   else {
     // what was seen until a level got stuck helps most
-    for (const [i, sheet] of (await sheetsOf(scenes, 4, 2)).entries()) write(file.replace(/(\.\w+)?$/, `-${i + 1}.jpg`), sheet);
-    for (const [i, sheet] of (await sheetsOf(hints, 5, 4)).entries()) write(file.replace(/(\.\w+)?$/, `-hints-${i + 1}.jpg`), sheet);
+    for (const [i, sheet] of (await sheetsOf(scenes, 4, 2)).entries()) write(file.replace(/(\.\w+)?$/, `-${i + 1}.png`), sheet);
+    for (const [i, sheet] of (await sheetsOf(hints, 5, 4)).entries()) write(file.replace(/(\.\w+)?$/, `-hints-${i + 1}.png`), sheet);
     finish(body.toString());
   }
   return '';

@@ -36,7 +36,7 @@ export async function sheetsOf(pictures: Picture[], columns: number, rows: numbe
         wrap(`<rect width="${w}" height="${h}" fill="#fff"/><g font-size="16" font-family="${FONT}">${texts}</g>`, `0 0 ${w} ${h}`, w, h),
       )
         .composite(shown.map(({ png }, i) => ({ input: png, ...places[i] })))
-        .jpeg({ quality: 88 })
+        .png({ palette: true })
         .toBuffer();
     }),
   );

@@ -63,7 +63,7 @@ function readLine(text: string, remark: string, line: number): Move[] {
   const [what = '', arrow, to, ...more] = words,
     needsGoal = verb === 'drag' || verb === 'draw';
   if (more.length || (arrow !== undefined) !== needsGoal || (needsGoal && (arrow !== '>' || !to)))
-    fail(needsGoal ? `write "${verb} node > goal"` : `"${arrow}" is too much`);
+    fail(needsGoal ? `write "${verb} node > goal"` : `"${arrow}" is too much; a number of times is written x5`);
   if (verb === 'zoom' && what !== 'out') fail('write "zoom out"');
   if (!what && verb !== 'wait') fail(`what to ${verb}?`);
   const goals = to ? spread(to) : [],
