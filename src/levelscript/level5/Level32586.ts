@@ -86,7 +86,11 @@ const cutApple: PlanScene = {
   ],
 };
 
-const pourWater: Beat = { loop: 'cj3_liu', fadeIn: 'cj3_shui', for: 0.9 };
+/** Water runs into the bowl, which then comes back from the sink. */
+const pourWater: Beat[] = [
+  { loop: 'cj3_liu', fadeIn: 'cj3_shui', for: 1.5 },
+  { to: { moveBox_10: 'cj3_wanPos' }, for: 0.5 },
+];
 
 const makeDough: PlanScene = {
   next: 'cj3_next',
@@ -96,19 +100,19 @@ const makeDough: PlanScene = {
       box: 'moveBox_9',
       on: 'area_wan2',
       each: [{ sound: 'keli_effect', pour: { cj3_daomianfen: 'cj3_shaimian' } }],
-      result: [{ shake: ['show_8', 'cj3_shaimian'], fadeIn: 'show_9', fadeOut: 'cj3_shaimian', for: 1.2 }, { fadeOut: 'show_8' }],
+      result: [{ shake: ['show_8', 'cj3_shaimian'], fadeIn: 'show_9', fadeOut: 'cj3_shaimian', for: 2 }, { fadeOut: 'show_8' }],
     },
     { box: 'moveBox_10', on: 'area_shuicao', land: true, result: [] },
     {
       box: 'clickBox_11',
-      result: [pourWater, { hum: 'roumian_effect', loop: 'cj3_shou2', fadeOut: ['show_9', 'cj3_shui'], fadeIn: 'cj3_mian1', for: 0.8 }],
+      result: [...pourWater, { hum: 'roumian_effect', loop: 'cj3_shou', fadeOut: ['show_9', 'cj3_shui'], fadeIn: 'cj3_mian1', for: 2 }],
     },
+    { box: 'moveBox_10', on: 'area_shuicao', step: 12, land: true, result: [] },
     {
       box: 'clickBox_14',
       result: [
-        pourWater,
-        { to: { moveBox_10: 'cj3_wanPos' }, for: 0.4 },
-        { hum: 'roumian_effect', loop: 'cj3_shou', fadeOut: ['cj3_mian1', 'cj3_shui'], fadeIn: 'show_14_2', for: 1.3 },
+        ...pourWater,
+        { hum: 'roumian_effect', loop: 'cj3_shou', fadeOut: ['cj3_mian1', 'cj3_shui'], fadeIn: 'show_14_2', for: 2 },
         { tick: 'rightMarkSk3_1', hint: true },
       ],
     },
@@ -131,7 +135,7 @@ const cookFilling: PlanScene = {
   moves: [
     { box: 'moveBox_20', on: 'area_guo', each: [{ play: 'daohuangyou' }] },
     stove({ n: 4, on: 'clickBox_21', lit: 'show_21', after: [] }),
-    { after: [20, 21], result: [{ sound: 'rongjie_effect', fadeOut: 'show_20', fadeIn: ['cj4_you', 'cj4_pao'], for: 1 }] },
+    { after: [20, 21], result: [{ sound: 'rongjie_effect', fadeOut: 'show_20', fadeIn: ['cj4_you', 'cj4_pao'], for: 2 }] },
     { box: 'moveBox_22', on: 'area_guo', after: [20, 21], result: [{ pour: { cj4_daopingguo: 'show_22' } }] },
     { box: 'moveBox_23', on: 'area_guo', after: [20, 21], result: [{ pour: { cj3_daotang: 'show_23' } }] },
     { box: 'moveBox_24', on: 'area_guo', after: [22, 23], result: [] },
@@ -151,7 +155,7 @@ const cookFilling: PlanScene = {
       box: 'moveBox_27',
       on: 'area_diezi',
       result: [
-        { hum: 'jiaoban_effect', loop: 'cj3_tieshao', for: 1 },
+        { hum: 'jiaoban_effect', loop: 'cj3_tieshao', for: 1.5 },
         { hide: ['cj4_die', 'show_26'], show: 'moveBox_28' },
       ],
     },
@@ -160,7 +164,7 @@ const cookFilling: PlanScene = {
       on: 'area_guo',
       after: [25, 27],
       appears: false,
-      result: [{ pour: { cj3_daomianhu: 'show_28' } }, { fadeOut: ['show_28', 'cj4_jiao'], fadeIn: 'cj4_xian', for: 1 }],
+      result: [{ pour: { cj3_daomianhu: 'show_28' } }, { fadeOut: ['show_28', 'cj4_jiao'], fadeIn: 'cj4_xian', for: 1.5 }],
     },
     stove({ n: 4, off: 'clickBox_29', lit: 'show_21', boils: 'cj4_pao', result: [{ from: { area_dapan: { y: -500 } }, for: 0.4 }] }),
     { box: 'moveBox_30', on: 'area_dapan', rest: 'potNode', result: [{ hide: 'potNode', pour: { cj4_daoxian: 'show_30' } }] },
@@ -196,7 +200,7 @@ const shapeDough: PlanScene = {
       on: 'area_board',
       result: [{ show: 'knifeSkSp' }, ...eachName('1..8').flatMap(cutStrip), { hide: 'knifeSkSp', wait: 0.5 }],
     },
-    { box: 'moveBox_34', on: 'area_moju', after: [33], each: [{ loop: 'cj4_chazi', for: 1 }] },
+    { box: 'moveBox_34', on: 'area_moju', after: [33], each: [{ loop: 'cj4_chazi', for: 1.5 }] },
     { box: 'moveBox_35', on: 'area_moju', result: [{ pour: { cj4_daopingguoding: 'show_35' } }] },
   ],
 };
@@ -214,13 +218,13 @@ const weave: PlanScene = {
   moves: [
     ...weaving,
     {
-      after: [54],
+      after: [54, 55],
       result: [
         { sound: 'dengdeng_effect', hide: 'clickBox_refresh', fadeOut: 'cj6_bing', fadeIn: 'dabing', for: 0.6 },
         { by: { nodePanzi: { x: -800 } }, from: { cj6_dan: { x: 700 } }, for: 0.4 },
       ],
     },
-    { box: 'moveBox_56', on: 'area_wan3', result: [{ loop: 'cj4_shuazi', fadeIn: 'show_56', for: 1.2 }] },
+    { box: 'moveBox_56', on: 'area_wan3', result: [{ loop: 'cj4_shuazi', fadeIn: 'show_56', for: 1.5 }] },
   ],
 };
 
@@ -234,7 +238,7 @@ const bake: PlanScene = {
       box: 'clickBox_60',
       result: [
         { hide: 'cj7_guan', show: ['cj7_kai', 'ovenProgressRoot'] },
-        { to: { ovenProgressBar: { fill: 1 } }, fadeIn: 'cj7_kao', for: 2.5 },
+        { to: { ovenProgressBar: { fill: 1 } }, fadeIn: 'cj7_kao', for: 3 },
         { sound: 'kaihao_effect', hide: ['cj7_kai', 'ovenProgressRoot'], show: 'cj7_guan' },
       ],
     },

@@ -1,7 +1,7 @@
 import type { Beat, Name, PlanMove, Values } from '../common/kit/Plan.ts';
 import type { StepLevel } from '../common/kit/StepLevel.ts';
 
-/** Upright strips that are rolled up together, so that another one can lie across where they were. */
+/** Upright strips that are rolled up with one touch, so that another one can lie across where they were. */
 interface Fold {
   /** Ends the names of its parts: `aBox_102` to touch, and `kou_102`, the pieces that lie over the strip across. */
   code: number;
@@ -18,7 +18,13 @@ const rows: { lay: number; folds: Fold[] }[] = [
   { lay: 43, folds: [{ code: 102, rolls: 'aBox_1002', strips: [2, 4], up: 42, down: 44 }] },
   { lay: 46, folds: [{ code: 101, rolls: 'aBox_1001', strips: [1, 3], up: 45, down: 47 }] },
   { lay: 49, folds: [{ code: 203, rolls: 'aBox_2003', strips: [2, 4], up: 48, down: 50 }] },
-  { lay: 53, folds: [{ code: 301, rolls: 'aBox_3001', strips: [1, 3], up: 51, down: 54 }] },
+  {
+    lay: 53,
+    folds: [
+      { code: 301, rolls: 'aBox_3001', strips: [1], up: 51, down: 54 },
+      { code: 401, rolls: 'aBox_4001', strips: [3], up: 52, down: 55 },
+    ],
+  },
 ];
 /** Folds of a later row that can be tapped too, by the row whose turn it is. */
 const tempting: Record<number, Fold[]> = { 0: rows[2].folds, 2: rows[3].folds };
