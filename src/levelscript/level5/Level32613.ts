@@ -26,7 +26,7 @@ const season = (box: Name, step: number): PlanMove => ({
   box,
   on: 's3_spoonBox',
   step,
-  after: [],
+  after: [10],
   result: [{ play: `${box}_sp`, by: { s3_water: { opacity: 60 } }, for: 0.9 }],
 });
 
@@ -64,9 +64,9 @@ const cookStock: PlanScene = {
   next: 's5_next',
   moves: [
     stove({ n: 5, on: 's5_Button', step: 33, after: [], result: [{ show: 's5_yan', wait: 1 }, { show: 's5_fei' }] }),
-    { box: 's5_kubu', on: 's5_guo', step: 34, after: [], result: [{ fadeIn: 's5_kunbu', by: { s5_box: { opacity: 125 } } }] },
-    { box: 's5_fish', on: 's5_guo', step: 35, after: [], result: [{ fadeIn: 's5_yu', by: { s5_box: { opacity: 125 } } }] },
-    stove({ n: 5, off: 's5_ButtonOff', boils: ['s5_fei', 's5_yan'], after: [33, 34, 35] }),
+    { box: 's5_kubu', on: 's5_guo', step: 34, after: [33], result: [{ fadeIn: 's5_kunbu', by: { s5_box: { opacity: 125 } } }] },
+    { box: 's5_fish', on: 's5_guo', step: 35, after: [33], result: [{ fadeIn: 's5_yu', by: { s5_box: { opacity: 125 } } }] },
+    stove({ n: 5, off: 's5_ButtonOff', boils: ['s5_fei', 's5_yan'], after: [34, 35] }),
     {
       box: 's5_Strainet',
       on: 's5_guo',
@@ -83,15 +83,16 @@ const cookBroth: PlanScene = {
   next: 's6_next',
   moves: [
     { box: 's6_kutou', on: 's6_guo', step: 40, after: [], result: [{ fadeIn: 's6_gutou' }] },
-    stove({ n: 6, on: 's6_Button', step: 39, after: [] }),
-    {
-      after: [39, 40],
+    stove({
+      n: 6,
+      on: 's6_Button',
+      step: 39,
       result: [
         { show: 's6_yan', wait: 1 },
         // the bones have made it white
         { show: 's6_feiteng', fadeIn: ['s6_tang', 's6_tangmo'], for: 1 },
       ],
-    },
+    }),
     { box: 's6_loushao', on: 's6_guo', result: [{ play: 's6_loushao2', fadeOut: 's6_tangmo', for: 0.8 }] },
     { box: 's6_loushao3', on: 's6_zawan', result: [{ play: 's6_loushao4', fadeIn: 's6_zha' }] },
     {
@@ -170,6 +171,7 @@ const eat: PlanScene = {
 export class Level32613 extends StepLevel {
   override readonly plan: Plan = {
     speed: 800,
+    pick: 'f31935/naqi_effect',
     effectDict: {
       s2EggBox: 'kaihe_effect',
       s2Button: 'di_effect',
