@@ -50,8 +50,10 @@ async function startTimes(browser: Browser, { address }: Site): Promise<void> {
     ['4 times slower, 1.6 Mbit/s', { slower: 4, bytesASecond: 200_000 }],
   ] as const) {
     for (const page of pages) {
-      const { seconds, scripts, all } = await firstTouch(browser, address + page, line);
-      console.log(`  ${name}, ${page}: ${seconds.toFixed(2)} s, ${Math.round(scripts)} KB of scripts, ${Math.round(all)} KB in all`);
+      const { seconds, picture, scripts, all } = await firstTouch(browser, address + page, line);
+      console.log(
+        `  ${name}, ${page}: ${seconds.toFixed(2)} s, the first picture after ${picture.toFixed(2)} s, ${Math.round(scripts)} KB of scripts, ${Math.round(all)} KB in all`,
+      );
     }
   }
 }

@@ -10,6 +10,8 @@ export interface Line {
 /** What a first visit takes until the first touch counts. Sizes are in KB, packed. */
 export interface FirstTouch {
   seconds: number;
+  /** Seconds until there is something to look at. */
+  picture: number;
   scripts: number;
   all: number;
 }
@@ -38,7 +40,8 @@ export async function firstTouch(browser: Browser, address: string, { slower, by
   await page.goto(address, { waitUntil: 'commit' });
   const time = await page.waitForFunction(() => performance.getEntriesByName('playable')[0]?.startTime, null, { timeout: 100_000 }),
     seconds = ((await time.jsonValue()) ?? 0) / 1000,
-    found = { seconds, scripts, all };
+    picture = (await page.evaluate(() => performance.getEntriesByName('first-contentful-paint')[0]?.startTime ?? 0)) / 1000,
+    found = { seconds, picture, scripts, all };
   await context.close();
   return found;
 }
