@@ -118,7 +118,8 @@ export function release(): Plugin {
       if (command === 'serve' || !(mode in hosts)) return;
       const { needs, misses } = lacksFor(mode, readRelease());
       if (!isReleased()) {
-        if (needs.length) logger.warn(`There is no release.json: this package is for trying out beside "npm start" (docs/release.md)`);
+        if (needs.length)
+          logger.warn(`There is no release.json with ${needs.join(', ')}: this build is for trying out only (docs/release.md)`);
         return;
       }
       if (needs.length) throw new Error(`${file} lacks ${needs.join(', ')}: without it nobody can play (docs/release.md)`);
