@@ -1,6 +1,7 @@
 /** Puts what was seen before the moves of a page into one picture, so that all that matters gets as large as it can. */
 import { centreOf, type Rect, type Size } from '../../src/engine/index.ts';
-import { drawMarks, type Mark } from './marks.ts';
+import { drawMarks } from './drawMarks.ts';
+import type { Mark } from './marks.ts';
 
 /** Pixels of a picture, and between its parts. */
 export const WHOLE: Size = { width: 440, height: 550 };

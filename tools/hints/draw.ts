@@ -73,9 +73,12 @@ export class HintPainter {
       next = missing.slice(first + 1).findIndex(other => move.verb === 'draw' || !isAlike(other, move) || !isThere(other)),
       shown = missing.slice(first, next < 0 ? undefined : first + 1 + next),
       left = missing.filter(other => !shown.some(one => isSame(one, other))),
-      shots = this.shots.get(page) ?? [];
+      shots = this.shots.get(page) ?? [],
+      // what the text names comes first
+      told = new Set(left.filter(({ remark }) => remark).map(({ line }) => line)),
+      room = MOST_PARTS - shots.length - (move.remark ? 0 : told.size);
     this.missing.set(page, left);
-    if (shots.length < MOST_PARTS) this.shots.set(page, [...shots, this.shoot(shown, find, !shots.length && !left.length)]);
+    if (room > 0) this.shots.set(page, [...shots, this.shoot(shown, find, !shots.length && !left.length)]);
   }
 
   /** By the keys of their pages. */

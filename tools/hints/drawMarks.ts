@@ -1,0 +1,129 @@
+import { centreOf, distance, type Point, type Rect } from '../../src/engine/index.ts';
+import { explained } from '../play/moves.ts';
+import type { Mark } from './marks.ts';
+
+const RED = '#e8392b',
+  ORANGE = '#ffb21c';
+/** Pixels of a ring's line, of an arrow's, and of the arrow's wings. */
+const RING = 6,
+  SHAFT = 13,
+  HEAD = 42;
+/** How far white reaches out below all that. */
+const EDGE = 4;
+/** More arrows to one place than these can't be told apart. */
+const ARROWS = 4;
+/** The hand's width in pixels, and where the tip of its finger lies in it, from the upper left. */
+const HAND = 84,
+  TIP = { x: 0.41, y: 0.05 };
+
+/** Draws over `room`, in pixels, where `seen` of the scene is shown. */
+export function drawMarks(pen: CanvasRenderingContext2D, marks: Mark[], room: Rect, seen: Rect, hand: CanvasImageSource): void {
+  const scale = room.width / seen.width,
+    // in small parts of a picture all is smaller
+    size = Math.sqrt(Math.min(room.width, room.height) / 440),
+    place = ({ x, y }: Point) => ({ x: room.x + (x - seen.x) * scale, y: room.y + (seen.y + seen.height - y) * scale }),
+    ringOf = ({ ring: { x, y, width, height } }: Mark): Rect => ({
+      ...place({ x, y: y + height }),
+      width: width * scale,
+      height: height * scale,
+    });
+  Object.assign(pen, { lineJoin: 'round', lineCap: 'round' });
+  const rings = new Path2D();
+  for (const { x, y, width, height } of marks.map(ringOf)) rings.roundRect(x, y, width, height, Math.min(width, height) * 0.4);
+  paint(pen, rings, RING * size);
+  for (const mark of arrowsOf(marks)) {
+    const way = mark.way.map(place);
+    if (mark.move.verb === 'drag') way[0] = edgeOf(ringOf(mark), way[1], HEAD * size);
+    drawArrow(pen, way, explained[mark.move.verb]!.way.length > 1, size);
+  }
+  for (const mark of marks) {
+    const ring = ringOf(mark),
+      { taps, stays } = explained[mark.move.verb]!,
+      times = taps * mark.move.times;
+    // what is left sooner is a tap that waits for its moment
+    if (!mark.way.length) drawHand(pen, centreOf(ring), hand, stays !== undefined && (mark.move.seconds ?? stays) >= 1, size);
+    if (times > 1)
+      write(
+        pen,
+        `×${times}`,
+        Math.min(room.x + room.width - 8, ring.x + ring.width + 30 * size),
+        Math.max(room.y + 40 * size, ring.y + 14 * size),
+        size,
+      );
+  }
+}
+
+/** Many things that go to one place share an arrow. */
+function arrowsOf(marks: Mark[]): Mark[] {
+  const ways = marks.filter(({ way }) => way.length),
+    length = ({ way: [from, to] }: Mark) => distance(from, to);
+  if (ways.length <= ARROWS || new Set(ways.map(({ move }) => move.to)).size > 1) return ways;
+  return [ways.reduce((best, mark) => (length(mark) < length(best) ? mark : best))];
+}
+
+/** Where the way from its middle leaves a ring; its middle, if that way is short. */
+function edgeOf(ring: Rect, to: Point, head: number): Point {
+  const middle = centreOf(ring),
+    [dx, dy] = [to.x - middle.x, to.y - middle.y],
+    part = Math.min(ring.width / 2 / Math.abs(dx || 1), ring.height / 2 / Math.abs(dy || 1)),
+    edge = { x: middle.x + part * dx, y: middle.y + part * dy };
+  return part < 1 && distance(edge, to) > 1.5 * head ? edge : middle;
+}
+
+function drawArrow(pen: CanvasRenderingContext2D, way: Point[], isDouble: boolean, size: number): void {
+  const line = [...way],
+    heads = new Path2D(),
+    shaft = new Path2D();
+  const addHead = (tip: Point, from: Point): Point => {
+    const turn = Math.atan2(from.y - tip.y, from.x - tip.x),
+      back = (length: number, angle = 0) => ({ x: tip.x + length * Math.cos(turn + angle), y: tip.y + length * Math.sin(turn + angle) }),
+      wings = [0.5, -0.5].map(angle => back(HEAD * size, angle));
+    heads.moveTo(tip.x, tip.y);
+    for (const { x, y } of wings) heads.lineTo(x, y);
+    heads.closePath();
+    return back(Math.min(distance(tip, from), 0.7 * HEAD * size));
+  };
+  // the shaft ends within the head
+  line[line.length - 1] = addHead(way.at(-1)!, way.at(-2)!);
+  if (isDouble) line[0] = addHead(way[0], way[1]);
+  for (const { x, y } of line) shaft.lineTo(x, y);
+  paint(pen, shaft, SHAFT * size, heads);
+}
+
+/** In red on white, so that it is seen on everything. */
+function paint(pen: CanvasRenderingContext2D, line: Path2D, width: number, heads?: Path2D): void {
+  for (const [color, more] of [
+    ['#fff', 2 * EDGE],
+    [RED, 0],
+  ] as const) {
+    Object.assign(pen, { strokeStyle: color, fillStyle: color, lineWidth: width + more });
+    pen.stroke(line);
+    if (!heads) continue;
+    pen.lineWidth = more + 3;
+    pen.stroke(heads);
+    pen.fill(heads);
+  }
+}
+
+/** The tip of its finger touches that place; rings around it tell that it stays. */
+function drawHand(pen: CanvasRenderingContext2D, { x, y }: Point, hand: CanvasImageSource, stays: boolean, size: number): void {
+  for (const radius of stays ? [18, 34] : []) {
+    pen.beginPath();
+    pen.arc(x, y, radius * size, 0, 7);
+    Object.assign(pen, { strokeStyle: ORANGE, lineWidth: 7 * size });
+    pen.stroke();
+  }
+  pen.drawImage(hand, x - TIP.x * HAND * size, y - TIP.y * HAND * size, HAND * size, HAND * size * 1.09);
+}
+
+function write(pen: CanvasRenderingContext2D, text: string, x: number, y: number, size: number): void {
+  Object.assign(pen, {
+    font: `bold ${44 * size}px sans-serif`,
+    textAlign: 'right',
+    strokeStyle: '#fff',
+    fillStyle: RED,
+    lineWidth: 10 * size,
+  });
+  pen.strokeText(text, x, y);
+  pen.fillText(text, x, y);
+}
