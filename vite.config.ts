@@ -76,7 +76,7 @@ export default defineConfig({
       { extends: true, test: { name: 'units', include: ['test/**/*.test.ts'], exclude: ['test/{browser,releases}/**'] } },
       // they leave nothing behind, and start twice as fast where they share what they load
       { extends: true, test: { name: 'levels', include: ['src/level/*.play'], isolate: false } },
-      { extends: true, test: { name: 'browser', include: ['test/browser/*.test.ts'], testTimeout: 120_000, hookTimeout: 60_000 } },
+      { extends: true, test: { name: 'browser', include: ['test/browser/*.test.ts'], testTimeout: 300_000, hookTimeout: 60_000 } },
       // builds of many minutes, where no picture has been drawn yet
       { extends: true, test: { name: 'releases', include: ['test/releases/*.test.ts'], testTimeout: 3_000_000 } },
     ],

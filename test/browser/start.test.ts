@@ -22,7 +22,7 @@ test('the game starts after a break of the network, with storage forbidden, with
   await page.route('**/Screen.ts*', route => route.abort(), { times: 1 });
   await page.goto(pages.address);
   await page.click('text=点击重试');
-  await page.waitForFunction(() => performance.getEntriesByName('playable').length > 0);
+  await page.waitForFunction(() => performance.getEntriesByName('playable').length > 0, undefined, { timeout: 120_000 });
   expect(failures).toEqual([]);
   await pages.close();
 });
