@@ -165,10 +165,10 @@ function layFood(grill: Grill, food: number): PlanMove[] {
 async function roast(level: StepLevel, grill: Grill, food: number): Promise<void> {
   const skewer = grill.lay(food),
     place = `s3_cookSlots/${grill.skewers.length}`;
-  await level.play([
-    { sound: 'kao_effect', hide: 's3_touch_sk', copy: { [`s3_skwTpl_${food}`]: place }, wait: GRILLING },
-    { meanwhile: [{ fadeOut: `${place}/0/raw`, fadeIn: `${place}/0/done` }] },
-  ]);
+  await level.play([{ sound: 'kao_effect', hide: 's3_touch_sk', copy: { [`s3_skwTpl_${food}`]: place }, wait: GRILLING }]);
+  // it may have left with the others meanwhile
+  if (!grill.skewers.includes(skewer)) return;
+  await level.play([{ meanwhile: [{ fadeOut: `${place}/0/raw`, fadeIn: `${place}/0/done` }] }]);
   skewer.isDone = true;
   if (grill.isDone) await level.play([{ show: 's3_touch_sk' }]);
 }

@@ -22,6 +22,8 @@ export class Load {
   hasSlipped = false;
   /** By invisible boxes: the picture that hangs under each, and whether it is seen at home too. */
   private readonly pictures = new Map<Node, { picture: Node; isSeen: boolean }>();
+  /** Pictures that were once seen at home. One that is taken up again while a result hides it belongs there too. */
+  private readonly seen = new WeakSet<Node>();
 
   constructor(private readonly level: StepLevel) {}
 
@@ -53,7 +55,8 @@ export class Load {
   private lift(box: Node, move: PlanMove | undefined): void {
     const picture = move?.carry && !this.pictures.has(box) ? this.level.nodeOf(move.carry, { box: box.name, nth: 0 }) : undefined;
     if (picture) {
-      this.pictures.set(box, { picture, isSeen: picture.active });
+      if (picture.active) this.seen.add(picture);
+      this.pictures.set(box, { picture, isSeen: this.seen.has(picture) });
       this.level.homes.record(picture);
       picture.active = true;
       picture.moveTo(box);
