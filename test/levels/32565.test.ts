@@ -62,7 +62,7 @@ test('juice can be exchanged until the pot is switched on', () => {
     expect(shop.notSqueezed()).toBeUndefined();
     shop.squeeze();
   }
-  expect(shop.jelly).toBe(fruit4 + JELLY);
+  expect(pot.fruit).toBe(fruit4);
   pot.isOn = true;
   shop.layOnSqueezer(fruit6);
   expect(shop.notSqueezed()).toBeDefined();

@@ -35,6 +35,8 @@ export class DrinkShop {
   cup: number[] = [];
   pot = new JellyPot();
   spoon: 'empty' | 'powder' | 'jelly' = 'empty';
+  /** In the spoon. The pot may hold another one meanwhile. */
+  jelly = 0;
   /** The fruit on the squeezer, or 0. */
   squeezer = 0;
   private served = 0;
@@ -61,6 +63,7 @@ export class DrinkShop {
   }
   fillSpoon(content: 'powder' | 'jelly'): void {
     this.spoon = content;
+    this.jelly = this.pot.fruit + JELLY;
   }
   emptySpoon(): void {
     this.spoon = 'empty';
@@ -111,19 +114,16 @@ export class DrinkShop {
     return isFruit(toppings.at(-1)!) ? undefined : '再放一种水果';
   }
 
-  /** The jelly in the pot. */
-  get jelly(): number {
-    return this.pot.fruit + JELLY;
-  }
   get next(): Turn | undefined {
     const { pot, spoon, wanted = 0 } = this,
       fruit = wanted - JELLY;
     if (!isJelly(wanted) || this.isWrong) return undefined;
+    if (spoon === 'jelly' && this.jelly === wanted) return 'serve';
     if (pot.isOn && pot.fruit !== fruit) return 'throwAway';
     if (pot.isHot) {
       if (!pot.isOpen) return 'open';
       if (!pot.isCut) return pot.isSet ? 'cut' : 'wait';
-      return spoon === 'jelly' ? 'serve' : 'lift';
+      return 'lift';
     }
     if (pot.isOn) return 'wait';
     if (pot.fruit === fruit) return pot.isOpen ? 'close' : 'boil';

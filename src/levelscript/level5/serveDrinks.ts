@@ -277,7 +277,7 @@ function cookJelly(shop: DrinkShop): PlanMove[] {
           run: level => {
             shop.add(shop.jelly);
             shop.emptySpoon();
-            return level.play([{ sound: 'fang_effect', reset: 's5_spoon', fadeIn: `s5_cup/jelly${flavour()}` }]);
+            return level.play([{ sound: 'fang_effect', reset: 's5_spoon', fadeIn: `s5_cup/jelly${shop.jelly - JELLY - fruit1 + 1}` }]);
           },
         },
       ],
