@@ -127,7 +127,7 @@ const saltRim: PlanScene = {
     },
     { box: 'moveBox_21', on: 'area_beizi3', result: [{ pour: { cj2_daojiu4: 'show_21' } }] },
     { box: 'moveBox_22', on: 'area_beizi3', after: [21] },
-    { box: 'moveBox_23', on: 'area_beizi3', after: [21] },
+    { box: 'moveBox_23', on: 'area_beizi3', after: [21, 22] },
   ],
   leave: [{ sound: 'f31957/liangjingjing_effect', wait: 0.6 }],
 };

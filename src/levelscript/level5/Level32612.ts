@@ -124,9 +124,10 @@ const fry: PlanScene = {
 const serve: PlanScene = {
   next: 'cj4_next',
   moves: [
-    ...[27, 28, 29, 32].map(n => ({ box: `moveBox_${n}`, on: 'area_dapan', after: [] })),
+    ...[27, 28, 29].map(n => ({ box: `moveBox_${n}`, on: 'area_dapan', after: [] })),
     { box: 'moveBox_30', on: 'area_diezi', after: [], each: [{ play: 'cj4_daomi' }], result: [{ hide: 'hide_30', show: 'moveBox_31' }] },
     { box: 'moveBox_31', on: 'area_dapan', appears: false },
+    { box: 'moveBox_32', on: 'area_dapan', after: [27, 28, 29, 31] },
   ],
   leave: [{ sound: 'f31957/liangjingjing_effect', loop: 'cj3_xx', for: 1 }],
 };

@@ -327,8 +327,8 @@ const carve: PlanScene = {
     },
     ...cuttingBoard(
       { on: 'area_board2', knife: 'dao3Sp', press: 'knifeBox9', after: [41] },
-      { box: 'moveBox_42', lies: 'cj9_huanggua', flies: 'show_43', cuts: 4, touches: 1 },
-      { box: 'moveBox_44', lies: 'cj9_cong', flies: 'show_45', cuts: 4, touches: 1 },
+      { box: 'moveBox_42', step: 42, lies: 'cj9_huanggua', flies: 'show_43', cuts: 4, touches: 1 },
+      { box: 'moveBox_44', after: [42], lies: 'cj9_cong', flies: 'show_45', cuts: 4, touches: 1 },
     ),
   ],
   leave: [{ sound: 'f31957/liangjingjing_effect', wait: 0.5 }],
