@@ -402,21 +402,33 @@ const cutFlowerRoll = (x: number, y: number, r: number) =>
 const flowerSlices = cutFlowerRoll(34, 42, 33) + cutFlowerRoll(94, 50, 33) + cutFlowerRoll(58, 92, 33);
 const flowerRoll = box(2, 26, 104, 76, 26, '#2c4a38', 8) + line('M20 42h62M14 62h66M20 82h62', '#46705a', 3) + cutFlowerRoll(92, 62, 35);
 
-const omeletteEnd = (x: number, y: number, s: number) =>
-  box(x, y, 46 * s, 40 * s, 12 * s, '#ffd452', 4) +
-  line(`M${x + 36 * s} ${y + 10 * s}H${x + 15 * s}q-7 0-7 8v6q0 8 8 8h14q8 0 8-7t-7-7h-9`, '#e59a22', 3.4);
+/** Its spiral, `r` wide to each side. */
+function omeletteEnd(x: number, y: number, r: number): string {
+  const to = (...way: number[]) => way.map(units => (units * r) / 33).join(' ');
+  return (
+    ball(x, y, r, r * 0.91, '#ffd95e', 4) +
+    line(
+      `M${x + (18 * r) / 33} ${y - (10 * r) / 33}q${to(-16, -16, -32, -2)} ${to(-10, 18, 8, 28)} ${to(20, 6, 24, -12)} ${to(-2, -12, -14, -10)} ${to(-8, 4, -4, 10)}`,
+      '#d98f22',
+      r * 0.12,
+    )
+  );
+}
 const omeletteRoll =
-  solid('M50 104 124 74V38q-2-8-10-10L50 56z', '#e8a82a', 4) +
-  solid('M4 62q2-8 10-10L76 26q6-2 12-2h28q6 0 6 8L54 58z', '#ffe07a', 4) +
+  solid('M30 49 92 20q24-6 32 16 6 20-10 32L46 107z', '#f5c044', 8) +
+  // browned where it lay in the pan
   [
-    [40, 48],
-    [66, 38],
-    [92, 32],
+    [62, 50, 11],
+    [86, 36, 9],
+    [106, 44, 10],
+    [80, 64, 10],
+    [102, 64, 7],
+    [64, 78, 8],
   ]
-    .map(([x, y]) => oval(x, y, 9, 3.2, '#e59a22', `opacity=".6" transform="rotate(-20 ${x} ${y})"`))
+    .map(([x, y, r]) => oval(x, y, r, r * 0.5, '#a85f16', `opacity=".5" transform="rotate(-25 ${x} ${y})"`))
     .join('') +
-  omeletteEnd(4, 56, 1.18);
-const omeletteSlices = omeletteEnd(4, 16, 1.25) + omeletteEnd(64, 28, 1.25) + omeletteEnd(32, 68, 1.25);
+  omeletteEnd(36, 78, 33);
+const omeletteSlices = omeletteEnd(34, 38, 29) + omeletteEnd(94, 52, 29) + omeletteEnd(58, 96, 29);
 const sheet = (c: string, spots: string) =>
   solid('M12 30q52-16 104 0 12 36 0 70-52 14-104 0-12-36 0-70z', c, 5) +
   [
@@ -753,7 +765,7 @@ export const dishes: Record<string, Food> = {
   'flower roll slice': thing(cutFlowerRoll(64, 62, 60)),
   'omelette roll': cutInto(thing(omeletteRoll), omeletteSlices),
   'omelette roll slices': thing(omeletteSlices),
-  'omelette roll slice': thing(centred(omeletteEnd(35, 39, 1.25), 64, 64, 260)),
+  'omelette roll slice': thing(omeletteEnd(64, 64, 58)),
   'egg sheet': thing(sheet('#ffd95e', '#b8702a')),
   'egg sheet roll': thing(sheetRoll('#ffd95e')),
   'pancake roll': thing(
