@@ -19,6 +19,7 @@ import { chromiumFile, softwareGraphics } from '../chromium.ts';
 import { hintPages } from '../hints/pages.ts';
 import { pageScript } from '../pageScript.ts';
 import { playOf } from '../play/playFiles.ts';
+import { mainLine } from '../ship/lists.ts';
 import { type Picture, sheetsOf } from './sheets.ts';
 
 /** Seconds without a picture until it gives up; machines may be busy. */
@@ -48,6 +49,8 @@ if (!Number(level) || !width || !height) {
 
 const profile = mkdtempSync(join(tmpdir(), 'look-')),
   script = pageScript('tools/look/page.ts'),
+  // others have no hint pages
+  isInMenu = mainLine().some(({ devid }) => devid === Number(level)),
   art = import('../../assets/source.ts');
 
 let browser: ChildProcess | undefined;
@@ -70,7 +73,7 @@ for (const mistake of await (await art).checkLevelPrefab(Number(level))) console
 
 async function give(path: string): Promise<string | Buffer | undefined> {
   // a frame has exactly the wanted size, whatever window the browser opens
-  const wish = values.all ? 'all' : `after=${values.after}&wait=${values.wait}`,
+  const wish = values.all ? `all${isInMenu ? '&hints' : ''}` : `after=${values.after}&wait=${values.wait}`,
     [w, h] = [width, height].map(side => Math.round(values.all ? side * SMALLER : side));
   if (path === '') return `<iframe src="page?level=${level}&${wish}" style="border:0;width:${w}px;height:${h}px"></iframe>`;
   if (path === 'page')

@@ -36,7 +36,7 @@ async function lookOnce(): Promise<void> {
 /** A picture before each line of the play-through, in the middle of one that is repeated, and one of each hint page. */
 async function lookAtAll(isOver: () => boolean): Promise<void> {
   const text = await playThrough(),
-    painter = new HintPainter(canvas, screen, hintPages(text));
+    painter = wish.has('hints') ? new HintPainter(canvas, screen, hintPages(text)) : undefined;
   let current = 0,
     seen: HTMLCanvasElement[] = [];
   const take = () => {
@@ -55,7 +55,7 @@ async function lookAtAll(isOver: () => boolean): Promise<void> {
         await settle(scene, frame);
       }
       take();
-      await painter.before(move, player, frame);
+      await painter?.before(move, player, frame);
       // it has drawn in another size
       dispatchEvent(new Event('resize'));
     },
@@ -77,7 +77,7 @@ async function lookAtAll(isOver: () => boolean): Promise<void> {
     throw error;
   } finally {
     await handOver(0);
-    for (const [key, picture] of painter.pictures(player)) await sendPicture(`hint/${key}`, copyOf(picture, HINT_WIDTH));
+    for (const [key, picture] of painter?.pictures(player) ?? []) await sendPicture(`hint/${key}`, copyOf(picture, HINT_WIDTH));
   }
 }
 
