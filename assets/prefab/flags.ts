@@ -27,7 +27,7 @@ export function colourOf(word: string): number {
   return parseInt(hex.slice(1), 16);
 }
 /** Numbers, true and false by themselves; anything else, and what stands in quotes, is text. */
-export function readValue(word: string): unknown {
+function readValue(word: string): unknown {
   if (word.startsWith('"')) return word.slice(1, -1);
   if (word === 'true' || word === 'false') return word === 'true';
   return Number.isFinite(+word) ? +word : word;

@@ -93,7 +93,7 @@ export function segmentsMeet(a: Point, b: Point, c: Point, d: Point): boolean {
   );
 }
 
-export function segmentMeetsPolygon(a: Point, b: Point, polygon: readonly Point[]): boolean {
+function segmentMeetsPolygon(a: Point, b: Point, polygon: readonly Point[]): boolean {
   return pointInPolygon(a, polygon) || polygon.some((p, i) => segmentsMeet(a, b, p, polygon[(i + 1) % polygon.length]));
 }
 

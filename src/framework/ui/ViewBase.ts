@@ -29,10 +29,6 @@ export abstract class ViewBase extends Component {
   bindTouchMoveEvents(node: Node, handler: Handler): void {
     this.bind(node, 'touchmove', handler);
   }
-  unbindTouchEndEvents(node: Node): void {
-    node.off('click', undefined, this);
-    node.off('touchend', undefined, this);
-  }
 
   async showContentAnim(): Promise<void> {
     const { content, mask } = this;

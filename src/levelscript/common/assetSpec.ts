@@ -14,7 +14,7 @@
 export const IMAGE_ROOT = 'image/';
 export const SKELETON_ROOT = 'skeleton/';
 export const AUDIO_ROOT = 'audio/';
-export const TIPS_ROOT = 'tips/';
+const TIPS_ROOT = 'tips/';
 /** Files with all that a level shows. */
 export const PACK_ROOT = 'pack/';
 /** Where tip sheets find the pictures that all of them share. */
@@ -40,7 +40,7 @@ export interface AssetSpec {
 }
 
 /** The spec in a node's name: all before the first "=". */
-export const specOf = (nodeName: string): string => nodeName.split('=', 1)[0]!;
+const specOf = (nodeName: string): string => nodeName.split('=', 1)[0]!;
 
 export function pictureSpec(nodeName: string, levelFolder: string): AssetSpec {
   let { folder, file } = split(specOf(nodeName), levelFolder);
