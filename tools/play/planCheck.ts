@@ -1,6 +1,4 @@
 /** What a plan and its prefab must agree on. What a prefab must have by itself, assets/check.ts finds. */
-import { readFileSync } from 'node:fs';
-import { join } from 'node:path';
 import { heardIn } from '../../assets/catalogue.ts';
 import { centreOf, Label, type Node, Polygon, Skeleton, Sprite, Touch } from '../../src/engine/index.ts';
 import { AUDIO_EXT, levelSoundAddress } from '../../src/levelscript/common/assetSpec.ts';
@@ -14,12 +12,9 @@ import type { StepRecord } from '../../src/levelscript/common/kit/steps.ts';
 import { domain } from '../../src/levelscript/common/LevelConstant.ts';
 import { preloadLevel } from '../../src/levelscript/common/playLevel.ts';
 import { hintPages } from '../hints/pages.ts';
+import { mainLine } from '../ship/lists.ts';
 import { startHeadless } from './headless.ts';
 import { playOf } from './playFiles.ts';
-
-const menu: { devid: number; time: number }[] = JSON.parse(
-  readFileSync(join(import.meta.dirname, '../../src/game/config/menu.json'), 'utf8'),
-);
 
 /** What the maker of a cooking level has to mend. */
 export async function planFaults(id: number): Promise<string[]> {
@@ -68,7 +63,7 @@ class PlanCheck {
     }
     for (const [label, node] of Object.entries(this.level.dict))
       if (/^area_/.test(label) && !node.get(Polygon)) this.add('prefab', `"${label}" has no outline: write [area x y x y x y] behind it`);
-    const time = menu.find(({ devid }) => devid === this.id)?.time ?? Number.POSITIVE_INFINITY,
+    const time = mainLine().find(({ devid }) => devid === this.id)?.time ?? Number.POSITIVE_INFINITY,
       waits = this.found.reduce((sum, { beat, at }) => sum + this.secondsOf(beat, at), 0);
     if (waits > time / 2) this.add('plan', `its results play ${Math.round(waits)} s, more than half of the level's ${time} s in menu.json`);
     const blocks = new Set(hintPages(playOf(this.id)).map(({ key }) => parseInt(key, 10))).size,
