@@ -154,7 +154,7 @@ export class Guide {
       const gesture = gestureOf(row.move),
         goals = this.goalsOf(row),
         [thing, ...goal] = eachName(picture),
-        once = !thing || boxes.includes(thing) ? this.thingsOf(row, boxes) : [this.sceneOf(thing)],
+        once = !thing || row.boxes.includes(thing) ? this.thingsOf(row, boxes) : [this.sceneOf(thing)],
         again = row.boxes.length === 1 ? Array.from({ length: this.leftOf(row) }, () => row.boxes[0]) : boxes,
         // several things or targets are counted themselves
         times = row.boxes.length > 1 || row.move.takes || (goals && goals.length > 1) ? 1 : again.length,
