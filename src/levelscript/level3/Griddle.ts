@@ -174,11 +174,12 @@ export abstract class Griddle extends PuzzleLevel {
     return !this.isEnd;
   }
 
+  private isDone = (step: number): boolean => this.steps.isCompletedById(step);
+
   /** Steps that are still to be done, in their order. */
   private get undone(): number[] {
-    return this.table.map((_, i) => i + 1).filter(step => !this.steps.isCompletedById(step));
+    return this.table.map((_, i) => i + 1).filter(step => !this.isDone(step));
   }
-  private isDone = (step: number): boolean => this.steps.isCompletedById(step);
 
   /** A step that is still undone, and will stay so. */
   private isLost(step: number): boolean {
@@ -379,7 +380,7 @@ export abstract class Griddle extends PuzzleLevel {
     if (spills) {
       await this.rest(0.2);
       void this.fadeIn(spills);
-      if (boils && this.steps.isCompletedById(HEAT)) work.push(this.fadeIn(boils), this.playOnce('shuizhengqi'));
+      if (boils && this.isDone(HEAT)) work.push(this.fadeIn(boils), this.playOnce('shuizhengqi'));
     }
     await Promise.all(work);
     await Promise.all([...shows.map(label => this.fadeIn(label)), ...removes.map(label => this.fadeOut(label))]);

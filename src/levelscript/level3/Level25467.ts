@@ -31,13 +31,13 @@ const GIVE = 10;
  */
 export class Level25467 extends PuzzleLevel {
   protected override readonly lastSecond = 1;
+  protected override readonly tickTime = 3;
   private readonly follower = new TouchFollower();
   private dishes: Node[] = [];
   /** Dishes on the places of their own wishes. */
   private readonly served = new Set<Node>();
   /** The page or place from which the carried dish comes. */
   private home!: Node;
-  protected override readonly tickTime = 3;
   private allServed = () => {};
 
   protected override get hints() {

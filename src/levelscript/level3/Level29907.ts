@@ -4,7 +4,6 @@ import { Griddle, type Result } from './Griddle.ts';
 
 /** "清洁铁板后制作烤冷面": cleans the griddle, then grills cold noodles with an egg and all that belongs on it. */
 export class Level29907 extends Griddle {
-  private readonly errorTips = '您的操作已失误，请重新开始游戏';
   protected override readonly lines = { wish: 'start', blame: 'fail', praise: 'win' };
   protected override readonly served = 22;
   protected override readonly signs: Record<number, string> = {
@@ -56,7 +55,7 @@ export class Level29907 extends Griddle {
   };
 
   protected override mistake(): string {
-    return this.errorTips;
+    return '您的操作已失误，请重新开始游戏';
   }
   protected override isOpen(step: number): boolean {
     // nothing gets into the noodles once they are rolled up

@@ -4,7 +4,7 @@ import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
 
 const SIX = [1, 2, 3, 4, 5, 6];
-const SLICES = ['s1_slice_a', 's1_slice_b', 'supi_fanzhuan3..6'];
+const SLICES = ['s1_slice_a', 's1_slice_b', 'supi_fanzhuan3', 'supi_fanzhuan4', 'supi_fanzhuan5', 'supi_fanzhuan6'];
 
 /** The moulds are the target of brush and pastry first; then their tray is carried. */
 const makePastry: PlanScene = {
@@ -94,10 +94,7 @@ const makePastry: PlanScene = {
       keep: true,
       step: 7,
       tip: '7-从最左边的酥皮左滑酥皮',
-      result: [
-        ...['s1_slice_a', 's1_slice_b', 'supi_fanzhuan3', 'supi_fanzhuan4', 'supi_fanzhuan5', 'supi_fanzhuan6'].map(tipOver),
-        { hide: 's1_slices_swipe', fadeIn: ['supi_fanzhuan_box', 'ganmianzhang'] },
-      ],
+      result: [...SLICES.map(tipOver), { hide: 's1_slices_swipe', fadeIn: ['supi_fanzhuan_box', 'ganmianzhang'] }],
     },
     ...SIX.flatMap(lineMould),
     {
@@ -409,7 +406,8 @@ const decorate: PlanScene = {
         land: true,
         step: 49 + i,
         tip: `${1 + i}-拖动蛋挞到盘子`,
-        result: [{ sound: 'place_effect' }],
+        // or it could be laid there again in place of another
+        result: [{ sound: 'place_effect', run: (level, { box }) => level.play([{ lock: box }]) }],
       }),
     ),
     { after: [54], result: [{ fadeOut: 's4_tray' }] },

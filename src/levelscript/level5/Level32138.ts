@@ -228,7 +228,7 @@ function layer(n: 1 | 2 | 3): PlanMove[] {
     {
       box: `cj7_dishFaceBox${n}`,
       do: 'side',
-      picture: 'cj7_tai',
+      picture: 'cj7_cakeNode',
       result: [{ loop: `cardSk${n}`, fadeOut: `cj7_small${n}`, fadeIn: `cj7_big${n}`, for: 2 }],
     },
   ];
@@ -250,7 +250,7 @@ const decorate: PlanScene = {
     {
       box: 'bigFaceBox',
       do: 'side',
-      picture: 'cj7_tai',
+      picture: 'cj7_cakeNode',
       result: [{ hide: 'cj7_gua', loop: 'cj7_guaSk', fadeIn: 'cj7_cake2', for: 2 }, { hide: 'cj7_ceng1..3' }],
     },
     {

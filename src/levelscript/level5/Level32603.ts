@@ -217,9 +217,9 @@ const fryBeef: PlanScene = {
       result: [{ pour: { pourSk: 'cj5_oil' } }, { meanwhile: [{ wait: 0.6 }, { show: 'oilSk1' }] }],
     },
     { box: 'beefBox', on: 'potNode', step: 22, result: [{ show: ['potBeef1', 'smokeSk2'], wait: 0.5 }] },
-    turn(1, 23, [{ fadeOut: 'potBeef1', fadeIn: 'potBeef2' }]),
+    turn(1, 23, { fadeOut: 'potBeef1', fadeIn: 'potBeef2' }),
     { box: 'spiceBox', on: 'potNode', step: 24, result: [{ pour: { spiceSk: 'cj5_spice' } }] },
-    turn(2, 25, [{ fadeOut: ['potBeef2', 'cj5_spice'], fadeIn: 'potBeef3' }]),
+    turn(2, 25, { fadeOut: ['potBeef2', 'cj5_spice'], fadeIn: 'potBeef3' }),
     {
       box: 'kettleBox',
       on: 'potNode',
@@ -231,7 +231,7 @@ const fryBeef: PlanScene = {
   ],
 };
 
-function turn(n: 1 | 2, step: number, [change]: [Beat]): PlanMove {
+function turn(n: 1 | 2, step: number, change: Beat): PlanMove {
   return { box: `turnerBox${n}`, on: 'potNode', step, result: [{ ...change, loop: 'turnerSk1', shake: 'inductionCookerPot', for: 1.6 }] };
 }
 

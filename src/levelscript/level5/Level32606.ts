@@ -58,6 +58,8 @@ const skewer = (result: Beat[], carry = 's2_qzHand'): PlanMove => ({
   box: 's2_touch_qz',
   carry,
   on: BOARD,
+  // a single skewer is too thin for the panel
+  picture: ['s2_jar', BOARD],
   keep: true,
   result: [{ sound: 'chuan_effect', hide: carry }, ...result],
 });

@@ -1,4 +1,4 @@
-import { Label, registerComponent } from '../../engine/index.ts';
+import { registerComponent } from '../../engine/index.ts';
 import type { Beat, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
@@ -32,24 +32,13 @@ const pickLeaves: PlanScene = {
       step: 2,
       times: 3,
       open: true,
-      each: [{ run: countLeaf, show: 'cj2_basketLeaf', by: { cj2_basketLeaf: { y: 30 } } }],
+      each: [
+        ...[1, 2, 3].map((nth): Beat => ({ nth, write: { leafCountLbl: `${nth}/3` } })),
+        { show: 'cj2_basketLeaf', by: { cj2_basketLeaf: { y: 30 } } },
+      ],
     },
   ],
 };
-
-/** Whichever leaf comes first is the first one. */
-function countLeaf(level: StepLevel): void {
-  const label = level.nodeOf('leafCountLbl').need(Label);
-  label.text = `${Number(label.text[0]) + 1}/3`;
-}
-
-/** Lids glide to where they lie open. What is put into a closed vessel opens it, so that nobody has to open it first. */
-const OPEN_ROLLER: Beat = { to: { cj3_rollerDoor1: { x: 190, y: 235, angle: -14 } } },
-  OPEN_CADDY: Beat = { to: { cj4_teaCaddyCover1: { x: 0, y: -185 } } },
-  OPEN_TIN: Beat = { to: { cj5_teaCaddyCover1: { x: -30, y: -340 } } },
-  OPEN_CUP: Beat = { to: { cj5_bigCupCover1: { x: 235, y: 30, angle: -24 } } },
-  TILT_LID: Beat = { to: { cj5_bigCupCover1: { x: 60, y: 160, angle: -20 } } },
-  CLOSE_CUP: Beat = { to: { cj5_bigCupCover1: { x: 0, y: 70, angle: 0 } } };
 
 const rollLeaves: PlanScene = {
   next: 'cj3_next',
@@ -78,7 +67,13 @@ const rollLeaves: PlanScene = {
         { show: 'cj3_basket2', from: { rollerRoot: { x: 750 } }, for: 0.5 },
       ],
     },
-    { box: 'cj3_slideBox3', do: 'up', step: 7, picture: 'cj3_rollerDoor1', result: [OPEN_ROLLER] },
+    {
+      box: 'cj3_slideBox3',
+      do: 'up',
+      step: 7,
+      picture: 'cj3_rollerDoor1',
+      result: [{ to: { cj3_rollerDoor1: { x: 190, y: 235, angle: -14 } } }],
+    },
     {
       box: 'cj3_leaf1_1',
       on: 'rollerNode',
@@ -146,7 +141,7 @@ const roast: PlanScene = {
         { from: { caddyNode: { x: 400 } }, for: 0.4 },
       ],
     },
-    { box: 'cj4_slideBox5', do: 'up', step: 19, picture: 'caddyNode', result: [OPEN_CADDY] },
+    { box: 'cj4_slideBox5', do: 'up', step: 19, picture: 'caddyNode', result: [{ to: { cj4_teaCaddyCover1: { x: 0, y: -185 } } }] },
     {
       box: 'cj4_potLeaf2',
       on: 'caddyNode',
@@ -165,7 +160,11 @@ const strokeCup = (box: number, way: PlanMove['do'], result: Beat[], more?: Part
   result,
   ...more,
 });
+const OPEN_CUP: Beat = { to: { cj5_bigCupCover1: { x: 235, y: 30, angle: -24 } } },
+  TILT_LID: Beat = { to: { cj5_bigCupCover1: { x: 60, y: 160, angle: -20 } } },
+  CLOSE_CUP: Beat = { to: { cj5_bigCupCover1: { x: 0, y: 70, angle: 0 } } };
 const SHAKE_CUP: Beat[] = [{ hide: 'cj5_bigCup', loop: 'cj5_bigCupSk', for: 2 }, { show: 'cj5_bigCup' }];
+
 const brew: PlanScene = {
   next: 'cj5_next',
   enter: [{ lock: ['cj5_bigCup', 'cj5_teaHolder', 'cj5_justiceCup'] }],
@@ -179,7 +178,7 @@ const brew: PlanScene = {
       result: [{ play: 'cj5_kettleSk' }, { show: 'cj5_kettleBox2', loop: 'cj5_steamSk', for: 0.5 }],
     },
     strokeCup(1, 'right', SHAKE_CUP, { step: 22 }),
-    { box: 'cj5_slideBox2', do: 'up', step: 23, picture: 'cj5_teaCaddy', result: [OPEN_TIN] },
+    { box: 'cj5_slideBox2', do: 'up', step: 23, picture: 'cj5_teaCaddy', result: [{ to: { cj5_teaCaddyCover1: { x: -30, y: -340 } } }] },
     { box: 'cj5_spoonBox1', on: 'cj5_teaCaddyNode', step: 24, result: [{ show: 'cj5_spoonBox2' }] },
     {
       box: 'cj5_spoonBox2',

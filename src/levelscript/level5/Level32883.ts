@@ -325,7 +325,7 @@ function pour(door: Door, bottle: Name, sound: Name, order: Pick<PlanMove, 'step
         for: 2,
         meanwhile: [1, 2, 3, 4, 5].map(n => ({ fadeIn: `s4_jb_${n}/${bottle}`, for: 0.4 })),
       },
-      { show: `s4_bx/${bottle}`, meanwhile: [closeDoor(door)] },
+      { show: `s4_bx/${bottle}`, ...closeDoor(door) },
     ],
   };
 }

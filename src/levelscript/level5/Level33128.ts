@@ -59,7 +59,7 @@ const frySpices: PlanScene = {
   next: 'cj3_next',
   enter: [{ lock: 'cj3_inductionCookerPot' }],
   moves: [
-    stove({ n: 3, on: 'switchBox3_1', lit: 'switch3_2', step: 11, guide: true }),
+    stove({ n: 3, on: 'switchBox3_1', step: 11, guide: true }),
     {
       box: 'cj3_oilBox',
       on: 'cj3_potNode',
@@ -80,7 +80,7 @@ const frySpices: PlanScene = {
         },
       ],
     },
-    stove({ n: 3, off: 'switchBox3_2', lit: 'switch3_2', boils: 'cj3_bubbleSk', step: 14, result: [{ free: 'cj3_inductionCookerPot' }] }),
+    stove({ n: 3, off: 'switchBox3_2', boils: 'cj3_bubbleSk', step: 14, result: [{ free: 'cj3_inductionCookerPot' }] }),
     { box: 'cj3_colanderBox', on: 'cj3_bowlNode', step: 15, result: [{ show: 'cj3_colander' }] },
     {
       box: 'cj3_inductionCookerPot',
@@ -100,7 +100,7 @@ const frySpices: PlanScene = {
 const boilPeppers: PlanScene = {
   next: 'cj4_next',
   moves: [
-    stove({ n: 4, on: 'switchBox4_1', lit: 'switch4_2', step: 18 }),
+    stove({ n: 4, on: 'switchBox4_1', step: 18 }),
     {
       box: 'cj4_bowlBox',
       on: 'cj4_potNode',
@@ -114,7 +114,7 @@ const boilPeppers: PlanScene = {
       step: 21,
       result: [{ show: ['cj4_potPepper1', 'cj4_smokeSk'], meanwhile: [{ fadeOut: 'cj4_potPepper1', fadeIn: 'cj4_potPepper2', for: 2 }] }],
     },
-    stove({ n: 4, off: 'switchBox4_2', lit: 'switch4_2', boils: ['cj4_smokeSk', 'cj4_bubbleSk'], step: 22 }),
+    stove({ n: 4, off: 'switchBox4_2', boils: ['cj4_smokeSk', 'cj4_bubbleSk'], step: 22 }),
     {
       box: 'cj4_colanderBox',
       on: 'cj4_potNode',
@@ -153,7 +153,7 @@ const cookSauce: PlanScene = {
   next: 'cj6_next',
   enter: [{ lock: 'cj6_inductionCookerPot' }],
   moves: [
-    stove({ n: 6, on: 'switchBox6_1', lit: 'switch6_2', step: 28 }),
+    stove({ n: 6, on: 'switchBox6_1', step: 28 }),
     flavour(1, 29, [28]),
     flavour(2, 30, [29]),
     flavour(3, 31, [29]),
@@ -163,7 +163,7 @@ const cookSauce: PlanScene = {
     turn(2, 35, [33, 34], ['cj6_flavour4', 'cj6_flavour5', 'cj6_potSauce2']),
     flavour(6, 36, [35], [{ meanwhile: [{ from: { cj6_bowl: { x: 750 } }, for: 0.5 }] }]),
     turn(3, 37, [36], ['cj6_flavour6', 'cj6_potSauce3']),
-    stove({ n: 6, off: 'switchBox6_2', lit: 'switch6_2', step: 38, result: [{ free: 'cj6_inductionCookerPot' }] }),
+    stove({ n: 6, off: 'switchBox6_2', step: 38, result: [{ free: 'cj6_inductionCookerPot' }] }),
     {
       box: 'cj6_inductionCookerPot',
       on: 'cj6_bowl',
