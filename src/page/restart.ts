@@ -1,5 +1,5 @@
 /** Seconds that the server may take to answer. */
-const PATIENCE = 2;
+const PATIENCE = 10;
 
 /**
  * Loads the page anew: some browsers keep a script that couldn't be loaded as failed until then. Nothing happens while the server
