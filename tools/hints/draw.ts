@@ -1,6 +1,6 @@
 /** Makes the pictures of hint pages while their level is played: what lies around a thing, as it looks just before it is touched. */
 import type { ImageSource } from 'pixi.js';
-import { centreOf, type Node, type Rect, rectHolds, type Scene, Sprite, uniteRects } from '../../src/engine/index.ts';
+import { centreOf, type Node, type Rect, rectHolds, type Scene, Skeleton, Sprite, uniteRects } from '../../src/engine/index.ts';
 import type { Screen } from '../../src/view/Screen.ts';
 import { explained, type Move } from '../play/moves.ts';
 import type { Player } from '../play/Player.ts';
@@ -17,13 +17,15 @@ const SHARP_PART = 0.6;
 /** Units around what has to be seen. */
 const MARGIN = 30;
 
-/** Lets what just appears, leaves or slides in do so, for a second at most. */
+/** Lets what appears, leaves, moves or pours do so, as long as that takes no more than two seconds. */
 export async function settle(scene: Scene, frame: () => Promise<void>): Promise<void> {
-  const look = () => [...scene.root.all()].filter(node => node.isShown).reduce((sum, node) => sum + node.opacity + node.x, 0);
-  for (let still = 0, frames = 0, before = look(); still < 3 && frames < 60; frames++) {
+  const shown = () => [...scene.root.all()].filter(node => node.isShown),
+    look = () => shown().reduce((sum, node) => sum + node.opacity + node.x + node.y, 0),
+    isPouring = () => shown().some(node => node.get(Skeleton)?.willEnd);
+  for (let still = 0, frames = 0, before = look(); still < 3 && frames < 120; frames++) {
     await frame();
     const now = look();
-    still = now === before ? still + 1 : 0;
+    still = now === before && !isPouring() ? still + 1 : 0;
     before = now;
   }
 }

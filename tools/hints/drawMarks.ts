@@ -31,10 +31,15 @@ export function drawMarks(pen: CanvasRenderingContext2D, marks: Mark[], room: Re
   const rings = new Path2D();
   for (const { x, y, width, height } of marks.map(ringOf)) rings.roundRect(x, y, width, height, Math.min(width, height) * 0.4);
   paint(pen, rings, RING * size);
-  for (const mark of arrowsOf(marks)) {
+  const count = (times: number, x: number, y: number) =>
+    write(pen, `×${times}`, Math.min(room.x + room.width - 8, x + 30 * size), Math.max(room.y + 40 * size, y + 14 * size), size);
+  const arrows = arrowsOf(marks),
+    shared = marks.filter(({ way }) => way.length).length / arrows.length;
+  for (const mark of arrows) {
     const way = mark.way.map(place);
     if (mark.move.verb === 'drag') way[0] = edgeOf(ringOf(mark), way[1], HEAD * size);
     drawArrow(pen, way, explained[mark.move.verb]!.way.length > 1, size);
+    if (shared > 1) count(shared, (way[0].x + way[1].x) / 2 + HEAD * size, (way[0].y + way[1].y) / 2);
   }
   for (const mark of marks) {
     const ring = ringOf(mark),
@@ -42,14 +47,7 @@ export function drawMarks(pen: CanvasRenderingContext2D, marks: Mark[], room: Re
       times = taps * mark.move.times;
     // what is left sooner is a tap that waits for its moment
     if (!mark.way.length) drawHand(pen, centreOf(ring), hand, stays !== undefined && (mark.move.seconds ?? stays) >= 1, size);
-    if (times > 1)
-      write(
-        pen,
-        `×${times}`,
-        Math.min(room.x + room.width - 8, ring.x + ring.width + 30 * size),
-        Math.max(room.y + 40 * size, ring.y + 14 * size),
-        size,
-      );
+    if (times > 1) count(times, ring.x + ring.width, ring.y);
   }
 }
 

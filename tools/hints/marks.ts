@@ -24,6 +24,8 @@ const LARGEST = 520,
 const STROKE = 220,
   ROOM = 34;
 
+const isPlace = ({ width, height }: Rect) => Math.max(width, height) > LARGEST;
+
 /** `find` answers the node of a name. */
 export function marksOf(moves: Move[], find: (name: string) => Node | undefined, scene: Node): Mark[] {
   return moves.flatMap(move => {
@@ -34,6 +36,8 @@ export function marksOf(moves: Move[], find: (name: string) => Node | undefined,
       way = wayOf(move, ring, goal, scene.box()),
       seen = [
         ring,
+        // what a stroke on a place works on may lie anywhere in it
+        ...(isPlace(thing.worldBox()) && !move.to ? [thing.worldBox()] : []),
         ...way.map(({ x, y }) => grown({ x, y, width: 0, height: 0 }, ROOM)),
         ...(goal && move.verb === 'drag' ? [wholeOf(goal, scene)] : []),
       ];
@@ -48,7 +52,7 @@ function ringAround(thing: Node, scene: Node): Rect {
     seen = pictures.length ? around(pictures) : wholeOf(thing, scene),
     isIt = rectHolds(seen, centreOf(box)) && seen.width * seen.height > LEAST * box.width * box.height,
     frame = isIt ? seen : box;
-  return Math.max(frame.width, frame.height) <= LARGEST ? grown(frame, APART) : grown({ ...centreOf(box), width: 0, height: 0 }, TOUCH / 2);
+  return !isPlace(frame) ? grown(frame, APART) : grown({ ...centreOf(box), width: 0, height: 0 }, TOUCH / 2);
 }
 
 /** A box without a picture lies over the thing that it stands for, or in it, as in a pot. */

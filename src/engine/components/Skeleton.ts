@@ -69,6 +69,11 @@ export class Skeleton extends Component {
     return this.track.animation;
   }
 
+  /** Whether it plays something that is over once, as pouring is. */
+  get willEnd(): boolean {
+    return this.track.willEnd;
+  }
+
   /** What the view draws; nothing before the skeleton has loaded. */
   get pose(): Pose | null {
     return this.shown;

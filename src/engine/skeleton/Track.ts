@@ -53,6 +53,11 @@ export class Track {
     return this.clip !== null && !this.ended;
   }
 
+  /** Whether it plays something that is over once. */
+  get willEnd(): boolean {
+    return this.isPlaying && !this.clip!.loop;
+  }
+
   /** Takes the place of all that plays or waits. */
   play(name: string, loop = false): void {
     this.queued = [];
