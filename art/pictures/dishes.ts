@@ -565,29 +565,22 @@ const tofuSkin = [
   )
   .join('');
 /** Beaten egg, fried in much oil: it swells and turns crisp and full of holes. */
+/** A ring of small waves. */
+const frill = (x: number, y: number, rx: number, ry: number, waves: number) => {
+  const at = (i: number, far: number) => {
+    const turn = (i / waves) * Math.PI;
+    return `${(x + rx * far * Math.cos(turn)).toFixed(1)} ${(y + ry * far * Math.sin(turn)).toFixed(1)}`;
+  };
+  return `M${at(0, 0.94)}${Array.from({ length: waves }, (_, i) => `Q${at(2 * i + 1, 1.16)} ${at(2 * i + 2, 0.94)}`).join('')}z`;
+};
+/** Beaten egg that puffed up in hot oil: crisp and brown at its rim, soft folds within, and threads of egg white. */
 const fluffyEgg =
-  solid(
-    'M6 72q-4-12 8-18 0-14 14-16 6-14 22-10 12-12 28-3 16-4 22 10 16 2 14 18 12 8 6 20 0 14-16 14-8 12-24 8-14 12-28 3-16 6-24-6-18 0-22-20z',
-    '#eb9c2c',
-    8,
-  ) +
-  solid('M20 66q2-22 30-26 34-8 54 14 6 24-20 32-44 12-64-20z', '#ffcf5c', 4, '#f2ad38') +
-  [
-    [36, 62, 6],
-    [54, 50, 5],
-    [60, 74, 7],
-    [78, 56, 6],
-    [92, 68, 5],
-    [44, 78, 4],
-    [76, 78, 4],
-    [68, 44, 3],
-    [24, 46, 3],
-    [106, 50, 3],
-    [104, 84, 3],
-  ]
-    .map(([x, y, r]) => oval(x, y, r, r * 0.7, '#c8801e') + oval(x, y + r * 0.35, r * 0.7, r * 0.35, '#e9a53a'))
-    .join('') +
-  shine(46, 48, 9, 3.5, -20);
+  solid(frill(64, 70, 60, 38, 12), '#d98324', 3, '#a85a14') +
+  solid(frill(64, 65, 49, 28, 13), '#ffc23c', 5, '#e8962a') +
+  solid(frill(46, 60, 24, 15, 8), '#ffd966', 4, '#eda531') +
+  solid(frill(83, 63, 25, 15, 8), '#ffd966', 4, '#eda531') +
+  solid(frill(64, 50, 24, 14, 8), '#ffe48c', 4, '#eda531') +
+  line('M34 62q8-8 18-4M74 68q10 4 20-4M54 50q9-7 20-2M50 80q14 5 26 0', '#fffbe8', 4);
 /** Boneless meat in rough pieces, each with a flap of its skin, and with what sticks to it. */
 const chickenChunks = (meat: string, skin: string, more = '') =>
   [

@@ -1,5 +1,5 @@
 import { clock, registerComponent } from '../../engine/index.ts';
-import type { Beat, Plan, PlanScene, Values } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene, Values } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
 
@@ -15,8 +15,8 @@ const wakeCook: PlanScene = {
       keep: true,
       result: [
         { sound: 'bei_effect', by: { s1_bei: { y: -190 } }, for: 0.3 },
-        { pose: 's1_role_a,animation2', fadeIn: 's1_grumble' },
-        { sound: 'bei_effect', by: { s1_bei: { y: 90 } }, wait: 0.6, for: 0.3 },
+        { sound: 'bo_effect', pose: 's1_role_a,animation2', fadeIn: 's1_grumble' },
+        { sound: 'bei_effect', by: { s1_bei: { y: 90 } }, for: 0.3 },
         { loop: 's1_role_a' },
       ],
     },
@@ -24,9 +24,14 @@ const wakeCook: PlanScene = {
       box: 's1_touch_swipe',
       do: 'down',
       result: [
-        { sound: 'bei_effect', by: { s1_bei: { y: -800 } }, hide: ['s1_role_a', 's1_grumble'], pose: 's1_xing,animation2', for: 0.4 },
-        { sound: 'xitianluo_effect', hide: 's1_meng', show: 's1_wish', pose: 's1_xing,animation3' },
-        { sound: 'shuitakaixin_effect', loop: 's1_xing,animation4', wait: 1 },
+        {
+          sound: ['bei_effect', 'xitianluo_effect'],
+          hide: ['s1_role_a', 's1_grumble', 's1_meng'],
+          by: { s1_bei: { y: -800 } },
+          pose: 's1_xing,animation2',
+        },
+        { sound: 'bo_effect', show: 's1_tianluo', pose: 's1_xing,animation3' },
+        { sound: ['bo_effect', 'shuitakaixin_effect'], show: 's1_longtou', loop: 's1_xing,animation4' },
       ],
     },
   ],
@@ -55,7 +60,7 @@ const washSnails: PlanScene = {
     {
       after: [21, 22],
       result: [
-        { by: { s2_sort_prop: { x: -800 }, s2_bin: { x: 300 } }, fadeIn: ['s2_touch_cb_area', 's2_touch_pz'], for: 0.4 },
+        { by: { s2_sort_prop: { x: -800 }, s2_bin: { x: 300 } }, fadeIn: ['s2_touch_cb_area', 's2_touch_jd', 's2_touch_pz'], for: 0.4 },
         { sound: 'daoshui_effect', pour: { s2_pour_in_a: 's2_water' } },
         { fadeOut: 's2_mud1..5' },
       ],
@@ -90,8 +95,10 @@ const washSnails: PlanScene = {
       on: 's2_platformNode',
       after: [24, 25],
       result: [
-        { sound: 'fang_effect', show: 's2_xsc_pz', wait: 0.3 },
-        { sound: 'liushui_effect', loop: 's2_waterSk', fadeOut: 's2_xsc_pz/muddy', fadeIn: 's2_xsc_pz/clean', for: 1.5 },
+        { sound: 'fang_effect', show: 's2_xsc_pz', wait: 0.5 },
+        { sound: 'liushui_effect', loop: 's2_waterSk', fadeIn: 's2_xsc_pz/muddy', for: 0.5 },
+        { hum: 'paopao_effect', loop: 's2_xsc_pz/bubbles', for: 2 },
+        { fadeOut: 's2_xsc_pz/muddy', fadeIn: 's2_xsc_pz/clean', for: 0.5 },
       ],
     },
     {
@@ -99,7 +106,7 @@ const washSnails: PlanScene = {
       do: 'down',
       result: [
         { sound: 'daoshui_effect', hide: ['s2_xsc_pz', 's2_xsc_pz/clean'], play: 's2_pour_out_a' },
-        { show: ['s2_xsc_pz', 's2_xsc_pz/dry'], play: 's2_clearSk' },
+        { show: 's2_xsc_pz', play: 's2_clearSk' },
       ],
     },
   ],
@@ -114,55 +121,57 @@ function cutTip(n: number): Beat[] {
   ];
 }
 
+/** From a dish into the pot. */
+const add = (food: string): PlanMove => ({
+  box: `s3_touch_die_${food}`,
+  on: 's3_pot',
+  result: [{ sound: 'xiayouguo_effect', hide: `s3_touch_die_${food}/yt`, from: { [`s3_pot/${food}`]: above }, for: 0.4, back: true }],
+});
+/** From a bowl into the pot. */
+const pour = (liquid: string): PlanMove => ({
+  box: `s3_touch_wan_${liquid}`,
+  on: 's3_pot',
+  result: [
+    { sound: 'daoshui_effect', hide: `s3_touch_wan_${liquid}/yt`, pour: { [`s3_pot/pour_${liquid}`]: `s3_pot/${liquid}` }, back: true },
+  ],
+});
+const addSugar = (n: number): PlanMove => ({
+  box: `s3_touch_wan_bt${n}`,
+  on: 's3_pot',
+  result: [{ sound: 'fang_effect', from: { [`s3_pot/bt${n}`]: above }, for: 0.4 }],
+});
+
+/** Spices first, in any order; then one thing after the other, as each needs what the one before did to the oil. */
 const cookBase: PlanScene = {
   next: 's3_next',
   moves: [
-    stove({ n: 3, on: 's3_touch_lu_o', sound: 'kaiji_effect', step: 31, after: [] }),
+    stove({ n: 3, on: 's3_touch_lu_o', sound: 'kaiji_effect', after: [] }),
+    { ...pour('y'), step: 31 },
     {
-      box: 's3_touch_wan_y',
-      on: 's3_pot',
+      after: [31],
       step: 32,
-      after: [],
-      result: [{ sound: 'daoshui_effect', play: 's3_pot/pour_oil_a', fadeIn: 's3_pot/y' }],
+      result: [
+        { play: 's3_pot/steam_a', wait: 0.3 },
+        { sound: 'xiayouguo_effect', show: 's3_pot/oil_hot' },
+      ],
     },
-    { after: [31, 32], result: [{ sound: 'xiayouguo_effect', show: 's3_pot/oil_hot', play: 's3_pot/steam_a', wait: 0.8 }] },
+    { ...add('jiang'), step: 33, after: [32] },
+    { ...add('xml'), step: 34, after: [32], each: [{ run: fry }] },
+    { ...add('dl'), step: 35, after: [32], each: [{ run: fry }] },
+    { ...pour('mj'), after: [33, 34, 35] },
+    { ...add('ljg'), each: [{ meanwhile: [{ wait: 0.4 }, { fadeIn: 's3_pot/y2', play: 's3_pot/yan1' }] }] },
+    pour('jy'),
+    add('ls'),
+    { ...add('fz'), step: 36 },
+    { after: [36], result: [{ by: { s3_row: { x: -750 } }, from: { s3_c2: { x: 750 } }, for: 0.3, meanwhile: [{ play: 's3_pot/yan1' }] }] },
+    { ...pour('hy'), step: 37, after: [36] },
+    { ...addSugar(1), after: [36] },
+    { ...addSugar(2), step: 38 },
     {
-      box: ['jiang', 'xml', 'dl', 'ljg', 'ls', 'fz'].map(food => `s3_touch_die_${food}`),
-      on: 's3_pot',
-      step: 33,
-      after: [31, 32],
-      times: 6,
-      each: [{ sound: 'xiayouguo_effect', meanwhile: [{ run: fry }, { from: { 's3_pot/food@': above }, for: 0.4 }] }],
-    },
-    {
-      box: ['s3_touch_wan_mj', 's3_touch_wan_jy'],
-      on: 's3_pot',
-      step: 34,
-      after: [31, 32],
-      times: 2,
-      each: [{ sound: 'daoshui_effect', play: 's3_pot/pour@', fadeIn: 's3_pot/liquid@' }],
-    },
-    { after: [33, 34], result: [{ from: { s3_c2: { x: 750 } }, for: 0.3 }] },
-    {
-      box: 's3_touch_wan_hy',
-      on: 's3_pot',
-      step: 35,
-      after: [33, 34],
-      result: [{ sound: 'daoshui_effect', play: 's3_pot/pour3', fadeIn: 's3_pot/liquid3' }],
-    },
-    {
-      box: 's3_touch_wan_bt1..2',
-      on: 's3_pot',
-      step: 36,
-      after: [33, 34],
-      times: 2,
-      each: [{ sound: 'fang_effect', meanwhile: [{ from: { 's3_pot/sugar#': above }, for: 0.4 }] }],
-    },
-    {
-      after: [35, 36],
+      after: [37, 38],
       result: [
         { wait: 1 },
-        { fadeIn: 's3_touch_pot', by: { s3_tuopan: { x: -800 } }, for: 0.5 },
+        { fadeIn: 's3_touch_pot', by: { s3_tuopan: { x: -800 }, s3_c2: { x: -800 } }, for: 0.5 },
         { hide: ['s3_pot', 's3_c_a'], meanwhile: [{ play: 's3_steam_a' }] },
       ],
     },
@@ -179,21 +188,31 @@ const cookBase: PlanScene = {
       land: true,
       appears: false,
       result: [
-        { sound: 'fang_effect', hide: 's3_gzt', wait: 0.3 },
-        { loop: 's3_boil_a', show: 's3_clock', hum: 'f32865/shizhong_effect', by: { s3_clockHand: { angle: -720 } }, for: 2 },
+        {
+          sound: 'fang_effect',
+          hum: 'f32865/shizhong_effect',
+          hide: 's3_gzt',
+          show: 's3_clock',
+          by: { s3_clockHand: { angle: -720 } },
+          for: 2,
+          meanwhile: [{ wait: 0.5 }, { loop: 's3_boil_a' }],
+        },
         { hide: 's3_clock' },
       ],
     },
   ],
 };
 
-/** From the first food on the pot bobs, for as long as it is stirred. */
+/** From the first spice on it is stirred: the pot bobs, and so does all that is in it. */
 function fry(level: StepLevel): void {
-  const [pot, spatula] = ['s3_pot', 's3_c_a'].map(name => level.nodeOf(name));
+  const [pot, spatula] = ['s3_pot', 's3_c_a'].map(name => level.nodeOf(name)),
+    foods = ['jiang', 'xml', 'dl', 'ljg', 'ls', 'fz', 'bt1', 'bt2'].map(food => level.nodeOf(`s3_pot/${food}`));
   if (spatula.active) return;
   void level.play([{ loop: 's3_c_a' }]);
   void level.eachFrame(() => {
-    pot.nudgeY = spatula.active ? 5 - 5 * Math.cos(clock.now * 14) : 0;
+    const bob = (late: number) => (spatula.active ? 5 - 5 * Math.cos(clock.now * 14 - late) : 0);
+    pot.nudgeY = bob(0);
+    for (const [i, food] of foods.entries()) food.nudgeY = bob(i);
     return !spatula.active;
   });
 }
@@ -207,41 +226,46 @@ const fryEgg: PlanScene = {
       after: [],
       times: 2,
       each: [
+        { nth: 2, meanwhile: [{ fadeOut: 's4_dan_p' }] },
         { sound: 'jidan_effect', play: 's4_crack#_a' },
+        { nth: 1, meanwhile: [{ fadeIn: 's4_touch_wan/dy' }] },
         { fadeIn: 's4_touch_wan/yolk#', for: 0.2 },
       ],
     },
     {
       box: 's4_touch_kz',
       on: 's4_touch_wan',
-      step: 41,
       result: [
         {
           hum: 'jiaoban_effect',
           loop: 's4_touch_wan/dd_a',
-          fadeOut: 's4_touch_wan/yolk1..2',
+          fadeOut: ['s4_touch_wan/yolk1..2', 's4_touch_wan/dy'],
           fadeIn: 's4_touch_wan/beaten',
           for: 1.2,
         },
+        { show: 's4_touch_kz_b' },
       ],
     },
-    stove({ n: 4, on: 's4_touch_lu_o', sound: 'kaiji_effect', step: 42, after: [] }),
+    stove({ n: 4, on: 's4_touch_lu_o', sound: 'kaiji_effect' }),
     {
       box: 's4_touch_y',
       on: 's4_pot',
-      step: 43,
-      after: [],
-      result: [{ sound: 'daoshui_effect', play: 's4_pot/pour_oil_a', fadeIn: 's4_pot/y' }],
+      result: [
+        {
+          sound: 'daoshui_effect',
+          pour: { 's4_pot/pour_oil_a': 's4_pot/y' },
+          meanwhile: [{ wait: 2 }, { sound: 'xiayouguo_effect', show: 's4_pot/heat_a', play: 's4_pot/steam_a' }],
+        },
+      ],
     },
-    { after: [42, 43], result: [{ sound: 'xiayouguo_effect', show: 's4_pot/heat_a', play: 's4_pot/steam_a' }] },
-    { box: 's4_touch_ls', on: 's4_pot', step: 44, after: [42, 43], result: [{ sound: 'fang_effect', show: 's4_pot/ls' }] },
+    { box: 's4_touch_ls', on: 's4_pot', result: [{ sound: 'fang_effect', show: 's4_pot/ls' }] },
     {
       box: 's4_touch_wan',
       on: 's4_pot',
-      after: [41, 44],
       result: [
-        { sound: ['daoshui_effect', 'xiayouguo_effect'], play: 's4_pot/pour_egg_a', fadeIn: 's4_pot/fry_a' },
-        { hide: 's4_pot/ls', meanwhile: [{ play: 's4_pot/steam_a' }] },
+        { sound: 'daoshui_effect', play: 's4_pot/pour_egg_a' },
+        { sound: 'xiayouguo_effect', fadeIn: 's4_pot/fry_a', play: 's4_pot/steam_a' },
+        { hide: 's4_pot/ls', wait: 0.5 },
       ],
     },
     { box: 's4_touch_ls2', on: 's4_pot', result: [{ sound: 'fang_effect', show: 's4_pot/ls2' }] },
@@ -249,68 +273,89 @@ const fryEgg: PlanScene = {
       box: 's4_touch_kz_b',
       on: 's4_pot',
       result: [
-        { sound: 'xiayouguo_effect', loop: 's4_pot/kz', fadeOut: 's4_pot/fry_a', fadeIn: 's4_pot/jd', for: 1.2 },
+        { sound: ['fang_effect', 'xiayouguo_effect'], loop: 's4_pot/kz', fadeOut: 's4_pot/fry_a', fadeIn: 's4_pot/jd', for: 1.2 },
         { hide: 's4_pot/ls2', play: 's4_pot/steam_a' },
       ],
     },
-    stove({ n: 4, off: 's4_touch_lu_off', boils: 's4_pot/heat_a', sound: 'guan_effect', result: [{ wait: 0.5 }] }),
+    stove({ n: 4, off: 's4_touch_lu_off', boils: 's4_pot/heat_a', sound: 'guan_effect', result: [{ wait: 0.25 }] }),
   ],
 };
 
+/** Each food has a colander of its own, in which it boils for a while. */
+const boil = (n: number, food: Name): PlanMove[] => [
+  {
+    box: `s5_touch_ls_${n}`,
+    on: 's5_pot',
+    step: 50 + n,
+    after: [],
+    result: [{ sound: 'loushao_effect', fadeIn: `s5_c1/ls_${n}`, for: 0.2 }],
+  },
+  {
+    box: food,
+    on: 's5_pot',
+    step: 52 + n,
+    result: [
+      {
+        sound: 'loushao_effect',
+        hide: `s5_c1/ls_${n}`,
+        show: `s5_c1/raw${n}`,
+        meanwhile: [{ wait: 3 }, { hide: `s5_c1/raw${n}`, show: `s5_touch_pot_ls_${n}` }],
+      },
+    ],
+  },
+  {
+    box: `s5_touch_pot_ls_${n}`,
+    on: 's5_touch_wan',
+    step: 54 + n,
+    appears: false,
+    result: [{ sound: 'fang_effect', show: `s5_ls${n}_item`, fadeIn: `s5_wan/food${n}` }],
+  },
+];
+
 const addTopping: Beat = { sound: 'fang_effect', meanwhile: [{ from: { 's5_wan/xl#': above }, for: 0.4 }] };
 
-/** The egg comes last, since it soaks up the soup. */
+/** The soup goes over all toppings but the egg, which would soak it up. */
 const fillBowl: PlanScene = {
   next: 's5_next',
   moves: [
-    { box: 's5_touch_ls_1..2', on: 's5_pot', step: 51, times: 2, each: [{ sound: 'loushao_effect', fadeIn: 's5_c1/ls_#', for: 0.2 }] },
+    ...boil(1, 's5_touch_fs'),
+    ...boil(2, 's5_touch_qc'),
     {
-      box: ['s5_touch_fs', 's5_touch_qc'],
-      on: 's5_pot',
-      step: 52,
-      times: 2,
-      each: [
-        {
-          sound: 'loushao_effect',
-          hide: 's5_c1/ls_@',
-          show: 's5_c1/raw@',
-          meanwhile: [{ wait: 3 }, { hide: 's5_c1/raw@', show: 's5_touch_pot_ls_@' }],
-        },
-      ],
-    },
-    {
-      box: 's5_touch_pot_ls_1..2',
-      on: 's5_touch_wan',
-      step: 53,
-      after: [51],
-      times: 2,
-      appears: false,
-      each: [{ sound: 'fang_effect', fadeIn: 's5_wan/food#' }],
-    },
-    {
-      after: [52, 53],
+      after: [55, 56],
+      step: 57,
       result: [{ by: { s5_c1: { x: -750 } }, from: { s5_c_right: { x: 750 }, s5_c_left: { x: -750 } }, for: 0.3 }],
     },
-    { box: 's5_touch_ls_3', on: 's5_sha', after: [52, 53], result: [{ sound: 'loushao_effect' }] },
+    { box: ['s5_touch_xl_1', 's5_touch_xl_3..5'], on: 's5_touch_wan', step: 58, after: [57], times: 4, each: [addTopping] },
+    {
+      box: 's5_touch_ls_3',
+      on: 's5_sha',
+      step: 59,
+      after: [57],
+      result: [{ sound: 'loushao_effect', play: 's5_dt_a' }, { show: 's5_touch_pot_ls_3' }],
+    },
     {
       box: 's5_touch_pot_ls_3',
       on: 's5_touch_wan',
-      step: 54,
+      after: [58, 59],
+      appears: false,
       result: [{ sound: 'dao_effect', play: 's5_wan/lift_3', fadeIn: 's5_wan/t' }, { loop: 's5_wan/yan_a' }],
     },
-    { box: ['s5_touch_xl_1', 's5_touch_xl_3..5'], on: 's5_touch_wan', step: 55, after: [52, 53], times: 4, each: [addTopping] },
-    { box: 's5_touch_xl_2', on: 's5_touch_wan', after: [54, 55], result: [addTopping, { wait: 0.4 }] },
-    { box: 's5_touch_kz', on: 's5_touch_wan', result: [{ sound: 'fang_effect', show: 's5_wan/kz', play: 's5_xing' }] },
+    { box: 's5_touch_xl_2', on: 's5_touch_wan', result: [addTopping, { wait: 0.4 }] },
+    { box: 's5_touch_kz', on: 's5_touch_wan', result: [{ sound: 'shangcai_effect', show: 's5_wan/kz', play: 's5_xing' }] },
   ],
 };
 
 const eat: PlanScene = {
   enter: [
-    { into: { s5_wan: 's6_wan' }, hide: 's5_wan/kz', sound: 'meiwei_effect', pose: 's6_a,animation2' },
-    { sound: 'f32121/shuitakaixin_effect', loop: 's6_a,animation3', play: 's6_open_a', wait: 1 },
+    { into: { s5_wan: 's6_wan' }, hide: 's5_wan/kz', sound: 'meiwei_effect', play: 's6_open_a' },
+    { sound: 'f32121/shuitakaixin_effect', pose: 's6_a,animation2' },
+    { loop: 's6_a,animation3', wait: 1 },
   ],
   tick: false,
 };
+
+/** What was made stays in view for a moment. */
+const cooking = [wakeCook, washSnails, cookBase, fryEgg, fillBowl].map(scene => ({ ...scene, leave: [{ wait: 1 }] }));
 
 /** River-snail noodles: wake the cook, sort and wash the snails, cook the soup, fry an egg, fill the bowl. */
 export class Level32881 extends StepLevel {
@@ -318,7 +363,7 @@ export class Level32881 extends StepLevel {
     tells: { lastTick: 'game_success1' },
     pick: 'naqi_effect',
     swipe: 60,
-    scenes: [wakeCook, washSnails, cookBase, fryEgg, fillBowl, eat],
+    scenes: [...cooking, eat],
   };
 }
 registerComponent('Level-32881', Level32881);
