@@ -1,6 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
+import type { Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
 
@@ -22,6 +22,7 @@ const chopCane: PlanScene = {
       ],
     },
   ],
+  leave: [{ wait: 1 }],
 };
 
 const cutFruit: PlanScene = {
@@ -35,6 +36,7 @@ const cutFruit: PlanScene = {
     intoBowl('vagetableBox_101', 'show_1', 'cj2_wan1'),
     intoBowl('vagetableBox_601', 'show_6', 'cj2_wan2'),
   ],
+  leave: [{ wait: 1 }],
 };
 
 function intoBowl(fruit: Name, inBowl: Name, bowl: Name): PlanMove {
@@ -51,75 +53,79 @@ function intoBowl(fruit: Name, inBowl: Name, bowl: Name): PlanMove {
 
 const FRUITS = [1, 2, 3, 4, 5, 6, 7];
 
-/** The way of the juice. It is pressed and poured for all seven fruits, but only that of the fruit in the jug is in sight. */
-const fruitFallsIn: Beat = { hide: ['proMoveBox_#', 'showZhi_#'], show: ['zhi_#', 'Bowl_#'], to: { 'showZhi_#': 'cj3_bei' }, for: 0 };
-const lidOpens: Beat = { to: { cj3_gaizhou: { angle: -80 } }, for: 0.2 };
-const lidShuts: Beat = { to: { cj3_gaizhou: { angle: 0 } }, for: 0.2 };
-const press: Beat[] = [
-  { hum: 'zhazhi_effect', shake: 'NodeJuicer', for: 0.7 },
-  { hide: 'prop_1..7', show: 'cj3_ye1..7' },
-];
-const fillGlass: Beat[] = [
-  { show: 'cj3_bei', fadeIn: 'showZhi_1..7', fadeOut: 'cj3_ye1..7', for: 0.6 },
-  { hide: 'cj3_bei', to: Object.fromEntries(FRUITS.map(n => [`showZhi_${n}`, `proMoveBox_${n}`])) },
-  { hide: ['zhi_1..7', 'show_13'], show: 'prop_1..7' },
-];
-
-/** Two juices are made by hand. Then the blender knows its work, and only wants the fruits. */
+/** Seven times the same. Juice is pressed and poured for all fruits at once, but only that of the fruit in the jug is in sight. */
 const pressJuices: PlanScene = {
   next: 'cj3_next',
   moves: [
-    { box: 'slideBox_9', do: 'up', after: [], picture: 'cj3_gai', result: [lidOpens] },
-    { box: 'proMoveBox_1..7', on: 'area_zhazhiji', step: 10, keep: true, appears: false, each: [fruitFallsIn] },
-    { box: 'slideBox_11', do: 'down', picture: 'cj3_gai', result: [lidShuts] },
-    { box: 'clickBox_12', picture: 'cj3_zuo', result: press },
-    { box: 'moveBox_13', on: ['area_cj3_guo', 'area_zhazhiji'], picture: ['moveBox_13', 'cj3_tong'] },
-    {
-      box: 'moveBox_14',
-      on: ['area_cj3_guo', 'area_zhazhiji'],
-      step: 14,
-      times: 2,
-      picture: ['moveBox_14', 'show_13'],
-      each: [...fillGlass, { reopen: [9, 10, 11, 12, 13] }, { hide: ['slideBox_11', 'moveBox_13'] }],
-      result: [lidOpens],
-    },
+    { box: 'slideBox_9', do: 'up', after: [], picture: 'cj3_gai', result: [{ to: { cj3_gaizhou: { angle: -80 } }, for: 0.2 }] },
     {
       box: 'proMoveBox_1..7',
       on: 'area_zhazhiji',
-      step: 'own',
-      times: 5,
+      step: 10,
       keep: true,
       appears: false,
-      each: [fruitFallsIn, lidShuts, ...press, { show: 'show_13' }, ...fillGlass, lidOpens],
+      each: [{ hide: ['proMoveBox_#', 'showZhi_#'], show: ['zhi_#', 'Bowl_#'], to: { 'showZhi_#': 'cj3_bei' }, for: 0 }],
+    },
+    { box: 'slideBox_11', do: 'down', picture: 'cj3_gai', result: [{ to: { cj3_gaizhou: { angle: 0 } }, for: 0.2 }] },
+    {
+      box: 'clickBox_12',
+      picture: 'cj3_zuo',
+      result: [
+        { hum: 'f32607/zhazhi_effect', shake: 'NodeJuicer', for: 0.6 },
+        { hide: 'prop_1..7', show: 'cj3_ye1..7' },
+      ],
+    },
+    { box: 'moveBox_13', on: 'area_cj3_guo', picture: ['moveBox_13', 'cj3_tong'] },
+    {
+      box: 'moveBox_14',
+      on: 'area_cj3_guo',
+      step: 14,
+      times: 7,
+      picture: ['moveBox_14', 'show_13'],
+      each: [
+        { show: 'cj3_bei', fadeIn: 'showZhi_1..7', fadeOut: 'cj3_ye1..7', for: 0.5 },
+        { hide: 'cj3_bei', to: Object.fromEntries(FRUITS.map(n => [`showZhi_${n}`, `proMoveBox_${n}`])), for: 0.2 },
+        { hide: ['zhi_1..7', 'show_13'], show: 'prop_1..7', reopen: [9, 10, 11, 12, 13] },
+        { hide: 'moveBox_13' },
+      ],
     },
   ],
+  leave: [{ wait: 1 }],
 };
+
+/** The water boils. */
+const HOT = 116;
 
 const boilSugar: PlanScene = {
   next: 'cj4_next',
   moves: [
     stove({ n: 4, on: 'clickBox_15', after: [] }),
     { box: 'moveBox_16', on: 'area_cj4_guo', after: [], result: [{ pour: { cj4_daozhi1: 'show_16' } }] },
-    { box: 'moveBox_17', on: 'area_cj4_guo', after: [], result: [{ pour: { cj4_satang: 'show_17' } }] },
+    {
+      step: HOT,
+      after: [15, 16],
+      result: [{ hum: 'f31956/shizhong_effect', loop: 'shizhong', for: 2 }, { loop: ['cj4_feiteng', 'cj4_yan1'] }],
+    },
+    { box: 'moveBox_17', on: 'area_cj4_guo', result: [{ pour: { cj4_satang: 'show_17' } }] },
     {
       box: 'slideBox_18',
       do: 'left',
-      after: [15, 16, 17],
       picture: 'cj4_chan',
-      result: [
-        { show: ['cj4_feiteng', 'cj4_yan1'] },
-        { hum: 'gulu_effect', loop: 'cj4_jiaoban', fadeOut: ['show_16', 'show_17'], fadeIn: 'show_18', for: 2 },
-      ],
+      result: [{ hum: 'gulu_effect', loop: 'cj4_jiaoban', fadeOut: ['show_16', 'show_17'], fadeIn: 'show_18', for: 2 }],
     },
-    { box: 'moveBox_19', on: 'area_cj4_guo', result: [{ pour: { cj4_daozhi2: 'show_19' } }] },
+    {
+      box: 'moveBox_19',
+      on: 'area_cj4_guo',
+      result: [{ hide: 'cj4_zhi', pour: { cj4_daozhi2: 'show_19' }, back: true }],
+    },
     stove({ n: 4, off: 'clickBox_20', boils: ['cj4_feiteng', 'cj4_yan1'] }),
   ],
+  leave: [{ wait: 1 }],
 };
 
 /** Fruits and their colours in the order of the rainbow, from red to purple. */
 const RAINBOW = [5, 1, 2, 6, 3, 4];
 
-/** Two white sticks are cut by hand; then the scissors follow each pull. */
 const makeCandy: PlanScene = {
   next: 'cj5_next',
   enter: [{ sound: 'daotang_effect', pour: { cj5_daotang: 'cj5_tang' } }],
@@ -139,23 +145,35 @@ const makeCandy: PlanScene = {
       box: 'slideBox_23',
       do: 'right',
       picture: 'cj5_dao0',
-      result: [{ show: 'cj5_dao0', by: { cj5_dao0: { x: 600 } }, fadeIn: 'show_23', for: 0.4 }, { hide: 'cj5_dao0' }],
+      result: [
+        { show: ['cj5_dao0', 'show_23'], by: { cj5_dao0: { x: 600 } }, to: { show_23: { fill: 1 } }, for: 0.8 },
+        { hide: 'cj5_dao0' },
+      ],
     },
-    {
-      box: 'slideBox24_1..3',
-      do: 'up',
-      step: 24,
-      times: 3,
-      picture: 'cj5_dao1',
-      each: [{ show: 'cj5_dao#', by: { 'cj5_dao#': { y: 260 } }, fadeIn: 'show_24_#', for: 0.3 }, { hide: 'cj5_dao#' }],
-      result: [{ hide: ['cj5_tang', 'cj5_zhi_1..6', 'show_23', 'show_24_1..3'], show: 'cj5_kuai1..8' }],
-    },
+    ...[1, 2, 3].map(
+      (n): PlanMove => ({
+        box: `slideBox24_${n}`,
+        do: 'up',
+        step: 24,
+        picture: `cj5_dao${n}`,
+        each: [
+          {
+            show: [`cj5_dao${n}`, `show_24_${n}`],
+            by: { [`cj5_dao${n}`]: { y: 260 } },
+            to: { [`show_24_${n}`]: { fill: 1 } },
+            for: 0.6,
+          },
+          { hide: `cj5_dao${n}` },
+        ],
+        result: [{ hide: ['cj5_tang', 'cj5_zhi_1..6', 'show_23', 'show_24_1..3'], show: 'cj5_kuai1..8' }],
+      }),
+    ),
     {
       box: 'sugarLongBox_1..8',
       do: 'hold',
       step: 25,
       times: 8,
-      each: [{ loop: 'cj5_shou#', fadeOut: 'cj5_kuai#', fadeIn: 'moveBox26_#', for: 0.6 }],
+      each: [{ loop: 'cj5_shou#', fadeOut: 'cj5_kuai#', fadeIn: 'moveBox26_#', for: 1.5 }],
     },
     {
       box: 'moveBox26_1..7',
@@ -180,22 +198,9 @@ const makeCandy: PlanScene = {
     {
       box: 'moveBox_29',
       on: 'area_cj5_tangtiao',
-      times: 2,
+      times: 5,
       appears: false,
       each: [{ fill: 'cj5_tiaoRoot', reopen: [27, 28] }],
-      result: [{ show: 'cj5_lashen' }],
-    },
-    {
-      box: 'cj5_lashen',
-      do: 'left',
-      times: 3,
-      appears: false,
-      picture: 'moveBox26_8',
-      each: [
-        { sound: 'la_effect', from: { show_27: { x: 150 } }, by: { moveBox26_8: { scale: -0.1 } } },
-        { sound: 'jian_effect', play: 'cj5_jiandao2' },
-        { hide: 'show_27', fill: 'cj5_tiaoRoot', sound: 'fangxia_effect' },
-      ],
     },
     { box: 'slideBox_30', do: 'left', picture: 'moveBox26_8', result: [{ fadeOut: 'moveBox26_8', fadeIn: 'moveBox_31' }] },
     {
@@ -225,7 +230,14 @@ const makeCandy: PlanScene = {
       result: [{ play: 'cj5_jiandao3..4' }, { hide: 'show_37', show: 'show_38' }],
     },
     { box: 'slideBox_39', do: 'left', picture: 'show_38', result: [{ fadeOut: 'show_38', fadeIn: 'show_39' }] },
-    { box: 'moveBox_40', on: 'area_cj5_tiepan', result: [{ fadeOut: 'show_39', fadeIn: 'show_40', wait: 0.5 }] },
+    {
+      box: 'moveBox_40',
+      on: 'area_cj5_tiepan',
+      result: [
+        { fadeOut: 'show_39', fadeIn: 'show_40' },
+        { sound: 'f31957/liangjingjing_effect', play: 'cj5_xing', wait: 1 },
+      ],
+    },
   ],
 };
 
@@ -266,7 +278,7 @@ export class Level33098 extends StepLevel {
     effectDict: {
       'clickBox_1..2': 'kan_effect',
       moveBox_1: 'fang_effect',
-      moveBox_2: 'fang_effect',
+      moveBox_2: 'naqi_effect',
       moveBox_6: 'fang_effect',
       vagetableBox_101: 'fangwan_effect',
       vagetableBox_601: 'fangwan_effect',
@@ -274,16 +286,16 @@ export class Level33098 extends StepLevel {
       'proMoveBox_1..7': 'fangguo_effect',
       slideBox_11: 'gai_effect',
       clickBox_12: 'di_effect',
-      moveBox_13: 'zhuang_effect',
+      moveBox_13: 'fangxia_effect',
       moveBox_14: 'jie_effect',
       clickBox_15: 'kai_effect',
-      moveBox_16: 'daozhi_effect',
+      moveBox_16: 'daotang_effect',
       moveBox_17: 'satang_effect',
       slideBox_18: 'jiaoban_effect',
-      moveBox_19: 'daotang_effect',
+      moveBox_19: 'daozhi_effect',
       clickBox_20: 'di_effect',
       'moveBox21_1..6': 'daoyanse_effect',
-      moveBox_22: 'guadao_effect',
+      moveBox_22: 'fangxia_effect',
       slideBox_23: 'qietang_effect',
       'slideBox24_1..3': 'qietang_effect',
       'sugarLongBox_1..8': 'nian_effect',
@@ -296,7 +308,7 @@ export class Level33098 extends StepLevel {
       'moveBox33_1..6': 'la_effect',
       moveBox_34: 'nian_effect',
       slideBox_35: 'nian_effect',
-      slideBox_36: 'la_effect',
+      slideBox_36: 'fangxia_effect',
       longBox_37: 'nian_effect',
       moveBox_38: 'jian_effect',
       slideBox_39: 'nian_effect',
