@@ -17,43 +17,36 @@ const greet: PlanScene = {
       appears: false,
       picture: 'guke',
       result: [
-        { fadeIn: 'cj1_xiang', loop: 'guke,animation2', wait: 1.5 },
-        { fadeOut: 'cj1_xiang', by: { guke: { x: -400 } }, for: 0.6 },
+        { fadeIn: 'cj1_xiang', loop: 'guke,animation2', wait: 2 },
+        { fadeOut: 'cj1_xiang', by: { guke: { x: -400 } }, for: 0.8 },
       ],
     },
   ],
 };
 
-/** Steps whose boxes have the number of another one: the first fire, the sugar, and what becomes of it. */
-const FIRE = 105,
-  SUGAR = 118,
-  DOUGH = 218;
-
-/** Each of three rows of drops is spread by one stroke: the spatula goes from drop to drop. */
-const spread: Beat[] = [
-  { show: 'cj2_gua#' },
-  ...[1, 2, 3, 4, 5].map(n => ({ to: { 'cj2_gua#': `cj2_yu#_${n}` }, fadeOut: `cj2_di#_${n}`, fadeIn: `cj2_yu#_${n}`, for: 0.1 })),
-  { hide: 'cj2_gua#' },
-];
-
 const makeFeathers: PlanScene = {
   next: 'cj2_next',
-  enter: [{ lock: 'moveBox_13' }],
   moves: [
     ...cuttingBoard(
       { on: 'area_caiban', knife: 'knifeSk2,animation2', tool: 'moveBox_3', press: 'cj2_qie' },
       { box: 'moveBox_2', step: 2, lies: 'vagetableBox_2', cuts: 3, flies: 'show_2' },
     ),
-    { box: 'moveBox_5', on: 'area_guo', after: [], result: [{ pour: { cj2_daoshui: 'cj2_shui' } }] },
-    stove({ n: 2, on: 'clickBox_5', step: FIRE, after: [] }),
-    { after: [5, FIRE], result: [{ loop: ['cj2_paopao', 'cj2_yan1'] }] },
-    { box: 'moveBox_6', on: 'area_guo', after: [2, 5, FIRE] },
-    {
-      box: 'moveBox_7',
-      on: 'area_guo',
-      result: [{ loop: 'cj2_jiaoban', fadeOut: 'hide_7', fadeIn: 'show_7', for: 1.8 }],
-    },
-    stove({ n: 2, off: 'clickBox_8', boils: ['cj2_paopao', 'show_6', 'cj2_yan1'], result: [{ show: 'moveBox_9', fadeIn: 'cj2_kongdai' }] }),
+    { box: 'moveBox_5', on: 'area_guo', after: [], each: [{ pour: { cj2_daoshui: 'cj2_shui' } }] },
+    stove({
+      n: 2,
+      on: 'clickBox_5',
+      result: [{ hum: 'f31956/shizhong_effect', loop: 'shizhong', for: 2 }, { loop: ['cj2_paopao', 'cj2_yan1'] }],
+    }),
+    { box: 'moveBox_6', on: 'area_guo', after: [2, 5] },
+    { box: 'moveBox_7', on: 'area_guo', result: [{ loop: 'cj2_jiaoban', fadeOut: 'hide_7', fadeIn: 'show_7', for: 2 }] },
+    stove({
+      n: 2,
+      off: 'clickBox_8',
+      result: [
+        { fadeOut: ['cj2_paopao', 'cj2_yan1'], for: 1.5 },
+        { hide: 'show_6', show: 'moveBox_9', fadeIn: 'cj2_kongdai' },
+      ],
+    }),
     {
       box: 'moveBox_9',
       on: 'area_dai',
@@ -70,19 +63,25 @@ const makeFeathers: PlanScene = {
       appears: false,
       quiet: true,
       result: [
-        ...eachName(['cj2_di1_1..5', 'cj2_di2_1..5', 'cj2_di3_1..5']).flatMap((drop): Beat[] => [
-          { show: 'NodeJinaiyou', to: { NodeJinaiyou: drop }, for: 0.06 },
-          { sound: 'ji_effect', show: drop },
+        ...eachName('cj2_di1..15').flatMap((drop): Beat[] => [
+          { show: 'NodeJinaiyou', to: { NodeJinaiyou: drop }, for: 0.08 },
+          { sound: 'ji_effect', pose: 'cj2_ji', fadeIn: drop },
         ]),
         { hide: 'NodeJinaiyou' },
       ],
     },
-    { box: 'slideBox11_1..3', do: 'right', step: 11, times: 3, each: spread, result: [{ free: 'moveBox_13' }] },
-    { box: 'slideBox_12', do: 'right', after: [10], picture: 'NodeCloseDoor', result: [{ hide: 'NodeCloseDoor', show: 'NodeIceBox' }] },
-    { box: 'moveBox_13', on: 'area_bingxiang', after: [11, 12] },
+    {
+      box: 'slideBox11_1..15',
+      do: 'right',
+      step: 11,
+      times: 15,
+      each: [{ play: 'cj2_gua#' }, { fadeOut: 'cj2_di#', fadeIn: 'cj2_yu#' }],
+    },
+    { box: 'slideBox_12', do: 'right', picture: 'NodeCloseDoor', result: [{ hide: 'NodeCloseDoor', show: 'NodeIceBox' }] },
+    { box: 'moveBox_13', on: 'area_bingxiang' },
     {
       box: 'slideBox_14',
-      do: 'side',
+      do: 'left',
       picture: 'NodeIceBox',
       result: [
         { hide: ['NodeIceBox', 'show_13'], show: 'NodeCloseDoor', wait: 0.2 },
@@ -92,30 +91,32 @@ const makeFeathers: PlanScene = {
   ],
 };
 
+/** The packet is torn open. */
+const OPEN = 117;
+
 const shapeSwan: PlanScene = {
   next: 'cj3_next',
   moves: [
     { box: 'moveBox_15', on: 'area_guo3', result: [{ pour: { cj3_daonai: 'show_15' } }] },
-    stove({ n: 3, on: 'clickBox_16', after: [] }),
-    { after: [15, 16], result: [{ loop: 'cj3_paopao' }] },
-    { box: 'slideBox_17', do: 'up', after: [], each: [{ show: 'moveBox_17' }] },
-    { box: 'moveBox_17', on: 'area_guo3', after: [], appears: false, result: [{ pour: { cj3_daotang: 'show_17' } }] },
-    { box: 'moveBox_18', on: 'area_guo3', step: SUGAR, after: [], result: [{ pour: { cj3_dafen: 'show_18' } }] },
+    stove({ n: 3, on: 'clickBox_16', result: [{ wait: 1.8 }, { loop: 'cj3_paopao' }] }),
+    { box: 'slideBox_17', do: 'up', step: OPEN, after: [], result: [{ show: 'moveBox_17' }] },
+    { box: 'moveBox_17', on: 'area_guo3', after: [16, OPEN], appears: false, result: [{ pour: { cj3_daotang: 'show_17' } }] },
     {
-      step: DOUGH,
-      after: [15, 16, 17, SUGAR],
-      result: [
+      box: 'moveBox_18',
+      on: 'area_guo3',
+      each: [
+        { pour: { cj3_dafen: 'show_18' } },
         {
           hide: 'cj3_paopao',
           loop: 'cj3_jiao',
           hum: 'jiaoban_effect',
           fadeOut: ['show_15', 'show_17', 'show_18'],
           fadeIn: 'cj3_mian',
-          for: 1.6,
+          for: 2,
         },
       ],
     },
-    stove({ n: 3, off: 'clickBox_18', after: [DOUGH] }),
+    stove({ n: 3, off: 'clickBox_18' }),
     {
       box: 'moveBox_19',
       on: 'area_guo3',
@@ -170,19 +171,18 @@ const mixBatter: PlanScene = {
       box: 'moveBox_31',
       on: 'area_danqingwan',
       after: [28, 30],
-      result: [{ loop: 'cj4_dadanqi', fadeOut: ['show_30', 'cj4_danqing'], fadeIn: 'show_31', for: 1.8 }],
+      result: [{ loop: 'cj4_dadanqi', fadeOut: ['show_30', 'cj4_danqing'], fadeIn: 'show_31', for: 2 }],
     },
     { box: 'moveBox_32', on: 'area_jidanwan', after: [], result: [{ pour: { cj4_daofen: 'show_32' } }] },
     {
       box: 'moveBox_33',
       on: 'area_jidanwan',
-      after: [26, 28, 29, 32],
-      result: [{ loop: 'cj4_jiaoban', fadeOut: ['show_26', 'show_28', 'show_29', 'show_32'], fadeIn: 'show_33', for: 1.8 }],
+      after: [26, 29, 31, 32],
+      result: [{ loop: 'cj4_jiaoban', fadeOut: ['show_26', 'show_28', 'show_29', 'show_32'], fadeIn: 'show_33', for: 2 }],
     },
     {
       box: 'moveBox_34',
       on: 'area_danqingwan',
-      after: [31, 33],
       result: [
         { hide: 'show_31', show: 'cj4_yaonaiyou' },
         { to: { cj4_yaonaiyou: { x: -120 } }, for: 0.3 },
@@ -215,8 +215,8 @@ const bake: PlanScene = {
         {
           hum: 'kao_effect',
           fadeIn: 'cj5_shu',
-          for: 2.4,
-          meanwhile: eachName('cj5_ge1..6').map(show => ({ show, wait: 0.4 })),
+          for: 3,
+          meanwhile: eachName('cj5_ge1..6').map(show => ({ show, wait: 0.5 })),
         },
         { sound: 'kaoxiangwancheng_effect', hide: ['hide_38', 'cj5_kai', 'show_38', 'progNodeBg'] },
       ],
@@ -244,9 +244,9 @@ const smooth: Beat[] = [
 const finish: PlanScene = {
   next: 'cj6_next',
   moves: [
-    { box: 'moveBox_40', on: 'area_dangao', result: [{ loop: 'cj5_modao', fadeIn: 'show_40', for: 0.8 }, ...smooth] },
-    { box: 'moveBox_41', on: 'area_dangao', result: [{ loop: 'cj5_modao', fadeIn: 'show_41', for: 0.8 }, ...smooth] },
-    { box: 'moveBox_42', on: 'area_dangao', result: [{ loop: 'cj5_modao', fadeIn: 'show_42', for: 0.8 }] },
+    { box: 'moveBox_40', on: 'area_dangao', result: [{ loop: 'cj5_modao', fadeIn: 'show_40', for: 1 }, ...smooth] },
+    { box: 'moveBox_41', on: 'area_dangao', result: [{ loop: 'cj5_modao', fadeIn: 'show_41', for: 1 }, ...smooth] },
+    { box: 'moveBox_42', on: 'area_dangao', result: [{ loop: 'cj5_modao', fadeIn: 'show_42', for: 1 }] },
     { box: 'moveBox_43', on: 'area_dangao', result: [{ from: { show_43: { y: 80 } } }] },
     { box: 'moveBox_44', on: 'area_etou2', after: [42], result: [{ from: { show_44: { y: 80 } } }] },
     { box: 'moveBox_45', on: 'area_dangao', after: [43], result: [{ from: { show_45: { x: 90 }, show_45_2: { x: 90 } } }] },
@@ -254,8 +254,7 @@ const finish: PlanScene = {
       box: 'moveBox_46',
       on: 'area_dangao',
       after: [44, 45],
-      keep: true,
-      result: [{ play: 'cj5_tangshuang', fadeIn: 'show_46', for: 0.8 }, { by: { moveBox_46: { x: 600 } } }],
+      result: [{ play: 'cj5_tangshuang', fadeIn: 'show_46', for: 0.8, back: true }],
     },
     {
       box: 'moveBox_47',
@@ -268,7 +267,7 @@ const finish: PlanScene = {
 const eat: PlanScene = {
   enter: [
     { into: { cj6_dangao: 'jiesuan' }, loop: 'end_xx', sound: 'f31957/liangjingjing_effect', wait: 0.5 },
-    { sound: 'end_effect', loop: ['cj7_guke,animation2', 'cj7_chushi,animation2'], wait: 1.2 },
+    { sound: 'f32120/shuitayao_effect', loop: ['cj7_guke,animation2', 'cj7_chushi,animation2'], wait: 1.2 },
     { sound: 'f31956/kaixin_effect', loop: 'cj7_guke,animation3', wait: 1 },
   ],
 };
@@ -282,14 +281,14 @@ const sounds: Record<Name, Sound> = {
   moveBox_6: 'qiaokeli_effect',
   moveBox_7: 'jiaobanrong_effect',
   clickBox_8: 'kaihuo_effect',
-  moveBox_9: 'daoruyeti_effect',
-  'slideBox11_1..3': 'tui_effect',
+  moveBox_9: 'naqi_effect',
+  'slideBox11_1..15': 'tui_effect',
   slideBox_12: 'kaibingxiang_effect',
   moveBox_13: 'fang_effect',
   slideBox_14: 'guanbingxiang_effect',
   moveBox_15: 'daoshui_effect',
   clickBox_16: 'kaiji_effect',
-  slideBox_17: 'sitang_effect',
+  slideBox_17: 'naqi_effect',
   'moveBox_17..18': 'daotang_effect',
   clickBox_18: 'kaihuo_effect',
   moveBox_19: 'naqi_effect',
@@ -297,7 +296,8 @@ const sounds: Record<Name, Sound> = {
   clickBox_21: 'nie_effect',
   slideBox_22: 'jichu_effect',
   slideBox_23: 'nie_effect',
-  'moveBox_24..25': 'youcai_effect',
+  moveBox_24: 'youcai_effect',
+  moveBox_25: 'jichu_effect',
   moveBox_26: 'you_effect',
   moveBox_27: 'jidan_effect',
   moveBox_28: 'jiaoban_effect',

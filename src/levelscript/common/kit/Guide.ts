@@ -137,6 +137,8 @@ export class Guide {
         const sign = chevrons(gesture),
           box = this.level.nodeOf(name);
         box.addChild(sign);
+        // a small thing is still seen below it
+        sign.scale = Math.min(1, Math.min(box.width, box.height) / 160);
         sign.worldPosition = centreOf(box.worldBox());
         this.chevrons.push(sign);
       }
