@@ -2,13 +2,14 @@ import { expect, test } from 'vitest';
 import { openAfter } from '../../tools/play/levels.ts';
 
 test('the oil takes one food at a time, and the next one only without crumbs', async () => {
-  const { level, player, dict } = await openAfter(32587, 23),
+  const { level, player, dict } = await openAfter(32587, 24),
     { mushroomBox: mushroom, leafBox: leaf, residueRoot: crumbs } = dict;
   const play = async (text: string) => {
     await player.play(text);
     await player.wait(3);
   };
   await play('drag mushroomBox > bowlFoodRoot1');
+  await play('drag mushroomBox > bowlFoodRoot2');
   await play('drag mushroomBox > potFoodRoot\ndrag colanderBox > cj4_pot');
   expect([leaf.parent?.name, mushroom.parent?.name, crumbs.active]).toEqual(['potFoodRoot', 'mushroomBoxHome', true]);
   await play('drag foodClampBox > cj4_pot');
@@ -21,7 +22,7 @@ test('the oil takes one food at a time, and the next one only without crumbs', a
 });
 
 test('a shrimp stays in the oil until it has got more batter', async () => {
-  const { level, player, dict } = await openAfter(32587, 35),
+  const { level, player, dict } = await openAfter(32587, 39),
     shrimp = dict.cj4_shrimpBox1;
   await player.wait(3);
   await player.play('drag foodClampBox > cj4_pot');

@@ -3,7 +3,7 @@ import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.t
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
 
-const backToRest: Beat = { loop: 'clampSk', to: { clamp: 'clampRest' } };
+const backToRest: Beat[] = [{ loop: 'clampSk' }, { to: { clamp: 'clampRest' }, for: 0.5 }];
 
 const catchShrimps: PlanScene = {
   next: 'cj1_next',
@@ -18,7 +18,7 @@ const catchShrimps: PlanScene = {
         { to: { clamp: 'holeBox' } },
         { sound: 'dong_effect', pose: 'clampSk,animation2', meanwhile: [{ pose: 'sedimentSk' }, { play: 'sedimentSk,animation2' }] },
         { nth: 2, hide: ['holeBox', 'cj1_pao'], fadeIn: 'shrimpBox3', for: 0.5 },
-        backToRest,
+        ...backToRest,
       ],
     },
     {
@@ -31,7 +31,7 @@ const catchShrimps: PlanScene = {
         { to: { clamp: 'shrimpBox#' } },
         { pose: 'clampSk,animation3' },
         { sound: 'jiaqi_effect', show: 'clampSk:shrimp', loop: 'clampSk,animation5', to: { clamp: 'overBasket' } },
-        { hide: 'clampSk:shrimp', from: { 'basketShrimp#': { y: 200 } }, meanwhile: [backToRest], for: 0.3 },
+        { hide: 'clampSk:shrimp', from: { 'basketShrimp#': { y: 200 } }, meanwhile: backToRest, for: 0.5 },
         { run: count },
       ],
     },
@@ -39,7 +39,7 @@ const catchShrimps: PlanScene = {
       box: 'decoyBox',
       step: 0,
       keep: true,
-      each: [{ to: { clamp: 'decoyBox' } }, { pose: 'clampSk,animation4' }, backToRest],
+      each: [{ to: { clamp: 'decoyBox' } }, { pose: 'clampSk,animation4' }, ...backToRest],
     },
   ],
 };
@@ -57,8 +57,8 @@ const cleanShrimps: PlanScene = {
       box: 'centerCoverBox',
       step: 2,
       result: [
-        { fadeOut: ['blueWater', 'cj2_plug'], for: 0.5 },
-        { hide: 'cj2_inWater', show: 'waterShrimpBox' },
+        { fadeOut: 'cj2_plug', to: { blueWater: { scale: 0, y: -95 } }, for: 0.5 },
+        { hide: ['blueWater', 'cj2_inWater'], show: 'waterShrimpBox' },
       ],
     },
     { box: 'waterShrimpBox', on: 'cj2_board', step: 3, appears: false, result: [{ show: 'cj2_boardShrimps' }] },
@@ -87,7 +87,7 @@ const cleanShrimps: PlanScene = {
       result: [
         { loop: ['cj2_waterSk', 'cj2_handSk'], for: 2 },
         { to: { cj2_dishBox: 'cj2_dishHome' }, for: 0.4 },
-        { sound: 'f31957/liangjingjing_effect', play: 'cj2_sparkle' },
+        { sound: 'f31957/liangjingjing_effect', play: 'cj2_sparkle', wait: 0.7 },
       ],
     },
   ],
@@ -100,6 +100,7 @@ const mixBatter: PlanScene = {
       box: 'cj3_bowl1Box',
       on: 'cj3_bowlNode2',
       step: 9,
+      quiet: true,
       result: [
         { sound: 'daofen_effect', play: 'cj2_bowlSk2' },
         { hide: 'cj3_bowl1_powder1', show: ['cj3_bowl2_powder', 'cj3_bowl1_powder2'], home: 'cj3_bowl1Box' },
@@ -111,7 +112,7 @@ const mixBatter: PlanScene = {
       step: 11,
       picture: 'cj3_tap',
       result: [
-        { loop: 'cj3_waterSk', fadeIn: 'cj3_bowl1_water', for: 1.2 },
+        { loop: 'cj3_waterSk', fadeIn: 'cj3_bowl1_water', for: 1.5 },
         { to: { cj3_bowl1Box: 'cj3_bowl1Home' }, for: 0.4 },
       ],
     },
@@ -130,6 +131,9 @@ const foods = ['leafBox', 'mushroomBox', 'eggplantBox', 'cj4_shrimpBox1', 'cj4_s
 type Look = 'sp1' | 'sp2' | 'sp3' | 'sp4' | 'sp5';
 const looks = (food: Node | undefined, look: Look): boolean => food?.child(look)?.active ?? false;
 
+/** Ready to be taken out of the oil. */
+const isDone = (food: Node | undefined): boolean => looks(food, food?.child('sp5') ? 'sp5' : 'sp4');
+
 /** The food in the oil. */
 const inOil = (level: StepLevel): Node | undefined => level.nodeOf('potFoodRoot').children[0];
 const hasCrumbs = (level: StepLevel): boolean => level.nodeOf('residueRoot').active;
@@ -139,14 +143,23 @@ const fry: PlanScene = {
   next: 'cj4_next',
   moves: [
     { box: 'oilBottleBox', on: 'cj4_pot', step: 13, result: [{ pour: { cj4_pourOilSk: 'cj4_oil' } }] },
-    stove({ n: 4, on: 'switchBox1', step: 14, result: [{ wait: 0.5 }, { show: ['oilSk1', 'potFoodRoot'] }] }),
+    stove({
+      n: 4,
+      on: 'switchBox1',
+      step: 14,
+      result: [{ wait: 1 }, { show: 'oilSk1', loop: 'smokeSk2', for: 1.5 }, { show: 'potFoodRoot' }],
+    }),
     {
       box: 'colanderBox',
       on: 'cj4_pot',
       step: 16,
       times: 6,
       when: level => hasCrumbs(level) && !inOil(level),
-      each: [{ play: 'fishOutSk', fadeOut: 'residueRoot', for: 0.6 }],
+      each: [
+        { pose: 'fishOutSk', fadeOut: 'residueRoot', for: 0.6 },
+        { by: { fishOutSk: { x: -500 } }, for: 0.5 },
+        { hide: 'fishOutSk', by: { fishOutSk: { x: 500 } }, for: 0 },
+      ],
     },
     {
       box: 'foodClampBox',
@@ -154,7 +167,7 @@ const fry: PlanScene = {
       step: 0,
       guide: 10,
       open: true,
-      when: level => looks(inOil(level), inOil(level)?.child('sp5') ? 'sp5' : 'sp4'),
+      when: level => isDone(inOil(level)),
       each: [{ run: liftOut }],
     },
     ...[1, 2, 3]
@@ -165,9 +178,8 @@ const fry: PlanScene = {
           on: 'cj4_pot',
           step: 0,
           guide: 10,
-          keep: true,
-          when: level => inOil(level)?.name === shrimp && !looks(inOil(level), 'sp5'),
-          each: [{ play: 'cj4_pourSk', fadeOut: `${shrimp}/sp4`, fadeIn: `${shrimp}/sp5`, for: 0.8 }],
+          when: level => inOil(level)?.name === shrimp && !isDone(inOil(level)),
+          each: [{ loop: 'cj4_pourSk', fadeOut: `${shrimp}/sp4`, fadeIn: `${shrimp}/sp5`, for: 2 }, { home: 'cj4_wetPowderBox' }],
         }),
       ),
     ...foods.map(
@@ -179,35 +191,35 @@ const fry: PlanScene = {
         guide: 10,
         land: true,
         when: (level, { box }) => looks(box, 'sp3') && level.nodeOf('potFoodRoot').active && !inOil(level) && !hasCrumbs(level),
-        each: [{ hum: 'zha_effect', loop: 'smokeSk2', fadeOut: `${food}/sp3`, fadeIn: [`${food}/sp4`, 'residueRoot'], for: 1.2 }],
+        each: [{ lock: food, hum: 'zha_effect', loop: 'smokeSk2', fadeOut: `${food}/sp3`, fadeIn: [`${food}/sp4`, 'residueRoot'], for: 3 }],
       }),
     ),
-    ...foods.map(coat),
+    ...foods.map(food => coat(food, 'bowlFoodRoot1', 'sp1', 'sp2')),
+    ...foods.map(food => coat(food, 'bowlFoodRoot2', 'sp2', 'sp3')),
     ...foods.map(notYet),
     stove({ n: 4, off: 'switchBox2', boils: 'oilSk1', step: 17 }),
   ],
 };
 
-/** One drop is enough for both bowls: a food goes through the batter, then through the flour, and comes back. */
-function coat(food: Name): PlanMove {
+/** In a bowl a food takes on its next look, then it comes back. */
+function coat(food: Name, bowl: Name, before: Look, after: Look): PlanMove {
   return {
     box: food,
-    on: 'bowlFoodRoot1',
+    on: bowl,
     step: 0,
     guide: 10,
     land: true,
-    when: (_, { box }) => looks(box, 'sp1'),
+    when: (_, { box }) => looks(box, before),
     each: [
-      { lock: food, fadeOut: `${food}/sp1`, fadeIn: `${food}/sp2`, for: 0.5 },
-      { into: { [food]: 'bowlFoodRoot2' }, from: { [food]: { y: 195 } }, for: 0.25 },
-      { fadeOut: `${food}/sp2`, fadeIn: `${food}/sp3`, for: 0.5 },
+      { lock: food, fadeOut: `${food}/${before}`, fadeIn: `${food}/${after}`, for: 1 },
+      { wait: 0.5 },
       { to: { [food]: `${food}Home` }, for: 0.3 },
       { into: { [food]: `${food}Home` }, free: food },
     ],
   };
 }
 
-/** Over the pot too early, it shows what the oil or the food waits for. */
+/** Over the pot too early, it shows what comes first. */
 function notYet(food: Name): PlanMove {
   return {
     box: food,
@@ -218,13 +230,15 @@ function notYet(food: Name): PlanMove {
     picture: false,
     open: true,
     when: level => level.nodeOf('potFoodRoot').active,
-    each: [
-      {
-        run: level =>
-          level.play([{ shake: inOil(level) ? 'foodClampBox' : hasCrumbs(level) ? 'colanderBox' : 'cj4_batterBowl', for: 0.5 }]),
-      },
-    ],
+    each: [{ run: level => level.play([{ shake: comesFirst(level, level.nodeOf(food)), for: 0.5 }]) }],
   };
+}
+
+function comesFirst(level: StepLevel, food: Node): Name {
+  if (looks(food, 'sp1')) return 'cj4_batterBowl';
+  if (looks(food, 'sp2')) return 'cj4_flourBowl';
+  if (!inOil(level)) return 'colanderBox';
+  return isDone(inOil(level)) ? 'foodClampBox' : 'cj4_wetPowderBox';
 }
 
 /** The clamp brings the food out of the oil back to its place. */
@@ -266,16 +280,22 @@ const serve: PlanScene = {
       times: 3,
       each: [{ hide: 'bigDishFood#/sp1', show: 'bigDishFood#/sp2' }],
     },
-    { box: 'cj5_foodBox4', on: 'cj5_dishArea', step: 21, after: [20], result: [{ show: 'bigDishFood4/sp2' }] },
+    {
+      box: 'cj5_foodBox4',
+      on: 'cj5_dishArea',
+      step: 21,
+      after: [20],
+      result: [{ hide: 'bigDishFood4/sp1', show: 'bigDishFood4/sp2' }],
+    },
   ],
-  leave: [{ sound: 'f31957/liangjingjing_effect', play: 'starSk2' }],
+  leave: [{ sound: 'f31957/liangjingjing_effect', play: 'starSk2' }, { copy: { cj5_meal: 'cj6_meal' } }],
 };
 
 const eat: PlanScene = {
   enter: [
-    { into: { cj5_meal: 'cj6_meal' }, sound: 'n1_effect', wait: 0.5 },
-    { sound: 'end_effect', hide: 'cj6_wish', pose: 'otterSk,animation2' },
-    { sound: 'f31956/kaixin_effect', fadeIn: 'cj6_heart', loop: 'otterSk,animation3', wait: 1.5 },
+    { sound: 'n1_effect', wait: 1 },
+    { sound: 'end_effect', pose: 'otterSk,animation2', meanwhile: [{ wait: 0.3 }, { hide: 'cj6_wish' }] },
+    { sound: 'f32296/end_effect', fadeIn: 'cj6_heart', loop: 'otterSk,animation3', wait: 1 },
   ],
 };
 
@@ -295,7 +315,8 @@ export class Level32587 extends StepLevel {
       oilBottleBox: 'daoyou_effect',
       'switchBox1..2': 'kai_effect',
       colanderBox: 'loushao_effect',
-      'cj5_dishBox5..7': 'jiang_effect',
+      cj5_dishBox5: 'jiang_effect',
+      cj5_dishBox7: 'jiang_effect',
     },
     scenes: [catchShrimps, cleanShrimps, mixBatter, fry, serve, eat],
   };

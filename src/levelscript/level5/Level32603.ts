@@ -1,6 +1,5 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import { eachName } from '../common/kit/names.ts';
 import type { Beat, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { sink } from '../common/kit/sink.ts';
@@ -23,11 +22,18 @@ const pickAvocado: PlanScene = {
       pick: [{ sound: 'f31935/naqi_effect', loop: 'cj1_mammothSk,animation2' }],
       put: [{ loop: 'cj1_mammothSk' }],
       result: [
-        { hide: 'avocado1', show: 'cj1_bite', pose: 'cj1_mammothSk,animation3', to: { cj1_bite: { scale: 0.3 } }, for: 0.9 },
-        { hide: 'cj1_bite' },
-        { sound: 'xiang_effect', pose: 'cj1_mammothSk,animation4' },
-        { sound: 'ye_effect', loop: 'cj1_mammothSk', pose: 'cj1_treeSk,animation2' },
-        { from: { avocadoBox2: { y: 420 }, cj1_later: { x: 400 } }, loop: 'cj1_treeSk' },
+        {
+          meanwhile: [{ loop: 'cj1_mammothSk,animation3' }],
+          hide: 'avocado1',
+          show: 'cj1_bite',
+          to: { cj1_bite: { scale: 0.3 } },
+          for: 1.5,
+        },
+        { hide: 'cj1_bite', wait: 0.7 },
+        { pose: 'cj1_mammothSk,animation4' },
+        // its call shakes the tree
+        { sound: 'xiang_effect', loop: 'cj1_mammothSk', pose: 'cj1_treeSk,animation2' },
+        { sound: ['xiang_effect', 'ye_effect'], from: { avocadoBox2: { y: 420 }, cj1_later: { x: 400 } }, loop: 'cj1_treeSk' },
       ],
     },
     { box: 'avocadoBox2', on: 'cj1_basketArea', step: 3, appears: false, result: [{ show: 'basketAvocado' }] },
@@ -43,7 +49,7 @@ function leaves(side: 'left' | 'right', step: number): PlanMove {
     step,
     after: [],
     times: 2,
-    each: [{ fadeOut: leaf, by: { [leaf]: { x: side === 'left' ? -200 : 200 } }, for: 0.4 }],
+    each: [{ fadeOut: leaf, by: { [leaf]: { x: side === 'left' ? -200 : 200 } }, for: 1 }],
   };
 }
 
@@ -57,9 +63,9 @@ const mashAvocado: PlanScene = {
       on: 'cj2_board',
       step: 5,
       result: [
-        { show: 'cj2_slideKnife', by: { cj2_slideKnife: { x: -120 } }, for: 0.4 },
+        { show: 'cj2_slideKnife', by: { cj2_slideKnife: { x: -120 } }, for: 0.5 },
         { hide: ['cj2_slideKnife', 'cj2_whole'], show: 'boardAvocado2_1..2' },
-        { by: { boardAvocado2_1: { x: -150 }, boardAvocado2_2: { x: 150 } }, for: 0.4 },
+        { by: { boardAvocado2_1: { x: -150 }, boardAvocado2_2: { x: 150 } }, for: 0.5 },
       ],
     },
     {
@@ -86,7 +92,7 @@ const mashAvocado: PlanScene = {
       step: 9,
       after: [81, 82],
       result: [
-        { sound: 'jiya_effect', loop: 'cj2_bowlSpoonSk1', fadeOut: 'cj2_bowlPulpRoot1', fadeIn: 'cj2_crushed', for: 1.6 },
+        { sound: 'jiya_effect', loop: 'cj2_bowlSpoonSk1', fadeOut: 'cj2_bowlPulpRoot1', fadeIn: 'cj2_crushed', for: 2 },
         { home: 'spoonBox' },
       ],
     },
@@ -108,7 +114,7 @@ const mashAvocado: PlanScene = {
       on: 'cj2_bowlNode',
       step: 11,
       result: [
-        { sound: 'jiaoban_effect', loop: 'cj2_bowlSpoonSk2', fadeOut: ['cj2_yogurt', 'cj2_crushed'], fadeIn: 'cj2_mash', for: 1.6 },
+        { sound: 'jiaoban_effect', loop: 'cj2_bowlSpoonSk2', fadeOut: ['cj2_yogurt', 'cj2_crushed'], fadeIn: 'cj2_mash', for: 2 },
         { home: 'spoonBox', wait: 0.3 },
       ],
     },
@@ -138,16 +144,8 @@ function scoop(half: 1 | 2): PlanMove[] {
   ];
 }
 
+// the plug is in already, and stays there
 const [, faucet, wash] = sink({ name: '', box: 'foodBox11..16', washed: 'foodBox2@' });
-/** The first one that goes into the water takes all others along. */
-const washAll: PlanMove = {
-  ...wash,
-  times: 1,
-  each: [
-    { hide: 'foodBox11..16', show: 'foodBox21..26' },
-    { sound: 'f31935/xing_effect', fadeOut: eachName('foodBox21..26').map(food => `${food}/dirt`), play: 'clearSk', for: 0.8 },
-  ],
-};
 const [knife, ...foods] = cuttingBoard(
   { on: 'cj3_board', knife: 'cj3_knifeSk,animation3', tool: 'cj3_knifeBox1', press: 'cj3_knifeBox2' },
   { box: 'foodBox21..26', appears: false, lies: 'foodBox3@', touches: 3, flies: 'smallDishRoot1/*' },
@@ -157,7 +155,7 @@ const cutVegetables: PlanScene = {
   next: 'cj3_next',
   moves: [
     faucet,
-    washAll,
+    wash,
     {
       box: 'cj3_dishBox',
       step: 16,
@@ -214,9 +212,9 @@ const fryBeef: PlanScene = {
       box: 'oilBottleBox',
       on: 'potNode',
       step: 21,
-      result: [{ pour: { pourSk: 'cj5_oil' } }, { meanwhile: [{ wait: 0.6 }, { show: 'oilSk1' }] }],
+      result: [{ pour: { pourSk: 'cj5_oil' } }, { meanwhile: [{ wait: 1 }, { show: ['oilSk1', 'smokeSk2'] }] }],
     },
-    { box: 'beefBox', on: 'potNode', step: 22, result: [{ show: ['potBeef1', 'smokeSk2'], wait: 0.5 }] },
+    { box: 'beefBox', on: 'potNode', step: 22, result: [{ show: 'potBeef1', shake: 'potBeef1', for: 2 }] },
     turn(1, 23, { fadeOut: 'potBeef1', fadeIn: 'potBeef2' }),
     { box: 'spiceBox', on: 'potNode', step: 24, result: [{ pour: { spiceSk: 'cj5_spice' } }] },
     turn(2, 25, { fadeOut: ['potBeef2', 'cj5_spice'], fadeIn: 'potBeef3' }),
@@ -224,7 +222,10 @@ const fryBeef: PlanScene = {
       box: 'kettleBox',
       on: 'potNode',
       step: 26,
-      result: [{ play: 'kettleSk' }, { fadeOut: ['potBeef3', 'cj5_oil'], fadeIn: 'potBeef4', for: 1.5 }],
+      result: [
+        { play: 'kettleSk', fadeOut: ['potBeef3', 'cj5_oil'], fadeIn: ['cj5_water', 'potBeef4'], for: 1 },
+        { fadeOut: 'cj5_water', fadeIn: 'cj5_sauce', for: 2 },
+      ],
     },
     stove({ n: 5, off: 'switchBox2', boils: ['oilSk1', 'smokeSk2'], step: 27, result: [{ free: 'inductionCookerPot' }] }),
     { box: 'inductionCookerPot', on: 'cj5_plate', step: 28, result: [{ pour: { potSk: 'cj5_plateBeef' }, wait: 0.5 }] },
@@ -232,7 +233,7 @@ const fryBeef: PlanScene = {
 };
 
 function turn(n: 1 | 2, step: number, change: Beat): PlanMove {
-  return { box: `turnerBox${n}`, on: 'potNode', step, result: [{ ...change, loop: 'turnerSk1', shake: 'inductionCookerPot', for: 1.6 }] };
+  return { box: `turnerBox${n}`, on: 'potNode', step, result: [{ ...change, loop: 'turnerSk1', shake: 'inductionCookerPot', for: 2 }] };
 }
 
 const DISHES = 3;
@@ -254,15 +255,16 @@ const serve: PlanScene = {
         { show: 'cj6_food3', sound: 'f31957/liangjingjing_effect', play: 'starSk1' },
         // the next one comes
         ...Array.from({ length: DISHES - 1 }, (_, i) => i + 1).flatMap((nth): Beat[] => [
-          { nth, to: { cj6_dish: { x: -750 } }, for: 0.4 },
+          { nth, to: { cj6_dish: { x: -750 } }, for: 0.5 },
           { nth, hide: 'cj6_food1..3', to: { cj6_dish: { x: 750 } }, for: 0 },
-          { nth, to: { cj6_dish: { x: 0 } }, for: 0.4, reopen: [291, 30, 292, 31, 293] },
+          { nth, to: { cj6_dish: { x: 0 } }, for: 0.5, reopen: [291, 30, 292, 31, 293] },
           { nth, hide: 'cj6_bowlSpoonBox1..2', home: 'cj6_spoonBox', show: 'cj6_bowlNode1', fadeOut: 'cj6_lid1' },
         ]),
       ],
       result: [],
     },
   ],
+  leave: [{ copy: { cj6_dish: 'cj7_dish1' } }, { copy: { cj6_dish: 'cj7_dish2' } }, { copy: { cj6_dish: 'cj7_dish3' } }],
 };
 
 function take(bowl: 1 | 2 | 3): PlanMove {
@@ -289,8 +291,7 @@ function give(bowl: 1 | 2 | 3): PlanMove {
 
 const eat: PlanScene = {
   enter: [
-    { copy: { cj6_dish: 'cj7_dish1' } },
-    { copy: { cj6_dish: 'cj7_dish2' }, into: { cj6_dish: 'cj7_dish3' }, wait: 0.3 },
+    { wait: 1 },
     { sound: 'f32296/end_effect', pose: 'starSk2', loop: ['otterSk,animation2', 'cj7_mammothSk,animation2'] },
     { sound: 'kaixin_effect', wait: 1.5 },
   ],
@@ -318,7 +319,10 @@ export class Level32603 extends StepLevel {
       foodBox26: 'Leaf_effect',
       cj3_dishBox: 'fang_effect',
       'cj4_flavourBox1..8': 'spread_effect',
+      cj4_flavourBox2: 'dao_effect',
+      cj4_flavourBox4: 'dao_effect',
       cj4_flavourBox6: 'dao_effect',
+      cj4_flavourBox8: 'dao_effect',
       cj4_flavourBox9: 'jiya_effect',
       cj4_spoonBox: 'jiaoban_effect',
       switchBox1: 'di_effect',
