@@ -166,6 +166,19 @@ const squidHead =
   solid('M40 20q24-8 48 0l6 30q-30 18-60 0z', SQUID, 6) +
   oval(64, 20, 24, 7, '#fbe3ee') +
   [44, 84].map(x => oval(x, 42, 7, 8, '#fff') + oval(x, 43, 4.5, 5.5, '#3a2a2a')).join('');
+/** Cut off, with suckers: it grows thinner and curls up. */
+const squidArm = Array.from({ length: 30 }, (_, i) => {
+  const angle = 2.6 + i * 0.2,
+    reach = 52 - i * 1.55;
+  return { x: 62 + reach * Math.cos(angle) * 1.1, y: 64 + reach * Math.sin(angle), r: 17 - i * 0.36 };
+});
+const squidTentacle =
+  squidArm.map(({ x, y, r }) => oval(x, y, r + 3, r + 3, darker(SQUID, 0.25))).join('') +
+  squidArm.map(({ x, y, r }) => oval(x, y, r, r, SQUID)).join('') +
+  squidArm
+    .filter((_, i) => i % 3 === 1)
+    .map(({ x, y, r }) => oval(x, y, r * 0.5, r * 0.5, '#fde3ee') + oval(x, y, r * 0.2, r * 0.2, '#c95c98'))
+    .join('');
 const ring = (x: number, y: number, turn: number) =>
   turned(
     `<path d="${ellipsePath(x, y + 5, 30, 21)}${ellipsePath(x, y + 5, 16, 9)}" fill="#d987ad" fill-rule="evenodd"/>` +
@@ -484,6 +497,7 @@ export const seafood: Record<string, Food> = {
   'squid body': cutInto(thing(squidBody), squidRings),
   'squid head': thing(squidHead),
   'squid rings': thing(squidRings),
+  'squid tentacle': thing(squidTentacle),
   'peeled shrimp': cutInto(thing(peeledShrimp('#fbd9c6', '#f6a987'), undefined, 3), openShrimp),
   'open shrimp': thing(openShrimp, undefined, 3),
   'veined shrimp': thing(grey('shrimp') + line('M66 46C82 34 104 38 113 58q4 11 1 25', '#3a2a22', 4.5), undefined, 3),

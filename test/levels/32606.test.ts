@@ -35,8 +35,18 @@ test('a customer gets exactly what the sign says, or waits on while all is made 
 
   // cumin wants oil first, and chilli may come before sauce
   const seasonings = put('s3_zrfShaker', 's3_touch_y', 's3_zrfShaker', 's3_touch_ljf', 's3_gjTool');
-  await player.play(lay(4, 1, 1) + seasonings + HAND_OVER);
-  await player.wait(5);
+  await player.play(lay(4, 1, 1) + seasonings);
+  await player.wait(4);
+  // a finger that stays over the grill only hands over what it has raised to the customer
+  const raise = async (way: number) => {
+    touches.begin(0, 300, 100);
+    touches.move(0, 300, 100 + way);
+    touches.end(0, 300, 100 + way);
+    await player.wait(5);
+  };
+  await raise(40);
+  expect(state()).toEqual([0, 3, 6]);
+  await raise(100);
   expect(state()).toEqual([1, 0, 7]);
   level.close();
 });

@@ -1,5 +1,5 @@
 import { Label, registerComponent } from '../../engine/index.ts';
-import type { At, Beat, Clip, Name, Plan, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
+import type { Beat, Clip, Name, Plan, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { serveSkewers } from './serveSkewers.ts';
 
@@ -64,19 +64,31 @@ const skewer = (result: Beat[], carry = 's2_qzHand'): PlanMove => ({
   result: [{ sound: 'chuan_effect', hide: carry }, ...result],
 });
 
+/** The knife comes down on a place, and more happens meanwhile. */
+const chop = (place: Name, more: Beat = {}): Beat[] => [
+  { to: { s2_k_a: place }, for: 0 },
+  { sound: 'qie_effect', play: 's2_k_a', ...more },
+];
 /** A tool goes to the three parts of something, one after the other, and each turns into what comes of it. */
 const oneByOne = (tool: Clip, sound: Sound, before: Name, after: Name): Beat[] =>
   [1, 2, 3].flatMap((n): Beat[] => [
     { to: { [tool]: `${before}/${n}` }, for: 0 },
     { sound, play: tool, fadeOut: `${before}/${n}`, fadeIn: `${after}/${n}`, for: 0.3 },
   ]);
+/** Three heaps come apart from where the whole thing lay. */
+const partInThree = (whole: Name, parts: Name): Beat => ({
+  hide: whole,
+  show: `${parts}/2`,
+  from: { [`${parts}/1`]: { x: 180 }, [`${parts}/3`]: { x: -180 } },
+  for: 0.2,
+});
 
 const enter = (node: Name): Beat => ({ sound: 'naqi_effect', from: { [node]: { x: -750 } }, for: 0.5 });
 const leave = (...nodes: Name[]): Beat => ({ by: Object.fromEntries(nodes.map(node => [node, { x: 750 }])), for: 0.5 });
 
 const squidSkewers: PlanMove[] = [
   { box: 's2_touch_c1_y1', carry: 's2_c1_squid', on: BOARD, result: [{ sound: 'fang_effect', fadeIn: 's2_c1_boardSquid' }] },
-  cut(oneByOne('s2_k_a', 'qie_effect', 's2_c1_boardSquid', 's2_c1_cutSquid')),
+  cut([...chop('s2_c1_boardSquid'), partInThree('s2_c1_boardSquid', 's2_c1_cutSquid')]),
   {
     box: 's2_touch_cb',
     carry: BOARD,
@@ -87,7 +99,7 @@ const squidSkewers: PlanMove[] = [
       { loop: 's2_xsc/s_a_m', show: 's2_xsc/foam', wait: 0.3 },
       { fadeIn: 's2_xsc/cb/clean', for: 0.5 },
       { hide: ['s2_xsc/cb', 's2_xsc/s_a_m', 's2_xsc/foam', 's2_c1_cutSquid'], show: 's2_c1_cleanSquid', fadeIn: BOARD },
-      { meanwhile: [{ play: 's2_sg_a' }] },
+      { meanwhile: [{ loop: 's2_sg_a', for: 4 }] },
     ],
   },
   skewer([{ fadeOut: 's2_c1_cleanSquid', fadeIn: 's2_c1_y5' }]),
@@ -95,14 +107,15 @@ const squidSkewers: PlanMove[] = [
     box: 's2_touch_jd',
     carry: 's2_scissors',
     on: BOARD,
-    result: oneByOne('s2_jd_a', 'jian_effect', 's2_c1_y5', 's2_c1_trimmed'),
+    keep: true,
+    result: [{ hide: 's2_scissors' }, ...oneByOne('s2_jd_a', 'jian_effect', 's2_c1_y5', 's2_c1_trimmed'), { show: 's2_scissors' }],
   },
   {
     box: 's2_touch_c1_y6',
     carry: 's2_c1_trimmed',
     on: 's2_serveArea',
     result: [
-      { sound: 'fang_effect', fadeIn: 's2_servePlate/1', wait: 0.4 },
+      { sound: 'fang_effect', fadeIn: 's2_servePlate/1', wait: 0.5 },
       { tick: 'rightMarkSk21' },
       { hint: true, ...leave('s2_servePlate') },
       { reset: ['s2_boardItems', 's2_servePlate'], fadeIn: 's2_c2_raw', ...enter('s2_servePlate') },
@@ -121,7 +134,7 @@ const mushroomSkewers: PlanMove[] = [
     on: 's2_serveArea',
     step: MUSHROOMS,
     result: [
-      { sound: 'fang_effect', fadeIn: 's2_servePlate/2', wait: 0.4 },
+      { sound: 'fang_effect', fadeIn: 's2_servePlate/2', wait: 0.5 },
       { tick: 'rightMarkSk21' },
       { hint: true, ...leave('s2_servePlate', 's2_dz_1') },
       { reset: 's2_boardItems', ...enter('s2_c3_tray') },
@@ -134,20 +147,24 @@ const mushroomSkewers: PlanMove[] = [
 const ROLLED = [60, 70],
   ROLLS = 80;
 
-/** A bundle of enoki is rolled into beef. The board takes one of the two at a time, and each has its own meat. */
+/**
+ * A bundle of enoki is rolled into beef. The board takes one of the two at a time, and each has its own meat and its own plate: a tag
+ * on the board tells which.
+ */
 function rollEnoki(bundle: 0 | 1): PlanMove[] {
   const label = ['1', '12'][bundle],
-    last = ROLLED[bundle];
+    tag = `s2_c3_tag${bundle + 1}`,
+    plate = bundle + 2;
   return [
     {
       box: `s2_touch_c3_jg${label}`,
       carry: `s2_c3_enoki${bundle + 1}`,
       on: BOARD,
       after: [MUSHROOMS],
-      when: level => !level.nodeOf('s2_c3_boardEnoki').active,
-      result: [{ sound: 'fang_effect', fadeIn: 's2_c3_boardEnoki' }],
+      when: level => ![1, 2].some(other => level.nodeOf(`s2_c3_tag${other}`).active),
+      result: [{ sound: 'fang_effect', show: tag, fadeIn: 's2_c3_boardEnoki' }],
     },
-    cut(oneByOne('s2_k_a', 'qie_effect', 's2_c3_boardEnoki', 's2_c3_cutEnoki')),
+    cut([...chop('s2_c3_boardEnoki/1'), ...chop('s2_c3_boardEnoki/2'), partInThree('s2_c3_boardEnoki', 's2_c3_cutEnoki')]),
     {
       box: `s2_touch_c3_nr${label}`,
       carry: `s2_c3_beef${bundle + 1}`,
@@ -173,34 +190,34 @@ function rollEnoki(bundle: 0 | 1): PlanMove[] {
     {
       box: 's2_touch_c3_nr4',
       carry: 's2_c3_skewered',
-      on: 's2_c3_dishArea1..2',
-      within: 0,
-      step: last,
+      on: `s2_c3_dishArea${bundle + 1}`,
+      step: ROLLED[bundle],
       keep: true,
-      result: [{ sound: 'fang_effect', hide: 's2_touch_c3_nr4', reset: 's2_boardItems', run: serveRolls }],
+      result: [
+        { sound: 'fang_effect', hide: 's2_touch_c3_nr4', reset: 's2_boardItems', fadeIn: `s2_c3_plate${plate}/rolls` },
+        {
+          run: level =>
+            level.steps.areMade(level.rowsNow().filter(({ step }) => ROLLED.includes(step)))
+              ? level.showRightMark(`rightMarkSk2${plate}`)
+              : undefined,
+        },
+      ],
     },
   ];
-}
-
-/** They lie on the plate over which they were let go, or on the other one if it is taken. */
-async function serveRolls(level: StepLevel, { on }: At): Promise<void> {
-  const isTaken = (plate: number) => level.nodeOf(`s2_c3_plate${plate}/rolls`).active,
-    below = on === 's2_c3_dishArea1' ? 2 : 3,
-    other = 5 - below,
-    plate = isTaken(below) ? other : below;
-  await level.play([{ fadeIn: `s2_c3_plate${plate}/rolls` }]);
-  if (isTaken(2) && isTaken(3)) await level.showRightMark(`rightMarkSk2${plate}`);
 }
 
 /** Meat and pineapple take turns on the skewers; each bowl has two helpings for them. */
 const mixedSkewers: PlanMove[] = [
   { box: 's2_touch_c4_bl1', carry: 's2_c4_blPic', on: BOARD, after: [ROLLS], result: [{ sound: 'naqi_effect', fadeIn: 's2_c4_boardBl' }] },
   cut([
-    { sound: 'qie_effect', play: 's2_k_a' },
-    { sound: 'qie_effect', play: 's2_k_a', fadeOut: 's2_c4_boardBl', fadeIn: 's2_c4_pieces1' },
-    { sound: 'qie_effect', play: 's2_k_a', fadeOut: 's2_c4_pieces1', fadeIn: 's2_c4_pieces2' },
-    { to: { s2_c4_pieces2: 's2_c4_blBowl' }, for: 0.2 },
-    { hide: 's2_c4_pieces2', show: 's2_left1..2' },
+    { hide: 's2_c4_boardBl/whole', show: 's2_c4_boardBl/1..3' },
+    ...chop('s2_c4_boardBl/3', { by: { 's2_c4_boardBl/3': { x: 30 } }, for: 0.2 }),
+    ...chop('s2_c4_boardBl/1', { by: { 's2_c4_boardBl/1': { x: -30 } }, for: 0.2 }),
+    { fadeOut: 's2_c4_boardBl', fadeIn: 's2_c4_pieces1', for: 0.2 },
+    ...chop('s2_c4_pieces2', { fadeOut: 's2_c4_pieces1', fadeIn: 's2_c4_pieces2' }),
+    ...chop('s2_c4_pieces2', { fadeOut: 's2_c4_pieces2', fadeIn: 's2_c4_pieces3' }),
+    { to: { s2_c4_pieces3: 's2_c4_blBowl' }, for: 0.2 },
+    { hide: 's2_c4_pieces3', show: 's2_left1..2' },
   ]),
   {
     box: 's2_touch_qz',
@@ -213,7 +230,7 @@ const mixedSkewers: PlanMove[] = [
     carry: 's2_c4_pepper',
     on: 's2_dz_nr',
     after: [ROLLS],
-    result: [{ sound: 'safen_effect', pour: { 's2_dz_nr/pepperSk': 's2_dz_nr/hj' } }, { fadeIn: 's2_lj' }],
+    result: [{ sound: 'safen_effect', pour: { 's2_dz_nr/pepperSk': 's2_dz_nr/hj' } }],
   },
   {
     box: 's2_touch_lj',
@@ -227,7 +244,7 @@ const mixedSkewers: PlanMove[] = [
         loop: 's2_dz_nr/s_a',
         fadeOut: ['s2_dz_nr/nr', 's2_dz_nr/lj', 's2_dz_nr/hj'],
         fadeIn: 's2_dz_nr/mixed',
-        for: 1,
+        for: 1.5,
       },
     ],
   },
@@ -261,12 +278,12 @@ const prepareSkewers: PlanScene = {
       after: ROLLED,
       result: [
         { hint: true, ...leave('s2_c3_tray', 's2_c3_dishes'), meanwhile: [{ by: { s2_xsc: { x: -750 } }, for: 0.5 }] },
-        { ...enter('s2_c4_props'), fadeIn: ['s2_c4_blBowl', 's2_dz_nr'] },
+        { ...enter('s2_c4_props'), fadeIn: ['s2_c4_blBowl', 's2_dz_nr'], show: 's2_touch_lj' },
       ],
     },
     ...mixedSkewers,
   ],
-  leave: [{ wait: 0.5 }],
+  leave: [{ wait: 1 }],
 };
 
 /** A barbecue stall: buy the food, put it on skewers, and grill what five customers want. */

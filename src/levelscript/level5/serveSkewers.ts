@@ -16,6 +16,10 @@ const GRILLING = 3;
 /** From the middle of a skewer to the finger below it, and degrees between two in a hand. */
 const GRIP = 190,
   FAN = 10;
+/** From the finger to the middle of what counts of all skewers in a hand. */
+const REACH = 150;
+/** The grill lies right under the customers: skewers that were raised less than this go back to it. */
+const RAISED = 60;
 
 const three = (...skewers: number[]): number[] => skewers.flatMap(skewer => [skewer, skewer, skewer]);
 /** Food × 100 + helpings of chilli × 10 + sauce; the signs show the same. */
@@ -43,11 +47,11 @@ export function serveSkewers(): PlanScene {
   const bunch = {
     box: 's3_touch_sk',
     carry: 's3_cookSlots',
-    within: 0,
     appears: false,
     pick: [{ run: level => fanOut(level, grill) }, ...wasted.pick],
     put: [{ run: level => layBack(level, grill) }, ...wasted.put],
   } satisfies Partial<PlanMove>;
+  const layDown: PlanMove = { ...bunch, on: 's3_grillArea', step: 0, keep: true, when: (_, { dy }) => dy < RAISED };
   const waste: PlanMove = {
     ...bunch,
     on: 's3_binBox',
@@ -82,6 +86,7 @@ export function serveSkewers(): PlanScene {
     enter: [{ save: ['s3_cookSlots', 's3_skwBag'] }, { meanwhile: queue.enter }],
     guide: PATIENCE,
     moves: [
+      layDown,
       ...queue.moves,
       { ...waste, guide: PATIENCE, when: () => grill.wanted === 'bin' },
       waste,
@@ -91,7 +96,7 @@ export function serveSkewers(): PlanScene {
     ],
     // the cook, who has served them all
     leave: [
-      { from: { s3_cheerSk: { y: -300 } }, fadeIn: 's3_cheer', for: 0.4 },
+      { run: level => level.level_makingStep++, from: { s3_cheerSk: { y: -300 } }, fadeIn: 's3_cheer', for: 0.4 },
       { sound: 'f32121/shuitakaixin_effect', loop: 's3_cheerSk', wait: 1 },
     ],
     tick: false,
@@ -105,6 +110,7 @@ const lying = ({ skewers }: Grill): Name[] => skewers.map((_, i) => `s3_cookSlot
 function fanOut(level: StepLevel, grill: Grill): void {
   const finger = level.node.scene!.touches.down.at(-1)!,
     names = lying(grill);
+  level.nodeOf('s3_touch_sk/box').worldPosition = { x: finger.x, y: finger.y + REACH };
   for (const [i, name] of names.entries()) {
     const angle = FAN * ((names.length - 1) / 2 - i),
       turn = (angle * Math.PI) / 180,
