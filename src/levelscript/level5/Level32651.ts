@@ -1,5 +1,6 @@
-import { centreOf, machine, type Node, type Point, registerComponent, type Touch } from '../../engine/index.ts';
+import { centreOf, distance, machine, type Node, type Point, registerComponent, type Touch } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import { nodesApart, solid } from '../common/kit/hits.ts';
 import { eachName } from '../common/kit/names.ts';
 import type { Beat, Name, Plan, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { Prey } from '../common/kit/Prey.ts';
@@ -11,7 +12,7 @@ const catchDuck: PlanScene = { enter: [{ run: tossRings }] };
 
 const RINGS = 5;
 
-/** A ring that lands on a duck's head catches it half the time. There are always more rings. */
+/** A ring that comes down on a duck's head catches it half the time. There are always more rings. */
 function tossRings(level: StepLevel): Promise<void> {
   const ducks = new Prey(level, Object.fromEntries(eachName('eNode_1..4').map(name => [name, { way: lapOf(level.nodeOf(name)) }])));
   let rings = RINGS,
@@ -19,18 +20,14 @@ function tossRings(level: StepLevel): Promise<void> {
 
   async function toss(goal: Point): Promise<boolean> {
     await throwRing(level, goal, rings--);
-    const [duck] = ducks.touching(level.nodeOf('ringPre'));
+    const duck = await ringed(level, ducks);
     if (duck) {
       ducks.hold(duck);
       if (await catches(level, duck.name)) return true;
       ducks.hold(duck, false);
-    } else
-      await level.play([
-        { to: { cj1_shuihua: 'ringPre' }, for: 0 },
-        { sound: 'luoshui_effect', hide: 'ringPre', meanwhile: [{ play: 'cj1_shuihua' }] },
-      ]);
+    } else await level.play(sinks);
     if (!rings) {
-      await level.play([{ sound: 'fang_effect', fadeIn: `quan_1..${RINGS}`, for: 0.4 }]);
+      await level.play([{ sound: 'fang_effect', fadeIn: `quan_1..${RINGS}`, for: 0.3 }]);
       rings = RINGS;
     }
     return false;
@@ -80,22 +77,57 @@ function lapOf(duck: Node): { x: number; for: number }[] {
   return ways.map(x => ({ x, for: Math.abs(x) / SPEED }));
 }
 
-/** It lands soon: the duck swims on meanwhile, and players aim at where they see it. */
+/** Units a second of a ring in the air. */
+const RING_SPEED = 1400;
+
+/** The otter swings it first, and the ducks swim on meanwhile: a mark on the water shows where it will come down. */
 async function throwRing(level: StepLevel, goal: Point, ring: number): Promise<void> {
+  const place = level.nodeOf('ringLayer').toLocal(goal),
+    way = distance(place, level.nodeOf('launchPoint').position);
   await level.play([
-    { sound: 'diu_effect', react: 'youshou,animation2', hide: ['cj1_shou', `quan_${ring}`], to: { ringPre: 'launchPoint' }, for: 0 },
-    { wait: 0.1 },
     {
-      show: 'ringPre',
-      to: { ringPre: level.nodeOf('ringLayer').toLocal(goal) },
-      meanwhile: [
-        { by: { ringSp: { y: 100 } }, for: 0.2 },
-        { by: { ringSp: { y: -100 } }, for: 0.2 },
-      ],
-      for: 0.4,
+      sound: 'diu_effect',
+      react: 'youshou,animation2',
+      hide: ['cj1_shou', `quan_${ring}`],
+      show: 'cj1_mubiao',
+      to: { ringPre: 'launchPoint', cj1_mubiao: place },
+      for: 0,
     },
+    { wait: 0.4 },
+    { show: 'ringPre' },
   ]);
+  await Promise.all([
+    level.play([{ to: { ringPre: place }, for: way / RING_SPEED }]),
+    level.play([
+      { by: { ringSp: { y: 100 } }, for: 0.25 },
+      { by: { ringSp: { y: -100 } }, for: 0.25 },
+    ]),
+  ]);
+  await level.play([{ hide: 'cj1_mubiao' }]);
 }
+
+/** How near a head must be to the middle of a ring, and for how many frames the ring lies open on the water. */
+const REACH = 100,
+  OPEN = 12;
+
+/** The first duck that has its head in the ring before it goes under. */
+async function ringed(level: StepLevel, ducks: Prey): Promise<Node | undefined> {
+  const ring = level.nodeOf('ringPre');
+  let duck: Node | undefined,
+    left = OPEN;
+  await level.eachFrame(frames => {
+    duck = ducks.touching(ring).find(each => nodesApart(ring, solid(each)) < REACH);
+    left -= frames;
+    return Boolean(duck) || left <= 0;
+  });
+  return duck;
+}
+
+/** The ring goes under. */
+const sinks: Beat[] = [
+  { to: { cj1_shuihua: 'ringPre' }, for: 0 },
+  { sound: 'luoshui_effect', hide: 'ringPre', meanwhile: [{ play: 'cj1_shuihua' }] },
+];
 
 /** The duck has the ring around its neck. Either it comes ashore with it, or it slips out. */
 async function catches(level: StepLevel, duck: Name): Promise<boolean> {
@@ -111,27 +143,28 @@ async function catches(level: StepLevel, duck: Name): Promise<boolean> {
   if (isCaught)
     await level.play(
       [
-        { sound: 'yazizhuazhu_effect', loop: 'eSp_#,animation5', wait: 0.8 },
-        { to: { 'eNode_#': 'cj1_an' }, for: 0.6, wait: 0.4 },
+        { sound: 'yazizhuazhu_effect', pose: 'eSp_#,animation5' },
+        { loop: 'eSp_#,animation6', to: { 'eNode_#': 'cj1_an' }, for: 1.2 },
+        { wait: 1 },
       ],
       at,
     );
   else
     await level.play(
       [
-        { sound: 'yazi_effect', pose: 'eSp_#,animation2' },
+        { sound: 'yazi_effect', pose: 'eSp_#,animation3' },
         // the ring slips off over its head and is lost
-        { hide: 'eSp_#:ring', show: 'ringPre', loop: 'eSp_#', by: { ringPre: { x: 60, y: 110 } }, for: 0.25 },
+        { hide: 'eSp_#:ring', show: 'ringPre', by: { ringPre: { x: 60, y: 110 } }, for: 0.25, meanwhile: [{ react: 'eSp_#,animation4' }] },
         { by: { ringPre: { x: 60, y: -130 } }, for: 0.25 },
-        { to: { cj1_shuihua: 'ringPre' }, for: 0 },
-        { sound: 'luoshui_effect', hide: 'ringPre', show: 'touchArea', meanwhile: [{ play: 'cj1_shuihua' }] },
+        ...sinks,
+        { show: 'touchArea' },
       ],
       at,
     );
   return isCaught;
 }
 
-const [plug, fill, wash] = sink({ name: 'cj2_', box: 'moveBox_4', washed: 'moveBox_5' });
+const [plug, fill, wash] = sink({ name: 'cj2_', box: 'moveBox_4', washed: 'moveBox_5', for: 1.1 });
 
 const clean: PlanScene = {
   next: 'cj2_next',
@@ -148,16 +181,13 @@ const clean: PlanScene = {
     {
       box: 'moveBox_6',
       on: 'area_board',
-      each: [{ loop: 'cj2_zhijin', fadeOut: 'cj2_shuizhu', for: 1 }],
-      result: intoBin('cj2_zhituan'),
+      result: [{ loop: 'cj2_zhijin', fadeOut: 'cj2_shuizhu', for: 1.5 }, { show: 'cj2_zhituan', wait: 0.5 }, ...intoBin('cj2_zhituan')],
     },
-    { box: 'moveBox_7', on: 'area_board', after: [5], each: [{ play: 'cj2_jiandao' }] },
+    { box: 'moveBox_7', on: 'area_board', each: [{ play: 'cj2_jiandao' }] },
     {
       box: 'moveBox_8',
       on: 'area_board',
-      after: [6, 7],
-      each: [{ hum: 'daqi_effect', loop: 'cj2_daqi', to: { cj2_ya: { scale: 1 } }, for: 1.5 }],
-      result: [{ show: 'slideBox_9' }],
+      result: [{ loop: 'cj2_daqi', to: { cj2_ya: { scale: 1 } }, for: 1.5 }, { show: 'slideBox_9' }],
     },
     {
       box: 'slideBox_9',
@@ -167,8 +197,23 @@ const clean: PlanScene = {
       result: [{ by: { slideBox_9: { y: 200, opacity: -255 } }, fadeOut: 'show_7' }, { hide: 'slideBox_9' }],
     },
     { box: 'moveBox_11', on: 'area_board', each: [{ play: 'cj2_dao' }], result: [{ fadeIn: ['show_11', 'slideBox_12'] }] },
-    { box: 'slideBox_12', do: 'up', keep: true, appears: false, result: [{ fadeOut: 'show_11' }, ...intoBin('slideBox_12')] },
-    { box: 'moveBox_13', on: 'area_board' },
+    {
+      box: 'slideBox_12',
+      do: 'up',
+      keep: true,
+      appears: false,
+      result: [{ fadeOut: 'show_11' }, ...intoBin('slideBox_12'), { from: { jiegenPanzi: { x: 500 } }, for: 0.2 }],
+    },
+    {
+      box: 'moveBox_13',
+      on: 'area_board',
+      each: [{ play: 'cj2_sai' }],
+      result: [
+        { show: 'show_13' },
+        { sound: 'quan_effect', by: { jiegenPanzi: { x: 500 } }, for: 0.2 },
+        { hide: 'jiegenPanzi', from: { guagouPanzi: { x: 500 } }, for: 0.2 },
+      ],
+    },
     {
       box: 'moveBox_14',
       on: 'area_board',
@@ -177,13 +222,13 @@ const clean: PlanScene = {
         { sound: 'jiandao_effect', play: 'cj2_jiandao3', fadeOut: 'cj2_gun2' },
       ],
     },
-    { box: 'moveBox_15', on: 'area_board', result: [{ fadeIn: 'show_15', wait: 0.5 }] },
+    { box: 'moveBox_15', on: 'area_board', result: [{ fadeIn: 'show_15' }, { wait: 1 }] },
   ],
 };
 
 function intoBin(rubbish: Name): Beat[] {
   return [
-    { show: rubbish, to: { [rubbish]: 'lajitongPos' }, for: 0.4 },
+    { to: { [rubbish]: 'lajitongPos' }, for: 0.25 },
     { sound: 'fang_effect', to: { [rubbish]: { scale: 0 } }, for: 0.2 },
     { hide: rubbish },
   ];
@@ -193,7 +238,11 @@ const dry: PlanScene = {
   next: 'cj3_next',
   moves: [
     { box: 'moveBox_16', on: 'area_jiazi' },
-    { box: 'clickBox_17', result: [{ hum: 'shan_effect', loop: 'cj3_fenshan', fadeOut: 'cj3_shuizhu', for: 1.8 }] },
+    {
+      box: 'clickBox_17',
+      quiet: true,
+      result: [{ hum: 'shan_effect', loop: 'cj3_fenshan', fadeOut: 'hide_17', fadeIn: 'show_17', for: 2.5 }, { wait: 1 }],
+    },
   ],
 };
 
@@ -201,16 +250,25 @@ const boilGlaze: PlanScene = {
   next: 'cj4_next',
   moves: [
     stove({ n: 4, on: 'clickBox_18' }),
-    { box: 'moveBox_19', on: 'area_daguo', after: [], result: [{ pour: { cj4_daoshui: 'show_19' } }] },
-    { box: 'moveBox_20', on: 'area_daguo', after: [], result: [{ pour: { cj4_daotang: 'show_20' } }] },
-    { box: 'moveBox_21', on: 'area_daguo', after: [], result: [{ pour: { cj4_daocu: 'show_21' } }] },
-    { after: [18, 19], result: [{ sound: 'shaokai_effect', loop: ['cj4_paopao', 'cj4_yan'] }] },
+    {
+      box: 'moveBox_19',
+      on: 'area_daguo',
+      result: [
+        { hide: 'moveBox_19/yt', pour: { cj4_daoshui: 'show_19' }, back: true },
+        { hum: 'shaokai_effect', loop: 'cj4_paopao', wait: 2.5 },
+        { loop: 'cj4_yan' },
+      ],
+    },
+    { box: 'moveBox_20', on: 'area_daguo', result: [{ pour: { cj4_daotang: 'show_20' }, back: true }] },
+    {
+      box: 'moveBox_21',
+      on: 'area_daguo',
+      result: [{ pour: { cj4_daocu: 'show_21' }, back: true }, { wait: 0.5 }, { fadeOut: 'show_19..21', fadeIn: 'show_21_2' }],
+    },
     {
       box: 'moveBox_22',
       on: 'area_daguo',
-      after: [18, 19, 20, 21],
-      each: [{ loop: 'cj4_jiaoban', fadeOut: 'show_19..21', fadeIn: 'show_22', for: 1.5 }],
-      result: [{ wait: 0.4 }],
+      result: [{ loop: 'cj4_jiaoban', fadeOut: 'show_21_2', fadeIn: 'show_22', for: 2 }, { wait: 1 }],
     },
   ],
 };
@@ -224,14 +282,17 @@ const glaze: PlanScene = {
       times: 3,
       each: [
         { play: 'cj5_lingjiang' },
-        { nth: 1, by: { cj5_jiang: { opacity: 100 } }, for: 0.4 },
-        { nth: 2, by: { cj5_jiang: { opacity: 80 } }, for: 0.4 },
-        { nth: 3, by: { cj5_jiang: { opacity: 75 } }, for: 0.4 },
+        { nth: 1, by: { cj5_jiang: { opacity: 100 } }, for: 0.5 },
+        { nth: 2, by: { cj5_jiang: { opacity: 80 } }, for: 0.5 },
+        { nth: 3, by: { cj5_jiang: { opacity: 75 } }, for: 0.5 },
       ],
-      result: [{ hum: 'shan_effect', loop: 'cj5_shan', fadeOut: 'hide_25', fadeIn: 'show_25', for: 1.6 }, { wait: 0.3 }],
+      result: [{ wait: 0.5 }, { hum: 'shan_effect', loop: 'cj5_shan', fadeOut: 'hide_25', fadeIn: 'show_25', for: 2.5 }, { wait: 1 }],
     },
   ],
 };
+
+/** It is seen in the pot for a moment. */
+const dissolve = (clip: Name, seen: Name): Beat[] => [{ pour: { [clip]: seen } }, { wait: 0.5 }, { meanwhile: [{ fadeOut: seen }] }];
 
 const cookBroth: PlanScene = {
   next: 'cj6_next',
@@ -240,14 +301,15 @@ const cookBroth: PlanScene = {
     { box: 'moveBox_26', on: 'area_guo', after: [] },
     { box: 'moveBox_27', on: 'area_guo', after: [] },
     { box: 'moveBox_28', on: 'area_guo', after: [] },
-    { box: 'moveBox_29', on: 'area_guo', after: [], result: [{ pour: { cj6_sayan: 'show_29' } }] },
-    { box: 'moveBox_30', on: 'area_guo', after: [], result: [{ pour: { cj6_sahujiao: 'show_30' } }] },
-    { box: 'moveBox_31', on: 'area_guo', after: [], result: [{ pour: { cj6_daojiang: 'show_31' } }] },
+    { box: 'moveBox_29', on: 'area_guo', after: [26, 27, 28], result: dissolve('cj6_sayan', 'show_29') },
+    { box: 'moveBox_30', on: 'area_guo', result: dissolve('cj6_sahujiao', 'show_30') },
     {
-      after: [26, 27, 28, 29, 30, 31],
+      box: 'moveBox_31',
+      on: 'area_guo',
       result: [
-        { sound: 'shaokai_effect', shake: 'cj6_guo', fadeOut: 'show_26..31', fadeIn: 'cj6_tang', for: 1.5 },
-        { sound: 'quan_effect', to: { cj6_zuo: { x: 0 } }, from: { shuihuNode: { x: 500 }, cj6_gai: { x: 500 } }, for: 0.3 },
+        ...dissolve('cj6_daojiang', 'show_31'),
+        { hum: 'shaokai_effect', shake: 'cj6_guo', fadeOut: 'show_26..28', fadeIn: 'cj6_tang', for: 1.5 },
+        { sound: 'quan_effect', to: { cj6_zuo: { x: 0 } }, from: { shuihuNode: { x: 500 }, cj6_gai: { x: 500 } }, for: 0.2 },
         { show: 'slideBox_32' },
       ],
     },
@@ -257,14 +319,14 @@ const cookBroth: PlanScene = {
       appears: false,
       picture: 'cj6_gai',
       each: [
-        { to: { cj6_gai: 'moveBox_34' }, for: 0.3 },
+        { to: { cj6_gai: 'moveBox_34' }, for: 0.2 },
         { hide: ['cj6_gai', 'cj6_guo', 'cj6_yan', 's6_on'], show: 'moveBox_34', play: 'cj6_daotang' },
         { fadeIn: ['cj6_mantang', 'moveBox_33', 'clickBox_32'] },
       ],
     },
     { box: 'clickBox_32', appears: false },
-    { box: 'moveBox_33', on: 'area_shuihu', appears: false, each: [{ play: 'cj6_fangtang' }] },
-    { box: 'moveBox_34', on: 'area_shuihu', appears: false, result: [{ wait: 0.5 }] },
+    { box: 'moveBox_33', on: 'area_shuihu', appears: false, each: [{ hide: 'moveBox_33/yt', play: 'cj6_fangtang', back: true }] },
+    { box: 'moveBox_34', on: 'area_shuihu', appears: false, result: [{ fadeIn: 'show_34' }, { wait: 1 }] },
   ],
 };
 
@@ -272,13 +334,15 @@ const fillDuck: PlanScene = {
   next: 'cj7_next',
   moves: [
     { box: 'moveBox_35', on: 'area_yazi2' },
-    { box: 'moveBox_36', on: 'area_yazi2', after: [] },
+    { box: 'moveBox_36', on: 'area_yazi2' },
     {
       box: 'moveBox_37',
       on: 'area_yazi2',
-      after: [35, 36],
       each: [{ play: 'cj7_guantang' }],
-      result: [{ to: { cj7_ya: { scale: 1.08 } }, fadeOut: 'show_36', for: 0.3 }, { play: 'cj7_xing' }],
+      result: [
+        { to: { cj7_ya: { scale: 1.08 } }, fadeOut: 'show_36', for: 0.5 },
+        { play: 'cj7_xing', wait: 0.3 },
+      ],
     },
   ],
 };
@@ -294,15 +358,17 @@ const roast: PlanScene = {
       result: [
         { to: { clickBox_40: 'cj8_huo' }, for: 0.3 },
         { hide: ['clickBox_40', 'klClose'], show: 'klOpen' },
-        { hum: 'kao_effect', loop: 'cj8_huo', fadeOut: 'hide_40', fadeIn: 'show_40', for: 2.2 },
+        { hum: 'kao_effect', loop: 'cj8_huo', fadeOut: 'hide_40', fadeIn: 'show_40', for: 2.7 },
         { sound: 'guanlu_effect', hide: 'klOpen', show: 'klClose', by: { slideBox_39: { x: 303 } }, for: 0.3 },
-        { sound: 'f31957/liangjingjing_effect', play: 'cj8_xing' },
+        { sound: 'f31957/liangjingjing_effect', play: 'cj8_xing', wait: 0.2 },
       ],
     },
   ],
 };
 
-const SLICES = 14;
+/** The knife goes on so far after each slice. */
+const SLICES = 14,
+  STROKE = 20;
 
 const carve: PlanScene = {
   next: 'cj9_next',
@@ -313,11 +379,9 @@ const carve: PlanScene = {
       quiet: true,
       each: Array.from({ length: SLICES }, (_, i): Beat[] => [
         { sound: 'qierou_effect', pose: 'dao2Sp' },
-        {
-          meanwhile: [{ from: { [`rk_${i + 1}`]: { y: 300 } }, for: 0.2 }],
-          by: { cj9_kaoya: { fill: 1 / SLICES }, dao2Sp: { x: 20 } },
-          for: 0,
-        },
+        { by: { cj9_kaoya: { fill: 1 / SLICES } }, for: 0, wait: 0.1 },
+        { from: { [`rk_${i + 1}`]: { x: STROKE * i - 45 * (i % 7), y: 300 } }, for: 0.15 },
+        { by: { dao2Sp: { x: STROKE } }, for: 0 },
       ]).flat(),
       result: [
         { hide: 'dao2Sp', wait: 0.3 },
@@ -326,17 +390,31 @@ const carve: PlanScene = {
       ],
     },
     ...cuttingBoard(
-      { on: 'area_board2', knife: 'dao3Sp', press: 'knifeBox9', after: [41] },
-      { box: 'moveBox_42', step: 42, lies: 'cj9_huanggua', flies: 'show_43', cuts: 4, touches: 1 },
-      { box: 'moveBox_44', after: [42], lies: 'cj9_cong', flies: 'show_45', cuts: 4, touches: 1 },
+      { on: 'area_board2', knife: 'dao3Sp', press: 'clickBox_43', after: [41] },
+      { box: 'moveBox_42', step: 42, lies: 'cj9_huanggua', flies: 'show_43', cuts: 8, touches: 1, sound: 'qie6_effect' },
+      {
+        box: 'moveBox_44',
+        after: [42],
+        lies: 'cj9_cong',
+        press: 'clickBox_45',
+        flies: 'show_45',
+        cuts: 6,
+        touches: 1,
+        sound: 'qiecong_effect',
+      },
     ),
   ],
-  leave: [{ sound: 'f31957/liangjingjing_effect', wait: 0.5 }],
+  leave: [{ wait: 1 }],
 };
 
 const eat: PlanScene = {
   enter: [
-    { into: { cj9_can: 'jiesuan' }, loop: 'end_xx', sound: ['end_effect', 'langman_effect'], wait: 0.5 },
+    {
+      into: { cj9_can: 'jiesuan' },
+      loop: 'end_xx',
+      sound: ['end_effect', 'f32120/shuitayao_effect', 'f31957/liangjingjing_effect'],
+      wait: 0.5,
+    },
     // the first bite is hers
     { from: { cj10_juan: { y: -100 } }, for: 0.3 },
     { to: { cj10_juan: { x: 190, y: -80 } }, for: 0.5 },
@@ -352,33 +430,32 @@ const sounds: Record<Name, Sound> = {
   moveBox_5: 'fang_effect',
   moveBox_6: 'ca_effect',
   moveBox_7: 'jiandao_effect',
-  moveBox_8: 'fang_effect',
-  slideBox_9: 'bo_effect',
+  moveBox_8: 'daqi_effect',
+  slideBox_9: 'naqi2_effect',
   moveBox_11: 'qiedu_effect',
-  slideBox_12: 'bo_effect',
+  slideBox_12: 'naqi2_effect',
   moveBox_13: 'fang_effect',
   moveBox_14: 'jiandao_effect',
   'moveBox_15..16': 'fang_effect',
-  clickBox_17: 'quan_effect',
   clickBox_18: 'kai_effect',
   moveBox_19: 'shui_effect',
-  'moveBox_20..21': 'daotang_effect',
+  moveBox_20: 'daotang_effect',
+  moveBox_21: 'luoshui_effect',
   moveBox_22: 'jiaoban_effect',
-  moveBox_23: 'lingjiang_effect',
-  'moveBox_26..28': 'luoshui_effect',
-  'moveBox_29..30': 'sayan_effect',
+  moveBox_23: 'shaoshui_effect',
+  'moveBox_26..30': 'tiaoliao_effect',
   moveBox_31: 'daoruyeti_effect',
-  slideBox_32: 'gaizi_effect',
-  clickBox_32: 'gaizi_effect',
+  slideBox_32: 'kaihu_effect',
+  clickBox_32: 'kaitang_effect',
   moveBox_33: 'luoshui_effect',
   moveBox_34: 'gaizi_effect',
   'moveBox_35..36': 'fang_effect',
-  moveBox_37: 'shui_effect',
-  moveBox_38: 'fang_effect',
+  moveBox_37: 'luoshui_effect',
+  moveBox_38: 'naqi5_effect',
   slideBox_39: 'guanlu_effect',
   clickBox_40: 'dianhuo_effect',
-  moveBox_42: 'fang_effect',
-  moveBox_44: 'fang_effect',
+  moveBox_42: 'naqi5_effect',
+  moveBox_44: 'tiaoliao_effect',
 };
 
 /** Roast duck: catch it with a ring, clean and glaze it, fill it with broth, roast and carve it, and eat by candlelight. */
