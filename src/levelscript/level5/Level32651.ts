@@ -326,7 +326,7 @@ const cookBroth: PlanScene = {
     },
     { box: 'clickBox_32', appears: false },
     { box: 'moveBox_33', on: 'area_shuihu', appears: false, each: [{ hide: 'moveBox_33/yt', play: 'cj6_fangtang', back: true }] },
-    { box: 'moveBox_34', on: 'area_shuihu', appears: false, result: [{ fadeIn: 'show_34' }, { wait: 1 }] },
+    { box: 'moveBox_34', on: 'area_shuihu', appears: false, result: [{ show: 'show_34', hide: 'shuihuNode', wait: 1 }] },
   ],
 };
 
