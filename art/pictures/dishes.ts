@@ -582,24 +582,24 @@ const fluffyEgg =
   solid(frill(64, 50, 24, 14, 8), '#ffe48c', 4, '#eda531') +
   line('M34 62q8-8 18-4M74 68q10 4 20-4M54 50q9-7 20-2M50 80q14 5 26 0', '#fffbe8', 4);
 /** Boneless meat in rough pieces, each with a flap of its skin, and with what sticks to it. */
-const chickenChunks = (meat: string, skin: string, more = '') =>
+/** Uneven lumps of boned meat. */
+const chickenChunks = (meat: string) =>
   [
-    [36, 36, -14],
-    [92, 34, 14],
-    [64, 58, 4],
-    [26, 82, 12],
-    [102, 80, -16],
-    [62, 102, -4],
+    [64, 36, 10],
+    [30, 58, -24],
+    [98, 56, 30],
+    [64, 74, 170],
+    [28, 96, 14],
+    [100, 94, -150],
   ]
     .map(([x, y, a]) =>
       at(
-        solid('M40 60q2-14 20-15 20-4 28 10 6 16-4 26-16 8-32 2-16-6-12-23z', meat, 6, darker(meat, 0.2)) +
-          path('M40 60q2-14 20-15 20-4 28 10-8 10-18 5-8 8-18 3-6 4-12-3z', skin) +
-          line('M54 74q12-2 22-8M60 80q10-2 18-7', lighter(meat, 0.5), 3) +
-          more,
+        solid('M38 62q-4-18 14-20 8-10 22-5 18 0 17 20 6 14-8 22-6 12-22 8-20 4-22-10-6-6-1-15z', meat, 6, darker(meat, 0.25)) +
+          path('M46 60q0-12 12-12 10-7 20 0 8 5 2 12-12 8-20 5-12 4-14-5z', lighter(meat, 0.35)) +
+          line('M54 55q8-5 14-3', lighter(meat, 0.8), 4),
         x - 64,
         y - 64,
-        1,
+        0.95,
         a,
       ),
     )
@@ -781,8 +781,8 @@ export const dishes: Record<string, Food> = {
   'tofu skin': thing(tofuSkin),
   'fluffy egg': thing(fluffyEgg),
   'fish cake': thing(noto('fish-cake-with-swirl'), undefined, 3),
-  'chicken chunks': thing(chickenChunks('#f3a99c', '#fbe3c4')),
-  'marinated chicken chunks': thing(chickenChunks('#e8863c', '#f6bf5e', line('M48 58l5 2M74 64l3 4M68 84l5-1', '#6d3a14', 3))),
+  'chicken chunks': thing(chickenChunks('#f0b9a0')),
+  'marinated chicken chunks': thing(chickenChunks('#d9822e')),
   'plucked duck': thing(pluckedDuck),
   'whole roast duck': thing(roastWholeDuck),
   'duck slice': thing(duckSlice),

@@ -404,6 +404,12 @@ export const utensils: Record<string, Painted> = {
     ball(64, 82, 46, 18, c, 5) +
     oval(64, 80, 32, 10, lighter(c, 0.2)) +
     line('M52 80a12 14 0 0 1 24 0', STEEL, 6),
+  /** In its drain, which it fills. */
+  'seated plug': (c = DARK) =>
+    line('M64 56C58 36 74 26 66 6', darker(STEEL, 0.3), 5, 'stroke-dasharray="1 8"') +
+    ball(64, 66, 62, 32, c, 7) +
+    oval(64, 63, 44, 19, lighter(c, 0.25)) +
+    line('M48 64a16 18 0 0 1 32 0', STEEL, 7),
   foil: (c = '#c9d3da') =>
     solid('M6 34 28 22l22 8 24-10 22 8 26-4-6 30 6 26-10 30-26-4-20 8-24-8-26 6-8-28 6-22z', c, 5) +
     path('M28 22 50 30 42 62 14 58zM74 20l22 8-8 30-30-4zM88 58l32-4-10 30-26 2zM42 62l28 8-8 36-24-6z', '#f6fafc', 'opacity=".8"') +

@@ -19,7 +19,7 @@ const marinate: PlanScene = {
     wash,
     { box: 'waterChikenBox1', on: 'boardArea1', step: 4, appears: false, result: [{ show: 'boardChikenWashed' }] },
     // pulled off, to whatever side
-    { ...drain, on: 'cj1_beside1..4', within: 'middle', carry: 'cj1_plugged' },
+    { ...drain, on: 'cj1_beside1..5', within: 'middle', carry: 'cj1_plugged', guide: 2, picture: ['cj1_centerCoverBox', 'cj1_pulled'] },
     {
       box: 'knifeBox1_1',
       on: 'boardArea1',
@@ -43,6 +43,7 @@ const marinate: PlanScene = {
       box: 'cj1_bowlBox',
       after: [11, 1100, 12, 13],
       rub: {
+        way: 900,
         loop: 'cj1_shaozi',
         hum: 'creamWiping_effect',
         to: { cj1_bowlChiken1: { opacity: 0 }, cj1_liao: { opacity: 0 }, cj1_bowlChiken2: { opacity: 255 } },

@@ -32,7 +32,7 @@ const HOLD = 1,
   DOUBLE = 0.25;
 
 /**
- * Follows one finger through the level; others are ignored until it is lifted. Every followed touch ends once: lifted anywhere,
+ * Follows one finger through the level; others are ignored until it is lifted, or has tapped. Every followed touch ends once: lifted anywhere,
  * or lost because its box was hidden or the player left.
  */
 export class TouchFollower {
@@ -55,6 +55,8 @@ export class TouchFollower {
 
   private begin(touch: Touch, box: Node, hands: Hands): void {
     if (!hands.lift) touch.stop();
+    // two thumbs tap in turn, and the first one may still be down
+    if (this.followed?.box === box && this.followed.stroke.isCounted) this.followed = null;
     if (this.followed) return;
     const { before } = this,
       again = before?.box === box && clock.now - before.since <= DOUBLE;

@@ -16,9 +16,10 @@ interface Washing {
 export function sink({ name, box, washed, for: seconds = 0.5 }: Washing): PlanMove[] {
   const [plug, plugged, water, stream, sparkle] = ['coverBox', 'plugged', 'water', 'waterSk', 'clearSk'].map(part => name + part);
   return [
-    { box: plug, on: `${name}cover`, result: [{ show: plugged }] },
+    { box: plug, on: `${name}cover`, guide: 2, result: [{ show: plugged }] },
     {
       box: `${name}faucetBox`,
+      guide: 2,
       keep: true,
       result: [
         { show: `${name}clean`, hide: `${name}dirty` },
