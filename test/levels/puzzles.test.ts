@@ -238,6 +238,27 @@ test('what is dropped while the griddle is at work waits there for its turn; the
   expect(level.func_getTips()).toBeNull();
 });
 
+test('soda drawn straight over to the hot water is taken out of the list; drawn the other way it scrolls', async () => {
+  const { player, play, dict } = await open(29907),
+    { content } = dict,
+    draw = (way: number) => {
+      const { x, y } = content.child('2')!.child('icon_Root')!.worldPosition;
+      return player.stroke(
+        [
+          { x, y },
+          { x: x + way, y },
+        ],
+        0.3,
+      );
+    };
+  await play('drag 1 > area_1\nwait 2s');
+  await draw(-150);
+  expect(content.child('4')).toBeNull();
+  await player.wait(2);
+  await draw(150);
+  expect(content.child('4')).not.toBeNull();
+});
+
 test('raw food ends the play: nothing can be served after it', async () => {
   const { player, play, dict } = await open(27205),
     { show_14: bread, roleArea, itemList } = dict;

@@ -1,4 +1,4 @@
-import { Label, type Node, type Point, Skeleton, Sprite, stopTweens, tween } from '../../engine/index.ts';
+import { Label, Layout, type Node, type Point, Skeleton, Sprite, stopTweens, type Touch, tween } from '../../engine/index.ts';
 import { Hand } from '../common/kit/Hand.ts';
 import { checkIsIntersection, checkPointInColliderOrNode, nodesApart } from '../common/kit/hits.ts';
 import { Ledger } from '../common/kit/Ledger.ts';
@@ -37,7 +37,7 @@ export interface Result {
   /** Comes while the tool is at work, like what runs out of a bottle; on the hot griddle `boils` comes too, with steam. */
   spills?: string;
   boils?: string;
-  /** Goes under the strokes of the tool. */
+  /** Goes where the tool passes, from top to bottom. */
   rubs?: string[];
   /** When the tool has done its work. */
   shows?: string[];
@@ -56,8 +56,10 @@ const HEAT = 6;
 const LIFT = 10;
 const BACK = 0.2;
 const FADE = 0.25;
-/** Seconds until dirt is rubbed away. */
-const RUBBING = 1;
+/** Seconds until dirt is rubbed away, about as long as the strokes of the tool take. */
+const RUBBING = 0.85;
+/** Half the height of the griddle's plate. */
+const PLATE = 170;
 /** How near to the girl her food must be. */
 const REACH = 200;
 /** Seconds until she says how she likes it. */
@@ -67,8 +69,6 @@ const BEFORE_HER = { x: 0, y: -125 },
   SERVED = 0.6;
 /** Seconds until the list has brought the due thing into view. */
 const SCROLLING = 0.6;
-/** So far the hand lifts a thing out of the list before it carries it on. */
-const ABOVE = 130;
 
 /**
  * A griddle to clean and cook on with things out of a list. A step out of turn is refused, or it is taken and spoils the dish: the
@@ -140,10 +140,11 @@ export abstract class Griddle extends PuzzleLevel {
   }
 
   /** Lets the player drag a thing. It flies home from where there is no use for it. */
-  protected drag(thing: Node, use: () => boolean, lift = 0, taken = () => {}): void {
+  protected drag(thing: Node, use: () => boolean, lift = 0, taken = () => {}, pulled?: (touch: Touch) => boolean): void {
     let home: Point, parent: Node, grip: Point;
     this.follower.listen(thing, {
       lift,
+      pulled,
       down: (_, touch) => {
         if (this.isDropping || this.isEnd) return false;
         const { x, y } = thing.worldPosition;
@@ -200,7 +201,7 @@ export abstract class Griddle extends PuzzleLevel {
     this.pointOut();
   }
 
-  /** Shows what is due: in the list, at the switch, or with a hand where it has to be lifted over to its neighbour. */
+  /** Shows what is due: in the list, at the switch, or with a hand where it has to be drawn to its neighbour. */
   private pointOut(): void {
     const { next } = this,
       { swich, content } = this.dict;
@@ -212,7 +213,7 @@ export abstract class Griddle extends PuzzleLevel {
     if (next === PARTS) void this.actOut();
   }
 
-  /** A hand lifts one part of the mixture over to the other, once the list has come to rest. */
+  /** A hand draws one part of the mixture to the other, once the list has come to rest. */
   private async actOut(): Promise<void> {
     await this.rest(SCROLLING);
     const [part, partner] = [PARTS, partners[PARTS]].map(id => this.dict.content.child(String(id))?.child('icon_Root')),
@@ -223,7 +224,7 @@ export abstract class Griddle extends PuzzleLevel {
     void this.hand.act(() => ({
       gesture: 'drop',
       start: part.worldPosition,
-      carry: { goal: partner.worldPosition, lift: ABOVE, pictures },
+      carry: { goal: partner.worldPosition, pictures },
     }));
   }
 
@@ -258,9 +259,9 @@ export abstract class Griddle extends PuzzleLevel {
     return tween(node).to(FADE, { opacity }).start();
   }
 
-  private async fadeOut(label: string, seconds = FADE): Promise<void> {
+  private async fadeOut(label: string): Promise<void> {
     const node = this.dict[label];
-    await tween(node).to(seconds, { opacity: 0 }).start();
+    await tween(node).to(FADE, { opacity: 0 }).start();
     node.active = false;
   }
 
@@ -305,10 +306,18 @@ export abstract class Griddle extends PuzzleLevel {
         LIFT,
         // by itself it would spoil everything
         () => partners[cell.name] && tell(this.dict.tipNode, this.signs[PARTS]),
+        touch => this.isDrawnToPartner(cell, touch),
       );
     }
     content.child(pair[1].id)!.addChild(plus);
     plus.active = true;
+  }
+
+  /** The two that belong together lie side by side: straight over to the other one is a way too. */
+  private isDrawnToPartner({ name, x }: Node, touch: Touch): boolean {
+    const partner = this.dict.content.child(partners[name] ?? ''),
+      way = touch.x - touch.startX;
+    return partner !== null && way * Math.sign(partner.x - x) >= LIFT && Math.abs(way) > Math.abs(touch.y - touch.startY);
   }
 
   private label(cell: Node, item: Item): void {
@@ -331,20 +340,23 @@ export abstract class Griddle extends PuzzleLevel {
       isMixed = partner && checkPointInColliderOrNode(partner, icon.worldPosition);
     if (isMixed) this.label(partner, this.itemOf(MIXTURE)!);
     else if (!checkIsIntersection(icon, area)) return false;
-    else if (this.isOpen(Number(item.id))) void this.carryOut(item);
-    else {
+    else if (!this.isOpen(Number(item.id))) {
       this.lookOn('等等，');
       return false;
     }
+    const place = icon.worldPosition;
     if (partner) plus.active = false;
     icon.destroy();
     cell.destroy();
+    // what is due next is brought into view from where it lies now
+    content.need(Layout).apply();
     allUsed.active = !content.children.length;
     if (isMixed) this.lookOn();
+    else void this.carryOut(item, place);
     return true;
   }
 
-  private async carryOut({ id, audio }: Item): Promise<void> {
+  private async carryOut({ id, audio }: Item, place: Point): Promise<void> {
     const free = this.busy(),
       step = Number(id);
     if (audio) void this.playLevelSound(audio);
@@ -354,12 +366,12 @@ export abstract class Griddle extends PuzzleLevel {
     this.finish(step);
     const isSlip = missed !== undefined && !this.complaint,
       rest = this.rest(0.5);
-    if (isSlip) this.spoil(this.mistake(step), missed);
-    for (const result of [this.results[step] ?? []].flat()) await this.show(result);
-    await rest;
     // what went wrong can be read until the next step
-    if (isSlip) this.pointOut();
+    if (isSlip) this.spoil(this.mistake(step), missed);
     else this.lookOn();
+    for (const result of [this.results[step] ?? []].flat()) await this.show(result, place);
+    await rest;
+    if (isSlip) this.pointOut();
     free();
   }
 
@@ -375,8 +387,9 @@ export abstract class Griddle extends PuzzleLevel {
     popUp(spoiled);
   }
 
-  private async show({ tool, rest = 0, spills, boils, rubs = [], shows = [], removes = [] }: Result): Promise<void> {
-    const work = [tool ? this.playOnce(tool, rest) : this.rest(rest), ...rubs.map(label => this.fadeOut(label, RUBBING))];
+  private async show({ tool, rest = 0, spills, boils, rubs = [], shows = [], removes = [] }: Result, place: Point): Promise<void> {
+    if (tool) void this.comeFrom(place, this.dict[tool]);
+    const work = [tool ? this.playOnce(tool, rest) : this.rest(rest), ...rubs.map(label => this.rubAway(label))];
     if (spills) {
       await this.rest(0.2);
       void this.fadeIn(spills);
@@ -384,6 +397,33 @@ export abstract class Griddle extends PuzzleLevel {
     }
     await Promise.all(work);
     await Promise.all([...shows.map(label => this.fadeIn(label)), ...removes.map(label => this.fadeOut(label))]);
+  }
+
+  /** A tool goes to work from where it was dropped. */
+  private comeFrom(place: Point, tool: Node): Promise<void> {
+    const { x, y } = tool;
+    tool.worldPosition = place;
+    return tween(tool).to(BACK, { x, y }).start();
+  }
+
+  /** All that lies in a layer vanishes from top to bottom. */
+  private async rubAway(label: string): Promise<void> {
+    const layer = this.dict[label],
+      { y: middle } = this.dict.areas.worldPosition;
+    await Promise.all(
+      [...layer.all()].map(async node => {
+        const sprite = node.get(Sprite);
+        if (!sprite) return;
+        Object.assign(sprite, { mode: 'filled', fillType: 'vertical' });
+        const part = node.height / (2 * PLATE),
+          before = (middle + PLATE - node.worldPosition.y) / (2 * PLATE) - part / 2;
+        await tween(sprite)
+          .delay(RUBBING * Math.max(0, before))
+          .to(RUBBING * Math.min(1, part), { fillRange: 0 })
+          .start();
+      }),
+    );
+    layer.active = false;
   }
 
   private async heat(): Promise<void> {

@@ -11,8 +11,8 @@ const STROKE = 150;
 interface Act {
   gesture: Gesture;
   start: Point;
-  /** Where a thing is carried, how far it is lifted before, and the pictures of the thing. */
-  carry?: { goal: Point; lift?: number; pictures: Node[] };
+  /** Where a thing is carried, and its pictures. */
+  carry?: { goal: Point; pictures: Node[] };
 }
 
 /** A hand that acts out a move. */
@@ -62,10 +62,8 @@ export class Hand {
       lift();
     }
     press();
-    if (carry) {
-      if (carry.lift) go(0.4, { x: start.x, y: start.y + carry.lift });
-      go(0.8, carry.goal);
-    } else {
+    if (carry) go(0.8, carry.goal);
+    else {
       // where either way will do it goes one of them
       const places = way.length === 2 ? way.slice(0, 1) : way;
       for (const { x, y } of places) go(0.5, { x: start.x + STROKE * x, y: start.y + STROKE * y });

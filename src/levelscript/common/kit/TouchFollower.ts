@@ -9,6 +9,8 @@ export type Rest = boolean | Hands | undefined;
 export interface Hands {
   /** So far the finger must rise to take the box out of a list, which scrolls otherwise. */
   lift?: number;
+  /** Another way that takes it out. */
+  pulled?(touch: Touch): boolean;
   down?(touched: Touched, touch: Touch): Rest;
   move?(touched: Touched, touch: Touch): Rest;
   /** It has been on the box for a second. */
@@ -82,7 +84,7 @@ export class TouchFollower {
   private move(touch: Touch): void {
     const { followed } = this;
     if (followed?.touch === touch && !followed.isTaken) {
-      if (touch.y - touch.startY < followed.hands.lift!) return;
+      if (touch.y - touch.startY < followed.hands.lift! && !followed.hands.pulled?.(touch)) return;
       this.take(touch);
     }
     touch.stop();
