@@ -1,13 +1,11 @@
 import { registerComponent } from '../../engine/index.ts';
 import { eachName } from '../common/kit/names.ts';
-import type { Beat, Plan, PlanMove } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
-/** One loaf after the other: the tool goes on to the second while the first still takes on its new look. */
-const bothLoaves = (tool: string, layer: string, sounds: [string, string]): Beat[] => [
-  { sound: sounds[0], loop: `trayBread1/${tool}`, for: 1, meanwhile: [{ fadeIn: `trayBread1/${layer}`, for: 2 }] },
-  { sound: sounds[1], loop: `trayBread2/${tool}`, fadeIn: `trayBread2/${layer}`, for: 2 },
-];
+/** One loaf after the other. */
+const bothLoaves = (tool: string, layer: string, sounds: [string, string]): Beat[] =>
+  sounds.map((sound, i) => ({ sound, loop: `trayBread${i + 1}/${tool}`, fadeIn: `trayBread${i + 1}/${layer}`, for: 2 }));
 
 /** The lowest piece of the banana drops onto the dish. */
 const cut: Beat[] = [
@@ -15,6 +13,13 @@ const cut: Beat[] = [
   { play: 'knifeSk', to: { 'cj2_piece#': 'cj2_dishBananer#' }, by: { shadow: { y: 41, height: -82 } }, for: 0.3 },
   { hide: 'cj2_piece#', show: 'cj2_dishBananer#' },
 ];
+
+const peel = (box: Name): PlanMove => ({
+  box,
+  do: 'down',
+  result: [{ meanwhile: [{ by: { 'cj2_peel#': { y: -1300, angle: 25 } }, for: 0.6 }, { hide: 'cj2_peel#' }] }],
+});
+const slice = (box: Name): PlanMove => ({ box, do: 'side', result: [{ meanwhile: cut }] });
 
 /** Banana bread: pick a bunch, peel and cut a banana, fill two loaves, bake, eat. */
 export class Level32296 extends StepLevel {
@@ -48,7 +53,8 @@ export class Level32296 extends StepLevel {
           {
             box: 'cj1_bananerBox',
             on: 'cj1_basket',
-            pick: [{ react: 'cj1_bananerSk,zhai' }],
+            quiet: true,
+            pick: [{ sound: 'naqi_effect', react: 'cj1_bananerSk,zhai', run: level => void level.playClickSound() }],
             result: [{ hide: 'cj1_basket', show: 'cj1_bunch' }],
           },
         ],
@@ -56,14 +62,10 @@ export class Level32296 extends StepLevel {
       {
         // each box covers more than its strip or its cut, so any stroke over the banana does the next one
         moves: [
-          ...eachName('leafBox1..3').map(
-            (box): PlanMove => ({
-              box,
-              do: 'down',
-              result: [{ meanwhile: [{ by: { 'cj2_peel#': { y: -1300, angle: 25 } }, for: 0.6 }, { hide: 'cj2_peel#' }] }],
-            }),
-          ),
-          ...eachName('bananerClickBox1..6').map((box): PlanMove => ({ box, do: 'side', result: [{ meanwhile: cut }] })),
+          { ...peel('leafBox1'), guide: true },
+          ...eachName('leafBox2..3').map(peel),
+          { ...slice('bananerClickBox1'), guide: true },
+          ...eachName('bananerClickBox2..6').map(slice),
           {
             box: 'bananerClickBox7',
             do: 'side',
@@ -97,15 +99,18 @@ export class Level32296 extends StepLevel {
             ),
           },
           { box: 'brushBox2', on: 'trayArea', result: bothLoaves('brushSk', 'oil2', ['shua_effect', 'shua_effect']) },
-          { box: 'dishBox3', on: 'trayArea', step: 1, result: bothLoaves('sugarSk', 'sugar', ['tang_effect', 'tang_effect']) },
-          { box: 'switchBox1', step: 2, result: [{ hide: 'switch1', show: 'switch2' }] },
-          { box: 'trayBox1', do: 'up', step: 3, after: [1], result: [{ to: { tray: { y: 265, scale: 0.68 } }, for: 0.5 }] },
+          { box: 'dishBox3', on: 'trayArea', result: bothLoaves('sugarSk', 'sugar', ['tang_effect', 'tang_effect']) },
+          { box: 'switchBox1', result: [{ hide: 'switch1', show: 'switch2' }] },
           {
-            after: [2, 3],
+            box: 'trayBox1',
+            do: 'up',
             result: [
-              { hide: 'trayBread1..2', show: ['trayBread3', 'ovenCover', 'ovenBar'] },
-              { loop: 'ovenSk', to: { ovenProgressBar: { fill: 1 } }, fadeIn: 'ovenCover/baked1..2', for: 2.5 },
-              { sound: 'f31935/kaoxiangwancheng_effect', hide: ['switch2', 'ovenBar'], show: 'switch1', wait: 0.5 },
+              { to: { tray: { y: 265, scale: 0.68 } }, for: 0.5 },
+              { hide: 'trayBread1..2', show: ['trayBread3', 'ovenCover', 'ovenBar'], wait: 0.5 },
+              { loop: 'ovenSk', wait: 1 },
+              { to: { ovenProgressBar: { fill: 1 } }, fadeIn: 'ovenCover/baked1..2', for: 3 },
+              { hide: 'ovenSk', wait: 0.5 },
+              { sound: 'f31935/kaoxiangwancheng_effect', hide: ['switch2', 'ovenBar'], show: 'switch1', wait: 1 },
               { hide: 'ovenCover', to: { tray: { y: -110, scale: 1 } }, for: 0.5, wait: 0.5 },
             ],
           },
