@@ -59,7 +59,7 @@ const openOven: Vessel = (contents, colour = WHITE) =>
   rect(14, 40, 100, 58, 6, '#5e676d') +
   rect(19, 44, 90, 54, 4, '#3a241a') +
   path('M19 98 32 82h64l13 16z', '#5c3a28') +
-  oval(64, 91, 38, 6, '#ff9a3c', 'opacity=".75"') +
+  oval(64, 91, 38, 6, '#74513f') +
   line('M20 84h88M26 78h76', '#b9bfc3', 3) +
   within(helping({ x: 64, y: 78, rx: 34, ry: 11, flat: true }, contents)) +
   solid('M12 97h104l6 20q0 3-4 3H10q-4 0-4-3z', darker(colour, 0.12), 3) +

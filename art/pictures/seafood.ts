@@ -129,6 +129,16 @@ const roeOf = (colour: string) =>
   ]
     .map(([x, y]) => ball(x, y, 15, 15, colour, 5) + shine(x - 5, y - 6, 4, 2.6, -30, 0.9))
     .join('');
+const ROE = '#f5732c',
+  SAC = '#f4b49c';
+/** Roe as it comes out of the fish, in its skin. */
+const roeSac =
+  solid('M6 70q2-30 38-38 44-8 70 18 12 14 6 32-10 24-56 24-54 0-58-36z', SAC, 6, '#d98a70') +
+  clipped(`<g opacity=".55">${roeOf(ROE)}</g>`, 'M16 70q2-22 32-29 38-6 58 13 9 11 5 24-9 18-46 18-45 0-49-26z') +
+  line('M14 66q28 8 52-4t50 0M52 60q6 20 2 36M84 60q-4-14-14-22', '#c9503c', 2.5) +
+  shine(44, 44, 14, 4, -16);
+/** Cut open: its skin lies below. */
+const openRoeSac = solid('M2 84q-2-22 20-24l84 0q22 4 20 24-4 26-62 26T2 84z', SAC, 5, '#d98a70') + at(roeOf(ROE), 13, 2, 0.8);
 
 /** Split along its back and laid flat, without head and tail. */
 const splitEel = (skin: string, flesh: string, crease: string, more: string) => {
@@ -483,7 +493,9 @@ export const seafood: Record<string, Food> = {
   'fish gall': thing(fishGall),
   'fish gill': thing(fishGill),
   'fish maw': thing(fishMaw, undefined, 3),
-  'fish roe': thing(roeOf('#f5732c')),
+  'fish roe': thing(roeOf(ROE)),
+  'roe sac': thing(roeSac),
+  'open roe sac': thing(openRoeSac),
   eel: cutInto(thing(animals.eel()), eelFillet),
   'eel head': thing(eelHead),
   'eel trunk': thing(eelTrunk(EEL, line('M12 80h104', EEL_BELLY, 5) + shine(50, 52, 34, 3, 0, 0.4))),

@@ -14,7 +14,7 @@ test.each([
   level.close();
 });
 
-test('each stroke of a thumb that is not lifted brings the net down', async () => {
+test('each stroke down of a thumb that is not lifted brings the net down, and a tap does not', async () => {
   const { level, player, touches, dict } = await openAfter(32865, 0);
   while (dict.scenes.x > -750) await player.wait(0.1);
   const sounds = vi.spyOn(level.play.level, 'playLevelSound');
@@ -25,6 +25,9 @@ test('each stroke of a thumb that is not lifted brings the net down', async () =
     touches.move(0, x, y + way);
     await player.wait(1.5);
   }
-  expect(sounds.mock.calls.filter(([sound]) => sound === 'shuiwang_effect')).toHaveLength(3);
+  touches.end(0, x, y - 150);
+  await player.play('tap s2_touch_swipe\nup s2_touch_swipe');
+  await player.wait(1.5);
+  expect(sounds.mock.calls.filter(([sound]) => sound === 'shuiwang_effect')).toHaveLength(2);
   level.close();
 });

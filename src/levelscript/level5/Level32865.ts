@@ -1,4 +1,4 @@
-import { machine, type Point, registerComponent } from '../../engine/index.ts';
+import { machine, registerComponent } from '../../engine/index.ts';
 import { Hand } from '../common/kit/Hand.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene, Values } from '../common/kit/Plan.ts';
 import { Prey } from '../common/kit/Prey.ts';
@@ -34,9 +34,10 @@ async function catchSalmon(level: StepLevel): Promise<void> {
       late: 0.7,
     },
   });
-  const hand = new Hand(level.nodeOf('guideHand'));
-  void hand.act(() => ({ gesture: 'down', start: level.nodeOf('s2_wang').worldPosition }));
-  const strike = strikes(level);
+  const hand = new Hand(level.nodeOf('guideHand')),
+    showStroke = () => void hand.act(() => ({ gesture: 'down', start: level.nodeOf('s2_wang').worldPosition })),
+    strike = strikes(level, showStroke);
+  showStroke();
   for (;;) {
     await strike();
     hand.rest();
@@ -56,22 +57,28 @@ async function catchSalmon(level: StepLevel): Promise<void> {
   ]);
 }
 
-/** Whatever the thumb does brings the net down: each stroke to and fro, or a tap. The returned function waits for that. */
-function strikes(level: StepLevel): () => Promise<void> {
+/**
+ * Each stroke down brings the net down, whether the thumb is lifted in between or not. The returned function waits for that.
+ *
+ * @param miss after a touch without such a stroke
+ */
+function strikes(level: StepLevel, miss: () => void): () => Promise<void> {
   let isStruck = false,
-    counted: Point | undefined;
+    isCounted = false,
+    isMissed = true;
   level.listen('s2_touch_swipe', {
     down() {
-      counted = undefined;
+      isCounted = false;
+      isMissed = true;
     },
     move({ stroke }) {
-      const hasTurned = !counted || stroke.x * counted.x + stroke.y * counted.y < 0;
-      if (!hasTurned || Math.hypot(stroke.x, stroke.y) < level.swipe) return;
-      counted = stroke;
-      isStruck = true;
+      if (stroke.y > 0) isCounted = false;
+      if (isCounted || stroke.y > -level.swipe) return;
+      isCounted = isStruck = true;
+      isMissed = false;
     },
     up({ lost }) {
-      isStruck ||= !counted && !lost;
+      if (isMissed && !lost) miss();
     },
   });
   return () => {
@@ -126,7 +133,7 @@ const clean: PlanScene = {
       appears: false,
       result: [
         { sound: 'liushui_effect', show: 's3_xi', loop: 's3_waterSk', for: 1 },
-        { hide: 's3_xi', show: 's3_yurou', fadeIn: 's3_pi' },
+        { hide: 's3_xi', show: 's3_yurou', fadeIn: 's3_pi', meanwhile: [{ loop: 's3_washFx', for: 1.2 }] },
       ],
     },
     {
@@ -137,20 +144,22 @@ const clean: PlanScene = {
       result: [{ fadeOut: 's3_yurou' }],
     },
     { box: 's3_touch_fillet', on: 's3_plate2Drop', result: [{ sound: 'naqi_effect', fadeIn: 's3_yupan' }] },
+    { box: 's3_touch_seasoning1', on: 's3_plate2Drop', result: [{ sound: 'sa_effect', pour: { s3_sa1: 's3_liao1' } }] },
     {
-      box: 's3_touch_seasoning1..2',
+      box: 's3_touch_seasoning2',
       on: 's3_plate2Drop',
-      times: 2,
-      each: [{ sound: 'sa_effect', play: 's3_sa#' }, { fadeIn: 's3_liao#' }],
-      result: [...wait('s3_timer', 1), { tick: 'rightMarkSk31' }],
+      result: [{ sound: 'sa_effect', pour: { s3_sa2: 's3_liao2' } }, ...wait('s3_timer', 1, 2), { tick: 'rightMarkSk31' }],
     },
   ],
 };
 
-/** A clock whose hand turns once a second or faster. */
-function wait(clock: Name, seconds: number): Beat[] {
-  return [{ show: clock, hum: 'shizhong_effect', by: { [`${clock}Hand`]: { angle: -720 } }, for: seconds }, { hide: clock }];
+/** A clock whose hand turns so often. */
+function wait(clock: Name, seconds: number, turns: number): Beat[] {
+  return [{ show: clock, hum: 'shizhong_effect', by: { [`${clock}Hand`]: { angle: -360 * turns } }, for: seconds }, { hide: clock }];
 }
+
+/** A round of the chopsticks, of which five loosen the roe from its skin. */
+const stirRoe: Beat = { sound: 'jiaoban_effect', pose: 's4_kuaizi' };
 
 const marinate: PlanScene = {
   next: 's4_next',
@@ -162,17 +171,31 @@ const marinate: PlanScene = {
       keep: true,
       result: [
         { sound: 'liushui_effect', hide: ['s4_touch_plate1', 's4_sa'], show: 's4_xi', loop: 's4_waterSk', for: 1 },
-        { hide: 's4_xi', home: 's4_touch_plate1' },
+        { hide: 's4_xi', home: 's4_touch_plate1', meanwhile: [{ loop: 's4_touch_plate1/drip', for: 1 }] },
       ],
     },
     {
       box: 's4_touch_plate1',
       on: 's4_touch_bowl',
       keep: true,
-      result: [{ sound: 'dao_effect', hide: ['s4_touch_plate1', 's4_yuzi'], pour: { s4_daozi: 's4_yuzi2' } }, { home: 's4_touch_plate1' }],
+      result: [
+        { sound: 'dao_effect', hide: ['s4_touch_plate1', 's4_touch_plate1/y1'], pour: { s4_daozi: 's4_touch_bowl/y1' } },
+        { home: 's4_touch_plate1' },
+      ],
     },
     { box: 's4_touch_kettle', on: 's4_touch_bowl', result: [{ sound: 'dao_effect', pour: { s4_daoshui: 's4_shui' } }] },
-    { box: 's4_touch_stirrer', on: 's4_touch_bowl', result: [{ hum: 'jiaoban_effect', loop: 's4_kuaizi', shake: 's4_yuzi2', for: 1.8 }] },
+    {
+      box: 's4_touch_stirrer',
+      on: 's4_touch_bowl',
+      result: [
+        stirRoe,
+        stirRoe,
+        stirRoe,
+        { ...stirRoe, fadeOut: 's4_touch_bowl/y1', fadeIn: 's4_touch_bowl/y2' },
+        stirRoe,
+        { hide: 's4_kuaizi' },
+      ],
+    },
     {
       box: 's4_touch_bowl',
       on: 's4_sinkDrop',
@@ -182,51 +205,64 @@ const marinate: PlanScene = {
     {
       box: 's4_touch_bowl',
       on: 's4_touch_plate1',
-      result: [{ sound: 'dao_effect', pour: { s4_daozi2: 's4_yuzi' } }],
+      result: [{ sound: 'dao_effect', pour: { s4_daozi2: 's4_touch_plate1/y2' } }],
     },
     {
-      box: 's4_touch_seasoning2..3',
+      box: 's4_touch_seasoning2',
       on: 's4_touch_plate1',
-      times: 2,
-      each: [{ sound: 'dao_effect', play: 's4_liao@', fadeIn: 's4_jy' }],
-      result: [{ shake: 's4_yuzi', fadeOut: 's4_jy', for: 0.8 }],
+      result: [
+        { sound: 'dao_effect', pour: { s4_liao1: 's4_touch_plate1/jy' } },
+        { meanwhile: [{ wait: 1 }, { fadeOut: 's4_touch_plate1/jy' }] },
+      ],
+    },
+    {
+      box: 's4_touch_seasoning3',
+      on: 's4_touch_plate1',
+      result: [
+        { sound: 'dao_effect', pour: { s4_liao2: 's4_touch_plate1/hy' }, wait: 1 },
+        { fadeOut: 's4_touch_plate1/hy' },
+        { shake: 's4_touch_plate1/y2', for: 1.2 },
+      ],
     },
   ],
 };
 
+/** The knife cuts what lies on a plate, and comes back for the other one. */
+const chop = (n: number): PlanMove => ({
+  box: 's5_touch_knife',
+  on: `s5_touch_plate${n}`,
+  step: 500 + n,
+  after: [],
+  keep: true,
+  result: [
+    { hide: 's5_touch_knife', to: { s5_knifeCut: `s5_touch_plate${n}` }, for: 0 },
+    { sound: 'qie_effect', play: 's5_knifeCut' },
+    { sound: 'qie_effect', play: 's5_knifeCut' },
+    { hide: `s5_touch_plate${n}/whole`, show: `s5_touch_plate${n}/cut`, home: 's5_touch_knife' },
+  ],
+});
+const addCut = (n: number, after: number[]): PlanMove => ({
+  box: `s5_touch_plate${n}`,
+  on: 's5_pot',
+  step: 50 + n,
+  after,
+  result: [{ sound: 'chao_effect', from: { [`s5_cai${n}`]: above }, for: 0.4 }],
+});
+
 const fry: PlanScene = {
   next: 's5_next',
   moves: [
-    {
-      box: 's5_touch_knife',
-      on: 's5_touch_plate3..4',
-      step: 51,
-      after: [],
-      times: 2,
-      keep: true,
-      each: [
-        { hide: 's5_touch_knife', to: { s5_knifeCut: 's5_touch_plate$' }, for: 0 },
-        { sound: 'qie_effect', play: 's5_knifeCut' },
-        { sound: 'qie_effect', play: 's5_knifeCut' },
-        { hide: 's5_touch_plate$/whole', show: 's5_touch_plate$/cut', home: 's5_touch_knife' },
-      ],
-      result: [{ fadeOut: 's5_touch_knife' }],
-    },
-    stove({ n: 5, on: 's5_touch_stoveOn', sound: 'kai_effect', step: 52, after: [] }),
-    { box: 's5_touch_plate1', on: 's5_pot', step: 53, after: [52], result: melt('s5_huangyou', 's5_rong') },
-    { box: 's5_touch_plate2', on: 's5_pot', step: 54, after: [53], result: melt('s5_nailao', 's5_rong2') },
-    {
-      box: 's5_touch_plate3..4',
-      on: 's5_pot',
-      step: 55,
-      after: [51, 53],
-      times: 2,
-      each: [{ sound: 'chao_effect', meanwhile: [{ from: { 's5_cai#': above }, for: 0.4 }] }],
-    },
+    chop(3),
+    chop(4),
+    { after: [503, 504], result: [{ fadeOut: 's5_touch_knife' }] },
+    stove({ n: 5, on: 's5_touch_stoveOn', sound: 'kai_effect', after: [] }),
+    { box: 's5_touch_plate1', on: 's5_pot', result: melt('s5_huangyou', 's5_rong') },
+    { box: 's5_touch_plate2', on: 's5_pot', step: 52, result: melt('s5_nailao', 's5_rong2') },
+    addCut(3, [52, 503]),
+    addCut(4, [53, 504]),
     {
       box: 's5_touch_stirrer',
       on: 's5_pot',
-      after: [54, 55],
       result: [{ hum: 'chao_effect', loop: 's5_chan', fadeIn: 's5_touch_pot', for: 1.5 }, { meanwhile: [{ play: 's5_yan' }] }],
     },
     {
@@ -252,7 +288,10 @@ const wrap: PlanScene = {
     {
       box: 's6_touch_dough',
       on: 's6_boardDrop',
-      result: [{ sound: 'fang_effect', fadeIn: 's6_tuan' }],
+      result: [
+        { sound: 'fang_effect', fadeIn: 's6_tuan', by: { s6_doughTray: { x: -500 } }, for: 0.3 },
+        { from: { s6_coatBowl: { x: -500 } }, for: 0.3 },
+      ],
     },
     {
       box: 's6_touch_roller',
@@ -262,14 +301,33 @@ const wrap: PlanScene = {
     {
       box: 's6_touch_brush',
       on: 's6_boardDrop',
-      result: [...[1, 2, 3].flatMap(brushOn), { by: { s6_dipPot: { x: 700 } }, for: 0.3 }],
+      picture: 's6_dipPot',
+      pick: [{ sound: 'na_effect', hide: 's6_dipPot/f3' }],
+      put: [{ show: 's6_dipPot/f3' }],
+      result: [
+        { hide: 's6_dipPot/f3' },
+        ...butter(1),
+        ...dipAgain(2),
+        ...butter(2),
+        ...dipAgain(3),
+        ...butter(3),
+        { by: { s6_dipPot: { x: 700 } }, for: 0.5 },
+      ],
     },
-    { box: 's6_touch_plate2', on: 's6_boardDrop', result: [{ sound: 'fang_effect', pour: { s6_daoxian: 's6_xian' } }] },
-    { box: 's6_touch_plate1', on: 's6_boardDrop', result: [{ sound: 'fang_effect', from: { s6_yu: above }, for: 0.4 }] },
+    {
+      box: 's6_touch_plate2',
+      on: 's6_boardDrop',
+      result: [{ sound: 'fang_effect', hide: 's6_touch_plate2/yt', pour: { s6_daoxian: 's6_xian' }, back: true }],
+    },
+    {
+      box: 's6_touch_plate1',
+      on: 's6_boardDrop',
+      result: [{ sound: 'fang_effect', hide: 's6_touch_plate1/yt', from: { s6_yu: above }, for: 0.4, back: true }],
+    },
     {
       box: 's6_touch_boardSwipe',
       do: 'up',
-      result: [{ sound: 'zhe_effect', from: { s6_zhe1: { height: -190 }, s6_coatBowl: { x: -500 } }, for: 0.4 }],
+      result: [{ sound: 'zhe_effect', from: { s6_zhe1: { height: -190 } }, for: 0.4 }],
     },
     coat({ to: { s6_dan: { fill: 1 } }, for: 0.4 }),
     {
@@ -286,17 +344,30 @@ const wrap: PlanScene = {
           { sound: 'huadao_effect', play: 's6_dao' },
           { by: { s6_dao: { x: 100 } }, for: 0 },
         ]),
-        { fadeOut: 's6_bao2', fadeIn: 's6_bao3', wait: 0.5 },
+        { fadeOut: 's6_bao2', fadeIn: 's6_bao3', wait: 1 },
       ],
     },
   ],
 };
 
-/** The brush spreads melted butter over a third of the dough. */
-function brushOn(n: number): Beat[] {
+/** The three places at which the brush works. */
+function stroke(n: number): Values {
+  return { x: 190 * n - 380, y: 270 };
+}
+/** It spreads melted butter over a third of the dough. */
+function butter(n: number): Beat[] {
   return [
-    { to: { s6_shua: { x: 190 * n - 380 } }, for: 0 },
+    { to: { s6_shua: stroke(n) }, for: 0 },
     { sound: 'shua_effect', play: 's6_shua', by: { s6_you: { fill: 1 / 3 } }, for: 0.4 },
+  ];
+}
+/** Back to the pot, in which less is left, and to the next place. */
+function dipAgain(n: number): Beat[] {
+  return [
+    { show: 's6_fly', to: { s6_fly: stroke(n - 1) }, for: 0 },
+    { to: { s6_fly: 's6_dipPot' }, for: 0.25 },
+    { hide: `s6_dipPot/f${4 - n}`, to: { s6_fly: stroke(n) }, for: 0.3 },
+    { hide: 's6_fly' },
   ];
 }
 
@@ -305,6 +376,7 @@ function coat(egg: Beat): PlanMove {
   return {
     box: 's6_touch_coat',
     on: 's6_boardDrop',
+    picture: 's6_coatBowl',
     keep: true,
     result: [
       { hide: 's6_touch_coat', to: { s6_shua: { x: 0 } }, for: 0 },
@@ -335,7 +407,7 @@ const bake: PlanScene = {
       box: 's7_touch_ovenOn',
       result: [
         { sound: 'kai_effect', fadeIn: ['s7_oven/o', 's7_ovenGlow'] },
-        ...wait('s7_timer', 2.5),
+        ...wait('s7_timer', 3, 3),
         {
           hide: 's7_sheng',
           show: ['s7_shu', 's7_inside/done'],
@@ -361,14 +433,16 @@ const bake: PlanScene = {
         { hide: 's7_kuai2', show: 's7_touch_topping1..2', by: { s7_oven: { y: 900 } }, from: { s7_c2: { x: 750 } }, for: 0.4 },
       ],
     },
+    { box: 's7_touch_topping1', on: 's7_touch_dz2', result: [{ sound: 'fang_effect', fadeIn: 's7_dish2/pian1' }] },
     {
-      box: 's7_touch_topping1..2',
+      box: 's7_touch_topping2',
       on: 's7_touch_dz2',
       step: 77,
-      times: 2,
-      appears: false,
-      each: [{ sound: 'fang_effect', fadeIn: 's7_dish2/pian#' }],
-      result: [{ hide: 's7_pian', from: { 's7_dish2/tou': { y: -400 }, 's7_dish2/wei': { y: -400 } }, for: 0.4 }, { fadeOut: 's7_tray' }],
+      result: [
+        { sound: 'fang_effect', fadeIn: 's7_dish2/pian2' },
+        { hide: 's7_pian', from: { 's7_dish2/tou': { y: -400 }, 's7_dish2/wei': { y: -400 } }, for: 0.4 },
+        { fadeOut: 's7_tray' },
+      ],
     },
     { box: 's7_touch_spoon', on: 's7_dish1Drop', step: 78, after: [76], result: [{ sound: 'wa_effect', show: 's7_touch_spoon2' }] },
     {
@@ -378,7 +452,7 @@ const bake: PlanScene = {
       appears: false,
       result: [
         { sound: 'sa_effect', pour: { s7_daozi: 's7_dish2/yuzi' } },
-        { sound: 'f31935/xing_effect', fadeIn: ['s7_dish2/ning1..2', 's7_dish2/ye'], play: 's7_xing' },
+        { sound: 'f31935/xing_effect', fadeIn: ['s7_dish2/ning1..2', 's7_dish2/ye'], meanwhile: [{ play: 's7_xing' }], wait: 1 },
       ],
     },
   ],
@@ -389,12 +463,15 @@ const dinner: PlanScene = {
     { into: { s7_dish2: 's8_dish' }, pose: 's8_closing,animation2' },
     { sound: 'shuitaking_effect', loop: ['s8_closing,animation3', 's8_chushi,animation3'], wait: 1.5 },
   ],
+  leave: [{ tick: 'rightMarkSk8' }, { run: level => level.playRightOnce() }],
+  tick: false,
 };
 
 /** Salmon in pastry: catch a salmon for the king, prepare the fish and its roe, wrap, bake and serve it. */
 export class Level32865 extends StepLevel {
   override readonly plan: Plan = {
     tells: {},
+    endRest: 0,
     pick: 'na_effect',
     swipe: 60,
     scenes: [opening, pond, clean, marinate, fry, wrap, bake, dinner],
