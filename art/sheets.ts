@@ -174,6 +174,7 @@ const examples: Record<string, string> = {
   wave: 'otter',
   startle: 'otter',
   chop: 'knife',
+  pound: 'otter cook',
   slice: 'knife',
   roll: 'rolling pin',
   press: 'dough',

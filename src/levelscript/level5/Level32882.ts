@@ -1,140 +1,175 @@
 import { registerComponent } from '../../engine/index.ts';
-import type { Beat, Name, Plan, PlanScene } from '../common/kit/Plan.ts';
+import type { Beat, Clip, Name, Names, Plan, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
 
+/** What is heard until the next such sound. */
+const humming = new WeakMap<StepLevel, () => void>();
+const hum =
+  (sound?: Sound) =>
+  (level: StepLevel): void => {
+    humming.get(level)?.();
+    humming.set(level, sound ? level.hum(sound) : () => {});
+  };
+
 const sayHello: PlanScene = {
+  enter: [{ run: hum('yaoh_effect') }],
   moves: [
     {
       box: 'slideBox_1',
       do: 'left',
       guide: true,
       result: [
-        { by: { cj1_lian: { x: -700 } }, for: 0.4 },
-        { sound: 'yaoh_effect', fadeIn: 'cj1_qipao', pose: 'storySk,animation2' },
+        { run: hum(), by: { cj1_lian: { x: -700 } }, for: 0.4 },
+        { sound: 'shuita_effect', fadeIn: 'cj1_qipao', pose: 'storySk,animation2' },
         { sound: 'jutie_effect', from: { cj1_tie1: { y: -200 }, cj1_tie2: { y: -200 } }, for: 0.3 },
-        { loop: 'storySk,animation3', wait: 0.5 },
+        { loop: 'storySk,animation3', wait: 1 },
       ],
     },
   ],
 };
 
-const BONES = 2,
-  INGREDIENTS = 3;
-const ingredients = 'moveBox_3..5 moveBox_7..11'.split(' ');
-/** While the cook pounds. */
-const becomes = (before: Name, after: Name): Beat[] => [{ fadeOut: before, fadeIn: after, for: 1.2 }];
+/** The cook goes on so until he does something else. */
+const cook = (clip: Clip, sound?: Sound): Beat => ({ loop: `pounderSk,${clip}`, run: hum(sound) });
+const POUND = cook('animation', 'manqiao_effect'),
+  POUND_HARD = cook('animation2', 'qiao_effect'),
+  LOOK_UP = cook('animation3');
+
+/** All pieces are alike, so any of them will do. */
+const ICE = ['moveBox_3', 'moveBox_5', 'moveBox_8'];
+
+/** Is pounded into the meat. `becomes` is what the meat looks like then, or what comes to light. */
+function add(step: number, box: Names, becomes: Beat = {}): PlanMove {
+  const isIce = box === ICE,
+    [drop, lies] = isIce ? ['cj2_dao3', 'show_3'] : [`cj2_dao${step}`, `show_${step}`];
+  return {
+    box,
+    on: 'meatArea',
+    step,
+    picture: isIce ? drop : undefined,
+    result: [
+      { play: drop },
+      { fadeIn: lies },
+      { ...POUND_HARD, fadeIn: becomes.fadeIn, fadeOut: [lies, becomes.fadeOut ?? []].flat(), for: 3 },
+      POUND,
+    ],
+  };
+}
+
+/** The cook looks up while a bone is in the hand. */
+function throwAway(box: Name): PlanMove {
+  return {
+    box,
+    on: 'trashArea',
+    land: true,
+    appears: false,
+    pick: [{ sound: 'f31935/naqi_effect' }, LOOK_UP],
+    put: [POUND],
+    each: [{ to: { [box.replace(/\d\.\.\d$/, '#')]: { scale: 0 } }, for: 0.2 }],
+    result: [{ ...POUND_HARD, wait: 3 }, POUND],
+  };
+}
 
 const poundBeef: PlanScene = {
   next: 'cj2_next',
-  enter: [{ sound: 'fang_effect', from: { introProp: { x: -600 } }, for: 0.2 }, { fadeIn: ['workProp', 'lajitong', 'moveBox2_1..3'] }],
+  enter: [{ sound: 'fang_effect', from: { introProp: { x: -600 } }, for: 0.2 }, { ...POUND, wait: 2 }, { fadeIn: 'moveBox2_1..3' }],
   moves: [
+    { ...throwAway('moveBox2_1..3'), step: 2, times: 3, guide: true },
+    add(3, ICE),
+    add(4, 'moveBox_4', { fadeOut: 'niuroutuanNode', fadeIn: 'meatLook2' }),
+    add(5, ICE, { fadeIn: 'moveBox_6' }),
+    throwAway('moveBox_6'),
+    add(7, 'moveBox_7'),
+    add(8, ICE, { fadeOut: 'meatLook2', fadeIn: 'meatLook3' }),
+    add(9, 'moveBox_9'),
+    { box: 'moveBox_10', on: 'meatArea', result: [{ pour: { cj2_dao10: 'show_10' } }] },
     {
-      box: 'moveBox2_1..3',
-      on: 'trashArea',
-      step: BONES,
-      times: 3,
-      guide: true,
-      land: true,
-      appears: false,
-      each: [{ to: { 'moveBox2_#': { scale: 0 } }, for: 0.2 }],
-    },
-    {
-      box: ingredients,
+      box: 'moveBox_11',
       on: 'meatArea',
-      step: INGREDIENTS,
-      times: 8,
-      each: [
-        { play: 'cj2_dao#' },
-        { show: 'show_#' },
-        { nth: 3, meanwhile: becomes('niuroutuanNode', 'meatLook2') },
-        { nth: 4, meanwhile: [{ fadeIn: 'moveBox_6', for: 1.2 }] },
-        { nth: 6, meanwhile: becomes('meatLook2', 'meatLook3') },
-        { nth: 8, meanwhile: becomes('meatLook3', 'niuroutuanNode4') },
-        { hide: 'workProp', hum: 'qiao_effect', loop: 'cj2_da1..2', fadeOut: 'show_#', for: 1.2 },
-        { show: 'workProp' },
+      result: [
+        { pour: { cj2_dao11: 'show_11' } },
+        {
+          ...POUND_HARD,
+          sound: 'end_effect',
+          fadeOut: ['show_10', 'show_11', 'meatLook3'],
+          fadeIn: 'niuroutuanNode4',
+          for: 2.5,
+        },
+        { ...LOOK_UP, play: 'scene2EndSk', wait: 0.5 },
       ],
     },
-    // before the bones are out the cook knocks everything away
+    // what comes too early is knocked away
     {
-      box: ingredients,
+      box: [...ICE, 'moveBox_4', 'moveBox_7', 'moveBox_9', 'moveBox_10', 'moveBox_11'],
       on: 'meatArea',
       step: 0,
       keep: true,
-      each: [{ sound: 'diu_effect', hide: 'workProp', play: 'cj2_dafei', shake: 'moveBox2_1..3' }, { show: 'workProp' }],
-    },
-    {
-      box: 'moveBox_6',
-      on: 'trashArea',
-      after: [BONES],
-      land: true,
-      appears: false,
-      each: [{ to: { moveBox_6: { scale: 0 } }, for: 0.2 }],
+      open: true,
+      quiet: true,
+      each: [
+        {
+          sound: 'diu_effect',
+          react: 'pounderSk,animation4',
+          run: (level, { box }) => level.guide.refuse(box, level.nodeOf('meatArea')),
+        },
+      ],
     },
   ],
-  leave: [{ sound: 'end_effect', loop: 'scene2EndSk', for: 0.8 }],
 };
 
-const FIRE = 12,
-  BALLS = 13,
-  COOKED = 22,
-  SEASONED = 26;
+const SEASONED = 126;
 /** How large the paste still is after each spoonful. */
 const PASTE = [0.9, 0.75, 0.55, 0.35, 0];
 
 const cookSoup: PlanScene = {
   next: 'cj3_next',
-  enter: [{ lock: 'moveBox_28' }],
   moves: [
-    stove({ n: 3, on: 'clickBox_12', after: [] }),
+    stove({ n: 3, on: 'clickBox_12', result: [{ wait: 1.5 }, { loop: ['potSteam', 'cj3_yan2'] }] }),
     {
       box: 'moveBox_shaozi',
-      takes: 'moveBox_wanzi1..5',
-      taken: [
-        {
-          sound: 'shounie_effect',
-          run: (level, { box }) => level.play([{ fadeIn: box, to: { pasteNode: { scale: PASTE[+box.slice(-1) - 1] } }, for: 0.2 }]),
-        },
+      on: 'area_wan',
+      step: 13,
+      each: [
+        { play: 'cj3_shaozi' },
+        ...PASTE.map((scale, i) => ({ nth: i + 1, to: { pasteNode: { scale } }, for: 0.2 })),
+        { sound: 'shounie_effect', show: 'moveBox_wanzi' },
       ],
-      on: 'potArea',
-      step: BALLS,
-      after: [],
-      times: 5,
-      picture: ['cj3_yishao', 'cj3_guo'],
-      each: [{ into: { 'moveBox_wanzi#': 'wanziRoot/*' }, play: 'ballDropSk' }],
     },
     {
-      after: [FIRE, BALLS],
-      step: COOKED,
+      box: 'moveBox_wanzi',
+      on: 'potArea',
+      step: 14,
+      times: 5,
+      appears: false,
+      each: [{ play: 'ballDropSk', fill: 'wanziRoot', reopen: [13] }, { hide: 'moveBox_wanzi' }],
       result: [
-        { loop: ['potSteam', 'cj3_yan2'], fadeOut: 'wanziRoot', fadeIn: 'wanziRoot2', for: 1.6 },
-        { loop: ['potSteam', 'cj3_yan2'], by: { toolGroupA: { x: -800 } }, for: 0.2 },
+        { fadeOut: 'wanziRoot', fadeIn: 'wanziRoot2', for: 2.5 },
+        { by: { toolGroupA: { x: -800 } }, for: 0.2 },
         { hide: 'toolGroupA', sound: 'fanchao_effect', from: { toolGroupB: { x: 800 } }, for: 0.2 },
       ],
     },
     {
-      box: 'moveBox_23..26',
+      box: 'moveBox_23',
       on: 'potArea',
-      step: 23,
-      after: [COOKED],
-      times: 4,
-      open: true,
-      each: [{ play: 'cj3_dao#' }, { fadeIn: 'show_#' }],
+      after: [14],
+      result: [{ pour: { cj3_dao23: 'show_23' } }, { fadeOut: 'show_23', fadeIn: 'show_23_2', for: 2.5 }],
     },
+    { box: 'moveBox_24', on: 'potArea', after: [14], result: [{ pour: { cj3_dao24: 'show_24' } }] },
+    { box: 'moveBox_25', on: 'potArea', after: [14], result: [{ pour: { cj3_dao25: 'show_25' }, wait: 1 }, { fadeOut: 'show_25' }] },
+    { box: 'moveBox_26', on: 'potArea', after: [14], result: [{ pour: { cj3_dao26: 'show_26' } }] },
     {
       step: SEASONED,
+      after: [23, 24, 25, 26],
       result: [
-        { fadeOut: 'show_25', by: { toolGroupB: { x: -800 } }, for: 0.2 },
+        { by: { toolGroupB: { x: -800 } }, for: 0.2 },
         { hide: 'toolGroupB', sound: 'fanchao_effect', from: { toolGroupC: { x: 800 } }, for: 0.2 },
-        { free: 'moveBox_28' },
       ],
     },
     stove({ n: 3, off: 'clickBox_27', boils: ['potSteam', 'cj3_yan2'] }),
     {
       box: 'moveBox_28',
       on: 'finalArea',
-      after: [SEASONED],
-      result: [{ pour: { finalPourSk: 'finalBowl' } }, { hide: 'kongwan', sound: 'f31957/liangjingjing_effect', wait: 0.6 }],
+      result: [{ pour: { finalPourSk: 'finalBowl' } }, { hide: 'kongwan', sound: 'f31957/liangjingjing_effect', wait: 1.5 }],
     },
   ],
 };
@@ -163,8 +198,9 @@ export class Level32882 extends StepLevel {
       moveBox_9: 'sa_effect',
       'moveBox_10..11': 'jiang_effect',
       clickBox_12: 'di_effect',
-      moveBox_shaozi: 'luoshui_effect',
-      'moveBox_23..24': 'luoshui_effect',
+      moveBox_shaozi: 'jichu_effect',
+      moveBox_wanzi: 'luoshui_effect',
+      'moveBox_23..24': 'diaoshui_effect',
       moveBox_25: 'sa_effect',
       moveBox_26: 'sayan_effect',
       clickBox_27: 'di_effect',
