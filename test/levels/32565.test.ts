@@ -11,9 +11,9 @@ const AGAIN = 'drag s3_l_guo > s3_touch_shuicao\ntap s3_touch_shui_o\ndrag s3_l_
 describe('sago', () => {
   test('is spoiled in water that does not boil, and cooked anew when it was thrown away', async () => {
     const { level, player, dict } = await openAfter(32565, HEATING),
-      looks = () => [0, 1, 2, 3].filter(look => dict.s3_l_guo.child(`ximi${look}`)!.active);
+      looks = () => [0, 1, 2, 3, 4].filter(look => dict.s3_l_guo.child(`ximi${look}`)!.active);
     await player.play(`${ADD_SAGO}\nwait 4s`);
-    expect(looks()).toEqual([3]);
+    expect(looks()).toEqual([4]);
     await player.play(`drag s3_l_guo > s3_touch_waste\n${AGAIN}\nwait 4s\n${ADD_SAGO}\nwait 4s`);
     expect(looks()).toEqual([1]);
     level.close();
@@ -25,7 +25,7 @@ describe('sago', () => {
     await player.play(`${ADD_SAGO}\ndrag s3_l_guo > s3_touch_waste\n${AGAIN}\nwait 2s`);
     expect(boils()).toBe(false);
     await player.wait(1.5);
-    expect([boils(), dict.s3_l_guo.child('ximi3')!.active]).toEqual([true, false]);
+    expect([boils(), dict.s3_l_guo.child('ximi4')!.active]).toEqual([true, false]);
     level.close();
   });
 });
@@ -35,13 +35,39 @@ describe('yoghurt', () => {
     ['on two things', [sago, fruit4], false],
     ['on three, a fruit on top', [sago, fruit4, fruit6], true],
     ['on three without fruit', [sago, fruit2 + JELLY, fruit4 + JELLY], false],
-    ['on fruit, under which late sago sinks', [fruit4, fruit6, sago], true],
+    ['on sago that came last', [fruit4, fruit6, sago], false],
     ['on mango', [fruit1], true],
     ['a second time', [fruit1, suannai], false],
   ])('%s', (_, cup, isFine) => {
     const shop = new DrinkShop([]);
     for (const item of cup) shop.add(item);
     expect(shop.notYoghurt() === undefined).toBe(isFine);
+  });
+});
+
+describe('what the drink still wants', () => {
+  const order = [sago, fruit4, fruit6, suannai, drinkstraw],
+    all = [...order, fruit1];
+  test.each([
+    ['sago comes first', [], sago],
+    ['the last fruit comes before yoghurt', [sago, fruit6], fruit4],
+    ['nothing helps fruit that lies under its sago', [fruit4, fruit6, sago], undefined],
+    ['nothing helps when all fruit is in and there is no room for sago under it', [fruit6, fruit4], undefined],
+    ['nothing takes away what nobody wants', [sago, fruit1], undefined],
+  ])('%s', (_, cup, wanted) => {
+    const shop = new DrinkShop([order]);
+    shop.cup = cup;
+    expect(all.find(item => shop.wants(item))).toBe(wanted);
+    expect(shop.isSpoilt).toBe(wanted === undefined);
+  });
+
+  test('nothing, once the customer has it, until the next one comes', () => {
+    const shop = new DrinkShop([order, [fruit2 + JELLY]]);
+    for (const item of order) shop.add(item);
+    shop.handOver();
+    expect([shop.next, ...all.filter(item => shop.wants(item))]).toEqual([undefined]);
+    shop.welcome();
+    expect(shop.next).toBe('open');
   });
 });
 

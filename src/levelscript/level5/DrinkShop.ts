@@ -31,7 +31,7 @@ type Turn =
 
 /** What lies in the cup, the pot, the squeezer and the spoon, and what may come into them. */
 export class DrinkShop {
-  /** From the bottom to the top. */
+  /** In the order in which it went in. */
   cup: number[] = [];
   pot = new JellyPot();
   spoon: 'empty' | 'powder' | 'jelly' = 'empty';
@@ -40,23 +40,29 @@ export class DrinkShop {
   /** The fruit on the squeezer, or 0. */
   squeezer = 0;
   private served = 0;
+  /** What the customer wants: nothing any more when he has got it. */
+  private order: number[];
 
-  /** @param orders what each customer wants, in the order in which it goes into a cup */
-  constructor(readonly orders: number[][]) {}
+  /** @param orders what each customer wants, in an order in which it can go into a cup */
+  constructor(private readonly orders: number[][]) {
+    this.order = orders[0] ?? [];
+  }
 
   /** The last one has got his drink: all begins anew for the next customer. */
   welcome(): void {
-    this.served++;
+    this.order = this.orders[++this.served] ?? [];
     this.pot = new JellyPot();
-    this.emptyCup();
     this.emptySpoon();
     this.emptySqueezer();
   }
+  /** The customer takes the drink, whatever he thinks of it. */
+  handOver(): void {
+    if (this.isRight) this.order = [];
+    this.emptyCup();
+  }
 
-  /** Sago and jelly sink under the fruit, so nobody has to know an order. */
   add(item: number): void {
-    if (isFruit(item)) this.cup.push(item);
-    else this.cup.unshift(item);
+    this.cup.push(item);
   }
   emptyCup(): void {
     this.cup = [];
@@ -75,30 +81,32 @@ export class DrinkShop {
     this.squeezer = 0;
   }
 
-  get wantsJelly(): boolean {
-    return this.order.some(isJelly);
-  }
-  private get order(): number[] {
-    return this.orders[this.served] ?? [];
-  }
   private get toppings(): number[] {
     return this.cup.filter(item => item !== drinkstraw && item !== suannai);
   }
   /** The next thing that the customer's drink still needs. */
   private get wanted(): number | undefined {
-    return this.order.find(item => !this.cup.includes(item));
+    const missing = this.order.filter(item => !this.cup.includes(item));
+    // sago or jelly on the last fruit would keep it out
+    return missing.includes(suannai) && !missing.some(isFruit) ? suannai : missing[0];
   }
 
   wants(item: number): boolean {
-    return !this.isWrong && this.wanted === item;
+    return !this.isSpoilt && this.wanted === item;
   }
-  /** Nothing makes the cup right any more. */
-  get isWrong(): boolean {
+  get isRight(): boolean {
+    return !this.isWrong && this.wanted === undefined;
+  }
+  private get isWrong(): boolean {
     return this.cup.some(item => !this.order.includes(item));
   }
-  /** All in it is right, but something is missing. */
-  get isUnfinished(): boolean {
-    return !this.isWrong && this.wanted !== undefined;
+  /** All fruit is in it, and no yoghurt can come on top any more. */
+  get isUpsideDown(): boolean {
+    return !this.isWrong && this.wanted === suannai && this.notYoghurt() !== undefined;
+  }
+  /** Nothing makes the cup right any more. */
+  get isSpoilt(): boolean {
+    return this.isWrong || this.isUpsideDown;
   }
 
   notInCup(item: number): Objection {
@@ -110,14 +118,14 @@ export class DrinkShop {
     const { toppings } = this;
     if (this.cup.includes(suannai)) return '一份就够了';
     if (toppings.includes(fruit1)) return undefined;
-    if (toppings.length < 3) return '先放三种料';
-    return isFruit(toppings.at(-1)!) ? undefined : '再放一种水果';
+    if (toppings.length < 3) return this.order.includes(fruit1) ? '先放芒果' : '先放三种料';
+    return isFruit(toppings.at(-1)!) ? undefined : '最上面要放水果';
   }
 
   get next(): Turn | undefined {
     const { pot, spoon, wanted = 0 } = this,
       fruit = wanted - JELLY;
-    if (!isJelly(wanted) || this.isWrong) return undefined;
+    if (!isJelly(wanted) || this.isSpoilt) return undefined;
     if (spoon === 'jelly' && this.jelly === wanted) return 'serve';
     if (pot.isOn && pot.fruit !== fruit) return 'throwAway';
     if (pot.isHot) {

@@ -42,7 +42,8 @@ export class JellyPot {
   }
   notCut(): Objection {
     if (this.isSet) return this.isCut ? '已经切好了' : undefined;
-    return this.isHot && this.isOpen ? '等果冻变硬' : '先煮果冻';
+    if (this.isHot) return this.isOpen ? '等果冻变硬' : '先打开锅盖';
+    return this.isOn ? '还在煮呢' : '先煮果冻';
   }
   notScooped(): Objection {
     if (this.isCut) return undefined;

@@ -16,11 +16,16 @@ const fellPalm: PlanScene = {
         { hide: 's1_ft' },
         ...[chop, chop, chop, chop, chop],
         { hide: 's1_a2', by: { s1_t3: { angle: 80 } }, for: 0.6 },
-        { sound: 'shudao_effect', react: 's1_a1,animation2', wait: 0.8 },
+        { sound: 'shudao_effect', fadeOut: 's1_t3', fadeIn: 's1_log' },
+        { sound: 'n1_effect', react: 's1_a1,animation2', wait: 0.8 },
       ],
     },
   ],
 };
+
+/** Three blows of the hoe, between which the player goes on. */
+const dig: Beat[] = [1, 2, 0].map(wait => ({ sound: 'wakai_effect', react: 's2_a,animation2', wait }));
+const wash: Beat = { sound: 'xi_effect', pose: 's2_xi' };
 
 const digPith: PlanScene = {
   hint: false,
@@ -32,10 +37,10 @@ const digPith: PlanScene = {
       keep: true,
       guide: true,
       each: [
-        { sound: 'wakai_effect', pose: 's2_a', meanwhile: [{ wait: 0.4 }, { fadeIn: ['s2_t_k@', 's2_touch_t_y@'] }] },
-        { by: { s2_a: { x: 215 } }, for: 0.15 },
+        { to: { s2_a: 's2_dig@' }, for: 0.15 },
+        { meanwhile: [{ fadeIn: ['s2_t_k@', 's2_touch_t_y@'], for: 1.7 }] },
+        { meanwhile: dig, wait: 0.9 },
       ],
-      result: [{ hide: 's2_a' }],
     },
     {
       box: 's2_touch_t_y1..3',
@@ -43,14 +48,15 @@ const digPith: PlanScene = {
       times: 3,
       after: [],
       appears: false,
-      each: [{ sound: 'jiaqi_effect', fill: 's2_f', react: 's2_otter,animation2' }],
+      each: [{ sound: 'naqi_effect', fill: 's2_f', react: 's2_otter,animation2' }],
     },
   ],
   // washed, it turns into pearls
   leave: [
-    { sound: 'xi_effect', fadeOut: 's2_lan', pose: 's2_xi' },
+    { fadeOut: 's2_lan', ...wash },
+    ...[wash, wash],
     { pose: 's2_xi,animation2' },
-    { sound: 'n1_effect', play: 's2_xx_a', react: 's2_otter,animation2' },
+    { sound: 'f32121/shuitakaixin_effect', play: 's2_xx_a', react: 's2_otter,animation2', wait: 0.2 },
   ],
 };
 

@@ -69,7 +69,7 @@ export class SagoKitchen {
 
   /** It has boiled in cold water, and nothing burns any more. */
   get isDone(): boolean {
-    return this.pot === 'sagoColdWaterBoil' && this.cooker !== 'open' && !this.isCovered;
+    return this.pot === 'sagoColdWaterBoil' && this.cooker !== 'open';
   }
 
   notSwitched(): Objection {
@@ -108,7 +108,8 @@ export class SagoKitchen {
   }
 
   notFilled(): Objection {
-    return this.pot === 'inChannel' || this.bowl === 'inChannel' ? undefined : '水槽里是空的';
+    if (this.pot === 'inChannel' || this.bowl === 'inChannel') return undefined;
+    return this.pot === 'putWater' ? '水满了' : '水槽里是空的';
   }
 
   notAdded(): Objection {

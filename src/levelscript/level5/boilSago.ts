@@ -15,8 +15,8 @@ const pot = 's3_l_guo',
   boiling = [`${pot}/ft`, `${pot}/yan`],
   lid = `${pot}/g`,
   lidBox = 's3_touch_l_pot_c';
-/** The sago when it was added, when it boils, when it is done, and when it is spoiled. */
-const [raw, boiled, done, spoiled] = [0, 1, 2, 3].map(look => `${pot}/ximi${look}`);
+/** The sago when it was added, when it boils, after its rest under the lid, when it is done, and when it is spoiled. */
+const [raw, boiled, rested, done, spoiled] = [0, 1, 2, 3, 4].map(look => `${pot}/ximi${look}`);
 
 /** Into the sink, under the tap. */
 const inSink = { x: -122, y: 15 };
@@ -31,7 +31,7 @@ const fill = (vessel: Name): Beat => ({ hum: 'shuiliu_effect', loop: 's3_stream'
 /** A pot, a sink and a stove, with which the player does what he likes. */
 export function boilSago(kitchen = new SagoKitchen()): PlanScene {
   const now = (change: Partial<SagoKitchen>): Beat => ({ run: () => void Object.assign(kitchen, change) }),
-    after3s = (then: () => Beat[]) => brew('s3_clock', () => kitchen.batch, then),
+    after3s = (then: () => Beat[]) => brew('s3_clock', 's3_note', () => kitchen.batch, then),
     finish: Beat = { run: level => kitchen.isDone && level.setPartState(COOKED) };
 
   return {
@@ -63,7 +63,10 @@ export function boilSago(kitchen = new SagoKitchen()): PlanScene {
         each: [
           now({ isCovered: true }),
           { sound: 'gaizi_effect', hide: 's3_pot_c', show: lid },
-          after3s(() => [{ fadeOut: boiled, fadeIn: done, show: lidBox }]),
+          after3s(() => {
+            const [before, after] = kitchen.pot === 'sagoBoil' ? [boiled, rested] : [rested, done];
+            return [{ fadeOut: before, fadeIn: after, show: lidBox }];
+          }),
         ],
       }),
 
@@ -160,7 +163,7 @@ export function boilSago(kitchen = new SagoKitchen()): PlanScene {
       { box: 's3_touch_l_open', step: COOKED, when: () => false, guide: false, picture: false },
     ],
     leave: [
-      { fadeOut: boiled, fadeIn: done, hide: boiling },
+      { fadeOut: rested, fadeIn: done, hide: boiling },
       { sound: 'xing_effect', play: 's3_shine' },
     ],
   };

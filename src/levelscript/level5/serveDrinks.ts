@@ -1,5 +1,5 @@
 import { customers, reunion } from '../common/kit/customers.ts';
-import { freeMoves, overBin } from '../common/kit/freeMoves.ts';
+import { freeMoves, overBin, writeNote } from '../common/kit/freeMoves.ts';
 import type { Beat, Name, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import type { StepLevel } from '../common/kit/StepLevel.ts';
 import { brew } from './brew.ts';
@@ -21,19 +21,19 @@ const PATIENCE = 7;
 const free = freeMoves('s5_note', PATIENCE);
 
 const wasted = overBin('s5_waste_bin', -430, 'naqi_effect');
-const cup = { box: 's5_cup', picture: false, ...wasted } satisfies PlanMove;
+const cup = { box: 's5_cup', ...wasted } satisfies PlanMove;
 const pot = { box: 's5_pot', ...wasted } satisfies PlanMove;
 const spoon = { box: 's5_spoon', ...wasted } satisfies PlanMove;
 /** With what tells that it boils. */
 const potAndStove = ['s5_pot', 's5_light', 's5_clock'];
 const squeezer = { box: 's5_zz_spoon', ...wasted } satisfies PlanMove;
 
+const newCup: Beat = { from: { s5_cup: { x: -470 } }, for: 0.5 };
+/** Yoghurt and water are tapped by holding the vessel under the barrel. */
+const [yoghurt, water] = ['s5_bucket_1', 's5_bucket_2'];
+
 /** Five customers, and on the counter all that they may want. */
 export function serveDrinks(shop = new DrinkShop(customerOrders)): PlanScene {
-  const emptyCup: Beat[] = [
-    { run: () => shop.emptyCup(), reset: 's5_cup' },
-    { from: { s5_cup: { x: -600 } }, for: 0.4 },
-  ];
   const queue = customers({
     actors: 'roles',
     way: { from: -700, to: -700 },
@@ -44,42 +44,63 @@ export function serveDrinks(shop = new DrinkShop(customerOrders)): PlanScene {
     rounds: 3,
     orders: customerOrders,
     itemsOf: () => shop.cup,
-    goods: { ...cup, on: 's5_touch_actor' },
+    goods: { ...cup, picture: ['s5_cup', 'roles'], on: 's5_touch_actor' },
     taken: [
       {
-        run: level =>
-          // whoever only forgot something gets the glass back as it was
-          shop.isUnfinished
-            ? undefined
-            : // the customer holds the drink while he shows what he thinks of it
-              level.play([{ meanwhile: [{ copy: { s5_cup: 's5_hand' }, wait: 2.2 }, { reset: 's5_hand' }] }, ...emptyCup]),
+        run: level => {
+          const { isRight } = shop;
+          shop.handOver();
+          return level.play([
+            // the customer holds the drink while he shows what he thinks of it
+            { meanwhile: [{ copy: { s5_cup: 's5_hand' }, wait: 2.2 }, { reset: 's5_hand' }] },
+            { reset: 's5_cup' },
+            isRight ? { hide: 's5_cup' } : newCup,
+          ]);
+        },
       },
     ],
-    next: [
-      { run: () => shop.welcome(), reset: [...potAndStove, 's5_pot_c2', 's5_spoon', 's5_zz_spoon'] },
-      // what jelly is made with comes with the first customer who wants some
-      { run: level => (shop.wantsJelly ? level.play([{ fadeIn: 's5_later', fadeOut: 's5_plants' }]) : undefined) },
-    ],
+    next: [{ run: () => shop.welcome(), reset: [...potAndStove, 's5_pot_c2', 's5_spoon', 's5_zz_spoon'] }, newCup],
   });
   return {
-    enter: [{ save: [...potAndStove, 's5_cup', 's5_hand', 's5_pot_c2', 's5_spoon', 's5_zz_spoon'] }, { meanwhile: queue.enter }],
+    enter: [{ save: [...potAndStove, 's5_cup', 's5_hand', 's5_pot_c2', 's5_spoon', 's5_zz_spoon'] }, { meanwhile: queue.enter, ...newCup }],
     guide: PATIENCE,
     next: 's5_next',
     moves: [
+      ...fillCup(shop),
       ...queue.moves,
       ...cookJelly(shop),
-      ...fillCup(shop),
-      ...throwAway(cup, () => shop.isWrong, emptyCup),
-      ...throwAway(pot, () => shop.next === 'throwAway', [{ run: level => emptyPot(level, shop) }]),
-      ...throwAway(spoon, () => false, [{ run: () => shop.emptySpoon(), reset: 's5_spoon' }]),
-      ...throwAway(squeezer, () => false, [{ run: () => shop.emptySqueezer(), reset: 's5_zz_spoon' }]),
+      ...throwAway(cup, {
+        isWanted: () => shop.isSpoilt,
+        isFull: () => shop.cup.length > 0,
+        each: [{ run: () => shop.emptyCup(), reset: 's5_cup' }, newCup],
+      }),
+      ...throwAway(pot, {
+        isWanted: () => shop.next === 'throwAway',
+        isFull: () => shop.pot.hasWater,
+        each: [{ run: level => emptyPot(level, shop) }],
+      }),
+      ...throwAway(spoon, { each: [{ run: () => shop.emptySpoon(), reset: 's5_spoon' }] }),
+      ...throwAway(squeezer, { each: [{ run: () => shop.emptySqueezer(), reset: 's5_zz_spoon' }] }),
     ],
-    leave: reunion({ actors: 'roles', count: 5, party: 's5_party', place: { y: 370, scale: 0.62 } }),
+    leave: [
+      // one more step than there are hints: all are served
+      { run: level => void level.level_makingStep++ },
+      ...reunion({ actors: 'roles', count: 5, party: 's5_party', place: { y: 370, scale: 0.62 } }),
+    ],
   };
 }
 
-function throwAway(thing: PlanMove, isWanted: () => boolean, each: Beat[]): PlanMove[] {
-  const move: PlanMove = { ...thing, on: 's5_waste_bin', step: 0, keep: true, each: [{ sound: 'daoshui_effect' }, ...each] };
+interface Waste {
+  /** The way on begins with it. */
+  isWanted?(): boolean;
+  /** It is heard. */
+  isFull?(): boolean;
+  each: Beat[];
+}
+
+function throwAway(thing: PlanMove, { isWanted = () => false, isFull = () => false, each }: Waste): PlanMove[] {
+  const pour: Beat = { run: level => void (isFull() && level.playLevelSound('daoshui_effect')) },
+    move: PlanMove = { ...thing, on: 's5_waste_bin', step: 0, keep: true, each: [pour, ...each] };
   return [{ ...move, guide: PATIENCE, when: isWanted }, move];
 }
 
@@ -90,6 +111,15 @@ function emptyPot(level: StepLevel, shop: DrinkShop): Promise<void> {
   return level.play([{ reset: potAndStove }, { hide: isOpen ? 's5_touch_pot_c' : [] }]);
 }
 
+/** What goes into the cup lies on what is in it. Each thing has a layer of its number. */
+const fall = (shop: DrinkShop, item: number): Beat => ({
+  run: level => {
+    shop.add(item);
+    if (shop.isUpsideDown) writeNote(level, 's5_note', '水果要最后放，倒掉重来');
+  },
+  copy: { [`s5_layer_${item}`]: 's5_cup/layers/*' },
+});
+
 function fillCup(shop: DrinkShop): PlanMove[] {
   /** There is always another one of what lies at a station. */
   const add = (item: number, box: Name, carry: Name, each: Beat[]): PlanMove[] =>
@@ -97,62 +127,55 @@ function fillCup(shop: DrinkShop): PlanMove[] {
       box,
       carry,
       on: 's5_cup',
-      within: 0,
       picture: false,
       unless: () => shop.notInCup(item),
       wanted: () => shop.wants(item),
-      each: [{ run: () => shop.add(item) }, ...each],
+      each,
     });
-  const pourYoghurt: Beat[] = [
-    { run: () => shop.add(suannai) },
-    { to: { s5_cup: { x: -292, y: 0, scale: 0.6 } }, for: 0.15 },
-    { sound: 'daosuannai_effect', loop: 's5_milk', fadeIn: 's5_cup/sn', for: 0.8 },
-    { to: { s5_cup: { x: -130, y: 120, scale: 1 } } },
-  ];
   return [
+    ...free({
+      ...cup,
+      on: 's5_touch_bucket_1',
+      picture: ['s5_cup', yoghurt],
+      unless: () => shop.notYoghurt(),
+      wanted: () => shop.wants(suannai),
+      each: [
+        { run: () => shop.add(suannai) },
+        { to: { s5_cup: { x: -292, y: 0, scale: 0.6 } }, for: 0.15 },
+        { sound: 'daosuannai_effect', loop: 's5_milk', fadeIn: 's5_cup/sn', for: 1 },
+        { hide: 's5_milk', to: { s5_cup: { x: -140, y: 120, scale: 1 } }, for: 0.5 },
+      ],
+    }),
+    ...free({ box: yoghurt, do: 'touch', unless: () => '把杯子拖到桶下面' }),
     ...[1, 2, 3, 4, 5, 6].flatMap(n => {
       const [item, box, piece] = [fruit1 + n - 1, `s5_touch_f_${n}`, `pre_s5_fp_${n}`];
       return [
-        ...add(item, box, piece, [{ sound: 'fang_effect', copy: { [piece]: 's5_cup/fruits/*' } }]),
+        ...add(item, box, piece, [{ sound: 'fang_effect', ...fall(shop, item) }]),
         ...free({
           box,
           carry: piece,
           on: 's5_zz_spoon',
-          within: 0,
           unless: () => shop.notOnSqueezer(item),
           wanted: () => shop.wantsJuiceOf(item),
           each: [{ run: () => shop.layOnSqueezer(item), sound: 'fang_effect', copy: { [piece]: 's5_zz_spoon/fruit' } }],
         }),
       ];
     }),
-    ...add(sago, 's5_touch_ximi_bowl', 's5_ximi', [{ sound: 'shaoximi_effect', fadeIn: 's5_cup/ximi' }]),
-    ...add(drinkstraw, 's5_touch_drinkstraw', 'pre_s5_ds', [{ sound: 'fang_effect', from: { 's5_cup/ds': { y: 30 } }, for: 0.2 }]),
-    ...free({ ...cup, on: 's5_touch_bucket_1', unless: () => shop.notYoghurt(), each: pourYoghurt }),
-    ...free({
-      box: 's5_touch_bucket_1',
-      do: 'touch',
-      picture: false,
-      unless: () => shop.notYoghurt(),
-      wanted: () => shop.wants(suannai),
-      each: pourYoghurt,
-    }),
+    ...add(sago, 's5_touch_ximi_bowl', 's5_ximi', [{ sound: 'shaoximi_effect', ...fall(shop, sago) }]),
+    ...add(drinkstraw, 's5_touch_drinkstraw', 'pre_s5_ds', [
+      { run: () => shop.add(drinkstraw), sound: 'fang_effect', from: { 's5_cup/ds': { y: 30 } }, for: 0.2 },
+    ]),
   ];
 }
 
 /** Water, powder and juice into the pot, the lid on it, and the switch; then the lid away, until the jelly can be cut. */
 function cookJelly(shop: DrinkShop): PlanMove[] {
   const now = (change: Partial<JellyPot>): Beat => ({ run: () => void Object.assign(shop.pot, change) }),
-    after3s = (then: () => Beat[]) => brew('s5_clock', () => shop.pot, then),
+    after3s = (then: () => Beat[]) => brew('s5_clock', 's5_note', () => shop.pot, then),
     /** The number of the fruit in the pot. */
     flavour = () => shop.pot.fruit - fruit1 + 1,
     lid = 's5_touch_pot_c',
-    boiling = ['s5_pot/ft', 's5_pot/yan1'],
-    pourWater: Beat[] = [
-      now({ hasWater: true }),
-      { to: { s5_pot: { x: 300, y: 10, scale: 0.6 } }, for: 0.15 },
-      { hum: 'shuiliu_effect', loop: 's5_water', fadeIn: 's5_pot/s', for: 0.8 },
-      { to: { s5_pot: { x: 85, y: 140, scale: 1 } } },
-    ];
+    boiling = ['s5_pot/ft', 's5_pot/yan1'];
   return [
     ...free({
       box: lid,
@@ -178,7 +201,6 @@ function cookJelly(shop: DrinkShop): PlanMove[] {
     ...free({
       box: 's5_pot_c2',
       on: 's5_pot',
-      within: 0,
       unless: () => shop.pot.notClosed(),
       wanted: () => shop.next === 'close',
       each: [now({ isOpen: false }), { sound: 'gaizi_effect', hide: 's5_pot_c2', show: lid }],
@@ -186,11 +208,17 @@ function cookJelly(shop: DrinkShop): PlanMove[] {
     ...free({
       ...pot,
       on: 's5_touch_bucket_2',
+      picture: ['s5_pot', water],
       unless: () => shop.pot.notWatered(),
       wanted: () => shop.next === 'water',
-      each: pourWater,
+      each: [
+        now({ hasWater: true }),
+        { to: { s5_pot: { x: 300, y: 10, scale: 0.6 } }, for: 0.15 },
+        { hum: 'shuiliu_effect', loop: 's5_water', fadeIn: 's5_pot/s', for: 1 },
+        { hide: 's5_water', to: { s5_pot: { x: 100, y: 140, scale: 1 } }, for: 0.5 },
+      ],
     }),
-    ...free({ box: 's5_touch_bucket_2', do: 'touch', unless: () => shop.pot.notWatered(), each: pourWater }),
+    ...free({ box: water, do: 'touch', unless: () => '把锅拖到桶下面' }),
     ...free({
       ...spoon,
       on: 's5_touch_blf',
@@ -201,7 +229,6 @@ function cookJelly(shop: DrinkShop): PlanMove[] {
     ...free({
       ...spoon,
       on: 's5_pot',
-      within: 0,
       unless: () => shop.notOverPot(),
       wanted: () => shop.next === 'powder' || shop.next === 'lift',
       each: [
@@ -222,7 +249,6 @@ function cookJelly(shop: DrinkShop): PlanMove[] {
     ...free({
       ...squeezer,
       on: 's5_pot',
-      within: 0,
       unless: () => shop.notSqueezed(),
       wanted: () => shop.next === 'squeeze',
       each: [
@@ -252,7 +278,6 @@ function cookJelly(shop: DrinkShop): PlanMove[] {
     ...free({
       box: 's5_knife',
       on: 's5_pot',
-      within: 0,
       unless: () => shop.pot.notCut(),
       wanted: () => shop.next === 'cut',
       each: [
@@ -269,15 +294,13 @@ function cookJelly(shop: DrinkShop): PlanMove[] {
     ...free({
       ...spoon,
       on: 's5_cup',
-      within: 0,
       unless: () => shop.notServed(),
       wanted: () => shop.next === 'serve',
       each: [
         {
           run: level => {
-            shop.add(shop.jelly);
             shop.emptySpoon();
-            return level.play([{ sound: 'fang_effect', reset: 's5_spoon', fadeIn: `s5_cup/jelly${shop.jelly - JELLY - fruit1 + 1}` }]);
+            return level.play([{ sound: 'fang_effect', reset: 's5_spoon', ...fall(shop, shop.jelly) }]);
           },
         },
       ],

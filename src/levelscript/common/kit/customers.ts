@@ -129,7 +129,7 @@ export function customers(shop: Shop): Customers {
         ...goods,
         keep: true,
         times: orders.length,
-        when: level => hasSame(itemsOf(level), order(level)),
+        when: level => current(level, actors) > 0 && hasSame(itemsOf(level), order(level)),
         each: [
           ...taken,
           { sound: sounds.glad, ...feel(feelings) },

@@ -18,8 +18,9 @@ interface Free extends PlanMove {
  */
 export const freeMoves =
   (note: Name, patience: number) =>
-  ({ unless, wanted = () => false, ...move }: Free): PlanMove[] => {
-    const open: PlanMove = { ...move, step: 0, keep: true };
+  ({ unless, wanted = () => false, each = [], ...move }: Free): PlanMove[] => {
+    // what was said of an earlier one is out of date
+    const open: PlanMove = { ...move, step: 0, keep: true, each: [{ hide: note }, ...each] };
     return [
       { ...open, guide: patience, when: () => !unless() && wanted() },
       { ...open, when: () => !unless() },
