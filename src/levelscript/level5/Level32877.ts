@@ -4,11 +4,9 @@ import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.t
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
 
-/** Steps that the recipe doesn't count: the stone, the roe that is brought to its dish, and what the cooker does by itself. */
+/** Steps that the recipe doesn't count: the stone, and the roe that is brought to its dish. */
 const STONE = 101,
-  ROE = 102,
-  CRABS_BOILED = 103,
-  PORK_BOILED = 104;
+  ROE = 102;
 
 const grab = (on: Name, crab: Name, after: number[] = []): PlanMove => ({
   box: 'moveBox_jiazi',
@@ -16,8 +14,8 @@ const grab = (on: Name, crab: Name, after: number[] = []): PlanMove => ({
   step: 'own',
   after,
   result: [
-    { sound: 'jiazhu_effect', hide: on, show: crab, react: 'cj1_shuita,animation2', wait: 0.4 },
-    { to: { [crab]: 'lanziPos' }, for: 0.4 },
+    { sound: 'jiazhu_effect', hide: on, show: crab, react: 'cj1_shuita,animation2', wait: 0.5 },
+    { to: { [crab]: 'lanziPos' }, for: 0.5 },
     { sound: 'fang_effect', hide: crab, fill: 'pangxieRoot', home: 'moveBox_jiazi' },
   ],
 });
@@ -37,12 +35,25 @@ const catchCrabs: PlanScene = {
     grab('area_shazi2', 'px_2'),
     grab('area_shitou', 'px_3', [STONE]),
   ],
+  leave: [{ wait: 1 }],
 };
 
-/** A clock runs while something gets done. */
-const cook = (change: Beat, clock = 'cj2_shizhong1', tick = 'rightMarkSk2_1'): Beat[] => [
-  { hum: 'f31956/shizhong_effect', loop: clock, for: 2, ...change },
-  { tick },
+const CLOCK = 'f31956/shizhong_effect';
+
+/** A clock comes in and runs while something gets done. */
+const cook = (change: Beat): Beat[] => [
+  { wait: 0.5 },
+  { show: 'cj2_shizhong1', by: { cj2_shizhong1: { x: -600 } }, for: 0.2 },
+  { hum: CLOCK, loop: 'cj2_shizhong1', meanwhile: [{ for: 2, ...change }], wait: 2 },
+  { tick: 'rightMarkSk2_1' },
+  { show: 'cj2_yan', by: { cj2_shizhong1: { x: 600 } }, for: 0.2 },
+  { hide: 'cj2_shizhong1' },
+];
+/** Water from a jug, which boils a second later. */
+const fillPot = (jug: Name, water: Name): Beat[] => [
+  { hide: `${jug}/yt`, pour: { cj2_daoshui: water }, back: true },
+  { wait: 1 },
+  { show: 'cj2_feiteng' },
 ];
 
 const boilFilling: PlanScene = {
@@ -50,23 +61,20 @@ const boilFilling: PlanScene = {
   enter: [{ lock: 'moveBox_14' }],
   moves: [
     stove({ n: 2, on: 'clickBox_1' }),
-    { box: 'moveBox_2', on: 'area_guo', after: [], result: [{ pour: { cj2_daoshui: 'show_2' } }] },
-    { box: 'moveBox_3', on: 'area_guo', after: [] },
-    {
-      step: CRABS_BOILED,
-      after: [1, 2, 3],
-      result: [{ show: ['cj2_feiteng', 'cj2_yan'] }, ...cook({ fadeOut: 'show_3', fadeIn: 'moveBox_4' })],
-    },
+    { box: 'moveBox_2', on: 'area_guo', result: fillPot('moveBox_2', 'show_2') },
+    { box: 'moveBox_3', on: 'area_guo', result: [{ fadeIn: 'show_3' }, ...cook({ fadeOut: 'show_3', fadeIn: 'moveBox_4' })] },
     {
       box: 'moveBox_4',
       on: 'area_board',
       result: [
+        { fadeIn: 'show_4' },
+        // the pot is emptied out of sight, and a full jug comes in place of the other one
+        { by: { guoNode: { x: -800 }, moveBox_2: { x: -800 } }, for: 0.2 },
         {
-          fadeIn: 'show_4',
-          meanwhile: [
-            { by: { guoNode: { x: -700 } }, for: 0.25 },
-            { hide: ['show_2', 'cj2_feiteng', 'cj2_yan'], by: { guoNode: { x: 700 } }, for: 0.25 },
-          ],
+          hide: ['show_2', 'cj2_feiteng', 'cj2_yan', 'moveBox_2'],
+          by: { guoNode: { x: 800 } },
+          from: { moveBox_7: { x: -800 } },
+          for: 0.2,
         },
       ],
     },
@@ -92,20 +100,15 @@ const boilFilling: PlanScene = {
       appears: false,
       each: [{ fill: 'cj2_huang', reopen: [6] }],
       result: [
-        { by: { show_4: { x: 750 }, area_kongping: { x: 400 } }, for: 0.3 },
-        { hide: ['show_4', 'area_kongping'], from: { area_wan: { x: 400 } }, for: 0.3 },
+        { by: { show_4: { x: 750 }, area_kongping: { x: 680 } }, for: 0.2 },
+        { hide: ['show_4', 'area_kongping'], from: { area_wan: { x: 400 } }, for: 0.2 },
       ],
     },
-    { box: 'moveBox_7', on: 'area_guo', result: [{ pour: { cj2_daoshui: 'show_7' } }] },
-    { box: 'moveBox_8', on: 'area_guo', after: [ROE] },
-    {
-      step: PORK_BOILED,
-      after: [7, 8],
-      result: [{ show: ['cj2_feiteng', 'cj2_yan'] }, ...cook({ fadeOut: 'show_8', fadeIn: 'moveBox_9' })],
-    },
+    { box: 'moveBox_7', on: 'area_guo', appears: false, result: fillPot('moveBox_7', 'show_7') },
+    { box: 'moveBox_8', on: 'area_guo', result: [{ fadeIn: 'show_8' }, ...cook({ fadeOut: 'show_8', fadeIn: 'moveBox_9' })] },
     ...cuttingBoard(
-      { on: 'area_board', knife: 'knifeSk2,animation2', tool: 'moveBox_10', press: 'knifeBox3', after: [PORK_BOILED] },
-      { box: 'moveBox_9', step: 9, lies: 'vagetableBox_901', cuts: 4 },
+      { on: 'area_board', knife: 'knifeSk2,animation2', tool: 'moveBox_10', press: 'knifeBox3', after: [8] },
+      { box: 'moveBox_9', step: 9, lies: 'vagetableBox_901', cuts: 4, sound: 'qierou_effect' },
     ),
     {
       box: 'vagetableBox_901',
@@ -116,14 +119,19 @@ const boilFilling: PlanScene = {
       picture: ['vagetableBox_901', 'cj2_guo'],
       result: [{ hide: 'knifeSk2', fadeIn: 'show_12' }, ...cook({ fadeOut: 'show_7', fadeIn: 'cj2_nongtang' })],
     },
-    stove({ n: 2, off: 'clickBox_13', boils: 'cj2_feiteng', result: [{ free: 'moveBox_14' }] }),
+    stove({
+      n: 2,
+      off: 'clickBox_13',
+      boils: 'cj2_feiteng',
+      result: [{ fadeOut: 'cj2_yan', for: 1.2 }, { free: 'moveBox_14' }],
+    }),
     {
       box: 'moveBox_14',
       on: 'area_wan',
       result: [
-        { hide: ['cj2_nongtang', 'cj2_yan'], play: 'cj2_daotang', fadeIn: 'show_14', for: 0.8 },
-        { home: 'moveBox_14', hum: 'f31956/shizhong_effect', loop: 'cj2_shizhong2', fadeOut: 'show_14', fadeIn: 'cj2_dong', for: 1.5 },
-        { sound: 'jidong_effect', wait: 0.3 },
+        { hide: 'cj2_nongtang', play: 'cj2_daotang', fadeIn: 'show_14', for: 0.8 },
+        { home: 'moveBox_14', hum: CLOCK, loop: 'cj2_shizhong2', fadeOut: 'show_14', fadeIn: 'cj2_dong', for: 1.5 },
+        { sound: 'jidong_effect', wait: 0.5 },
       ],
     },
   ],
@@ -132,19 +140,19 @@ const boilFilling: PlanScene = {
 const foldBun: PlanScene = {
   next: 'cj3_next',
   moves: [
-    { box: 'moveBox_15', on: 'area_wan2', after: [] },
+    { box: 'moveBox_15', on: 'area_wan2' },
     {
       box: 'slideBox_16',
       do: 'left',
       picture: 'cj3_kuaizi',
-      result: [{ hide: ['hide_16', 'show_15'], loop: 'cj3_shou', for: 1.2 }, { show: 'show_16' }],
+      result: [{ hide: ['hide_16', 'show_15'], loop: 'cj3_shou', for: 1.5 }, { show: 'show_16' }],
     },
-    { box: 'moveBox_17', on: 'area_wan3', after: [], result: [{ pour: { cj3_daoshui: 'show_17' } }] },
+    { box: 'moveBox_17', on: 'area_wan3', result: [{ play: 'cj3_daoshui', fadeIn: 'show_17', for: 0.7 }] },
     {
       box: 'slideBox_18',
       do: 'left',
       picture: 'cj3_shoutao',
-      result: [{ loop: 'cj3_shou2', fadeOut: ['hide_18', 'show_17'], fadeIn: 'moveBox_19', for: 1.2 }],
+      result: [{ loop: 'cj3_shou2', fadeOut: ['hide_18', 'show_17'], fadeIn: 'moveBox_19', for: 1.5 }],
     },
     { box: 'moveBox_19', on: 'area_board2' },
     { box: 'moveBox_20', on: 'area_board2', result: [] },
@@ -153,19 +161,19 @@ const foldBun: PlanScene = {
       do: 'right',
       picture: 'cj3_gangmian',
       keep: true,
-      result: [{ by: { cj3_gangmian: { x: 380 } }, fadeOut: 'show_19', fadeIn: 'show_21', for: 0.7 }, { fadeOut: 'slideBox_21' }],
+      result: [
+        { by: { cj3_gangmian: { x: 380 } }, for: 0.7, meanwhile: [{ fadeOut: 'show_19', fadeIn: 'show_21', for: 2 }] },
+        { sound: 'gan_effect', by: { cj3_gangmian: { x: -380 } }, for: 0.6 },
+        { sound: 'gan_effect', by: { cj3_gangmian: { x: 380 } }, for: 0.7 },
+        { fadeOut: 'slideBox_21' },
+      ],
     },
-    {
-      box: 'moveBox_22',
-      on: 'area_wan2',
-      after: [16, 21],
-      result: [{ loop: 'cj3_yaoxian', for: 0.5 }],
-    },
+    { box: 'moveBox_22', on: 'area_wan2', result: [{ loop: 'cj3_yaoxian', for: 0.5 }] },
     {
       box: 'moveBox_23',
       on: 'area_board2',
       times: 2,
-      each: [{ fadeIn: 'cj3_xian@' }, { nth: 1, fadeOut: 'show_16', fadeIn: 'show_16_1', reopen: [22] }],
+      each: [{ pour: { cj3_yaoxian2: 'cj3_xian@' } }, { nth: 1, fadeOut: 'show_16', fadeIn: 'show_16_1', reopen: [22] }],
       result: [{ fadeOut: 'show_16_1' }],
     },
     { box: 'slideBox_24', do: 'up', picture: 'show_21', result: [{ fadeIn: 'show_24' }] },
@@ -175,39 +183,39 @@ const foldBun: PlanScene = {
       picture: 'show_21',
       result: [{ fadeIn: 'show_25' }, { hide: ['show_21', 'cj3_xian1..2', 'show_24'] }],
     },
-    { box: 'slideBox_26', do: 'right', picture: 'show_25', result: [{ fadeOut: 'show_25', fadeIn: 'show_26', wait: 0.5 }] },
+    { box: 'slideBox_26', do: 'right', picture: 'show_25', result: [{ fadeOut: 'show_25', fadeIn: 'show_26', wait: 1 }] },
   ],
 };
 
 const steamBun: PlanScene = {
   next: 'cj4_next',
   moves: [
-    stove({ n: 4, on: 'clickBox_27', after: [] }),
-    { box: 'moveBox_28', on: 'area_guo2', after: [], result: [{ pour: { cj4_daoshui: 'show_28' } }, { show: 'cj4_feiteng' }] },
+    stove({ n: 4, on: 'clickBox_27' }),
+    { box: 'moveBox_28', on: 'area_guo2', result: [{ pour: { cj4_daoshui: 'show_28' } }, { wait: 1 }, { show: 'cj4_feiteng' }] },
     { box: 'moveBox_29', on: 'area_zhenglong', land: true, picture: ['zhenglong', 'cj4_guo'], result: [] },
-    { box: 'moveBox_30', on: 'moveBox_29', after: [28], result: [{ fadeIn: 'show_30' }] },
+    { box: 'moveBox_30', on: 'moveBox_29', result: [{ fadeIn: 'show_30' }] },
     {
       box: 'moveBox_31',
       on: 'area_zhenglong',
-      after: [27, 29, 30],
       result: [
-        { show: ['show_31', 'cj4_yan'] },
-        ...cook({ fadeOut: 'show_30', fadeIn: 'baozi2' }, 'shizhong', 'rightMarkSk4_1'),
-        { by: { show_31: { y: 150 } }, fadeOut: 'show_31' },
+        { show: ['show_31', 'cj4_yan'], wait: 0.5 },
+        { hum: CLOCK, loop: 'shizhong', fadeOut: 'show_30', fadeIn: 'baozi2', for: 2 },
+        { tick: 'rightMarkSk4_1' },
+        { by: { show_31: { y: 150 } }, fadeOut: 'show_31', for: 0.2 },
       ],
     },
     stove({
       n: 4,
       off: 'clickBox_32',
       boils: ['cj4_feiteng', 'cj4_yan'],
-      result: [{ to: { area_zhenglong: { y: 170, scale: 1.5 } }, fadeIn: ['cj4_zhanshi', 'cj4_xx'], for: 0.5, wait: 1 }],
+      result: [{ wait: 0.5 }, { to: { area_zhenglong: { y: 170, scale: 1.5 } }, fadeIn: ['cj4_zhanshi', 'cj4_xx'], for: 0.5, wait: 1 }],
     }),
   ],
 };
 
 const eat: PlanScene = {
   next: 'cj5_next',
-  enter: [{ sound: 'happy_effect', loop: 'cj5_jiesuan,animation3' }],
+  enter: [{ sound: ['happy_effect', 'yanhua_effect'], show: 'end_xx', loop: 'cj5_jiesuan,animation3' }],
   moves: [
     {
       box: 'moveBox_33',
@@ -228,7 +236,7 @@ const eat: PlanScene = {
       ],
     },
   ],
-  leave: [{ sound: ['yanhua_effect', 'f32120/shuitayao_effect'], loop: 'cj5_jiesuan,animation3', fadeIn: ['cj5_bao', 'end_xx'] }],
+  leave: [{ loop: 'cj5_jiesuan,animation3', wait: 1 }, { sound: 'f32120/shuitayao_effect' }],
 };
 
 /** Soup buns with crab roe: catch the crabs, boil the filling, knead and fold, steam, and sip the soup through a straw. */
@@ -242,30 +250,31 @@ export class Level32877 extends StepLevel {
       moveBox_3: 'rushui_effect',
       moveBox_4: 'fang_effect',
       slideBox_5: 'kaike_effect',
-      moveBox_6: 'wa_effect',
+      moveBox_6: 'nie_effect',
       'moveBox7_1..3': 'fang_effect',
       moveBox_7: 'daoshui_effect',
-      moveBox_8: 'qierou_effect',
+      moveBox_8: 'xiaguo_effect',
       'moveBox_9..10': 'fang_effect',
-      vagetableBox_901: 'qierou_effect',
+      vagetableBox_901: 'xiaguo_effect',
       clickBox_13: 'kai_effect',
       moveBox_14: 'daoshui_effect',
       moveBox_15: 'fang_effect',
-      slideBox_16: 'jiaoban_effect',
+      slideBox_16: 'nian_effect',
       moveBox_17: 'daoshui_effect',
-      slideBox_18: 'nian_effect',
+      slideBox_18: 'nie_effect',
       'moveBox_19..20': 'fang_effect',
       slideBox_21: 'gan_effect',
-      moveBox_22: 'wa_effect',
+      moveBox_22: 'nian_effect',
       moveBox_23: 'fang_effect',
-      'slideBox_24..25': 'zhe_effect',
+      slideBox_24: 'nie_effect',
+      slideBox_25: 'fang_effect',
       slideBox_26: 'nie_effect',
       clickBox_27: 'kai_effect',
       moveBox_28: 'daoshui_effect',
-      'moveBox_29..30': 'fang_effect',
-      moveBox_31: 'gaizi_effect',
+      'moveBox_29..31': 'fang_effect',
       clickBox_32: 'kai_effect',
-      'moveBox_33..34': 'fang_effect',
+      moveBox_33: 'xi_effect',
+      moveBox_34: 'fang_effect',
     },
     scenes: [catchCrabs, boilFilling, foldBun, steamBun, eat],
   };
