@@ -117,6 +117,7 @@ export class Level32296 extends StepLevel {
         ],
       },
       {
+        hint: false,
         enter: [
           { pose: 'otterSk' },
           { sound: 'shuita_effect', pose: 'otterSk,animation2' },

@@ -292,6 +292,7 @@ const serve: PlanScene = {
 };
 
 const eat: PlanScene = {
+  hint: false,
   enter: [
     { sound: 'n1_effect', wait: 1 },
     { sound: 'end_effect', pose: 'otterSk,animation2', meanwhile: [{ wait: 0.3 }, { hide: 'cj6_wish' }] },

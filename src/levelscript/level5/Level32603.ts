@@ -290,6 +290,7 @@ function give(bowl: 1 | 2 | 3): PlanMove {
 }
 
 const eat: PlanScene = {
+  hint: false,
   enter: [
     { wait: 1 },
     { sound: 'f32296/end_effect', pose: 'starSk2', loop: ['otterSk,animation2', 'cj7_mammothSk,animation2'] },
