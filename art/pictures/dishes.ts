@@ -581,7 +581,6 @@ const fluffyEgg =
   solid(frill(83, 63, 25, 15, 8), '#ffd966', 4, '#eda531') +
   solid(frill(64, 50, 24, 14, 8), '#ffe48c', 4, '#eda531') +
   line('M34 62q8-8 18-4M74 68q10 4 20-4M54 50q9-7 20-2M50 80q14 5 26 0', '#fffbe8', 4);
-/** Boneless meat in rough pieces, each with a flap of its skin, and with what sticks to it. */
 /** Uneven lumps of boned meat. */
 const chickenChunks = (meat: string) =>
   [

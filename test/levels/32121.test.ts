@@ -86,16 +86,16 @@ test('fruit that nobody cuts comes again', async () => {
   level.close();
 });
 
-test('an order is seen for 3 s, and again when its customer is touched', async () => {
+test('an order is seen for some seconds, and again when its customer is touched', async () => {
   const { level, player, dict } = await openAfter(32121, 7);
   const order = () => dict.bubbles.children[0].isShown;
   await player.wait(2);
   const seen = [order()];
-  await player.wait(3);
+  await player.wait(5);
   seen.push(order());
   await player.play('tap touch_actor');
   seen.push(order());
-  await player.wait(3);
+  await player.wait(5);
   seen.push(order());
   expect(seen).toEqual([true, false, true, false]);
   level.close();

@@ -111,7 +111,8 @@ function useMachine(bar: JuiceBar): PlanMove[] {
   ];
   const lid = { box: 'touch_m_cover', step: 0, keep: true } satisfies PlanMove,
     open: PlanMove = { ...lid, do: 'up', when: () => !bar.isLidOpen, each: turnLid(1) },
-    close: PlanMove = { ...lid, do: 'down', when: () => bar.isLidOpen, each: turnLid(-1) };
+    // from where it hangs it is drawn down onto the jar, or to the left
+    close: PlanMove = { ...lid, do: 'scoop', swipe: 40, when: () => bar.isLidOpen, each: turnLid(-1) };
   return [
     { ...open, guide: PATIENCE, when: () => !bar.isLidOpen && bar.wantsJuice && (bar.hasJuice || !bar.isJarFull) },
     { ...close, guide: PATIENCE, when: () => bar.isLidOpen && bar.wantsJuice && !bar.hasJuice && bar.isJarFull },

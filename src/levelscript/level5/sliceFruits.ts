@@ -1,4 +1,16 @@
-import { Label, Mask, machine, type Node, type Point, Skeleton, segmentsMeet, stopTweens, type Touch, tween } from '../../engine/index.ts';
+import {
+  Label,
+  Mask,
+  machine,
+  type Node,
+  type Point,
+  Skeleton,
+  Sprite,
+  segmentsMeet,
+  stopTweens,
+  type Touch,
+  tween,
+} from '../../engine/index.ts';
 import type { Sound } from '../common/kit/Plan.ts';
 import type { StepLevel } from '../common/kit/StepLevel.ts';
 import { LevelUtil } from '../common/LevelUtil.ts';
@@ -64,8 +76,8 @@ interface Fruit extends Falling {
   /** It was hit, and hangs in the air. */
   isHeld: boolean;
   strokes: number;
-  /** Which way the stroke over it goes, -1 or 1; 0: there is none. */
-  way: number;
+  /** Which way the stroke over it went when it cut. */
+  way?: Point;
 }
 
 /** Fruits fly up and fall, and the player cuts them with strokes, until all of the list are cut. */
@@ -105,11 +117,10 @@ class FruitSlicing {
       },
       up: () => {
         blade.active = false;
-        for (const fruit of this.fruits) fruit.way = 0;
+        for (const fruit of this.fruits) fruit.way = undefined;
       },
     });
-    void tween(this.hand).set({ x: -150 }).to(0.7, { x: 150 }).delay(0.4).forever().start();
-    this.hand.active = true;
+    this.showStroke(0.4);
     return new Promise(resolve => {
       void level.eachFrame(frames => {
         this.live(frames / 60);
@@ -117,6 +128,16 @@ class FruitSlicing {
         return !this.left.length && !this.pieces.length;
       });
     });
+  }
+
+  /** A hand strokes over the middle. Without a rest it goes to and fro. */
+  private showStroke(rest = 0): void {
+    const { hand } = this,
+      stroke = tween(hand)
+        .set({ x: -150 })
+        .to(rest ? 0.7 : 0.25, { x: 150 });
+    void (rest ? stroke.delay(rest) : stroke.to(0.25, { x: -150 })).forever().start();
+    hand.active = true;
   }
 
   private live(seconds: number): void {
@@ -149,7 +170,7 @@ class FruitSlicing {
     node.active = true;
     node.position = { x: some(lane.x), y: -height / 2 - 100 };
     const velocity = { x: toward(angle, some(lane.aside)).x, y: toward(angle, some(width / height < 0.5 ? lane.up : LOWER)).y };
-    this.fruits.push({ node, velocity, kind, isHeld: false, strokes: 0, way: 0 });
+    this.fruits.push({ node, velocity, kind, isHeld: false, strokes: 0 });
   }
 
   /** Each fruit takes one cut from a stroke, until it turns back. */
@@ -159,10 +180,13 @@ class FruitSlicing {
       before = { x: x - dx, y: y - dy };
     for (const fruit of [...this.fruits]) {
       if (isBig(fruit.kind) && fruit.node.y < LOWEST) continue;
-      const way = isHit(fruit, before, here) ? (dx < 0 ? -1 : 1) : 0,
-        isNew = way !== 0 && way !== fruit.way;
-      fruit.way = way;
-      if (isNew) this.cut(fruit, here, (Math.atan2(dy, dx) * 180) / Math.PI);
+      const { way } = fruit,
+        isOver = isHit(fruit, before, here);
+      if (!isOver) fruit.way = undefined;
+      // up and down does as well as left and right
+      if (!isOver || (way && way.x * dx + way.y * dy >= 0)) continue;
+      fruit.way = { x: dx, y: dy };
+      this.cut(fruit, here, (Math.atan2(dy, dx) * 180) / Math.PI);
     }
   }
 
@@ -178,8 +202,10 @@ class FruitSlicing {
     this.flash('pre_s1_xx', air.toLocal(here), angle);
     this.flash(`pre_s1_fb_${kind}`, node.position, 0);
     void level.playLevelSound(KINDS[kind].sound);
-    if (isBig(kind)) this.hew(fruit);
-    else this.halve(node, angle);
+    if (isBig(kind)) {
+      this.hew(fruit);
+      this.tellCuts(fruit);
+    } else this.halve(node, angle);
     if (fruit.strokes === KINDS[kind].strokes) this.finish(fruit);
   }
 
@@ -218,6 +244,16 @@ class FruitSlicing {
         piece = pieces[(strokes - chips - 1) % pieces.length];
       piece.position = { x: piece.x + x, y: piece.y + y };
     }
+  }
+
+  /** How many cuts are left, and at first how they are made. */
+  private tellCuts({ kind, strokes }: Fruit): void {
+    const { level } = this,
+      all = KINDS[kind].strokes;
+    if (strokes < 3) this.showStroke();
+    level.nodeOf('s1_cuts').active = strokes < all;
+    level.nodeOf('s1_cuts_left').need(Label).text = `来回划！还差 ${all - strokes} 刀`;
+    level.nodeOf('s1_cuts_done').need(Sprite).fillRange = strokes / all;
   }
 
   private letFall(piece: Node, velocity: Point): void {

@@ -9,8 +9,8 @@ interface Shop {
   /** Holder of the signs that show what they want, "1", "2" ... too. */
   signs: Name;
   /**
-   * How a sign comes: it slides in beside the customer, or pops up when he stands. Or it is only seen for 3 s then, and for 2 s when he
-   * is touched: with this sound, and with `ask` in its place in between.
+   * How a sign comes: it slides in beside the customer, or pops up when he stands. Or it is only seen then, for 3 s after its pictures
+   * have hopped, and for 2 s when he is touched: with this sound, and with `ask` in its place in between.
    */
   sign: 'slides' | 'pops' | { sound: Sound; ask: Name };
   /** What floats over a customer: its first clip when the goods are right, "animation2" when they are wrong. */
@@ -80,7 +80,12 @@ function signWay({ actors, signs, sign: way }: Shop): SignWay {
       const sign = `${signs}/${current(level, actors)}`,
         now = {};
       last.set(level, now);
-      await level.play([{ sound: way.sound, hide: way.ask }, ...popUp(sign), { wait: seconds }]);
+      // what he wants hops one by one, as slowly as it can be read
+      const hops = level.nodeOf(sign).children.flatMap(({ name }): Beat[] => [
+        { to: { [name]: { scale: 1.25 } }, for: 0.12 },
+        { to: { [name]: { scale: 1 } }, for: 0.12 },
+      ]);
+      await level.play([{ sound: way.sound, hide: way.ask }, ...popUp(sign), ...hops, { wait: seconds }]);
       if (last.get(level) === now) await level.play([{ hide: sign, show: way.ask }]);
     },
   });
