@@ -16,7 +16,7 @@ const answerPhone: PlanScene = {
       result: [
         { run: level => level.stopLevelSound('dianhua_effect') },
         { hide: ['s1_sj', 's1_ying'], show: 's1_a:s1_shouji', loop: 's1_a,animation2', pose: 's1_tc_a' },
-        { hum: 'tonghua_effect', wait: 2 },
+        { hum: 'tonghua_effect', wait: 3 },
       ],
     },
   ],
@@ -83,9 +83,10 @@ const fryPotatoes: PlanScene = {
     {
       box: 's2_touch_zk_c',
       after: [FRIES.out, CRISPS.out],
-      result: [{ sound: 'kaiji_effect', hide: ['s2_pot/o', 's2_qipao'], wait: 0.5 }],
+      result: [{ sound: 'kaiji_effect', fadeOut: ['s2_pot/o', 's2_qipao'], for: 0.5 }],
     },
   ],
+  leave: [{ wait: 1 }],
 };
 
 /** There is room for one batch at a time. The skimmer brings it back to its plate. */
@@ -120,7 +121,7 @@ function fry(
           from: { [lifted]: { x: batch === 'st' ? 380 : 0, y: 300 } },
           for: 0.6,
         },
-        { hide: lifted, show: `s2_cheng_${batch}` },
+        { hide: lifted, show: `s2_cheng_${batch}`, home: 's2_touch_ls' },
       ],
     },
   ];
@@ -142,8 +143,8 @@ const makeCrisp: PlanScene = {
       on: 's3_touch_pot',
       step: BUTTER,
       result: [
-        { from: { 's3_pot/hy': above } },
-        { sound: 'youzha_efffect', fadeOut: 's3_pot/hy', fadeIn: 's3_pot/y', meanwhile: [{ play: 's3_pot/s3_yan' }], for: 0.7 },
+        { from: { 's3_pot/hy': above }, wait: 0.7 },
+        { sound: 'youzha_efffect', fadeOut: 's3_pot/hy', fadeIn: 's3_pot/y', meanwhile: [{ play: 's3_pot/s3_yan' }], for: 0.3 },
       ],
     },
     {
@@ -159,12 +160,11 @@ const makeCrisp: PlanScene = {
       after: [BUTTER, BAG_OPEN],
       appears: false,
       result: [
-        { pour: { s3_mht_a: 's3_pot/mht' } },
-        { sound: 'youza_effect', fadeOut: 's3_pot/mht', fadeIn: 's3_pot/rong', for: 0.8 },
-        { hide: 's3_pot/y', by: { s3_c1: { x: 750 } }, from: { s3_c2: { x: 750 } }, for: 0.3 },
+        { pour: { s3_mht_a: 's3_pot/mht' }, meanwhile: [{ by: { s3_c1: { x: 750 } }, from: { s3_c2: { x: 750 } }, for: 0.3 }], wait: 0.8 },
+        { sound: 'youza_effect', fadeOut: ['s3_pot/mht', 's3_pot/y'], fadeIn: 's3_pot/rong', for: 0.5 },
       ],
     },
-    addPowder([{ fadeOut: 's3_pot/f', fadeIn: 's3_pot/tf', for: 0.5 }, { hide: 's3_pot/rong' }]),
+    addPowder([{ wait: 0.8 }, { fadeOut: 's3_pot/f', fadeIn: 's3_pot/tf', for: 0.5 }, { hide: 's3_pot/rong' }]),
     {
       box: 's3_touch_ls_2',
       on: 's3_touch_pot',
@@ -216,7 +216,7 @@ const makeCrisp: PlanScene = {
     },
     stove({ n: 3, off: 's3_touch_lu_c', sound: 'kaiji_effect', after: [ON_TRAY] }),
   ],
-  leave: [{ wait: 0.5 }],
+  leave: [{ wait: 1 }],
 };
 
 /** Milk powder is poured into the wok, and lies there until something comes of it. */
@@ -225,7 +225,7 @@ function addPowder(result: Beat[]): PlanMove {
     box: 's3_touch_nf',
     on: 's3_touch_pot',
     keep: true,
-    result: [{ sound: 'safen_effect', hide: 's3_touch_nf', pour: { s3_nf_a: 's3_pot/f' }, for: 0.2 }, ...result],
+    result: [{ sound: 'safen_effect', hide: 's3_touch_nf', pour: { s3_nf_a: 's3_pot/f' }, for: 0.2 }, { home: 's3_touch_nf' }, ...result],
   };
 }
 
@@ -242,7 +242,7 @@ function stir(result: Beat[]): PlanMove {
     box: 's3_touch_gc',
     on: 's3_touch_pot',
     keep: true,
-    result: [{ hide: 's3_touch_gc', hum: 'jiaoban_effect', loop: 's3_cz_a', for: 0.7, meanwhile: result }],
+    result: [{ hide: 's3_touch_gc', hum: 'jiaoban_effect', loop: 's3_cz_a', for: 0.7, meanwhile: result }, { home: 's3_touch_gc' }],
   };
 }
 
@@ -265,7 +265,7 @@ const mixDrinks: PlanScene = {
       result: [1, 2, 3, 4, 5].map(n => ({ sound: 'naqi_effect', from: { [`s4_jb_${n}/bhy`]: above }, for: 0.2 })),
     },
   ],
-  leave: [{ wait: 0.5 }],
+  leave: [{ wait: 1 }],
 };
 
 type Door = 's' | 'x';
@@ -355,7 +355,7 @@ const useOven: PlanScene = {
       on: 's5_touch_hz',
       step: CORN,
       after: [],
-      result: [{ sound: 'fang_effect', fadeIn: 's5_touch_hz/y' }],
+      result: [{ sound: 'fang_effect', fadeIn: 's5_touch_hz/y' }, { hide: 's5_touch_hz/j' }],
     },
     {
       box: 's5_touch_hz',
@@ -365,20 +365,20 @@ const useOven: PlanScene = {
       result: [{ sound: 'fang_effect', hide: 's5_touch_hz', fadeIn: 's5_lu/hz' }],
     },
     closeOven(),
-    bake(1, []),
+    bake(1, [{ hide: 's5_lu/hz/y', show: 's5_lu/hz/y2' }]),
     openOven([{ hide: 's5_lu/hz', show: 's5_touch_lu_y' }]),
     {
       box: 's5_touch_lu_y',
       on: 's5_hzwei',
       step: CORN_OUT,
       appears: false,
-      result: [{ sound: 'fang_effect', home: 's5_touch_hz' }],
+      result: [{ sound: 'safen_effect', hide: 's5_touch_hz/y', show: 's5_touch_hz/y2', home: 's5_touch_hz', play: 's5_sa5' }],
     },
     {
       box: 's5_touch_x',
       on: 's5_touch_hz',
       result: [
-        { sound: 'fang_effect', fadeOut: 's5_touch_hz/y', fadeIn: 's5_touch_hz/x', for: 0.3 },
+        { sound: 'fang_effect', fadeOut: 's5_touch_hz/y2', fadeIn: 's5_touch_hz/x', for: 0.3 },
         { hum: 'rou_effect', loop: 's5_s_a2', for: 0.8 },
       ],
     },
@@ -386,7 +386,7 @@ const useOven: PlanScene = {
       box: 's5_touch_hz',
       on: 's5_touch_lu',
       step: TIN_IN,
-      result: [{ sound: 'naqi_effect', hide: 's5_lu/hz/y', show: 's5_lu/hz/x', fadeIn: 's5_lu/hz' }],
+      result: [{ sound: 'naqi_effect', hide: 's5_lu/hz/y2', show: 's5_lu/hz/x', fadeIn: 's5_lu/hz' }],
     },
     {
       box: 's5_touch_wan',
@@ -396,7 +396,7 @@ const useOven: PlanScene = {
       result: [{ sound: 'fang_effect', fadeIn: 's5_lu/wan' }],
     },
     { ...closeOven(), after: [TIN_IN, WINGS_IN] },
-    bake(2.5, [{ sound: 'wancheng_effect', fadeOut: 's5_lu/wan/s5_sheng', fadeIn: 's5_lu/wan/shu' }]),
+    bake(3, [{ sound: 'wancheng_effect', fadeOut: ['s5_lu/wan/s5_sheng', 's5_lu/hz/x'], fadeIn: ['s5_lu/wan/shu', 's5_lu/hz/shu'] }]),
     {
       box: 's5_touch_lu_o_e',
       do: 'down',
@@ -440,6 +440,7 @@ function bake(seconds: number, result: Beat[]): PlanMove {
 const celebrate: PlanScene = {
   enter: [{ sound: 'paidui_effect', loop: ['s6_pengyou1,animation2', 's6_pengyou2,animation2', 's6_a,animation2'], wait: 2 }],
   tick: false,
+  hint: false,
 };
 
 /** Party snacks: fries and crisps, marshmallow crisp, cold drinks, and chicken wings from the oven. */
