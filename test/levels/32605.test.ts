@@ -6,9 +6,11 @@ import { openAfter } from '../../tools/play/levels.ts';
 
 /** Moves until the first snack has its cream and its kiwi. */
 const HALF_DONE = 39;
-const bakeAgain = `
+const fillIron = `
   drag s4_touch_ys > s4_touch_dzj
   drag s4_touch_dzy > s4_touch_dzj
+`;
+const bake = `
   down s4_touch_dzj_c
   up s4_touch_dzj_turn
   up s4_touch_dzj_o
@@ -20,11 +22,12 @@ test('a customer waits on until he gets exactly what he wants, put on in any ord
     { s4_actors: actors, s4_touch_dz: snack, s4_dz_pt: pouch, s4_s_o: isOn } = dict,
     state = () => [actors.children.findIndex(actor => actor.active), snack.active, pouch.active, isOn.active],
     hint = () => level.play.level.func_getTipsOrder?.();
-  await player.play('drag s4_touch_dz > s4_touch_actor');
+  // the iron can bake the next snack already, and goes on with it after a wrong one
+  await player.play(`${fillIron}drag s4_touch_dz > s4_touch_actor`);
   await player.wait(5);
   expect([...state(), hint()]).toEqual([0, false, true, true, 4]);
 
-  await player.play(`${bakeAgain}
+  await player.play(`${bake}
     drag s4_touch_tj > s4_touch_dz
     drag s4_touch_ls5 > s4_touch_dz
     drag s4_touch_dz > s4_touch_actor`);

@@ -15,7 +15,7 @@ const openStall: PlanScene = {
   moves: [
     {
       box: 's1_touch_men',
-      do: 'side',
+      do: 'left',
       guide: true,
       result: [
         { sound: 'kaimen_effect', show: 's1_do', by: { s1_men: { x: -470 } }, pose: 's1_actor,animation2' },
@@ -129,7 +129,7 @@ const setUpStall: PlanScene = {
       do: 'up',
       step: 13,
       after: [12, ...SEASONED],
-      result: [lift('s3_store/b2/c'), { show: ['s3_touch_c_xz2_gs', 's3_touch_c_xz2_sz'] }],
+      result: [lift('s3_store/b2/c'), { show: ['s3_touch_c_xz2_gs', 's3_touch_c_xz2_sz'], fadeIn: 's3_shadow_sz' }],
     },
     {
       ...bring('xz2_gs', 's3_m_car/gs'),
@@ -139,7 +139,13 @@ const setUpStall: PlanScene = {
       pick: light,
       result: [{ sound: 'fang_effect', from: { 's3_m_car/gs': above }, for: 0.5 }],
     },
-    { ...bring('xz2_sz', 's3_m/sz'), carry: 's3_store/b2/sz', step: 16, after: [13], result: SEASONINGS.map(addSpoon) },
+    {
+      ...bring('xz2_sz', 's3_m/sz'),
+      carry: 's3_store/b2/sz',
+      step: 16,
+      after: [13],
+      result: [{ hide: 's3_shadow_sz' }, ...SEASONINGS.map(addSpoon)],
+    },
     { after: [15, 16], result: clearAway('s3_store/b2') },
   ],
   leave: [{ wait: 1 }],
@@ -205,10 +211,12 @@ const emptyPot: Beat = {
   hide: ['s4_pot/c_c', 's4_pot/l/y', 's4_pot/l/dy', 's4_pot/l/r', 's4_pot/yan1_a', 's4_pot/yan2_a'],
 };
 
-/** The snack is gone: the iron bakes another one, and there is a pouch for it. */
+/** What bakes a snack, once the iron is on. */
+const BAKING = [42, 43, 44, 45, 46];
+/** The snack is gone, and there is a pouch for another one. The iron stays as it is. */
 const clearSnack: Beat[] = [
   { show: 's4_dz_pt', hide: ['s4_touch_dz', 's4_dz/z', 's4_dz/dz', 's4_dz/ny', 's4_dz/tj', 's4_dz/ls1..6'] },
-  { reopen: [42, 43, 44, 45, 46, 47, ...TOPPINGS] },
+  { reopen: [47, ...TOPPINGS] },
 ];
 
 /** The snack in its box. */
@@ -216,7 +224,6 @@ const snack = {
   ...overBin('s4_waste_bin', -580, 'jichu_effect'),
   box: 's4_touch_dz',
   carry: 's4_dz',
-  picture: false,
 } satisfies PlanMove;
 
 const queue = customers({
@@ -231,7 +238,7 @@ const queue = customers({
   itemsOf: ({ steps }) => TOPPINGS.filter(topping => steps.isCompletedById(topping)),
   goods: { ...snack, on: 's4_touch_actor', after: [47] },
   taken: clearSnack,
-  next: [{ ...emptyPot, reopen: [41] }, { hide: 's4_s_o' }],
+  next: [{ ...emptyPot, reopen: [41, ...BAKING] }, { hide: 's4_s_o' }],
 });
 
 /** The customer says what he wants, so the iron's display doesn't show these. */
@@ -258,8 +265,11 @@ const addToppings: PlanMove[] = [
   },
 ];
 
+/** Whoever holds a snack serves it first. */
+const hasNoSnack = (level: StepLevel): boolean => !level.nodeOf('s4_touch_dz').active;
+
 /** Always possible, and shown while something is on it that the customer doesn't want. */
-const throwAway: PlanMove = { ...snack, on: 's4_waste_bin', step: 0, keep: true, each: clearSnack };
+const throwAway: PlanMove = { ...snack, picture: false, on: 's4_waste_bin', step: 0, keep: true, each: clearSnack };
 
 const sellSnacks: PlanScene = {
   enter: [{ meanwhile: queue.enter }],
@@ -267,7 +277,7 @@ const sellSnacks: PlanScene = {
   moves: [
     { ...throwAway, guide: 5, when: queue.isWrong },
     throwAway,
-    ...[...bakeSnack().map((move, i) => ({ ...move, step: 41 + i })), ...addToppings].map(
+    ...[...bakeSnack().map((move, i) => ({ ...move, step: 41 + i, wanted: hasNoSnack })), ...addToppings].map(
       (move): PlanMove => ({ ...move, keep: true, optional: true }),
     ),
     ...queue.moves,
@@ -332,7 +342,8 @@ function bakeSnack(): PlanMove[] {
         { sound: 'jichu_effect', hide: 's4_dz_pt', show: 's4_dz_p', to: { s4_dz_p: 's4_dz/z' }, for: 0.1 },
         { hide: ['s4_dz_p', 's4_pot/l/r'], show: ['s4_dz/z', 's4_dz_k'], to: { s4_dz_k: 's4_dz/dz' }, for: 0.2 },
         { hide: 's4_dz_k', show: 's4_dz/dz', to: { s4_dz_p: 's4_dz_pt', s4_dz_k: 's4_pot' }, for: 0 },
-        emptyPot,
+        // it can bake the next one already
+        { ...emptyPot, reopen: BAKING },
       ],
     },
   ];

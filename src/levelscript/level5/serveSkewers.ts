@@ -96,7 +96,7 @@ export function serveSkewers(): PlanScene {
     ],
     // the cook, who has served them all
     leave: [
-      { run: level => level.level_makingStep++, from: { s3_cheerSk: { y: -300 } }, fadeIn: 's3_cheer', for: 0.4 },
+      { from: { s3_cheerSk: { y: -300 } }, fadeIn: 's3_cheer', for: 0.4 },
       { sound: 'f32121/shuitakaixin_effect', loop: 's3_cheerSk', wait: 1 },
     ],
     tick: false,

@@ -308,7 +308,7 @@ export abstract class StepLevel extends Stage {
       );
     };
     return this.rowsNow()
-      .filter(row => (row.step > 0 || row.move.guide) && this.steps.isOpen(row))
+      .filter(row => (row.step > 0 || row.move.guide) && this.steps.isOpen(row) && (row.move.wanted?.(this) ?? true))
       .map(row => ({ row, boxes: row.boxes.filter(name => isThere(row, name)) }))
       .filter(({ boxes }) => boxes.length);
   }

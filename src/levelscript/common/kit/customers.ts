@@ -144,7 +144,8 @@ export function customers(shop: Shop): Customers {
           { by: { [`${actors}/@`]: { x: way.to } }, for: 0.5 },
           { hide: `${actors}/@`, hint: true },
           ...next,
-          { run: (level, { nth, last }) => (last ? undefined : level.play(come(nth + 1))) },
+          // the last one raises the hint step too, though nothing is left to hint at
+          { run: (level, { nth, last }) => (last ? void level.level_makingStep++ : level.play(come(nth + 1))) },
         ],
       },
       { ...goods, keep: true, step: 0, when: level => current(level, actors) > 0, each: [...taken, { run: complain }] },

@@ -8,8 +8,6 @@ export type Objection = string | undefined;
 /** A move that is open at any time, if nothing speaks against it. */
 interface Free extends PlanMove {
   unless(): Objection;
-  /** Whether it brings the player further. */
-  wanted?(): boolean;
 }
 
 /**
@@ -22,8 +20,7 @@ export const freeMoves =
     // what was said of an earlier one is out of date
     const open: PlanMove = { ...move, step: 0, keep: true, each: [{ hide: note }, ...each] };
     return [
-      { ...open, guide: patience, when: () => !unless() && wanted() },
-      { ...open, when: () => !unless() },
+      { ...open, guide: patience, wanted, when: () => !unless() },
       {
         ...open,
         open: true,
