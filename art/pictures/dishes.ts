@@ -11,6 +11,7 @@ import {
   fan,
   lighter,
   line,
+  mix,
   oval,
   path,
   rect,
@@ -603,6 +604,21 @@ const chickenChunks = (meat: string) =>
       ),
     )
     .join('');
+/** A bird under the cleaver: drumsticks, and pieces that show their bone. */
+const choppedChicken = (meat: string) => {
+  const bone = '#fbf3e2',
+    drumstick =
+      line('M74 62 104 30', bone, 10) +
+      ball(103, 25, 7, 7, bone, 2) +
+      ball(110, 33, 7, 7, bone, 2) +
+      solid('M28 98C14 82 22 58 42 50c16-6 34-6 42 4 6 10-2 24-12 34-14 14-32 22-44 10z', meat, 7, darker(meat, 0.3)) +
+      line('M34 74q4-12 16-15', lighter(meat, 0.7), 5),
+    piece =
+      solid('M28 46q34-22 72 0 12 24-4 46-32 16-64 0-16-22-4-46z', meat, 7, darker(meat, 0.3)) +
+      path('M36 58q28-12 56 0 7 16-3 29-25 10-50 0-10-13-3-29z', mix(meat, '#d9604f', 0.35)) +
+      solid('M70 62l16 26q-6 8-14 2L60 66q2-8 10-4z', bone, 3);
+  return at(piece, -22, -30, 0.74) + at(drumstick, 36, -22, 0.78, 10) + at(piece, 38, 26, 0.76, 8) + at(drumstick, -24, 26, 0.82, -14);
+};
 const pluckedDuck =
   solid('M34 98q-18 4-22 22 16 2 30-10zM94 98q18 4 22 22-16 2-30-10z', '#eec39a', 4) +
   solid('M54 10q10-8 20 0-4 24-2 40 26 14 24 48-4 26-32 28-28-2-32-28-2-34 24-48 2-16-2-40z', '#f6d6b4', 8) +
@@ -782,6 +798,7 @@ export const dishes: Record<string, Food> = {
   'fish cake': thing(noto('fish-cake-with-swirl'), undefined, 3),
   'chicken chunks': thing(chickenChunks('#f0b9a0')),
   'marinated chicken chunks': thing(chickenChunks('#d9822e')),
+  'chopped chicken': thing(choppedChicken('#f3c8a4')),
   'plucked duck': thing(pluckedDuck),
   'whole roast duck': thing(roastWholeDuck),
   'duck slice': thing(duckSlice),

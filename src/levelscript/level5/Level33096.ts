@@ -47,6 +47,7 @@ const cut: PlanScene = {
         do: 'down',
         press: 'slideBox_9',
         knife: 'daoSp',
+        needsKnife: true,
         cuts: 1,
         sound: 'qierou_effect',
       },
@@ -55,6 +56,7 @@ const cut: PlanScene = {
     toPlate('vagetableBox_501', 2, 7),
     toPlate('vagetableBox_801', 3, 10),
   ],
+  leave: [{ wait: 1 }],
 };
 
 function toPlate(box: Name, plate: number, step: number): PlanMove {
@@ -79,6 +81,7 @@ const boil: PlanScene = {
       each: [{ into: { 'jirou_#': 'rouRoot/*' } }],
     },
   ],
+  leave: [{ wait: 1 }],
 };
 
 const braise: PlanScene = {
@@ -98,7 +101,7 @@ const braise: PlanScene = {
       do: 'left',
       picture: 'cj4_chan',
       result: [
-        { loop: 'cj4_chan,animation2', fadeOut: ['show_15', 'show_16'], fadeIn: 'show_17', for: 1.8 },
+        { loop: 'cj4_chan,animation2', fadeOut: ['show_15', 'show_16'], fadeIn: 'show_17', for: 2 },
         { by: { 'cj4_pan1..3': { x: -750 } }, for: 0.3 },
       ],
     },
@@ -152,7 +155,7 @@ const makeDough: PlanScene = {
       box: 'slideBox_29',
       do: 'left',
       picture: 'cj5_pen',
-      result: [{ loop: 'cj5_rou', fadeOut: ['hide_29', 'show_28'], fadeIn: 'moveBox_31', for: 1.8 }],
+      result: [{ loop: 'cj5_rou', fadeOut: ['hide_29', 'show_28'], fadeIn: 'moveBox_31', for: 2 }],
     },
     { box: 'moveBox_30', on: 'area_board2', after: [] },
     ...cuttingBoard(
@@ -183,7 +186,7 @@ const bake: PlanScene = {
       box: 'slideBox_34',
       do: 'right',
       picture: 'cj6_shua',
-      result: [{ fadeIn: 'show_34', by: { cj6_shua: { x: 400 } }, for: 0.8 }, { fadeOut: 'cj6_shua' }],
+      result: [{ fadeIn: 'show_34', by: { cj6_shua: { x: 400 } }, for: 1 }, { fadeOut: 'cj6_shua' }],
     },
     {
       box: 'longBox35_1..6',
@@ -209,7 +212,7 @@ const bake: PlanScene = {
       appears: false,
       result: [
         { sound: 'f31956/guogai_effect', show: 'show_37', wait: 0.2 },
-        { sound: 'f31956/shizhong_effect', show: 'cj6_yan', loop: 'shizhong2', fadeOut: 'cj6_bing', fadeIn: 'cj6_shu', for: 2.3 },
+        { sound: 'f31956/shizhong_effect', show: 'cj6_yan', loop: 'shizhong2', fadeOut: 'cj6_bing', fadeIn: 'cj6_shu', for: 2.5 },
         { by: { show_37: { x: -800 } }, for: 0.3 },
         { sound: 'f31957/liangjingjing_effect', loop: 'cj6_xx' },
       ],

@@ -32,6 +32,8 @@ interface Cut {
   touches?: number;
   /** Another tool, seen only for its cuts, where it lies; false: the bare hand. */
   knife?: Clip | false;
+  /** It comes only when the board's knife lies there too. */
+  needsKnife?: true;
   sound?: Sound;
   /** Seen during a cut. */
   crumbs?: Name;
@@ -93,7 +95,8 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
       share = Math.ceil(cuts / (cut.touches ?? cuts)),
       clip = cut.knife === undefined ? knife : undefined,
       button = cut.press ?? press;
-    if (clip && !level.nodeOf(nameOf(clip)).active) await level.eachFrame(() => level.nodeOf(nameOf(clip)).active);
+    const isThere = () => level.nodeOf(nameOf(knife)).active;
+    if ((clip || cut.needsKnife) && !isThere()) await level.eachFrame(isThere);
     await level.play([{ show: button }]);
     await Promise.all(thatLie(level).map(each => leaving.get(each)));
     const putKnifeBack = clip ? await takeKnife(level, nameOf(clip), food) : undefined;
