@@ -46,7 +46,7 @@ function betweenLeaves(scene: Name, vessel: Name, spread: (leaf: number) => Beat
       box: vessel,
       on: `${scene}_cabbageBox${n}`,
       keep: true,
-      result: [spread(n), ...(n === 3 ? [{ to: { [`${scene}_leaf1..3`]: { angle: 0 } } }, ...end] : [])],
+      result: [spread(n), ...(n === 3 ? [{ to: { [`${scene}_leaf1..3`]: { angle: 0 } }, for: 0.5 }, ...end] : [])],
     },
   ]);
 }
@@ -58,7 +58,7 @@ const salt: PlanScene = {
     { box: 'cj2_knifeBox', on: 'cj2_boardNode', result: [{ show: 'cj2_knife' }] },
     {
       box: 'cj2_slideBox0',
-      do: 'touch',
+      do: 'right',
       picture: 'cj2_knife',
       result: [
         { play: 'cj2_knife', by: { cj2_knife: { x: 340 } }, for: 0.7 },
@@ -66,8 +66,8 @@ const salt: PlanScene = {
         { by: { cj2_half: { x: 750 }, cj2_lan: { x: -400 } }, from: { cj2_pen: { x: -400 } }, for: 0.5 },
       ],
     },
-    ...betweenLeaves('cj2', 'cj2_saltBox', n => ({ play: `cj2_saltSk${n}`, fadeIn: `salt${n}`, for: 0.8 }), [
-      { fadeOut: 'cj2_cabbage1', fadeIn: 'cj2_boardCabbagebox' },
+    ...betweenLeaves('cj2', 'cj2_saltBox', n => ({ loop: `cj2_saltSk${n}`, fadeIn: `salt${n}`, for: 2 }), [
+      { fadeOut: 'cj2_cabbage1', fadeIn: 'cj2_boardCabbagebox', for: 1 },
     ]),
     { box: 'cj2_boardCabbagebox', on: 'cj2_basinNode', appears: false, result: [{ show: 'cj2_basinCabbage' }] },
   ],
@@ -77,46 +77,41 @@ const cookPaste: PlanScene = {
   next: 'cj3_next',
   enter: [{ lock: 'inductionCookerPot' }],
   moves: [
-    { box: 'cj3_kettleBox', on: 'potNode', step: 14, after: [], result: [{ pour: { cj3_waterSk: 'potWater' } }] },
-    {
-      box: 'cj3_bowlBox',
-      on: 'potNode',
-      step: 15,
-      after: [],
-      keep: true,
-      result: [{ hide: 'cj3_bowlPowder', pour: { cj3_powderSk: 'cj3_fen' } }],
-    },
-    stove({ n: 3, on: 'switchBox1', step: 16, after: [] }),
-    { after: [14, 16], step: 'own', result: [{ wait: 0.5 }, { loop: ['cj3_bubbleSk', 'cj3_smokeSk'] }] },
+    { box: 'cj3_kettleBox', on: 'potNode', result: [{ pour: { cj3_waterSk: 'potWater' } }] },
+    { box: 'cj3_bowlBox', on: 'potNode', keep: true, result: [{ hide: 'cj3_bowlPowder', pour: { cj3_powderSk: 'cj3_fen' } }] },
+    stove({
+      n: 3,
+      on: 'switchBox1',
+      result: [{ wait: 1 }, { loop: ['cj3_bubbleSk', 'cj3_smokeSk'], wait: 1 }, { fadeOut: 'cj3_smokeSk' }],
+    }),
     {
       box: 'cj3_spoonBox',
       on: 'potNode',
-      step: 17,
-      after: [14, 15, 16],
       result: [{ loop: 'cj3_spoonSk', fadeOut: ['cj3_fen', 'potWater'], fadeIn: 'cj3_hu', for: 1.6 }],
     },
-    stove({
-      n: 3,
-      off: 'switchBox2',
-      boils: ['cj3_bubbleSk', 'cj3_smokeSk'],
-      step: 18,
-      after: [17],
-      result: [{ free: 'inductionCookerPot' }],
-    }),
+    stove({ n: 3, off: 'switchBox2', boils: 'cj3_bubbleSk', result: [{ free: 'inductionCookerPot' }] }),
     { box: 'inductionCookerPot', on: 'cj3_bowlBox', result: [{ pour: { cj3_potSk: 'cj3_bowlWater' } }] },
   ],
 };
 
-const finely = { touches: 3, sound: 'cut2_effect' };
 const cutVegetables: PlanScene = {
   next: 'cj4_next',
   moves: [
     ...cuttingBoard(
       { on: 'cj4_boardNode', knife: 'cj4_knifeSk,animation3', tool: 'cj4_knifeBox1', press: 'cj4_knifeBox2' },
-      { box: 'cj4_foodBox11..12', lies: 'cj4_foodBox2@', ...finely, flies: 'cj4_slots/*' },
-      { box: 'cj4_foodBox14', lies: 'cj4_foodBox24', ...finely, flies: 'cj4_slots/*' },
-      { box: 'cj4_foodBox13', lies: 'cj4_foodBox23', ...finely },
+      { box: 'cj4_foodBox11..14', lies: 'cj4_foodBox2@', touches: 3, sound: 'cut2_effect' },
     ),
+    {
+      box: ['cj4_foodBox21..22', 'cj4_foodBox24'],
+      on: 'cj4_slots/*',
+      step: 'own',
+      after: [],
+      times: 3,
+      appears: false,
+      quiet: true,
+      land: true,
+      each: [{ to: { 'cj4_foodBox#': { scale: 0.66 } } }],
+    },
     // whoever brings the whole tomato to the blender sees where it has to go first
     { box: 'cj4_foodBox13', on: 'cj4_blenderNode', step: 0, keep: true, quiet: true, each: [{ shake: 'cj4_cuttingBoard', for: 0.5 }] },
     {
@@ -160,7 +155,7 @@ const season: PlanScene = {
       box: 'cj5_slideBox',
       do: 'up',
       picture: 'cj5_basin',
-      result: [{ loop: 'cj5_basinSk', fadeOut: 'flavourRoot', fadeIn: 'cj5_jiang', for: 1.6 }, { wait: 1 }],
+      result: [{ loop: 'cj5_basinSk', fadeOut: 'flavourRoot', fadeIn: 'cj5_jiang', for: 1.6 }],
     },
   ],
 };
@@ -168,10 +163,17 @@ const season: PlanScene = {
 const spreadSauce: PlanScene = {
   next: 'cj6_next',
   moves: [
-    { box: 'cj6_faucetBox', picture: 'cj6_tap', result: [{ loop: 'cj6_waterSk', fadeIn: 'cj6_water1', for: 1.2 }] },
+    {
+      box: 'cj6_faucetBox',
+      picture: 'cj6_tap',
+      result: [
+        { loop: 'cj6_waterSk', fadeIn: 'cj6_water1', for: 1 },
+        { fadeOut: 'cj6_yan', for: 2 },
+      ],
+    },
     { box: 'cj6_basinCabbageBox', on: 'cj6_dishNode', result: [{ show: 'cj6_cabbage1' }] },
-    ...betweenLeaves('cj6', 'cj6_sauceBox', n => ({ loop: `cj6_sauceSk${n}`, fadeIn: `sauce${n}`, for: 1 }), [
-      { fadeOut: 'cj6_cabbage1', fadeIn: 'cj6_cabbage2', wait: 0.3 },
+    ...betweenLeaves('cj6', 'cj6_sauceBox', n => ({ loop: `cj6_sauceSk${n}`, fadeIn: `sauce${n}`, for: 2 }), [
+      { fadeOut: 'cj6_cabbage1', fadeIn: 'cj6_cabbage2', for: 1 },
     ]),
   ],
 };
@@ -185,16 +187,16 @@ const fillJar: PlanScene = {
     {
       box: 'cj7_faucetBox1',
       picture: 'cj7_tap1',
-      result: [{ loop: 'cj7_waterSk1', fadeOut: 'cj7_stone', fadeIn: 'stoneBox2', for: 1.2 }],
+      result: [{ loop: 'cj7_waterSk1', fadeOut: 'cj7_stone', fadeIn: 'stoneBox2', for: 2 }],
     },
     {
       box: 'stoneBox2',
       on: 'cj7_jar1',
       appears: false,
       result: [
-        { from: { cj7_jarStone: { y: 200 } }, for: 0.5 },
+        { from: { cj7_jarStone: { y: 200 } }, for: 0.5, wait: 0.5 },
         { from: { cj7_jarCover: { y: 150 } }, for: 0.5 },
-        { sound: 'kaigai_effect', free: 'cj7_jar1' },
+        { sound: 'kaigai_effect', wait: 0.5, free: 'cj7_jar1' },
       ],
     },
     { box: 'cj7_jar1', on: 'cj7_jarPlace', land: true, picture: ['cj7_jar1', 'cj7_tap2'] },
@@ -202,7 +204,7 @@ const fillJar: PlanScene = {
       box: 'cj7_faucetBox2',
       picture: 'cj7_tap2',
       result: [
-        { loop: 'cj7_waterSk2', fadeIn: 'cj7_jarWater', for: 1.2 },
+        { loop: 'cj7_waterSk2', fadeIn: 'cj7_jarWater', for: 2, wait: 1 },
         { to: { cj7_jar1: 'cj7_jarHome' } },
         { copy: { cj7_jar1: 'cj8_jar' } },
       ],
@@ -233,16 +235,16 @@ const serve: PlanScene = {
         {
           fadeOut: 'cj7_jarWater',
           by: { cj7_jarCover: { y: 200, opacity: -255 }, cj7_jarStone: { y: 200, opacity: -255 } },
-          for: 0.4,
+          for: 0.5,
         },
-        { by: { cj7_jarCabbage: { y: 300 } }, for: 0.4 },
+        { by: { cj7_jarCabbage: { y: 400 } }, for: 0.5 },
         { to: { cj7_jarCabbage: 'cj9_boardCabbage' } },
         { hide: 'cj7_jarCabbage', show: ['cj9_boardCabbage', 'cj9_cuttingSk'] },
       ],
     },
     {
       box: 'cj9_slideBox2',
-      do: 'touch',
+      do: 'right',
       picture: 'cj9_cuttingSk',
       result: [
         ...[1, 2, 3].flatMap((): Beat[] => [
@@ -251,11 +253,11 @@ const serve: PlanScene = {
         ]),
         { hide: ['cj9_cuttingSk', 'cj9_boardCabbage'], show: 'cj9_cut', wait: 0.3 },
         { by: { cj9_view: { x: -750 } }, for: 0.5 },
-        { loop: 'cj9_lightSk,animation2', fadeIn: 'cj9_dishCabbage2', for: 0.8 },
-        { to: { cj9_pai: { scale: 1.25 } } },
+        { loop: 'cj9_lightSk,animation2', fadeIn: 'cj9_dishCabbage2', for: 2 },
+        { to: { cj9_pai: { scale: 1.25 } }, for: 0.5 },
         { hide: 'cj9_pai', by: { cj9_lian1: { x: -500 }, cj9_lian2: { x: 500 } }, for: 0.5 },
-        { sound: 'f31957/liangjingjing_effect', pose: 'cj9_starSk' },
-        { sound: 'f31956/kaixin_effect', loop: 'otterSk,animation2', wait: 1.5 },
+        { sound: 'f31957/liangjingjing_effect', pose: 'cj9_starSk', wait: 0.2 },
+        { sound: 'f31956/kaixin_effect', loop: 'otterSk,animation2', wait: 1 },
       ],
     },
   ],
@@ -268,33 +270,37 @@ export class Level32607 extends StepLevel {
     tickRest: 1,
     pick: 'na_effect',
     effectDict: {
-      'cj1_sildeBox1..3': 'ye_effect',
+      cj1_sildeBox1: 'ye_effect',
+      'cj1_sildeBox2..3': 'qu_effect',
       sickleBox: 'liandao_effect',
       cj1_cabbageBox: 'qu_effect',
-      cj2_basketCabbageBox: 'fang_effect',
-      cj2_knifeBox: 'fang_effect',
+      cj2_basketCabbageBox: 'ye_effect',
+      cj2_knifeBox: 'liandao_effect',
       cj2_slideBox0: 'qie_effect',
-      'cj2_slideBox1..3': 'fankai_effect',
+      'cj2_slideBox1..2': 'ye_effect',
+      cj2_slideBox3: 'qu_effect',
       cj2_saltBox: 'sayan_effect',
       cj2_boardCabbagebox: 'fang_effect',
       cj3_kettleBox: 'daoshui_effect',
       cj3_bowlBox: 'daofen_effect',
       'switchBox1..2': 'di_effect',
       cj3_spoonBox: 'jiaoban_effect',
-      inductionCookerPot: 'daojiang_effect',
       'cj4_foodBox11..14': 'fang_effect',
-      'cj4_foodBox21..24': 'qu_effect',
+      cj4_foodBox23: 'qu_effect',
       cj4_slideBox: 'kaigai_effect',
-      'cj5_flavourBox1..5': 'nian_effect',
-      cj5_flavourBox6: 'daojiang_effect',
-      'cj5_flavourBox7..9': 'nian_effect',
-      'cj5_flavourBox10..11': 'daojiang_effect',
+      cj5_flavourBox1: 'ye_effect',
+      'cj5_flavourBox2..3': 'daofen_effect',
+      cj5_flavourBox4: 'nian_effect',
+      cj5_flavourBox5: 'daoshui_effect',
+      cj5_flavourBox6: 'nian_effect',
+      'cj5_flavourBox7..8': 'daofen_effect',
+      'cj5_flavourBox9..11': 'luo_effect',
       cj5_slideBox: 'jiaoban_effect',
       cj6_faucetBox: 'shuilongtou_effect',
-      cj6_basinCabbageBox: 'fang_effect',
-      'cj6_slideBox1..3': 'fankai_effect',
+      cj6_basinCabbageBox: 'luo_effect',
+      'cj6_slideBox1..3': 'ye_effect',
       cj6_sauceBox: 'tujiang_effect',
-      cj7_cabbageBox: 'fang_effect',
+      cj7_cabbageBox: 'luo_effect',
       'stoneBox1..2': 'fangshitou_effect',
       cj7_faucetBox1: 'small-water-flow-43845_effect',
       cj7_jar1: 'fang_effect',
