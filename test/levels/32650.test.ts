@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { openAfter } from '../../tools/play/levels.ts';
 
 /** The jar is closed, and sugar, spoon, cloth and lid have come. */
-const READY = 16;
+const READY = 22;
 const tastes = ['show_27_1', 'show_27_2', 'show_27_3'];
 
 test.each([
@@ -39,7 +39,7 @@ test.each([
 });
 
 test('grapes that are tapped twice are pressed too', async () => {
-  const { level, player, dict } = await openAfter(32650, 13);
+  const { level, player, dict } = await openAfter(32650, 19);
   await player.wait(3);
   await player.play('double longBox_19\ndrag moveBox_20 > area_guangzi');
   await player.wait(3);

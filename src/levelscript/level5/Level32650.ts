@@ -24,6 +24,7 @@ const pick: PlanScene = {
       each: [{ sound: 'shuitabuyao_effect', react: 'shuilaiSp,animation5', shake: 'clickBox_prop#', for: 0.6 }],
     },
   ],
+  leave: [{ wait: 1.3 }],
 };
 
 /** The otter cuts it off, and it falls into the basket. */
@@ -46,17 +47,16 @@ const wash: PlanScene = {
   next: 'cj2_next',
   enter: [{ lock: 'moveBox_18' }],
   moves: [
-    takeApart(4, 'moveBox_6', 'moveBox16_1'),
-    takeApart(5, 'moveBox_7', 'moveBox16_2'),
+    takeApart(4, 'moveBox_6', 'moveBox_8..10', 'moveBox16_1'),
+    takeApart(5, 'moveBox_7', 'moveBox_11..13', 'moveBox16_2'),
     {
-      box: 'moveBox_6..7',
+      box: 'moveBox_6..13',
       on: 'area_lou',
       step: 6,
-      times: 2,
+      times: 8,
       after: [],
       appears: false,
-      // all four of a bunch roll in
-      each: [1, 2, 3, 4].map(() => ({ sound: 'fang_effect', fill: 'putaoRoot', wait: 0.08 })),
+      each: [{ from: { 'putaoRoot/@': { y: 120 } }, for: 0.2 }],
       result: [],
     },
     {
@@ -82,9 +82,11 @@ const wash: PlanScene = {
       box: 'moveBox_17',
       on: 'area_shuicao',
       after: [15, 16],
-      each: [{ pour: { cj2_mianfen: 'show_17' } }],
+      each: [{ pour: { cj2_mianfen: 'hide_17' } }],
       result: [
-        { hum: 'rouxi_effect', loop: 'cj2_shou', for: 1.2 },
+        { fadeIn: 'show_17' },
+        { fadeOut: 'hide_17', for: 1 },
+        { hum: 'rouxi_effect', loop: 'cj2_shou', for: 2 },
         { fadeOut: 'show_17', fadeIn: 'cj2_bu', for: 0.5, free: 'moveBox_18' },
       ],
     },
@@ -93,16 +95,16 @@ const wash: PlanScene = {
       on: 'area_bu',
       land: true,
       result: [
-        { fadeOut: 'hide_18', for: 0.8 },
-        { sound: 'f31957/liangjingjing_effect', play: 'cj2_xx' },
+        { fadeOut: 'hide_18', loop: 'cj2_di1..3', for: 2.5 },
+        { sound: 'f31957/liangjingjing_effect', loop: 'cj2_xx', for: 1 },
       ],
     },
   ],
 };
 
 /** A bunch falls into its grapes and the stalk. */
-function takeApart(step: number, grapes: Name, stalk: Name): PlanMove {
-  return { box: `clickBox_${step}`, after: [], result: [{ from: { [grapes]: { scale: -0.7 }, [stalk]: { scale: -0.3 } }, for: 0.25 }] };
+function takeApart(step: number, ...pieces: Name[]): PlanMove {
+  return { box: `clickBox_${step}`, after: [], result: [{ fadeIn: pieces }] };
 }
 
 /** Makes good wine; the jar takes two pieces more. */
@@ -171,9 +173,9 @@ const ferment: PlanScene = {
       result: [
         { show: ['gaizi', 'cj3_pao'], hum: 'f31956/shizhong_effect', loop: 'shizhong', for: 1 },
         { hide: ['gaizi', 'cj3_pao', 'cj3_jiu'], show: 'cj3_tang', from: { moveBox_29: { x: -100, y: 590 } }, for: 0.3 },
-        { sound: 'fang_effect', from: { moveBox_22: { x: -300 } }, for: 0.2 },
-        { sound: 'fang_effect', from: { moveBox_27: { y: -400 } }, for: 0.2 },
-        { sound: 'fang_effect', from: { moveBox_28: { y: -400 } }, for: 0.2 },
+        { sound: 'fang_effect', from: { moveBox_22: { x: -500 } }, for: 0.2 },
+        { sound: 'fang_effect', from: { moveBox_27: { x: 500 } }, for: 0.2 },
+        { sound: 'fang_effect', from: { moveBox_28: { x: -500 } }, for: 0.2 },
         { show: 'clickBox_reset', save: ['cj3_guan', 'cj3_xiangfa', 'cj3_wu'] },
       ],
     },
@@ -195,14 +197,14 @@ const ferment: PlanScene = {
       appears: false,
       when: isGood,
       each: [...close, { sound: 'hao_effect', play: 's3_aixin' }],
-      result: [{ hide: 'clickBox_reset' }],
+      result: [{ hide: 'clickBox_reset', wait: 0.5 }],
     },
     {
       box: 'moveBox_29',
       on: 'area_guangzi',
       step: 0,
       when: level => level.steps.isCompletedById(28) && !isGood(level),
-      each: [...close, { sound: 'cuo_effect', play: 's3_aixin,animation2' }, ...startAgain, { free: 'clickBox_reset' }],
+      each: [...close, { sound: 'cuo_effect', play: 's3_aixin,animation2', wait: 1 }, ...startAgain, { free: 'clickBox_reset' }],
     },
     // the hand comes when only this helps
     { box: 'clickBox_reset', step: 0, keep: true, guide: true, when: level => isStirred(level) && !isGood(level), each: startAgain },
@@ -218,7 +220,7 @@ function press(done: number[] = []): Partial<PlanMove> {
 const months: Beat[] = [6, 5, 4, 3, 2, 1].map(page => ({
   sound: 'rili_effect',
   by: { [`rili${page}`]: { x: 50, y: 220, angle: 25, opacity: -255 } },
-  for: 0.35,
+  for: 0.5,
 }));
 
 const bottle: PlanScene = {
@@ -239,42 +241,49 @@ const bottle: PlanScene = {
       box: 'moveBox_35',
       on: 'area_jiupinzi',
       result: [
-        { fadeIn: ['show_35', 'cj4_rili'], wait: 0.3 },
+        { fadeIn: ['show_35', 'cj4_rili'], wait: 0.5 },
         ...months,
-        { hide: 'show_35', fadeIn: 'show_35_2', sound: 'f31957/liangjingjing_effect', play: 'cj4_xx' },
+        { fadeIn: 'show_35_2', sound: 'f31957/liangjingjing_effect', play: 'cj4_xx' },
       ],
     },
   ],
 };
 
+/** The cork comes off, both glasses are filled, and the otters drink to each other. */
 const drink: PlanScene = {
   enter: [
-    { into: { cj4_ping: 'jiesuan' }, sound: 'langman_effect', from: { loveRoot: { y: -120, opacity: -255 } }, for: 0.5 },
-    { to: { bei1: { x: -56, angle: -12 }, bei2: { x: 56, angle: 12 } }, for: 0.4 },
-    { sound: 'pengbei_effect', loop: ['jiesuan1,animation2', 'jiesuan2,animation2', 'end_xx'], wait: 2 },
+    { into: { cj4_ping: 'jiesuan' }, sound: 'langman_effect', from: { loveRoot: { y: -120, opacity: -255 } }, for: 0.5, wait: 0.5 },
+    { hide: 'jiesuan', pour: { cj5_dao1: 'jiu1' } },
+    { react: 'jiesuan1,animation2', pour: { cj5_dao2: 'jiu2' } },
+    { show: 'jiesuan', react: 'jiesuan2,animation2', wait: 1.5 },
+    { to: { bei1: { x: -56, angle: -12 }, bei2: { x: 56, angle: 12 } }, for: 1 },
+    { sound: 'pengbei_effect', loop: ['jiesuan1,animation2', 'jiesuan2,animation2', 'end_xx'], wait: 1.2 },
+    { sound: 'f31956/kaixin_effect' },
   ],
 };
 
 const sounds: Record<Name, Sound> = {
-  slideBox_1: 'di_effect',
-  'clickBox_2..3': 'jiandao_effect',
-  'clickBox_4..5': 'sankai_effect',
-  'moveBox_6..7': 'fang_effect',
+  slideBox_1: 'kaishui_effect',
+  clickBox_2: 'jiandao_effect',
+  clickBox_3: 'jian_effect',
+  clickBox_4: 'sankai_effect',
+  clickBox_5: 'zhaixia_effect',
+  'moveBox_6..13': 'fang_effect',
   slideBox_14: 'tui_effect',
-  clickBox_15: 'di_effect',
-  'moveBox16_1..2': 'diu_effect',
-  moveBox_17: 'mianfen_effect',
-  moveBox_18: 'fang_effect',
-  moveBox_20: 'daoputao_effect',
+  clickBox_15: 'daojiu_effect',
+  'moveBox16_1..2': 'fangxia_effect',
+  moveBox_17: 'rouxi_effect',
+  moveBox_18: 'fangxia_effect',
+  moveBox_20: 'fangxia_effect',
   moveBox_21: 'gaizi_effect',
-  moveBox_22: 'bingtang_effect',
+  moveBox_22: 'fangxia_effect',
   moveBox_27: 'jiaoban_effect',
-  moveBox_28: 'bu_effect',
+  moveBox_28: 'fangxia_effect',
   moveBox_29: 'gaizi_effect',
-  slideBox_30: 'kaigai_effect',
-  slideBox_31: 'bu_effect',
-  'moveBox_32..33': 'fang_effect',
-  moveBox_34: 'daoputao_effect',
+  slideBox_30: 'gaizi_effect',
+  slideBox_31: 'fangxia_effect',
+  'moveBox_32..33': 'fangxia_effect',
+  moveBox_34: 'daojiu_effect',
   moveBox_35: 'kaigai_effect',
 };
 
