@@ -97,7 +97,7 @@ class PlanCheck {
   private checkScene(scene: PlanScene, i: number): void {
     const where = `scene ${i + 1}`,
       [panel] = this.nodes(`scene${i + 1}`, undefined, where);
-    if (panel && panel.x !== 750 * i) this.add(where, `"scene${i + 1}" must lie at ${750 * i},0`);
+    if (panel && Math.abs(panel.x) !== 750 * i) this.add(where, `"scene${i + 1}" must lie at ${750 * i},0, or at ${-750 * i},0`);
     if (scene.tick !== false) this.nodes(scene.tick || `rightMarkSk${i + 1}`, undefined, where);
     this.nodes(scene.next, undefined, where);
     this.collect([...(scene.enter ?? []), ...(scene.leave ?? [])], undefined, where);

@@ -115,18 +115,17 @@ const boilCrab: PlanScene = {
       box: 'shui',
       on: 'guo',
       step: 6,
-      after: [],
       tip: '2-拖动水到锅里',
-      each: [{ sound: 'daoshui_effect', pour: { cj2_daoshui: 'guo_shui' } }],
-      result: [{ from: { s2_gaizi: { x: -750 } } }],
+      each: [{ hide: 'shui_yt', sound: 'daoshui_effect', pour: { cj2_daoshui: 'guo_shui' }, back: true }],
+      result: [{ show: 'cj2_paopao', meanwhile: [{ wait: 0.5 }, { by: { shui: { x: -750 } } }] }, { from: { s2_gaizi: { x: -750 } } }],
     },
-    { after: [5, 6], result: [{ show: 'cj2_paopao' }] },
     {
       box: 'pijiu_open2',
       do: 'up',
       step: 7,
       after: [],
       tip: '3-上滑开瓶器',
+      picture: 'pijiu',
       result: [{ sound: 'kaiping_effect', hide: 'pijiu_ping', show: ['pijiu_kai', 'pijiu_gai'] }],
     },
     {
@@ -134,15 +133,16 @@ const boilCrab: PlanScene = {
       do: 'right',
       step: 8,
       tip: '4-右滑瓶盖',
+      picture: 'pijiu',
       result: [{ sound: 'kaiping_effect', by: { pijiu_gai: { x: 160, y: 60, angle: -200 } }, fadeOut: 'pijiu_gai' }],
     },
     {
       box: 'pijiu',
       on: 'guo',
       step: 9,
-      after: [8],
+      after: [5, 8],
       tip: '5-拖动啤酒到锅里',
-      each: [{ sound: 'daopijiu_effect', pour: { cj2_daopijiu: 'guo_pijiu' } }],
+      each: [{ sound: 'daopijiu_effect', pour: { cj2_daopijiu: 'guo_pijiu' }, back: true }],
       result: [],
     },
     { box: 'cong', on: 'guo', step: 10, after: [], tip: '6-拖动葱到锅里', result: [{ sound: 'fang_effect', fadeIn: 'guo_cong' }] },
@@ -151,7 +151,7 @@ const boilCrab: PlanScene = {
       box: 's2_gaizi',
       on: 'guo',
       step: 12,
-      after: [5, 6, 9, 10, 11],
+      after: [6, 9, 10, 11],
       appears: false,
       tip: '8-拖动锅盖到锅上',
       result: [
@@ -198,10 +198,11 @@ const cutOff = (step: number, way: Values, tip: string): PlanMove => ({
     { by: { [`xie_${step}`]: way }, for: 0.2 },
   ]),
   after: [],
+  stays: true,
 });
 
 /** The joints that a stroke of the scissors takes off. */
-const joints = ['tui1..4/shang', 'tui1..4/xia', 'tui5..8/shang', 'tui5..8/xia'].map(eachName);
+const joints = ['tui1..3/shang', 'tui1..4/xia', 'tui5..7/shang', 'tui5..8/xia'].map(eachName);
 
 const cutRow = (row: number): PlanMove => ({
   box: 'zhenbangFood_box',
@@ -286,16 +287,15 @@ const takeApart: PlanScene = {
       result: [{ hide: 'cj3_chuizi', home: 'chuizi' }],
     },
     use('kaikeqi', 32, 'xieti', '3-拖动开壳器到蟹头', [
-      { sound: 'kaike_effect', hide: 'lie1..6', by: { xieke: { y: 320 } }, fadeOut: 'xieke', for: 0.7 },
+      { sound: 'kaike_effect', hide: 'lie1..6', by: { xieke: { y: 400 } }, fadeOut: 'xieke', for: 1.2 },
     ]),
-    { ...pluck(33, '4-拖动镊子到蟹嘴'), after: [32] },
-    { ...pluck(34, '5-拖动镊子到左边的蟹鳃'), after: [32] },
-    { ...pluck(35, '6-拖动镊子到右边的蟹鳃'), after: [32] },
+    pluck(33, '4-拖动镊子到蟹嘴'),
+    pluck(34, '5-拖动镊子到左边的蟹鳃'),
+    pluck(35, '6-拖动镊子到右边的蟹鳃'),
     {
       box: 'shaozi',
       on: 'xieti',
       step: 36,
-      after: [33, 34, 35],
       tip: '7-拖动勺子到蟹黄',
       result: [{ sound: 'wa_effect', loop: 'shaoziSk', for: 0.5, hint: true }],
     },
@@ -321,9 +321,9 @@ const takeApart: PlanScene = {
     },
     use('guadao', 41, 'xieti', '12-拖动刮刀到螃蟹', [
       { to: { guadaoSk: 'ban1' }, for: 0 },
-      { sound: 'guaxiehuang_effect', loop: 'guadaoSk', fadeIn: 'ban_kong1', for: 0.7 },
+      { sound: 'guaxiehuang_effect', loop: 'guadaoSk', fadeIn: 'ban_kong1', for: 1 },
       { to: { guadaoSk: 'ban2' }, for: 0 },
-      { sound: 'guaxiehuang_effect', loop: 'guadaoSk', fadeIn: ['ban_kong2', 'xierou'], for: 0.7 },
+      { sound: 'guaxiehuang_effect', loop: 'guadaoSk', fadeIn: ['ban_kong2', 'xierou'], for: 1 },
     ]),
     {
       box: 'xierou',
@@ -340,7 +340,7 @@ const takeApart: PlanScene = {
     pluck(43, '1-拖动镊子到头中间'),
     use('guadao', 44, 'xietou', '2-拖动刮刀到头', [
       { to: { guadaoSk: 'tou_gao' }, for: 0 },
-      { sound: 'guaxiehuang_effect', loop: 'guadaoSk', fadeOut: 'tou_gao', fadeIn: 'xiegao', for: 0.9 },
+      { sound: 'guaxiehuang_effect', loop: 'guadaoSk', fadeOut: 'tou_gao', fadeIn: 'xiegao', for: 1 },
     ]),
     {
       box: 'xiegao',
@@ -360,7 +360,7 @@ const layDown = (box: Name, step: number, after: number[], tip: string, sound = 
   step,
   after,
   tip,
-  result: [{ sound, into: { [box]: `wei_${box}` }, from: { [box]: { y: 40 } }, for: 0.2 }],
+  result: [{ sound, into: { [box]: `wei_${box}` }, from: { [box]: { y: 40 } }, for: 0.2, lock: box }],
 });
 
 /** Steps that lay down claws and legs. */
@@ -386,6 +386,7 @@ const layOut: PlanScene = {
     layDown('hua3', 54, limbs, '9-拖动花朵到碟子'),
     layDown('pxke', 55, [51, 52, 53, 54], '10-拖动蟹壳到大碟子', 'naqi_effect'),
   ],
+  leave: [{ wait: 0.5 }],
 };
 
 const eat: PlanScene = {

@@ -15,8 +15,6 @@ import { type Row, readSteps, type StepRecord } from './steps.ts';
 import { TextHints } from './TextHints.ts';
 import { atRest, type Hands } from './TouchFollower.ts';
 
-const PANEL = 750;
-
 /**
  * A level that is played from a plan: scene after scene, each a list of moves whose results are played as beats.
  *
@@ -142,7 +140,7 @@ export abstract class StepLevel extends Stage {
   /** It takes touches already, which count as soon as it stands. */
   private changeScene(index: number): Promise<void> {
     const strip = this.dict.scenes ?? this.dict.scene;
-    this.slide = this.play([{ to: { [strip.name]: { x: -PANEL * index } }, for: 0.5 }]);
+    this.slide = this.play([{ to: { [strip.name]: { x: -this.nodeOf(`scene${index + 1}`).x } }, for: 0.5 }]);
     return this.slide;
   }
 
