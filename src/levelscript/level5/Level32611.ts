@@ -88,17 +88,21 @@ function sparkle(stars: Name): Beat {
   return { meanwhile: [{ loop: stars, for: 0.8 }] };
 }
 
+/** A step of its own beside the tap that cuts the lemon. */
+const KNIFE = 140;
+
+const cutLemon = (done: number): Partial<PlanMove> => ({
+  each: [{ hide: 'cj3_dao', play: 'cj2_qieningmeng' }],
+  result: [{ hide: 'clickBox_14', show: ['cj3_dao', 'show_14', 'moveBox_15'], done: [done] }],
+});
+
 const addLemon: PlanScene = {
   next: 'cj3_next',
   moves: [
     { box: 'moveBox_13', on: 'area_ningmeng', result: [{ show: 'clickBox_14' }] },
-    {
-      box: 'clickBox_14',
-      appears: false,
-      keep: true,
-      each: [{ hide: 'cj3_dao', play: 'cj2_qieningmeng' }],
-      result: [{ hide: 'clickBox_14', show: ['cj3_dao', 'show_14', 'moveBox_15'] }],
-    },
+    { box: 'clickBox_14', appears: false, keep: true, ...cutLemon(KNIFE) },
+    // who takes the knife means the same
+    { box: 'cj3_dao', on: 'clickBox_14', step: KNIFE, after: [13], optional: true, picture: false, keep: true, ...cutLemon(14) },
     { box: ['moveBox_15', 'show_14'], on: 'area_beizi2', appears: false },
     { box: 'moveBox_16', on: 'area_beizi2', each: [{ hide: 'show_15', play: 'cj2_jiningmeng' }], result: [{ back: true }] },
     {
@@ -178,6 +182,7 @@ const sounds: Record<Name, Sound> = {
   'moveBox_10..12': 'daojiu_effect',
   moveBox_13: 'fangxia_effect',
   clickBox_14: 'qie_effect',
+  cj3_dao: 'qie_effect',
   moveBox_15: 'fang_effect',
   show_14: 'fang_effect',
   moveBox_16: 'ji_effect',
