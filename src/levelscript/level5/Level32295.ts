@@ -1,7 +1,9 @@
 import { registerComponent } from '../../engine/index.ts';
-import type { Plan } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
+
+const melt = (food: Name): Beat => ({ meanwhile: [{ fadeOut: food, for: 2 }] });
 
 /** Popcorn: pick a cob, strip it, pop the corn, eat. */
 export class Level32295 extends StepLevel {
@@ -55,6 +57,7 @@ export class Level32295 extends StepLevel {
             do: 'down',
             step: 3,
             after: [],
+            guide: true,
             keep: true,
             result: [{ meanwhile: [{ by: { 'rightLeafBox1..2': { y: -2000 } }, for: 1 }] }],
           },
@@ -88,14 +91,14 @@ export class Level32295 extends StepLevel {
             box: 'dishBox3',
             on: 'potArea',
             step: 11,
-            result: [{ hide: 'cj3_shade#', pour: { butterSk: 'pot_butter' } }],
+            result: [{ hide: 'cj3_shade#', pour: { butterSk: 'pot_butter' } }, melt('pot_butter')],
           },
           {
             box: 'dishBox4',
             on: 'potArea',
             step: 12,
             after: [10],
-            result: [{ hide: 'cj3_shade#', pour: { sugarSk: 'pot_sugar' } }],
+            result: [{ hide: 'cj3_shade#', pour: { sugarSk: 'pot_sugar' } }, melt('pot_sugar')],
           },
           {
             box: 'potCoverBox',
@@ -105,16 +108,8 @@ export class Level32295 extends StepLevel {
             guide: true,
             result: [
               { show: 'potCover1', to: { potCover1: 'potCover2' }, for: 0.3 },
-              {
-                hide: 'potCover1',
-                show: 'potCover2',
-                meanwhile: [
-                  { hum: 'zhu_effect', for: 2 },
-                  { fadeOut: ['pot_butter', 'pot_sugar'], for: 0.6 },
-                ],
-                wait: 0.6,
-              },
-              { hide: ['inductionCookerPot', 'potCover2'], show: 'potSk', wait: 0.6 },
+              { hide: 'potCover1', show: 'potCover2', meanwhile: [{ hum: 'zhu_effect', for: 4.5 }], wait: 1.5 },
+              { hide: ['inductionCookerPot', 'potCover2'], show: 'potSk', wait: 2 },
               { sound: 'bao_effect', play: 'potSk,animation2' },
               { show: 'popped', pose: 'poppedSk' },
             ],
