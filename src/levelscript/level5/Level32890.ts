@@ -123,7 +123,7 @@ const shapeSwan: PlanScene = {
       result: [
         { hide: 'cj3_mian', show: 'cj3_jiazi', by: { cj3_jiazi: { y: 60 } }, for: 0.3 },
         { sound: 'hua_effect', by: { cj3_zuo: { x: -800 } }, from: { cj3_you: { x: 800 } }, for: 0.4 },
-        { to: { cj3_jiazi: 'NodeClampTargetPos' }, for: 0.3 },
+        { to: { cj3_jiazi: 'NodeClampTargetPos' }, for: 0.5 },
         { sound: 'rushui_effect', hide: 'cj3_jiazi', show: ['cj3_a1', 'longBox_20'] },
       ],
     },
@@ -185,7 +185,7 @@ const mixBatter: PlanScene = {
       on: 'area_danqingwan',
       result: [
         { hide: 'show_31', show: 'cj4_yaonaiyou' },
-        { to: { cj4_yaonaiyou: { x: -120 } }, for: 0.3 },
+        { to: { cj4_yaonaiyou: { x: -120 } }, for: 0.5 },
         { hide: 'cj4_yaonaiyou', show: 'show_34' },
         { loop: 'cj4_fanban', fadeOut: 'show_34', fadeIn: 'cj4_hu', for: 0.9 },
         { sound: 'hua_effect', from: { cj4_kaopan: { x: 800 } }, for: 0.3 },
@@ -259,7 +259,7 @@ const finish: PlanScene = {
     {
       box: 'moveBox_47',
       on: 'area_dangao',
-      result: [{ from: { show_47: { y: 80 } } }, { sound: 'f31957/liangjingjing_effect', play: 'cj5_xx' }],
+      result: [{ from: { show_47: { y: 80 } } }, { sound: 'f31957/liangjingjing_effect', play: 'cj5_xx', wait: 0.5 }],
     },
   ],
 };
