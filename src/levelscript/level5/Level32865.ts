@@ -28,7 +28,7 @@ async function catchSalmon(level: StepLevel): Promise<void> {
     's2_fish1..3': {
       way: [
         { x: -450, y: 350, for: 1.2 },
-        { x: -480, y: -350, for: 1 },
+        { x: -480, y: -350, for: 0.5 },
       ],
       away: [0, 1],
       late: 0.7,
