@@ -6,6 +6,7 @@ import { stove } from '../common/kit/stove.ts';
 
 const pick: PlanScene = {
   next: 's1_next',
+  tickRest: 0.2,
   moves: [
     {
       box: 's1_leaves',
@@ -34,12 +35,18 @@ const [knife, berries, press] = cuttingBoard(
   { box: 's2_berries', lies: 'caomeiqie', cuts: 3, sound: 'chop_effect' },
 );
 
+/** The cooker is on, and the jam is cooked. */
+const LIT = 5,
+  COOKED = 8;
+const { result: putOut = [], ...turnOff } = stove({ n: 2, off: 's2_cookerOff', boils: 's2_paopao', sound: 'switch_effect' });
+
 const cookJam: PlanScene = {
   next: 's2_next',
+  tickRest: 1,
   enter: [{ lock: ['s2_bowl', 'guo'] }],
   moves: [
     { ...berries, step: 1, tip: '1.拖动草莓到砧板上' },
-    { ...knife, step: 2, tip: '2.拖动刀到砧板上' },
+    { ...knife, step: 2, when: level => level.nodeOf('caomeiqie').active, tip: '2.拖动刀到砧板上' },
     press,
     { step: 3, after: [1, 2], tip: '3.点击砧板切草莓（3次）', result: [] },
     {
@@ -58,7 +65,26 @@ const cookJam: PlanScene = {
       picture: false,
       result: [{ sound: 'place_effect', fadeIn: 's2_potBerries', done: [4, 6] }],
     },
-    stove({ n: 2, on: 's2_cookerOn', sound: 'switch_effect', step: 5, after: [], tip: '5.点击打开电磁炉' }),
+    stove({
+      n: 2,
+      on: 's2_cookerOn',
+      sound: 'switch_effect',
+      step: LIT,
+      after: [],
+      tip: '5.点击打开电磁炉',
+      result: [{ show: 's2_cookerOff' }],
+    }),
+    // at any time; before the jam is cooked it has to be lit again
+    {
+      ...turnOff,
+      step: 0,
+      keep: true,
+      each: [
+        { hide: 's2_cookerOff' },
+        ...putOut,
+        { run: level => (level.steps.isCompletedById(COOKED) ? undefined : level.setPartState(LIT, false)) },
+      ],
+    },
     {
       box: 's2_bowl',
       on: 'guo',
@@ -75,7 +101,7 @@ const cookJam: PlanScene = {
       box: 'shaozi',
       on: 'guo',
       step: 7,
-      after: [5, 6],
+      after: [LIT, 6],
       tip: '7.拖动勺子到锅里',
       result: [{ sound: 'place_effect', show: ['cj2_jiaoban', 's2_paopao'] }],
     },
@@ -83,18 +109,18 @@ const cookJam: PlanScene = {
       box: 'jiaoban_box_slide',
       do: 'left',
       times: 2,
-      step: 8,
+      step: COOKED,
+      after: [LIT, 7],
       tip: '8.在锅里左滑搅拌（2次）',
       picture: 'shaozi',
-      each: [{ sound: 'stir_effect', pose: 'cj2_jiaoban' }],
+      each: [{ sound: 'stir_effect', show: 's2_paopao', pose: 'cj2_jiaoban' }],
       result: [{ hide: ['cj2_jiaoban', 's2_potBerries'], fadeIn: ['s2_potJam', 'cj2_yan1'], free: 'guo' }],
     },
-    stove({ n: 2, off: 's2_cookerOff', boils: 's2_paopao', sound: 'switch_effect', after: [8], step: 'own', optional: true }),
     {
       box: 'guo',
       on: 's2_bowl',
       step: 9,
-      after: [8],
+      after: [COOKED],
       tip: '9.拖动锅到碗里',
       result: [
         { sound: 'pour_effect', pour: { s2_pourPotAnim: 'caomei_jiang' } },
@@ -117,6 +143,7 @@ const pourBatter: Beat = { sound: 'place_effect', pour: { cj2_dao: 's3_bowlBatte
 
 const makePancakes: PlanScene = {
   next: 's3_next',
+  tickRest: 2,
   enter: [{ fadeIn: 's3_on' }],
   moves: [
     {
@@ -197,7 +224,7 @@ function pancake(n: number, [scoop, pour, right, left]: number[], tips: (string 
   return [
     {
       box: 's3_scoopArea',
-      do: 'any',
+      do: 'down',
       keep: true,
       step: scoop,
       tip: tips[0],
@@ -212,7 +239,7 @@ function pancake(n: number, [scoop, pour, right, left]: number[], tips: (string 
       tip: tips[1],
       result: [
         { sound: 'stir_effect', pour: { cj2_shaozi19: 'yt_mianhu' } },
-        { fadeIn: 's3_panCrepe', for: 2, meanwhile: n === 1 ? [{ from: { die_s3: { x: 750 } }, for: 0.5 }] : [] },
+        { fadeIn: 's3_panCrepe', for: 2.3, meanwhile: n === 1 ? [{ from: { die_s3: { x: 750 } }, for: 0.5 }] : [] },
         { hide: 'yt_mianhu', show: 'shaozi_s3_guo' },
       ],
     },
@@ -244,10 +271,10 @@ function pancake(n: number, [scoop, pour, right, left]: number[], tips: (string 
 /** Both rolls are alike: whichever comes first is pressed first. */
 const rolls: Name[] = ['s4_sheet1', 'danjuan2'];
 
-/** Doors open and shut by a swipe to either side. */
-const door = (box: Name, step: number, after: number[], tip: string, moved: Beat): PlanMove => ({
+/** Each door has its own side to which it opens. */
+const door = (box: Name, way: 'left' | 'right', step: number, after: number[], tip: string, moved: Beat): PlanMove => ({
   box,
-  do: 'side',
+  do: way,
   keep: true,
   step,
   after,
@@ -257,6 +284,7 @@ const door = (box: Name, step: number, after: number[], tip: string, moved: Beat
 
 const pressIceCream: PlanScene = {
   next: 's4_next',
+  tickRest: 2,
   moves: [
     {
       box: 'wan_s4',
@@ -276,7 +304,7 @@ const pressIceCream: PlanScene = {
         { home: 's4_beater', by: { s4_beater: { x: 750 } }, for: 0.4 },
       ],
     },
-    door('bingxiang', 25, [], '3.冰箱右滑开门', { hide: 'men' }),
+    door('bingxiang', 'right', 25, [], '3.冰箱右滑开门', { hide: 'men' }),
     {
       box: 'hongwan_s4',
       on: 'bingxiang',
@@ -287,7 +315,7 @@ const pressIceCream: PlanScene = {
     },
     {
       box: 'bingxiang',
-      do: 'side',
+      do: 'left',
       keep: true,
       step: 27,
       tip: '5.冰箱左滑关门',
@@ -296,8 +324,8 @@ const pressIceCream: PlanScene = {
         { hum: 'f31956/shizhong_effect', loop: 's4_clock', for: 2 },
       ],
     },
-    door('bingxiang', 28, [27], '6.冰箱右滑开门', { hide: ['men', 's4_bowlInFridge'], home: 'hongwan_s4' }),
-    door('s4_machine', 29, [], '7.冰淇淋机左滑开门', { by: { men_close: { x: -150 } } }),
+    door('bingxiang', 'right', 28, [27], '6.冰箱右滑开门', { hide: ['men', 's4_bowlInFridge'], home: 'hongwan_s4' }),
+    door('men_close', 'left', 29, [], '7.冰淇淋机左滑开门', { by: { men_close: { x: -150 } } }),
     {
       box: 'hongwan_s4',
       on: 's4_machine',
@@ -312,7 +340,7 @@ const pressIceCream: PlanScene = {
     // the cream is out, so nobody has to close it, but some will
     {
       box: 'bingxiang',
-      do: 'touch',
+      do: 'left',
       keep: true,
       step: 31,
       after: [28],
@@ -321,7 +349,7 @@ const pressIceCream: PlanScene = {
       tip: '9.冰箱左滑关门',
       result: [{ sound: 'men_effect', show: 'men' }],
     },
-    door('s4_machine', 32, [30], '10.冰淇淋机右滑关门', { by: { men_close: { x: 150 } } }),
+    door('men_close', 'right', 32, [30], '10.冰淇淋机右滑关门', { by: { men_close: { x: 150 } } }),
     { box: rolls, on: 's4_machine', step: 33, tip: '11.拖动蛋卷到冰淇淋机上', result: [{ sound: 'place_effect', show: 'danquan_finish' }] },
     { box: rolls, on: 's4_machine', step: 330, result: [{ sound: 'place_effect', show: 'danquan_finish2' }] },
     {
@@ -366,8 +394,8 @@ const pressIceCream: PlanScene = {
       after: [342],
       result: pourJam('cj3_daojiang1_352', 'danquan_finish2/s4_sauce'),
     },
-    ...top('danquan_finish', 35, [36, 37], ['14.拖动饼干到蛋卷上', '15.拖动巧克力棒到蛋卷上']),
-    ...top('danquan_finish2', 352, [362, 372]),
+    ...top('danquan_finish', [35], [36, 37], ['14.拖动饼干到蛋卷上', '15.拖动巧克力棒到蛋卷上']),
+    ...top('danquan_finish2', [352, 36, 37], [362, 372]),
   ],
 };
 
@@ -383,20 +411,21 @@ function pourJam(vessel: Name, layer: Name): Beat[] {
 function pressOnto(roll: Name, place: Name, sound: string): Beat[] {
   return [
     { sound, by: { s4_bashou: { angle: -80 } }, for: 0.2 },
-    { by: { [`${roll}/s4_fill`]: { fill: 1 } }, for: 0.8 },
-    { by: { s4_bashou: { angle: 80 } }, to: { [roll]: place }, for: 0.3 },
+    { by: { [`${roll}/s4_fill`]: { fill: 1 } }, for: 1 },
+    { by: { s4_bashou: { angle: 80 } }, for: 1 },
+    { to: { [roll]: place }, for: 0.3 },
     { to: { [roll]: { scale: 1 } }, fadeIn: `${roll}/s4_plate` },
   ];
 }
 
 /** Biscuits and chocolate sticks are alike too: any of them will do. */
-function top(roll: Name, sauce: number, [biscuit, chocolate]: number[], tips: string[] = []): PlanMove[] {
+function top(roll: Name, after: number[], [biscuit, chocolate]: number[], tips: string[] = []): PlanMove[] {
   return [
     {
       box: ['bingan', 's4_biscuit2'],
       on: roll,
       step: biscuit,
-      after: [sauce],
+      after,
       tip: tips[0],
       result: [{ sound: 'place_effect', fadeIn: `${roll}/s4_biscuit` }],
     },
@@ -404,7 +433,7 @@ function top(roll: Name, sauce: number, [biscuit, chocolate]: number[], tips: st
       box: ['qklb', 'qklb2'],
       on: roll,
       step: chocolate,
-      after: [sauce],
+      after,
       tip: tips[1],
       result: [{ sound: 'place_effect', fadeIn: `${roll}/s4_choco` }],
     },
@@ -416,7 +445,7 @@ const eat: PlanScene = {
   tick: false,
   enter: [
     { into: { danquan_finish: 's5_wei1', danquan_finish2: 's5_wei2' }, show: 's5_caidai', pose: 'cj4' },
-    { sound: 'f32070/shuitayao_effect', loop: ['s5_nv,animation2', 's5_nan,animation2', 'cj4,animation2'], wait: 2 },
+    { sound: 'f32070/shuitayao_effect', loop: ['s5_nv,animation2', 's5_nan,animation2', 'cj4,animation2'] },
   ],
 };
 
@@ -424,7 +453,6 @@ const eat: PlanScene = {
 export class Level32604 extends StepLevel {
   override readonly plan: Plan = {
     speed: 800,
-    tickRest: 1,
     endRest: 3,
     tells: { lastStep: 'game_success1' },
     scenes: [pick, cookJam, makePancakes, pressIceCream, eat],

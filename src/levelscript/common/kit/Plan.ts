@@ -34,6 +34,8 @@ export interface PlanScene {
   leave?: Beat[];
   /** Default: `rightMarkSk` and the number of the scene. */
   tick?: Name | false;
+  /** In place of the plan's. */
+  tickRest?: number;
   /** It has the same hint step as the scene before. */
   hint?: false;
   /** A place for a panel that draws the moves whose turn it is. */

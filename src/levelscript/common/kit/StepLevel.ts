@@ -130,7 +130,7 @@ export abstract class StepLevel extends Stage {
       this.announceEnd();
       await this.play(scene.leave);
       if (scene.tick !== false) await this.showRightMark(scene.tick ?? `rightMarkSk${i + 1}`);
-      if (!isLast) await this.rest(tickRest);
+      if (!isLast) await this.rest(scene.tickRest ?? tickRest);
     }
     this.tell('lastTick');
     await this.rest(endRest);
@@ -383,5 +383,9 @@ export abstract class StepLevel extends Stage {
   }
   func_getAnswer(): string | null {
     return this.textHints.next();
+  }
+  /** From now on the hints say only this. */
+  setFailTips(text: string): void {
+    this.textHints.fail(text);
   }
 }

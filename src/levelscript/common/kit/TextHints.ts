@@ -27,6 +27,11 @@ export class TextHints {
     this.helper?.delete(step);
   }
 
+  /** One text takes the place of all. */
+  fail(text: string): void {
+    this.helper?.setFailTips(text);
+  }
+
   /** The first texts, one a line; all without a count. */
   next(count = this.texts.length): string | null {
     return this.helper?.show(count) ?? null;
