@@ -39,7 +39,9 @@ export function drawMarks(pen: CanvasRenderingContext2D, marks: Mark[], room: Re
     const way = mark.way.map(place);
     if (mark.move.verb === 'drag') way[0] = edgeOf(ringOf(mark), way[1], HEAD * size);
     drawArrow(pen, way, explained[mark.move.verb]!.way.length > 1, size);
-    if (shared > 1) count(shared, (way[0].x + way[1].x) / 2 + HEAD * size, (way[0].y + way[1].y) / 2);
+    // beside a long arrow, behind the tip of a stroke
+    const from = mark.move.verb === 'drag' ? way[0] : way[1];
+    if (shared > 1) count(shared, (from.x + way[1].x) / 2 + HEAD * size, (from.y + way[1].y) / 2);
   }
   for (const mark of marks) {
     const ring = ringOf(mark),
