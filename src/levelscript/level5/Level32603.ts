@@ -252,7 +252,7 @@ const serve: PlanScene = {
       times: DISHES,
       each: [
         { play: 'cj6_spoonSk3' },
-        { show: 'cj6_food3', sound: 'f31957/liangjingjing_effect', play: 'starSk1' },
+        { show: 'cj6_food3', write: { cj6_count: `@/${DISHES}` }, sound: 'f31957/liangjingjing_effect', play: 'starSk1' },
         // the next one comes
         ...Array.from({ length: DISHES - 1 }, (_, i) => i + 1).flatMap((nth): Beat[] => [
           { nth, to: { cj6_dish: { x: -750 } }, for: 0.5 },
