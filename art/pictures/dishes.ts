@@ -565,7 +565,6 @@ const tofuSkin = [
     ),
   )
   .join('');
-/** Beaten egg, fried in much oil: it swells and turns crisp and full of holes. */
 /** A ring of small waves. */
 const frill = (x: number, y: number, rx: number, ry: number, waves: number) => {
   const at = (i: number, far: number) => {

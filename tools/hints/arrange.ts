@@ -1,6 +1,6 @@
 /** Puts what was seen before the moves of a page into one picture, so that all that matters gets as large as it can. */
 import { centreOf, type Rect, type Size } from '../../src/engine/index.ts';
-import { drawMarks } from './drawMarks.ts';
+import { drawMarks, number } from './drawMarks.ts';
 import type { Mark } from './marks.ts';
 
 /** Pixels of a picture, and between its parts. */
@@ -43,7 +43,7 @@ export function arrange(shots: Shot[], hand: CanvasImageSource): HTMLCanvasEleme
     pen.clip();
     pen.drawImage(shot, (seen.x - frame.x) * sharp, top * sharp, seen.width * sharp, seen.height * sharp, x, y, width, height);
     drawMarks(pen, marks, { x, y, width, height }, seen, hand);
-    if (shots.length > 1) number(pen, i + 1, x, y);
+    if (shots.length > 1) number(pen, i + 1, { x: x + 20, y: y + 20 }, 1, '#fff', '#7a4a12');
     pen.restore();
   }
   return picture;
@@ -81,14 +81,4 @@ export function windowAround(area: Rect, size: Size, whole: Rect): Rect {
     width,
     height,
   };
-}
-
-/** Tells in which order the parts come. */
-function number(pen: CanvasRenderingContext2D, value: number, x: number, y: number): void {
-  pen.fillStyle = '#fff';
-  pen.beginPath();
-  pen.arc(x + 20, y + 20, 17, 0, 7);
-  pen.fill();
-  Object.assign(pen, { fillStyle: '#7a4a12', font: 'bold 24px sans-serif', textAlign: 'center', textBaseline: 'middle' });
-  pen.fillText(String(value), x + 20, y + 21);
 }

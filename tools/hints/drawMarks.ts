@@ -34,7 +34,9 @@ export function drawMarks(pen: CanvasRenderingContext2D, marks: Mark[], room: Re
   const count = (times: number, x: number, y: number) =>
     write(pen, `×${times}`, Math.min(room.x + room.width - 8, x + 30 * size), Math.max(room.y + 40 * size, y + 14 * size), size);
   const arrows = arrowsOf(marks),
-    shared = marks.filter(({ way }) => way.length).length / arrows.length;
+    // lines of a play-through are made one after the other
+    lines = [...new Set(marks.map(({ move }) => move.line))],
+    shared = lines.length > 1 ? 1 : marks.filter(({ way }) => way.length).length / arrows.length;
   for (const mark of arrows) {
     const way = mark.way.map(place);
     if (mark.move.verb === 'drag') way[0] = edgeOf(ringOf(mark), way[1], HEAD * size);
@@ -50,7 +52,19 @@ export function drawMarks(pen: CanvasRenderingContext2D, marks: Mark[], room: Re
     // what is left sooner is a tap that waits for its moment
     if (!mark.way.length) drawHand(pen, centreOf(ring), hand, stays !== undefined && (mark.move.seconds ?? stays) >= 1, size);
     if (times > 1) count(times, ring.x + ring.width, ring.y);
+    if (lines.length > 1)
+      number(pen, lines.indexOf(mark.move.line) + 1, { x: ring.x + 6 * size, y: ring.y + 6 * size }, 0.9 * size, RED, '#fff');
   }
+}
+
+/** Tells what comes first, second ... */
+export function number(pen: CanvasRenderingContext2D, value: number, { x, y }: Point, size: number, disc: string, ink: string): void {
+  pen.fillStyle = disc;
+  pen.beginPath();
+  pen.arc(x, y, 17 * size, 0, 7);
+  pen.fill();
+  Object.assign(pen, { fillStyle: ink, font: `bold ${24 * size}px sans-serif`, textAlign: 'center', textBaseline: 'middle' });
+  pen.fillText(String(value), x, y + size);
 }
 
 /** Many things that go to one place share an arrow. */
