@@ -53,7 +53,7 @@ export function serveDrinks(shop = new DrinkShop(customerOrders)): PlanScene {
           return level.play([
             // the customer holds the drink while he shows what he thinks of it
             { meanwhile: [{ copy: { s5_cup: 's5_hand' }, wait: 2.2 }, { reset: 's5_hand' }] },
-            { reset: 's5_cup' },
+            { reset: 's5_cup', hide: 's5_note' },
             isRight ? { hide: 's5_cup' } : newCup,
           ]);
         },
@@ -82,11 +82,7 @@ export function serveDrinks(shop = new DrinkShop(customerOrders)): PlanScene {
       ...throwAway(spoon, { each: [{ run: () => shop.emptySpoon(), reset: 's5_spoon' }] }),
       ...throwAway(squeezer, { each: [{ run: () => shop.emptySqueezer(), reset: 's5_zz_spoon' }] }),
     ],
-    leave: [
-      // one more step than there are hints: all are served
-      { run: level => void level.level_makingStep++ },
-      ...reunion({ actors: 'roles', count: 5, party: 's5_party', place: { y: 370, scale: 0.62 } }),
-    ],
+    leave: reunion({ actors: 'roles', count: 5, party: 's5_party', place: { y: 370, scale: 0.62 } }),
   };
 }
 
@@ -100,7 +96,7 @@ interface Waste {
 
 function throwAway(thing: PlanMove, { isWanted = () => false, isFull = () => false, each }: Waste): PlanMove[] {
   const pour: Beat = { run: level => void (isFull() && level.playLevelSound('daoshui_effect')) },
-    move: PlanMove = { ...thing, on: 's5_waste_bin', step: 0, keep: true, each: [pour, ...each] };
+    move: PlanMove = { ...thing, on: 's5_waste_bin', step: 0, keep: true, each: [{ ...pour, hide: 's5_note' }, ...each] };
   return [{ ...move, guide: PATIENCE, when: isWanted }, move];
 }
 
