@@ -77,7 +77,7 @@ test('without a move to show the panel goes, but a short result leaves it', asyn
       next: 'next',
       moves: [
         { box: 'oil', on: 'pot', step: 1, each: [{ wait: 0.3 }] },
-        { box: 'salt', on: 'pot', step: 2, each: [{ wait: 2 }] },
+        { box: 'salt', on: 'pot', step: 2, each: [{ wait: 3 }] },
         { box: 'egg', on: 'pot', step: 3 },
       ],
     },
@@ -92,7 +92,7 @@ test('without a move to show the panel goes, but a short result leaves it', asyn
   await watch(0.25);
   await watch(0.75);
   stage.drag([0, -300], [0, 300]);
-  await watch(1);
+  await watch(2);
   await watch(1.5);
   expect(seen).toEqual([255, 255, 0, 255]);
 });

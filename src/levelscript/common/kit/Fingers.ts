@@ -233,14 +233,14 @@ export class Fingers extends TouchFollower {
     const strokes: Hands = {
       move: (touched, touch) => {
         if (this.level.nextRow(box) !== row || !isStroke(row.move, touched, this.level.swipe)) return true;
-        this.countStroke();
+        this.countStroke(row.move.every);
         judge(touched, touch);
         return strokes;
       },
     };
     if (!this.isTapped(box) && !(start.again && gestureOf(row.move) === 'double'))
       return { ...strokes, hold: (touched, touch) => gestureOf(row.move) !== 'hold' || judge(touched, touch), up: judge };
-    this.countStroke();
+    this.countStroke(row.move.every);
     judge(start, touch);
     return strokes;
   }

@@ -92,7 +92,9 @@ export class Guide {
    */
   refuse(box: Name, hit: Node): void {
     const { level } = this,
-      open = level.openMoves(),
+      now = level.openMoves(),
+      // while a result plays, what comes after it
+      open = now.length ? now : level.openMoves(level.soon()),
       wanted = level.nextRow(box),
       first = wanted?.step ? level.steps.leadingTo(wanted.step) : new Set<number>(),
       due = open.find(({ boxes }) => boxes.includes(box)) ?? open.find(({ row }) => first.has(row.step)) ?? open[0];

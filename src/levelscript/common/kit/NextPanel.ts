@@ -95,7 +95,7 @@ export class NextPanel {
     this.isEmpty = isEmpty;
     this.fading?.stop();
     this.fading = tween(this.strip ? this.place : this.place.parent!)
-      .delay(isEmpty ? 0.4 : 0)
+      .delay(isEmpty ? 1.2 : 0)
       .to(0.2, { opacity: isEmpty ? 0 : 255 });
     void this.fading.start();
   }

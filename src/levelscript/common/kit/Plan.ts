@@ -52,6 +52,8 @@ export interface PlanMove {
   do?: Gesture;
   /** The way that this swipe must be longer than, in place of the plan's. */
   swipe?: number;
+  /** A long swipe counts again after every so many units. */
+  every?: number;
   /** Rubbed or stirred in any direction: made when the finger has gone far enough, lifted in between or not. */
   rub?: Rubbing;
   /**

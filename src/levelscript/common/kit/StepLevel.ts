@@ -290,23 +290,23 @@ export abstract class StepLevel extends Stage {
     for (const row of open.filter(row => !row.boxes.length)) void this.accept({ row, box: '' });
   }
 
-  /** What the player can do now. */
-  openMoves(): OpenMove[] {
+  /** What the player can do now, or when so many steps are done. */
+  openMoves(steps = this.steps): OpenMove[] {
     if (this.isClosed) return [];
     const isThere = (row: Row, name: Name) => {
       const { move, step } = row,
         box = this.nodeOf(name);
       // conditions of taps and strokes that make a step are a matter of the right moment
       return (
-        !this.steps.isSpent(row, name) &&
-        !this.steps.isLocked(name) &&
+        !steps.isSpent(row, name) &&
+        !steps.isLocked(name) &&
         !this.fingers.isWaiting(name) &&
         box.isShown &&
         ((step > 0 && gestureOf(move) !== 'drop') || (move.when?.(this, atRest(box)) ?? true))
       );
     };
     return this.rowsNow()
-      .filter(row => (row.step > 0 || row.move.guide) && this.steps.isOpen(row) && (row.move.wanted?.(this) ?? true))
+      .filter(row => (row.step > 0 || row.move.guide) && steps.isOpen(row) && (row.move.wanted?.(this) ?? true))
       .map(row => ({ row, boxes: row.boxes.filter(name => isThere(row, name)) }))
       .filter(({ boxes }) => boxes.length);
   }

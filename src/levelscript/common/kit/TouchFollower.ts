@@ -93,9 +93,9 @@ export class TouchFollower {
     this.tell('move', touch);
   }
 
-  /** The stroke under way has counted: the next one begins where the finger turns round. */
-  countStroke(): void {
-    if (this.followed) this.followed.stroke.isCounted = true;
+  /** The stroke under way has counted: the next one begins where the finger turns round, or `every` so many units. */
+  countStroke(every?: number): void {
+    this.followed?.stroke.count(every);
   }
 
   private end(touch: Touch): void {

@@ -53,6 +53,8 @@ type Food = Cut & Omit<PlanMove, keyof Cut>;
 
 /** Width of a cut. */
 const CUT = 30;
+/** A long stroke goes over several pieces, and cuts again after so many units. */
+const NEXT = 110;
 /** Seconds that a cut takes at least, when the next touch is there already. */
 const HASTE = 0.06;
 
@@ -150,6 +152,7 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
       ([box, gesture]): PlanMove => ({
         box,
         do: gesture,
+        every: NEXT,
         picture: tools.get(box),
         step: 0,
         guide: 2,
