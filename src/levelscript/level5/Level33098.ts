@@ -75,7 +75,7 @@ const pressJuices: PlanScene = {
         { hide: 'prop_1..7', show: 'cj3_ye1..7' },
       ],
     },
-    { box: 'moveBox_13', on: 'area_cj3_guo', picture: ['moveBox_13', 'cj3_tong'] },
+    { box: 'moveBox_13', on: 'area_cj3_guo', picture: ['moveBox_13', 'cj3_tong'], result: [{ show: 'show_13' }] },
     {
       box: 'moveBox_14',
       on: 'area_cj3_guo',
@@ -83,10 +83,10 @@ const pressJuices: PlanScene = {
       times: 7,
       picture: ['moveBox_14', 'show_13'],
       each: [
-        { show: 'cj3_bei', fadeIn: 'showZhi_1..7', fadeOut: 'cj3_ye1..7', for: 0.5 },
-        { hide: 'cj3_bei', to: Object.fromEntries(FRUITS.map(n => [`showZhi_${n}`, `proMoveBox_${n}`])), for: 0.2 },
-        { hide: ['zhi_1..7', 'show_13'], show: 'prop_1..7', reopen: [9, 10, 11, 12, 13] },
-        { hide: 'moveBox_13' },
+        { show: 'cj3_bei', fadeIn: 'showZhi_1..7', fadeOut: 'cj3_ye1..7', for: 0.35 },
+        { hide: ['cj3_bei', 'zhi_1..7', 'show_13'], show: 'prop_1..7', reopen: [9, 10, 11, 12, 13] },
+        // the next round can begin while the glass goes to its place
+        { hide: 'moveBox_13', meanwhile: [{ to: Object.fromEntries(FRUITS.map(n => [`showZhi_${n}`, `proMoveBox_${n}`])), for: 0.2 }] },
       ],
     },
   ],
