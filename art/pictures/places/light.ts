@@ -29,6 +29,8 @@ export function sky(w: number, h: number, time: Time): string {
     size = Math.min(w, h * 1.2);
   return b.defs + rect(0, 0, w, h, 0, b.fill) + lights(w, h, size, time) + cloudsOf(w, h, clouds, time === 'night' ? 0.35 : 0.85);
 }
+/** The sky above a roof, where a cloud behind it would look like half a sun. */
+export const clearSky = (w: number, h: number, time: Time) => rect(0, 0, w, h, 0, times[time].sky[0]);
 function lights(w: number, h: number, size: number, time: Time): string {
   if (time === 'day') return '';
   if (time === 'night') {

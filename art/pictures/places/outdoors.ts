@@ -4,7 +4,7 @@ import { noto } from '../../noto.ts';
 import { stretched } from '../stretched.ts';
 import { greens } from '../tools.ts';
 import { bulb, fillBox, garland, hills, meadow, type Place, repeat, stand, unit, worktop } from './ground.ts';
-import { lit, sky } from './light.ts';
+import { clearSky, lit, sky } from './light.ts';
 
 const GRASS = '#7cc257',
   lantern = () => noto('red-paper-lantern');
@@ -122,6 +122,7 @@ const roofed =
       at(roof(w, u, colour), 0, h * 0.085);
     return (
       behind(w, h, { time }) +
+      clearSky(w, h * 0.1, time) +
       lit(stall, w, h, time === 'night' ? 'evening' : time) + // its lamps are lit
       (shows ? at(sign(shows, 190 * u, colour), w / 2 - 95 * u, h * 0.085 + 150 * u) : '') +
       (time === 'night'

@@ -30,8 +30,9 @@ function block(ice: Name): Partial<PlanMove> {
     pick: [{ sound: 'yaoh_effect', react: ice }],
     result: [
       { sound: 'bing1_effect', pose: `${ice},animation2`, wait: 0.5 },
-      { to: { [ice]: 'bingEndPos' }, by: { [ice]: { scale: -0.8 } }, for: 0.5 },
-      { sound: 'bing2_effect', hide: ice, fill: 'show_tong2' },
+      { to: { [ice]: 'bingEndPos#' }, by: { [ice]: { scale: -0.8 } }, for: 0.5 },
+      // the other block can be worked on all the time
+      { sound: 'bing2_effect', hide: ice, meanwhile: [{ fill: 'show_tong2' }] },
     ],
   };
 }
@@ -88,8 +89,9 @@ function sparkle(stars: Name): Beat {
   return { meanwhile: [{ loop: stars, for: 0.8 }] };
 }
 
-/** A step of its own beside the tap that cuts the lemon. */
-const KNIFE = 140;
+/** Steps of their own beside the tap that cuts the lemon, and the double tap that turns the glass. */
+const KNIFE = 140,
+  STROKE = 190;
 
 const cutLemon = (done: number): Partial<PlanMove> => ({
   each: [{ hide: 'cj3_dao', play: 'cj2_qieningmeng' }],
@@ -114,18 +116,20 @@ const addLemon: PlanScene = {
   ],
 };
 
+const turnOver = (done: number): Partial<PlanMove> => ({
+  result: [
+    { hide: 'nodeJiubei', play: 'cj4_fan' },
+    { show: 'moveBox_20', done: [done] },
+  ],
+});
+
 const saltRim: PlanScene = {
   next: 'cj4_next',
   moves: [
     { box: 'moveBox_18', on: 'area_beizi3', each: [{ loop: 'cj2_chabian', for: 1.5 }], result: [{ show: 'doubleBox_19' }] },
-    {
-      box: 'doubleBox_19',
-      do: 'double',
-      appears: false,
-      guide: true,
-      picture: 'nodeJiubei',
-      result: [{ hide: 'nodeJiubei', play: 'cj4_fan' }, { show: 'moveBox_20' }],
-    },
+    { box: 'doubleBox_19', do: 'double', appears: false, guide: true, picture: 'nodeJiubei', ...turnOver(STROKE) },
+    // who turns it with a stroke, or drags it to the salt at once, means the same
+    { box: 'doubleBox_19', do: 'any', step: STROKE, after: [18], optional: true, picture: false, guide: false, ...turnOver(19) },
     {
       box: 'moveBox_20',
       on: 'area_yan',
