@@ -138,7 +138,8 @@ const mushroomSkewers: PlanMove[] = [
       { tick: 'rightMarkSk21' },
       { hint: true, ...leave('s2_servePlate', 's2_dz_1') },
       { reset: 's2_boardItems', ...enter('s2_c3_tray') },
-      enter('s2_c3_dishes'),
+      // either meat can be taken up at once, to be told whose turn it is
+      { ...enter('s2_c3_dishes'), show: ['s2_touch_c3_nr1', 's2_touch_c3_nr12'] },
     ],
   },
 ];

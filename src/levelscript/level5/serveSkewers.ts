@@ -5,7 +5,7 @@ import type { StepLevel } from '../common/kit/StepLevel.ts';
 import { Grill, type Seasoning, seasonings } from './Grill.ts';
 
 /** Seconds without progress until a hand shows what the customer still wants. */
-const PATIENCE = 7;
+const PATIENCE = 5;
 const free = freeMoves('s3_note', PATIENCE);
 
 /** Has to be cut before it can be grilled. */
