@@ -321,13 +321,13 @@ const celebrate: PlanScene = {
         { sound: 'f31956/kaixin_effect', pose: 'actorSk2,animation2' },
       ],
     },
-    { box: 'crownBox', on: 'actorSk2', result: [{ show: ['actorSk2:crown', 'loveSk'], wait: 0.5 }] },
+    { box: 'crownBox', on: 'actorSk2', result: [{ show: ['actorSk2:crown', 'loveSk'], loop: 'actorSk2,animation3', wait: 1.5 }] },
   ],
   leave: [
     {
       sound: 'shengrikuaile_effect',
       hide: 'loveSk',
-      loop: ['noteSk1..2', 'actorSk,animation3', 'actorSk2,animation3'],
+      loop: ['noteSk1..2', 'actorSk,animation3', 'actorSk2,animation4'],
       fadeIn: 'cj8_caidai',
       wait: 7,
     },
