@@ -53,10 +53,10 @@ async function lure(level: StepLevel, goal: Point): Promise<Name> {
   const apart = (point: Name) => distance(level.nodeOf(point).worldPosition, goal),
     [point] = eachName('point1..5').sort((a, b) => apart(a) - apart(b));
   await level.play([
-    { to: { clampSk: goal, deadFish: goal }, for: 0.5 },
+    { to: { clampSk: goal, deadFish: goal }, for: 0.5, wait: 0.5 },
     { sound: 'luoshui_effect', hide: 'cj1_er', show: 'deadFish', to: { deadFish: point, clampSk: 'clampPos' }, for: 0.5 },
     { to: { longFish: point }, for: distance(level.nodeOf('longFish').worldPosition, level.nodeOf(point).worldPosition) / EEL_SPEED },
-    { sound: 'chi_effect', fadeOut: 'deadFish', for: 0.5 },
+    { sound: 'chi_effect', fadeOut: 'deadFish', for: 0.5, wait: 0.5 },
   ]);
   return point;
 }
@@ -66,7 +66,7 @@ const grab = (level: StepLevel, place: Name): Promise<void> =>
     { to: { longFish: place, clampSk: place, sandSk: place }, for: 0.3 },
     { sound: 'jia_effect', pose: 'cj1_jia,animation2', meanwhile: [{ play: 'sandSk' }] },
     { sound: 'zhuazhu_effect', hide: 'longFish', show: 'cj1_zhua', loop: 'cj1_shuita,animation2' },
-    { to: { clampSk: { x: 0, y: 150 } }, for: 0.5, wait: 0.5 },
+    { to: { clampSk: { x: 0, y: 150 } }, for: 0.5, wait: 1.5 },
   ]);
 
 const miss = (level: StepLevel, goal: Point): Promise<void> =>
@@ -86,7 +86,8 @@ const board: PlanScene = {
       keep: true,
       each: [
         { hide: 'cj2_knifeBox', play: 'cj2_knifeSk1,animation2' },
-        { home: 'cj2_knifeBox', by: { fishHead: { x: -60 } }, fadeOut: 'fishHead', for: 0.5 },
+        { home: 'cj2_knifeBox', by: { fishHead: { x: -60 } }, for: 0.5 },
+        { fadeOut: 'fishHead', for: 0.5 },
       ],
     },
     {
@@ -96,7 +97,8 @@ const board: PlanScene = {
       keep: true,
       each: [
         { hide: 'cj2_knifeBox', play: 'cj2_knifeSk2,animation2' },
-        { home: 'cj2_knifeBox', by: { fishTail: { x: 60 } }, fadeOut: 'fishTail', for: 0.5 },
+        { home: 'cj2_knifeBox', by: { fishTail: { x: 60 } }, for: 0.5 },
+        { fadeOut: 'fishTail', for: 0.5 },
       ],
     },
     {
@@ -289,7 +291,10 @@ const plate: PlanScene = {
 };
 
 const eat: PlanScene = {
-  enter: [{ into: { cj4_wan: 'endNode' }, sound: 'f31956/kaixin_effect', loop: 'otterSk,animation2', wait: 2 }],
+  enter: [
+    { into: { cj4_wan: 'endNode' }, loop: 'otterSk,animation2', wait: 2 },
+    { sound: 'f32296/shuitakaixin_effect', loop: 'otterSk,animation3', wait: 2 },
+  ],
 };
 
 /** Grilled eel on rice: catch and clean an eel, light the coals, mix a sauce, grill it, and lay all of it in a bowl. */
