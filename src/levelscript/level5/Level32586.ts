@@ -100,7 +100,11 @@ const makeDough: PlanScene = {
       box: 'moveBox_9',
       on: 'area_wan2',
       each: [{ sound: 'keli_effect', pour: { cj3_daomianfen: 'cj3_shaimian' } }],
-      result: [{ shake: ['show_8', 'cj3_shaimian'], fadeIn: 'show_9', fadeOut: 'cj3_shaimian', for: 2 }, { fadeOut: 'show_8' }],
+      result: [
+        { shake: ['show_8', 'cj3_shaimian'], fadeIn: 'show_9', fadeOut: 'cj3_shaimian', for: 1.2 },
+        { fadeOut: 'show_8' },
+        { hum: 'roumian_effect', loop: 'cj3_shou', for: 2 },
+      ],
     },
     { box: 'moveBox_10', on: 'area_shuicao', land: true, result: [] },
     {
@@ -220,7 +224,7 @@ const weave: PlanScene = {
     {
       after: [54, 55],
       result: [
-        { sound: 'dengdeng_effect', hide: 'clickBox_refresh', fadeOut: 'cj6_bing', fadeIn: 'dabing', for: 0.6 },
+        { sound: 'dengdeng_effect', hide: 'clickBox_refresh', fadeOut: 'cj6_bing', fadeIn: 'dabing', for: 1 },
         { by: { nodePanzi: { x: -800 } }, from: { cj6_dan: { x: 700 } }, for: 0.4 },
       ],
     },
@@ -237,9 +241,9 @@ const bake: PlanScene = {
     {
       box: 'clickBox_60',
       result: [
-        { hide: 'cj7_guan', show: ['cj7_kai', 'ovenProgressRoot'] },
+        { hide: 'cj7_guan', show: ['cj7_kai', 'ovenProgressRoot', 'cj7_guang'] },
         { to: { ovenProgressBar: { fill: 1 } }, fadeIn: 'cj7_kao', for: 3 },
-        { sound: 'kaihao_effect', hide: ['cj7_kai', 'ovenProgressRoot'], show: 'cj7_guan' },
+        { sound: 'kaihao_effect', hide: ['cj7_kai', 'ovenProgressRoot', 'cj7_guang'], show: 'cj7_guan' },
       ],
     },
     {
