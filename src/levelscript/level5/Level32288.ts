@@ -62,7 +62,7 @@ const makeDough: PlanScene = {
       result: [
         { play: ['cj1_ranSk1', 'cj1_ranSk2'], fadeIn: ['cj1_se1', 'cj1_se2'] },
         { loop: 'cj1_handSk2', fadeOut: ['cj1_doughSheet', 'cj1_se1', 'cj1_se2'], fadeIn: 'cj1_cakeDough', for: 2 },
-        { sound: 'f31935/xing_effect', play: 'cj1_sparkleSk', react: 'cj1_shuita,animation2' },
+        { sound: 'f31935/xing_effect', play: 'cj1_sparkleSk', react: 'cj1_shuita,animation2', wait: 0.6 },
       ],
     },
   ],
@@ -158,21 +158,26 @@ const bake: PlanScene = {
     {
       box: 'ovenDoorBox2',
       do: 'up',
-      result: [{ hide: ['ovenDoorOpen', 'cj3_board'], show: ['ovenDoorClosed', 'ovenInnerLight', 'ovenDish'] }],
+      result: [{ hide: ['ovenDoorOpen', 'cj3_board'], show: ['ovenDoorClosed', 'ovenDish'] }],
     },
     {
       box: 'ovenSwitchBox',
       result: [
-        { hide: 'ovenSwitchOff', show: ['ovenSwitchLit', 'ovenBar'] },
+        { hide: 'ovenSwitchOff', show: ['ovenSwitchLit', 'ovenBar', 'ovenInnerLight'] },
         { to: { ovenProgressBar: { fill: 1 } }, fadeOut: 'ovenRawDish', fadeIn: 'ovenDish3', for: 2 },
-        { hide: ['ovenSwitchLit', 'ovenBar'], show: 'ovenSwitchOff', sound: 'f31935/kaoxiangwancheng_effect', play: 'ovenDoneSk' },
+        {
+          hide: ['ovenSwitchLit', 'ovenBar', 'ovenInnerLight'],
+          show: 'ovenSwitchOff',
+          sound: 'f31935/kaoxiangwancheng_effect',
+          play: 'ovenDoneSk',
+        },
       ],
     },
     {
       box: 'ovenDoorBox3',
       do: 'down',
       result: [
-        { hide: ['ovenDoorClosed', 'ovenInnerLight'], show: 'ovenDoorOpen', wait: 1 },
+        { hide: 'ovenDoorClosed', show: 'ovenDoorOpen', wait: 1 },
         {
           hide: 'ovenDish',
           from: { foodBox34: { x: -160, y: 350, scale: -0.6 }, cj3_leafTarget: { y: -500 } },
@@ -210,10 +215,12 @@ export class Level32288 extends StepLevel {
       cj1_longClickBox2: 'stir_effect',
       knifeBox1: 'put_effect',
       'foodBox11..13': 'put_effect',
+      foodBox12: 'fang_effect',
       'foodBox21..23': 'put_effect',
-      'leafClickBox1..2': 'leaf_effect',
+      'leafClickBox1..2': 'put_effect',
       cj3_dishBox: 'stir_effect',
       'foodBox31..34': 'put_effect',
+      foodBox32: 'fang_effect',
       cheeseBox: 'put_effect',
       bagMouthBox: 'bagMouth_effect',
       ovenDoorBox1: 'ovenDoor_effect',
