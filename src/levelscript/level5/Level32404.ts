@@ -50,7 +50,7 @@ function civet(side: Side, step: 1 | 2): PlanMove[] {
       keep: true,
       open: true,
       each: [
-        { sound: 'caodong', hide: grass, show: `${grass}2`, wait: 0.8 },
+        { sound: 'caodong', hide: grass, show: `${grass}2`, wait: 2 },
         { hide: `${grass}2`, show: grass },
       ],
     },
