@@ -210,6 +210,9 @@ const openFruit = Object.fromEntries(
   ),
 );
 
+const unwrappedBar =
+  box(4, 16, 120, 94, 6, '#5a3424', 8) + [9, 37, 65, 93].flatMap(x => [20, 49, 78].map(y => box(x, y, 25, 26, 4, '#7a4a34', 4))).join('');
+
 export const cuts: Record<string, Cuts> = {
   ...openFruit,
   chilli: {
@@ -242,6 +245,7 @@ export const cuts: Record<string, Cuts> = {
     // its leaves stay green
     peeled: tint(noto('carrot'), '.8 0 0 .2', '0 .9 0 .16', '0 0 .9 .16'),
   },
+  chocolate: { peeled: unwrappedBar },
   // white on the cream of a panel needs an edge
   egg: { peeled: rimmed(tint(noto('egg'), '.14 .2 .06 .76', '.14 .2 .06 .75', '.14 .2 .06 .7'), '#cdb48f', 2.5) },
   cucumber: { cut: noto('cucumber') },

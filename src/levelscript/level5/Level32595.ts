@@ -13,7 +13,8 @@ const giveHeart: PlanScene = {
       picture: ['cj1_aixin', 'cj1_shuita'],
       result: [
         { hide: 'cj1_xiang', show: 'cj1_aixin2', pose: 'cj1_shuita,animation3', play: 'cj1_xingxing' },
-        { loop: 'cj1_shuita,animation2', show: 'qiaokeli', to: { qiaokeli: 'qiaokeliTarget' }, for: 0.5 },
+        { loop: 'cj1_shuita,animation2' },
+        { show: 'qiaokeli', to: { qiaokeli: 'qiaokeliTarget' }, for: 0.5 },
         { to: { qiaokeli: { scale: 1 } }, for: 0.3, wait: 0.5 },
       ],
     },
@@ -118,7 +119,8 @@ const bake: PlanScene = {
         { hide: ['cj3_guan', 'bingganRoot1'], show: ['cj3_kai', 'bingganRoot2', 'bakeGlow'] },
         { meanwhile: [{ fadeOut: 'bingganRoot3', fadeIn: 'bakedBiscuits', for: 3 }] },
         ...[1, 2, 3, 4, 5].map(() => ({ fill: 'progNode', wait: 0.5 })),
-        { sound: 'kaoxiang_effect', hide: ['cj3_kai', 'progNode'], show: 'cj3_guan' },
+        { wait: 0.5 },
+        { sound: 'kaoxiang_effect', hide: ['cj3_kai', 'progNode', 'bakeGlow'], show: 'cj3_guan' },
       ],
     },
     {
