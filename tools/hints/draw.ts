@@ -67,6 +67,8 @@ export class HintPainter {
       first = missing.findIndex(other => isOne(other, move));
     if (!page || first < 0) return;
     await settle(this.screen.scene, frame);
+    // what can be seen for a moment only has to come again
+    if (move.verb !== 'wait') await player.open(move.what, move.until);
     const find = (name: string) => player.find(name),
       isThere = ({ what }: Move) => {
         const thing = find(what);

@@ -129,7 +129,11 @@ export class Player {
     const node = await this.open(move.what, move.until);
     if (!node) return;
     if (this.manner.hasty) await this.rested(node);
-    await this.manner.before?.(move);
+    if (this.manner.before) {
+      await this.manner.before(move);
+      // that may take so long that the moment has passed
+      if (!(await this.open(node, move.until))) return;
+    }
     const from = this.gripOf(node),
       { way, taps, stays } = explained[move.verb] ?? gestures.tap,
       along = (length: number) => way.map(({ x, y }) => ({ x: from.x + length * x, y: from.y + length * y }));
@@ -169,7 +173,7 @@ export class Player {
   }
 
   /** Waits until a touch would reach the node. Nothing when meanwhile no more touches are needed. */
-  private async open(what: string | Node, enough?: string): Promise<Node | undefined> {
+  async open(what: string | Node, enough?: string): Promise<Node | undefined> {
     const { skipAfter = PATIENCE } = this.manner;
     for (let frames = 0, idle = 0; ; frames++) {
       if (enough && this.holds(enough)) return undefined;
