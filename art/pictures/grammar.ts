@@ -257,7 +257,7 @@ export function insideOf(look: string): {
   const vessel = outer.word?.vessel && (/^(bottle|bag|packet|carton|kettle|teapot)$/.test(outer.name) ? 'closed' : 'open');
   return {
     vessel,
-    isSpoon: /^(spoon|wooden spoon|ladle|scoop)$/.test(outer.name),
+    isSpoon: /^(spoon|wooden spoon|ladle|scoop|skimmer)$/.test(outer.name),
     colour: ((inner || outer.name === 'puddle') && colour) || (word?.bits ?? food?.inside?.flesh ?? food?.colour),
     piece: inner && food && (food.kind === 'grain' || food.kind === 'thing') ? (bit ?? food.art) : undefined,
     large: food?.kind === 'thing',

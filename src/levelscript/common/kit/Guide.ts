@@ -115,9 +115,9 @@ export class Guide {
     for (const node of this.seenOf(goal ?? level.nodeOf(due.boxes[0]))) void nudge(node, 'nudgeY', [0, 0, 0, 0, ...hop]);
   }
 
-  /** The outermost pictures of a thing; those at its place, if it has none. */
+  /** The outermost pictures of a thing; those at its place, if it has none or is hidden. */
   private seenOf(node: Node): Node[] {
-    const pictures = picturesIn(node).length ? [node] : picturesAt(this.sceneNode, frameOf(node));
+    const pictures = node.isShown && picturesIn(node).length ? [node] : picturesAt(this.sceneNode, frameOf(node));
     return pictures.filter(picture => !pictures.some(other => other !== picture && [...other.all()].includes(picture)));
   }
 

@@ -106,8 +106,8 @@ export interface PlanMove {
   tip?: string;
   /** The hand comes for this move at once, never, or after other seconds than the scene's. Moves of no step are shown only with it, and while `when` holds. */
   guide?: boolean | number;
-  /** It brings the player further: no sign shows the move while this doesn't hold. */
-  wanted?(level: StepLevel): boolean;
+  /** It brings the player further: no sign shows the move with this box while this doesn't hold. */
+  wanted?(level: StepLevel, box: Name): boolean;
   /** What the panel shows for the thing, and for its target, where their own looks don't do; false: it leaves the move out. */
   picture?: Names | false;
   /** Pictures that are away while the box is carried. */

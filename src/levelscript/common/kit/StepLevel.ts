@@ -306,8 +306,8 @@ export abstract class StepLevel extends Stage {
       );
     };
     return this.rowsNow()
-      .filter(row => (row.step > 0 || row.move.guide) && steps.isOpen(row) && (row.move.wanted?.(this) ?? true))
-      .map(row => ({ row, boxes: row.boxes.filter(name => isThere(row, name)) }))
+      .filter(row => (row.step > 0 || row.move.guide) && steps.isOpen(row))
+      .map(row => ({ row, boxes: row.boxes.filter(name => isThere(row, name) && (row.move.wanted?.(this, name) ?? true)) }))
       .filter(({ boxes }) => boxes.length);
   }
 
