@@ -46,7 +46,10 @@ const digUpWine: PlanScene = {
       box: 'cj1_wineSpoonBox1',
       on: 'cj1_jarMouse',
       step: 7,
-      result: [{ show: 'cj1_wineSpoonBox2', by: { cj1_wineSpoonBox2: { y: 50 } }, for: 0.5 }],
+      result: [
+        { show: 'cj1_wineSpoonBox2', by: { cj1_wineSpoonBox2: { y: 50 } }, for: 0.5 },
+        { by: { cj1_wineSpoonBox2: { y: -20 } }, for: 0.5 },
+      ],
     },
     {
       box: 'cj1_wineSpoonBox2',
@@ -142,7 +145,7 @@ const blanch: PlanScene = {
       appears: false,
       result: [{ play: 'cj3_putSk2', fadeIn: 'cj3_dishMeat' }],
     },
-    stove({ n: 3, off: 'switchBox1_2', boils: ['cj3_bubbleSk', 'cj3_smokeSk1'], step: 23, result: [{ wait: 1 }] }),
+    stove({ n: 3, off: 'switchBox1_2', boils: ['cj3_bubbleSk', 'cj3_smokeSk1'], step: 23, result: [{ shake: 'cj3_dishMeat', for: 1 }] }),
   ],
 };
 
@@ -210,7 +213,7 @@ const braise: PlanScene = {
     { box: 'cj4_dishBox9', on: 'cj4_potNode', step: 34, after: [33], open: true, result: [{ pour: { cj4_pourSk2: 'cj4_potSauce2' } }] },
     { box: 'cj4_dishBox6', on: 'cj4_potNode', step: 35, after: [3201], open: true, result: [{ pour: { cj4_pourSk3: 'cj4_potSauce3' } }] },
     { box: 'cj4_dishBox5', on: 'cj4_potNode', step: 36, after: [3201], open: true, result: [{ pour: { cj4_pourSk4: 'cj4_potSauce4' } }] },
-    { after: [33, 34, 35, 36], result: [{ by: { cj4_tray2: { x: -750 } }, for: 0.5 }] },
+    { after: [33, 34, 35, 36], result: [{ by: { cj4_tray2: { x: -750 } }, from: { cj4_bigDish: { x: 750 } }, for: 0.5 }] },
     {
       box: 'cj4_turnerBox3',
       on: 'cj4_potNode',
@@ -238,11 +241,12 @@ const braise: PlanScene = {
       picture: 'cj4_inductionCookerPotBox',
       miss: shakePot(),
       result: [
-        { hide: ['cj4_slideBox3', 'cj4_bubbleSk'] },
-        ...toss(),
-        { fadeOut: ['cj4_potBigWater', 'cj4_potSugarWater'], fadeIn: 'cj4_potSauceWater1', for: 0 },
-        ...toss(),
-        { from: { cj4_bigDish: { x: 750 } }, for: 0.5, free: 'cj4_inductionCookerPotBox' },
+        {
+          hide: ['cj4_slideBox3', 'cj4_bubbleSk'],
+          meanwhile: [{ fadeOut: ['cj4_potBigWater', 'cj4_potSugarWater'], fadeIn: 'cj4_potSauceWater1', for: 2 }],
+        },
+        ...[1, 2, 3, 4].flatMap(toss),
+        { free: 'cj4_inductionCookerPotBox' },
       ],
     },
     { box: 'cj4_slideBox3', do: 'touch', step: 0, keep: true, appears: false, each: shakePot() },
@@ -260,7 +264,7 @@ const braise: PlanScene = {
 };
 
 function shakePot(): Beat[] {
-  return [-20, 20, 20, -20].map(y => ({ by: { cj4_inductionCookerPotBox: { y } }, for: 0.08 }));
+  return [-20, 20, 20, -20].map(y => ({ by: { cj4_inductionCookerPotBox: { y } }, for: 0.15 }));
 }
 
 /** The pork flies up and falls back into the wok. */
@@ -315,8 +319,8 @@ export class Level32885 extends StepLevel {
       braise,
       {
         enter: [
-          { pose: 'starSk', sound: 'f31935/xing_effect' },
-          { sound: 'f31956/kaixin_effect', loop: ['otterSk,animation2', 'starSk,animation2'], wait: 2 },
+          { pose: 'starSk', sound: 'f31957/xing_effect', wait: 0.2 },
+          { sound: 'f32296/kaixin_effect', loop: ['otterSk,animation2', 'starSk,animation2'], wait: 1 },
         ],
       },
     ],

@@ -16,13 +16,13 @@ const clearSeaBed: PlanScene = {
       times: 2,
       each: [{ show: 'cj1_fishNetSk:pingzi#' }],
       result: [
-        { wait: 0.3 },
-        { by: { cj1_net: { x: -750 } }, for: 0.6 },
+        { wait: 0.5 },
+        { by: { cj1_net: { x: -750 } }, for: 0.5 },
         {
           fadeOut: 'cj1_dirty',
           for: 1,
           pose: 'seaGrassSk1..4',
-          show: ['cj1_lightSk', 'cj1_abalone1..2'],
+          show: 'cj1_lightSk',
           meanwhile: [
             { wait: 0.7 },
             { loop: ['seaGrassSk1,animation2', 'seaGrassSk2,animation2', 'seaGrassSk3,animation2', 'seaGrassSk4,animation2'] },
@@ -40,7 +40,7 @@ const clearSeaBed: PlanScene = {
       keep: true,
       each: [
         { by: { 'cj1_stone#': TILT }, show: 'cj1_under#', for: 0.2 },
-        { wait: 0.6 },
+        { wait: 0.8 },
         { by: { 'cj1_stone#': FALL }, for: 0.2 },
         { hide: 'cj1_under#' },
       ],
@@ -51,7 +51,13 @@ const clearSeaBed: PlanScene = {
 /** The stone is lifted, and stays up; the shovel brings the abalone below it into the basket. */
 function gather(n: number): PlanMove[] {
   return [
-    { box: `cj1_stoneBox${n}`, do: 'up', step: 30 + n, after: [1], result: [{ by: { [`cj1_stone${n}`]: TILT }, for: 0.2 }] },
+    {
+      box: `cj1_stoneBox${n}`,
+      do: 'up',
+      step: 30 + n,
+      after: [1],
+      result: [{ show: `cj1_abalone${n}`, by: { [`cj1_stone${n}`]: TILT }, for: 0.2 }],
+    },
     {
       box: 'cj1_shovelBox',
       on: `cj1_abalone${n}`,
@@ -59,7 +65,7 @@ function gather(n: number): PlanMove[] {
       after: [30 + n],
       result: [
         { play: `cj1_shovelSk${n}` },
-        { to: { [`cj1_abalone${n}`]: `cj1_basket/${n}` }, for: 0.4 },
+        { to: { [`cj1_abalone${n}`]: `cj1_basket/${n}` }, for: 0.5 },
         { hide: `cj1_abalone${n}`, show: `cj1_basket/${n}`, home: 'cj1_shovelBox' },
       ],
     },
@@ -106,13 +112,16 @@ const makeStock: PlanScene = {
       on: 'cj2_basketNode',
       step: 10,
       after: [7, 8, 9],
-      result: [{ pour: { cj2_pourSk: ['cj2_basinWater', 'cj2_strainer/rou'] } }],
+      result: [{ pour: { cj2_pourSk: ['cj2_basinWater', 'cj2_basinFront', 'cj2_strainer/rou'] } }],
     },
     {
       box: 'cj2_slideBox1',
       do: 'right',
       step: 11,
-      result: [{ by: { cj2_strainer: { y: 130 } }, for: 0.3 }, { by: { cj2_strainer: { x: 750 } }, for: 0.5 }, { wait: 0.7 }],
+      result: [
+        { by: { cj2_strainer: { y: 130 } }, for: 0.3 },
+        { by: { cj2_strainer: { x: 750 } }, for: 0.5, wait: 1 },
+      ],
     },
   ],
 };
@@ -128,20 +137,31 @@ const cookSeafood: PlanScene = {
       on: 'cj3_potNode',
       step: 15,
       after: [12],
-      result: [{ pour: { cj3_pourSk: 'cj3_potWater2' } }, { hide: 'cj3_potWater1', show: 'cj3_bubbleSk', wait: 2 }],
+      result: [{ pour: { cj3_pourSk: [] } }],
+    },
+    // the wine boils in while the seafood comes
+    {
+      step: 50,
+      after: [15],
+      result: [
+        { show: 'cj3_bubbleSk', wait: 1 },
+        { fadeOut: 'cj3_potWater1', fadeIn: 'cj3_potWater2', for: 1 },
+      ],
     },
     {
       step: 51,
       after: [13, 14, 15],
-      result: [{ show: 'cj3_smokeSk2', from: { cj3_raw: { x: 750 }, element3_2: { x: 750 } }, for: 0.5 }],
+      result: [{ show: 'cj3_smokeSk2', from: { cj3_raw: { x: 750 }, element3_2: { x: 750 }, cj3_colanderBox: { x: 750 } }, for: 0.5 }],
     },
     {
       box: 'cj3_foodBox1..6',
       on: 'cj3_potNode',
       step: 161,
-      after: [51],
+      after: [50, 51],
       keep: true,
       appears: false,
+      // any of them may go in, one at a time
+      wanted: (level, box) => box === [1, 2, 3, 4, 5, 6].map(n => `cj3_foodBox${n}`).find(food => level.nodeOf(food).active),
       each: [{ hide: 'cj3_foodBox#', show: 'cj3_potFood#', loop: 'cj3_clockSk', hum: 'f31969/shijian_effect', for: 2 }],
     },
     { box: 'cj3_colanderBox', on: 'cj3_potNode', step: 162, result: [{ run: liftOut }] },
@@ -154,7 +174,7 @@ const cookSeafood: PlanScene = {
       appears: false,
       each: [{ into: { 'cj3_ripeFood#': 'element3_2/*' } }, { reopen: [161, 162] }],
     },
-    stove({ n: 3, off: 'switchBox2_2', boils: ['cj3_bubbleSk', 'cj3_smokeSk2'], step: 18 }),
+    stove({ n: 3, off: 'switchBox2_2', boils: ['cj3_bubbleSk', 'cj3_smokeSk2'], step: 18, result: [{ shake: 'element3_2', for: 1 }] }),
   ],
 };
 
@@ -192,7 +212,12 @@ const stew: PlanScene = {
       step: 23,
       result: [{ show: 'cj4_vatCover', hide: ['cj4_vatBamboo', 'cj4_vatBigFood', 'cj4_vatWater'], free: 'cj4_vat' }],
     },
-    stove({ n: 4, on: 'switchBox3_1', boils: ['cj4_bubbleSk', 'cj4_smokeSk2'], step: 24, result: [{ wait: 1 }] }),
+    stove({
+      n: 4,
+      on: 'switchBox3_1',
+      step: 24,
+      result: [{ wait: 1 }, { fadeIn: ['cj4_bubbleSk', 'cj4_smokeSk2'], for: 1 }],
+    }),
     { box: 'cj4_vat', on: 'cj4_potNode', step: 25, result: [{ hide: 'cj4_ying2', show: ['cj4_potVat', 'cj4_potVatCover'] }] },
     {
       box: 'cj4_potCoverBox',
@@ -200,7 +225,7 @@ const stew: PlanScene = {
       step: 26,
       result: [
         { show: 'cj4_potCover' },
-        { loop: 'clockSk', hum: 'f31969/shijian_effect', shake: 'cj4_potCover', for: 2.4 },
+        { loop: 'clockSk', hum: 'f31969/shijian_effect', shake: 'cj4_potCover', for: 2 },
         { hide: ['s4_on', 'cj4_bubbleSk'], by: { cj4_potCover: { y: 100 } }, for: 0.3 },
         { to: { cj4_potCover: 'cj4_aside1' }, for: 0.5 },
       ],
@@ -274,8 +299,8 @@ export class Level32886 extends StepLevel {
       stew,
       {
         enter: [
-          { pose: 'starSk', sound: 'f31935/xing_effect' },
-          { sound: 'f32296/shuitakaixin_effect', loop: ['otterSk,animation2', 'starSk,animation2'], wait: 2 },
+          { pose: 'starSk', loop: 'otterSk,animation2', sound: 'f31957/xing_effect', wait: 1.5 },
+          { sound: 'f32296/shuitakaixin_effect', loop: 'starSk,animation2', wait: 1.3 },
         ],
       },
     ],
