@@ -88,7 +88,7 @@ const boil: PlanScene = {
       ],
     },
     { box: 's3_water', on: 's3_guoBox', step: 14, after: [], result: [{ pour: { s3_water2: 's3_water3' } }] },
-    { box: 's3_yan', on: 's3_guoBox', step: 15, after: [14], result: [{ pour: { s3_yan2: 's3_yan3' } }, { fadeOut: 's3_yan3', for: 1 }] },
+    { box: 's3_yan', on: 's3_guoBox', step: 15, after: [14], result: [{ pour: { s3_yan2: 's3_yan3' } }, dissolve('s3_yan3', 1.5)] },
     { box: 's3_jiangyou', on: 's3_guoBox', step: 16, after: [14], optional: true, result: [{ pour: { s3_jiangyou2: 's3_jiangyou3' } }] },
     stove({ n: '3_zao', on: 's3_button', step: 17, after: [13, 14, 15], result: [{ wait: 1 }, { show: ['s3_feiteng', 's3_qi'] }] }),
     { box: 's3_doufu', on: 's3_guoBox', step: 18, appears: false, result: [{ show: 's3_doufu3', wait: 1 }] },
@@ -103,7 +103,7 @@ const boil: PlanScene = {
       ],
     },
     { box: 's3_laodoufu3', on: 's3_panbox', step: 20, appears: false, result: [{ play: 's3_laodoufu4' }, { show: 's3_doufu5' }] },
-    stove({ n: '3_zao', off: 's3_off', boils: ['s3_feiteng', 's3_qi'], step: 21 }),
+    stove({ n: '3_zao', off: 's3_off', step: 21, result: [{ fadeOut: ['s3_feiteng', 's3_qi'], for: 1 }, { wait: 0.5 }] }),
   ],
 };
 
@@ -140,12 +140,12 @@ const fry: PlanScene = {
   next: 's5_next',
   moves: [
     stove({ n: '5_zao', on: 's5_button', step: 28, result: [{ wait: 1 }] }),
-    { box: 's5_oil', on: 's5_guoBox', step: 29, result: [{ pour: { s5_oil2: 's5_oil3' } }, { show: ['s5_pao', 's5_qi'] }] },
-    { box: 's5_rou', on: 's5_guoBox', step: 30, result: [{ pour: { s5_rou2: 's5_rou3' } }] },
+    add('oil', { step: 29 }, { wait: 1 }, { show: ['s5_pao', 's5_qi'] }),
+    add('rou', { step: 30 }),
     { ...stir(1, ['s5_oil3', 's5_rou3'], 's5_chaorou', 's5_roushu'), step: 31 },
-    { box: 's5_cong', on: 's5_guoBox', step: 32, after: [31], result: [{ pour: { s5_cong2: 's5_cong3' } }] },
-    { box: 's5_xiaomi', on: 's5_guoBox', step: 33, after: [31], result: [{ pour: { s5_xiaomi2: 's5_xiaomi3' } }] },
-    { box: 's5_jiang', on: 's5_guoBox', step: 34, after: [31], result: [{ pour: { s5_jiang2: 's5_jiang3' } }] },
+    add('cong', { step: 32, after: [31] }),
+    add('xiaomi', { step: 33, after: [31] }),
+    add('jiang', { step: 34, after: [31] }),
     {
       ...stir(2, ['s5_roushu', 's5_cong3', 's5_xiaomi3', 's5_jiang3', 's5_pao'], 's5_chaocjs', 's5_cjsshu', [
         { from: { s5_tuopan2: { x: 750 } }, for: 0.5 },
@@ -153,17 +153,11 @@ const fry: PlanScene = {
       step: 35,
       after: [32, 33, 34],
     },
-    { box: 's5_water', on: 's5_guoBox', step: 36, result: [{ pour: { s5_water2: 's5_water3' } }, { hide: 's5_cjsshu', show: 's5_pao' }] },
-    { box: 's5_yan', on: 's5_guoBox', step: 37, after: [36], result: [{ pour: { s5_yan2: 's5_yan3' } }, { fadeOut: 's5_yan3', for: 1 }] },
-    { box: 's5_shengchou', on: 's5_guoBox', step: 38, after: [36], result: [{ pour: { s5_shengchou2: 's5_shengchou3' } }] },
-    {
-      box: 's5_huajiao',
-      on: 's5_guoBox',
-      step: 39,
-      after: [36],
-      result: [{ pour: { s5_huajiao2: 's5_huajiao3' } }, { fadeOut: 's5_huajiao3', for: 1 }],
-    },
-    { box: 's5_doufu', on: 's5_guoBox', step: 40, after: [37, 38, 39], result: [{ pour: { s5_doufu2: 's5_doufu3' } }] },
+    add('water', { step: 36 }, { hide: 's5_cjsshu', wait: 1 }, { show: 's5_pao' }),
+    add('yan', { step: 37, after: [36] }, dissolve('s5_yan3', 1)),
+    add('shengchou', { step: 38, after: [36] }),
+    add('huajiao', { step: 39, after: [36] }, dissolve('s5_huajiao3', 1)),
+    add('doufu', { step: 40, after: [37, 38, 39] }),
     { ...stir(3, ['s5_water3', 's5_shengchou3', 's5_doufu3', 's5_pao'], 's5_chaodoufu3', 's5_chaodoufuTing3'), step: 41 },
     {
       box: 's5_chan5',
@@ -171,15 +165,20 @@ const fry: PlanScene = {
       step: 42,
       result: [{ hide: 's5_dianfen', loop: 's5_jiaodingfen', for: 2 }, { show: 's5_jiaofen' }],
     },
-    {
-      box: 's5_dingfen',
-      on: 's5_guoBox',
-      step: 43,
-      result: [{ pour: { s5_dingfen2: 's5_dingfen3' } }, { fadeOut: 's5_dingfen3', for: 1 }],
-    },
-    { ...stir(7, ['s5_chaodoufuTing3'], 's5_chaodoufu7', 's5_chaodoufuTing7', [{ wait: 0.7 }]), step: 44 },
+    add('dingfen', { step: 43 }, dissolve('s5_dingfen3', 2)),
+    { ...stir(7, ['s5_chaodoufuTing3'], 's5_chaodoufu7', 's5_chaodoufuTing7'), step: 44 },
   ],
 };
+
+/** Something is poured into the wok. */
+function add(thing: string, turn: Pick<PlanMove, 'step' | 'after'>, ...then: Beat[]): PlanMove {
+  return { box: `s5_${thing}`, on: 's5_guoBox', ...turn, result: [{ pour: { [`s5_${thing}2`]: `s5_${thing}3` }, for: 0.5 }, ...then] };
+}
+
+/** It is gone after a while, and nobody waits for that. */
+function dissolve(thing: Name, seconds: number): Beat {
+  return { meanwhile: [{ wait: 0.3 }, { fadeOut: thing, for: seconds }] };
+}
 
 /** What lies in the wok is stirred, and looks different then. */
 function stir(n: number, inWok: Names, stirred: Name, done: Name, result: Beat[] = []): PlanMove {
@@ -190,6 +189,7 @@ function stir(n: number, inWok: Names, stirred: Name, done: Name, result: Beat[]
 export class Level32884 extends StepLevel {
   override readonly plan: Plan = {
     speed: 800,
+    endRest: 0.5,
     tells: {},
     pick: 'f31935/naqi_effect',
     effectDict: {
@@ -237,8 +237,8 @@ export class Level32884 extends StepLevel {
       fry,
       {
         enter: [
-          { pose: 'starSk', sound: 'f31935/xing_effect' },
-          { sound: 'f31956/kaixin_effect', loop: ['s8_sk,animation2', 'starSk,animation2'], wait: 2 },
+          { pose: 'starSk', sound: 'f31935/xing_effect', wait: 0.2 },
+          { sound: 'f31956/kaixin_effect', loop: ['s8_sk,animation2', 'starSk,animation2'], wait: 1 },
         ],
       },
     ],
