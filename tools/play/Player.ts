@@ -126,14 +126,14 @@ export class Player {
   }
 
   private async gesture(move: Move): Promise<void> {
-    const node = await this.open(move.what, move.until);
-    if (!node) return;
-    if (this.manner.hasty) await this.rested(node);
-    if (this.manner.before) {
+    let node = await this.open(move.what, move.until);
+    if (node && this.manner.before) {
       await this.manner.before(move);
       // that may take so long that the moment has passed
-      if (!(await this.open(node, move.until))) return;
+      node = await this.open(move.what, move.until);
     }
+    if (!node) return;
+    if (this.manner.hasty) await this.rested(node);
     const from = this.gripOf(node),
       { way, taps, stays } = explained[move.verb] ?? gestures.tap,
       along = (length: number) => way.map(({ x, y }) => ({ x: from.x + length * x, y: from.y + length * y }));
