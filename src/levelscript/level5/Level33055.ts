@@ -7,13 +7,23 @@ import { packBox } from './packBox.ts';
 
 const pack: PlanScene = {
   tick: false,
-  enter: [{ wait: 2 }, { fadeIn: 'blackMask', for: 0.5 }, { show: 'cj1_puzzle' }, { fadeOut: 'blackMask', for: 0.5, run: packBox }],
+  tickRest: 0,
+  enter: [
+    { wait: 2 },
+    { fadeIn: 'blackMask', for: 0.5 },
+    { show: 'cj1_puzzle', wait: 0.5 },
+    { fadeOut: 'blackMask', for: 0.5, run: packBox },
+  ],
   leave: [
     { tick: 'rightMarkSk1' },
-    { fadeIn: 'blackMask', for: 0.3 },
-    { hide: ['cj1_puzzle', 'cj1_food', 'cj1_xiang', 'cj1_otterSk1'], show: 'cj1_otterSk2' },
-    { fadeOut: 'blackMask', for: 0.3 },
-    { loop: 'cj1_otterSk2,animation2', by: { cj1_otterSk2: { x: 750, y: -200 } }, for: 1 },
+    { fadeIn: 'blackMask', for: 0.5 },
+    { hide: ['cj1_puzzle', 'cj1_food', 'cj1_xiang', 'cj1_otterSk1'], show: 'cj1_otterSk2', wait: 0.5 },
+    {
+      meanwhile: [{ fadeOut: 'blackMask', for: 0.5 }],
+      loop: 'cj1_otterSk2,animation2',
+      by: { cj1_otterSk2: { x: 750, y: -200 } },
+      for: 1.5,
+    },
   ],
 };
 
@@ -110,7 +120,7 @@ const marinate: PlanScene = {
       result: [{ pour: { cj4_flavourSk6: 'cj4_flavour6' } }],
     },
     knead(2, 16, ['cj4_basinMeat2', 'cj4_flavour6']),
-    { box: 'cj4_oilBox', on: 'cj4_basinNode', step: 17, result: [{ pour: { cj4_oilSk: 'cj4_oil' }, wait: 0.5 }] },
+    { box: 'cj4_oilBox', on: 'cj4_basinNode', step: 17, result: [{ pour: { cj4_oilSk: 'cj4_oil' } }] },
   ],
 };
 
@@ -181,7 +191,7 @@ const stirFry: PlanScene = {
     fry(2, 26, ['cj6_potMeat3', 'cj6_flavour1..4'], [{ show: 'cj6_potMeat4' }]),
     { box: 'cj6_dishBox5', on: 'cj6_potNode', step: 27, result: [{ pour: { cj6_dishSk5: 'cj6_flavour5' } }] },
     fry(3, 28, ['cj6_potMeat4', 'cj6_flavour5'], [{ show: ['cj6_potMeat5', 'cj6_smokeSk'] }]),
-    stove({ n: 6, off: 'switchBox6_2', step: 29, result: [{ wait: 0.5 }] }),
+    stove({ n: 6, off: 'switchBox6_2', step: 29 }),
   ],
 };
 
@@ -213,7 +223,8 @@ export class Level33055 extends StepLevel {
       'cj3_foodBox12..14': 'caiban_effect',
       cj3_foodBox21: 'qu_effect',
       cj3_foodBox22: 'Leaf_effect',
-      'cj3_foodBox23..24': 'qu_effect',
+      cj3_foodBox23: 'qu_effect',
+      cj3_foodBox24: 'daofen_effect',
       cj3_boneBox: 'rengu_effect',
       cj4_meatBox: 'fangrou_effect',
       cj4_flavourBox1: 'sayan_effect',
@@ -222,7 +233,8 @@ export class Level33055 extends StepLevel {
       cj4_flavourBox4: 'daocu_effect',
       cj4_flavourBox5: 'jidan_effect',
       cj4_flavourBox6: 'daofen_effect',
-      'cj4_gloveBox1..2': 'nian_effect',
+      cj4_gloveBox1: 'nian_effect',
+      cj4_gloveBox2: 'fangrou_effect',
       cj4_oilBox: 'daoyou_effect',
       cj5_flavourBox1: 'daotangshui1_effect',
       cj5_flavourBox2: 'daocu_effect',
@@ -236,10 +248,10 @@ export class Level33055 extends StepLevel {
       cj6_oilBox: 'daodayou_effect',
       cj6_meatBox: 'xiaguo_effect',
       cj6_turnerBox1: 'chao_effect',
-      cj6_slideBox1: 'tui_effect',
+      cj6_slideBox1: 'chao_effect',
       'cj6_dishBox1..4': 'daoru_effect',
       cj6_turnerBox2: 'guoc_effect',
-      cj6_dishBox5: 'daohuasheng_effect',
+      cj6_dishBox5: '_',
       cj6_turnerBox3: 'chao_effect',
       switchBox6_2: 'kaiguan_effect',
     },
@@ -253,8 +265,8 @@ export class Level33055 extends StepLevel {
       {
         tick: false,
         enter: [
-          { pose: 'starSk', sound: 'f31935/xing_effect' },
-          { sound: 'f32296/shuitakaixin_effect', loop: ['cj7_otterSk,animation2', 'starSk,animation2'], wait: 2.5 },
+          { pose: 'starSk', sound: 'f31935/xing_effect', wait: 0.2 },
+          { sound: 'f32296/shuitakaixin_effect', loop: ['cj7_otterSk,animation2', 'starSk,animation2'], wait: 1.7 },
         ],
       },
     ],
