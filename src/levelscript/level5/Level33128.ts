@@ -80,7 +80,12 @@ const frySpices: PlanScene = {
         },
       ],
     },
-    stove({ n: 3, off: 'switchBox3_2', boils: 'cj3_bubbleSk', step: 14, result: [{ free: 'cj3_inductionCookerPot' }] }),
+    stove({
+      n: 3,
+      off: 'switchBox3_2',
+      step: 14,
+      result: [{ free: 'cj3_inductionCookerPot', meanwhile: [{ fadeOut: 'cj3_bubbleSk', for: 1 }] }],
+    }),
     { box: 'cj3_colanderBox', on: 'cj3_bowlNode', step: 15, result: [{ show: 'cj3_colander' }] },
     {
       box: 'cj3_inductionCookerPot',
@@ -114,7 +119,7 @@ const boilPeppers: PlanScene = {
       step: 21,
       result: [{ show: ['cj4_potPepper1', 'cj4_smokeSk'], meanwhile: [{ fadeOut: 'cj4_potPepper1', fadeIn: 'cj4_potPepper2', for: 2 }] }],
     },
-    stove({ n: 4, off: 'switchBox4_2', boils: ['cj4_smokeSk', 'cj4_bubbleSk'], step: 22 }),
+    stove({ n: 4, off: 'switchBox4_2', step: 22, result: [{ meanwhile: [{ fadeOut: ['cj4_smokeSk', 'cj4_bubbleSk'], for: 1 }] }] }),
     {
       box: 'cj4_colanderBox',
       on: 'cj4_potNode',
@@ -255,7 +260,7 @@ export class Level33128 extends StepLevel {
       {
         enter: [
           { show: ['cj7_otterSk', 'starSk'], sound: 'f31935/xing_effect', wait: 1 },
-          { sound: 'f31956/kaixin_effect', loop: 'cj7_otterSk,animation2', meanwhile: [{ loop: 'starSk,animation2' }], wait: 2 },
+          { sound: 'f32296/kaixin_effect', loop: 'cj7_otterSk,animation2', meanwhile: [{ loop: 'starSk,animation2' }], wait: 2 },
         ],
       },
     ],

@@ -23,7 +23,7 @@ export function sink({ name, box, washed, for: seconds = 0.5 }: Washing): PlanMo
       keep: true,
       result: [
         { show: `${name}clean`, hide: `${name}dirty` },
-        { sound: 'f31935/shuilongtouliushui_effect', loop: stream, fadeIn: water, for: 1.5 },
+        { sound: 'f31935/shuilongtouliushui_effect', loop: stream, fadeIn: water, for: 2 },
       ],
     },
     {
