@@ -115,6 +115,8 @@ class PlanCheck {
       ),
       row = this.level.steps.rows.find(row => row.move === move)!,
       times = move.times ?? 1;
+    if (move.result?.length && row.step && this.level.steps.rows.findLast(({ step }) => step === row.step) !== row)
+      this.add(`${scene}, "${boxes[0]}"`, `its result never plays, as a later move ends step ${row.step}: write \`each\``);
     if (!boxes.length) this.collect([...(move.each ?? []), ...(move.result ?? [])], undefined, scene);
     boxes.forEach((name, i) => {
       const where = `${scene}, "${name}"`,

@@ -165,7 +165,7 @@ const makeCandy: PlanScene = {
           },
           { hide: `cj5_dao${n}` },
         ],
-        result: [{ hide: ['cj5_tang', 'cj5_zhi_1..6', 'show_23', 'show_24_1..3'], show: 'cj5_kuai1..8' }],
+        ...(n === 3 && { result: [{ hide: ['cj5_tang', 'cj5_zhi_1..6', 'show_23', 'show_24_1..3'], show: 'cj5_kuai1..8' }] }),
       }),
     ),
     {

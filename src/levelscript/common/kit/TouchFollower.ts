@@ -29,17 +29,17 @@ interface Followed {
   isTaken: boolean;
 }
 
-/** Seconds of a long press, and between the two touches of a double tap. */
+/** Seconds of a long press, and from the end of one touch to the next one of a double tap. */
 const HOLD = 1,
   DOUBLE = 0.25;
 
 /**
- * Follows one finger through the level; others are ignored until it is lifted, or has tapped. Every followed touch ends once: lifted anywhere,
- * or lost because its box was hidden or the player left.
+ * Follows one finger through the level; others are ignored until it is lifted, or has tapped. Every followed touch ends once:
+ * lifted anywhere, or lost because its box was hidden or the player left.
  */
 export class TouchFollower {
   private followed: Followed | null = null;
-  private before: Followed | null = null;
+  private lifted?: { box: Node; at: number };
 
   listen(box: Node, hands: Hands): void {
     box.offOwner(this);
@@ -60,9 +60,9 @@ export class TouchFollower {
     // two thumbs tap in turn, and the first one may still be down
     if (this.followed?.box === box && this.followed.stroke.isCounted) this.followed = null;
     if (this.followed) return;
-    const { before } = this,
-      again = before?.box === box && clock.now - before.since <= DOUBLE;
-    this.followed = this.before = { touch, hands, box, since: clock.now, again, stroke: new Stroke(touch.start), isTaken: false };
+    const { lifted } = this,
+      again = lifted?.box === box && clock.now - lifted.at <= DOUBLE;
+    this.followed = { touch, hands, box, since: clock.now, again, stroke: new Stroke(touch.start), isTaken: false };
     if (!hands.lift) this.take(touch);
   }
 
@@ -109,6 +109,7 @@ export class TouchFollower {
     followed.stroke.follow(touch);
     const touched = { ...this.describe(touch), lost: !touch.isLifted };
     this.followed = null;
+    this.lifted = { box: followed.box, at: clock.now };
     followed.hands.up?.(touched, touch);
   }
 
