@@ -25,6 +25,7 @@ test('a carrot on the board is peeled before it is cut, and nothing else can be 
 
 test('a pull towards the plate empties the wok as a long press does', async () => {
   const { level, player, dict } = await openAfter(31968, 40);
+  await player.wait(1);
   expect(dict.longBox_26.isShown).toBe(true);
   await player.play('down longBox_26');
   await player.wait(2);

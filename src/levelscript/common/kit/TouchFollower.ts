@@ -29,7 +29,7 @@ interface Followed {
   isTaken: boolean;
 }
 
-/** Seconds of a long press, and from the end of one touch to the next one of a double tap. */
+/** Seconds of a long press, and at most of the first touch of a double tap and of the pause after it. */
 const HOLD = 1,
   DOUBLE = 0.25;
 
@@ -39,7 +39,7 @@ const HOLD = 1,
  */
 export class TouchFollower {
   private followed: Followed | null = null;
-  private lifted?: { box: Node; at: number };
+  private tapped?: { box: Node; at: number };
 
   listen(box: Node, hands: Hands): void {
     box.offOwner(this);
@@ -60,8 +60,8 @@ export class TouchFollower {
     // two thumbs tap in turn, and the first one may still be down
     if (this.followed?.box === box && this.followed.stroke.isCounted) this.followed = null;
     if (this.followed) return;
-    const { lifted } = this,
-      again = lifted?.box === box && clock.now - lifted.at <= DOUBLE;
+    const { tapped } = this,
+      again = tapped?.box === box && clock.now - tapped.at <= DOUBLE;
     this.followed = { touch, hands, box, since: clock.now, again, stroke: new Stroke(touch.start), isTaken: false };
     if (!hands.lift) this.take(touch);
   }
@@ -109,7 +109,7 @@ export class TouchFollower {
     followed.stroke.follow(touch);
     const touched = { ...this.describe(touch), lost: !touch.isLifted };
     this.followed = null;
-    this.lifted = { box: followed.box, at: clock.now };
+    this.tapped = clock.now - followed.since <= DOUBLE ? { box: followed.box, at: clock.now } : undefined;
     followed.hands.up?.(touched, touch);
   }
 
