@@ -6,7 +6,7 @@ import { stove } from '../common/kit/stove.ts';
 
 const shop: PlanScene = {
   enter: [
-    { sound: 'tuiche_effect', meanwhile: [{ loop: 'kaichang,zou' }], to: { kaichang: 'endPos' }, for: 1 },
+    { sound: 'tuiche_effect', meanwhile: [{ loop: 'kaichang,zou' }], to: { kaichang: 'endPos' }, for: 1, wait: 0.5 },
     { loop: 'kaichang,daiji' },
   ],
   moves: [
@@ -38,8 +38,8 @@ function buy(step: number, inCart: Name): PlanMove {
   };
 }
 
-/** A stroke for each wing, on both sides. */
-const slits = { do: 'right', press: 'slideBox_wings', cuts: 3, sound: 'nadao_effect' } as const;
+/** A stroke for each wing, on both sides. Each side is seen for a moment when they turn over. */
+const slits = { do: 'right' as const, press: 'slideBox_wings', cuts: 3, sound: 'nadao_effect', seen: 0.5, each: [{ wait: 0.5 }] };
 
 const [knife, ...foods] = cuttingBoard(
   { on: 'area_board', knife: 'knifeSk2,animation3', tool: 'moveBox_dao', press: 'knifeBox3' },
@@ -133,7 +133,7 @@ const plate: PlanScene = {
 };
 
 const serve: PlanScene = {
-  enter: [{ sound: ['shuitayao_effect', 'f31957/liangjingjing_effect'], pose: 'jiesuan', wait: 2 }],
+  enter: [{ sound: ['shuitayao_effect', 'f31957/liangjingjing_effect'], pose: 'jiesuan', wait: 1.4 }],
 };
 
 /** Cola chicken wings: buy, cut, blanch, fry and braise, then garnish. */

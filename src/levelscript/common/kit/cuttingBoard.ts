@@ -42,6 +42,8 @@ interface Cut {
    * move takes it off the board.
    */
   flies?: Name;
+  /** Seconds that it is seen before what is `again` cut takes its place (0). */
+  seen?: number;
   /** When it is cut. */
   each?: Beat[];
   /** What lies there then and is cut too: as before in all that it doesn't say, but `flies` and `each`, or with `do` in its own way. */
@@ -96,7 +98,8 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
       cuts = cut.cuts ?? Math.ceil(food.width / CUT),
       share = Math.ceil(cuts / (cut.touches ?? cuts)),
       clip = cut.knife === undefined ? knife : undefined,
-      button = cut.press ?? press;
+      button = cut.press ?? press,
+      knives = [nameOf(knife), ...(tool ? [tool] : [])].map(name => level.nodeOf(name));
     const isThere = () => level.nodeOf(nameOf(knife)).active;
     if ((clip || cut.needsKnife) && !isThere()) await level.eachFrame(isThere);
     await level.play([{ show: button }]);
@@ -105,14 +108,15 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
     const left = level.nodeOf(nameOf(knife)).x;
     for (let nth = 1; nth <= cuts; nth++) {
       if (nth % share === 1 || share === 1) await nextTouch(level);
-      // a second tool beside it would look doubled
-      if (cut.knife) level.nodeOf(nameOf(knife)).opacity = 0;
+      // a second one beside it would look doubled
+      if (cut.knife) for (const each of knives) each.opacity = 0;
       const ahead = clip && { to: { [nameOf(clip)]: { x: left + (nth * food.width) / cuts } }, for: 0.1 };
       await untilTouched(level, level.play([{ show: crumbs, sound, pose: clip, play: cut.knife || undefined, ...ahead }], at));
-      level.nodeOf(nameOf(knife)).opacity = 255;
+      for (const each of knives) each.opacity = 255;
       showCut(level, lies, at, nth / cuts);
     }
     await level.play([{ hide: [crumbs, next && next.press === cut.press ? [] : button].flat(), free: next || flies ? [] : lies }], at);
+    if (next) await level.play([{ wait: cut.seen }]);
     const cleared = Promise.all([
       putKnifeBack?.(),
       next && level.play([{ fadeIn: next.lies, fadeOut: flies ? [] : lies, lock: next.lies }], at),
