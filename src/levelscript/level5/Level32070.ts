@@ -62,8 +62,8 @@ async function dive(level: StepLevel, prey: Prey, goal: Point): Promise<Name | u
     return way < 30 || prey.touching(net).length > 0;
   });
   const caught = prey.touching(net)[0]?.name;
-  if (caught) await level.play([{ sound: 'shuilaikaixin_effect', hide: caught, show: `shuitaSp2:${caught}`, wait: 0.3 }]);
-  else await level.play([{ sound: 'shuitabukaixin_effect', wait: 0.3 }]);
+  if (caught) await level.play([{ sound: 'shuilaikaixin_effect', hide: caught, show: `shuitaSp2:${caught}`, wait: 0.5 }]);
+  else await level.play([{ sound: 'shuitabukaixin_effect', wait: 0.5 }]);
 
   turn(home);
   await level.play([
@@ -147,6 +147,7 @@ const boilLobster: PlanScene = {
     { box: 'moveBox_22', on: 'area_board2', result: [{ show: ['clickBox_24', 'cj3_dao1'], done: [23] }] },
     {
       box: 'clickBox_24',
+      do: 'touch',
       appears: false,
       each: [{ hide: 'cj3_dao1', play: 'daoSp' }],
       result: [
@@ -194,7 +195,8 @@ const boilLobster: PlanScene = {
       step: 32,
       times: 5,
       open: true,
-      each: [{ pose: 'knifeSk3', fill: 'cj3_qiehen', by: { knifeSk3: { x: 30 } }, for: 0.06 }],
+      quiet: true,
+      each: [{ sound: 'f31935/qiecai_effect', pose: 'knifeSk3', fill: 'cj3_qiehen', by: { knifeSk3: { x: 30 } }, for: 0.06 }],
       result: [{ hide: ['knifeSk3', 'cj3_rou'], fadeIn: 'cj3_rouding', wait: 1 }],
     },
   ],
@@ -228,7 +230,7 @@ const cookSauce: PlanScene = {
       result: [{ fadeIn: 'show_50', show: 'moveBox_51', from: { xiarouNode: { x: -700 } }, for: 0.5, hint: true }],
     },
     { box: 'moveBox_51', on: 'area_guo2' },
-    { box: 'moveBox_52', on: 'area_guo2', result: [{ shake: 'potNode2', play: 'cj4_chao' }] },
+    { box: 'moveBox_52', on: 'area_guo2', result: [{ shake: 'potNode2', loop: 'cj4_chao', for: 2.2 }] },
     {
       box: 'moveBox_53',
       on: 'area_guo2',

@@ -69,8 +69,8 @@ function raiseNet(y: number): Beat {
 
 const [knife, ...foods] = cuttingBoard(
   { on: 'area_board', knife: 'knifeSk2', tool: 'moveBox_1', press: 'knifeBox3' },
-  { box: 'moveBox_2', lies: 'vagetableBox_201', crumbs: 'cj2_suiyangcong' },
-  { box: 'moveBox_5', lies: 'vagetableBox_501', crumbs: 'cj2_suifanqie' },
+  { box: 'moveBox_2', lies: 'vagetableBox_201', sound: 'qiecai_effect', crumbs: 'cj2_suiyangcong' },
+  { box: 'moveBox_5', lies: 'vagetableBox_501', sound: 'qiecai_effect', crumbs: 'cj2_suifanqie' },
   { box: 'moveBox_8', lies: 'vagetableBox_801', do: 'up', press: 'slideBox_9', cuts: 1, knife: 'daoSp', sound: 'qieguang_effect' },
   { box: 'moveBox_11', lies: 'vagetableBox_1101', do: 'hold', press: 'longBox_12', cuts: 1, knife: 'daoSp2', sound: 'qiao_effect' },
   {
@@ -97,6 +97,7 @@ const prepare: PlanScene = {
     backToPlate(11, 13, [11, 12]),
     backToPlate(14, 17, [14, 15, 16]),
   ],
+  leave: [{ wait: 0.25 }],
 };
 
 /** With the food on its plate again, all that was done to it is done. */
@@ -193,7 +194,7 @@ const cookRice: PlanScene = {
         { show: 'gaizi', to: { gaizi: 'gaiziEndPos' }, for: 0.3 },
         { sound: 'f32120/guogai_effect', fadeOut: 'show_39', fadeIn: 'show_44', loop: 'shizhong2', for: 1.5 },
         { by: { gaizi: { x: -800 } }, show: 'cj4_zhengqi', for: 0.3 },
-        { hide: 'gaizi', done: [44] },
+        { hide: 'gaizi', tick: 'rightMarkSk4', done: [44] },
       ],
     },
     {
@@ -204,11 +205,20 @@ const cookRice: PlanScene = {
       result: [{ play: 'cj2_qingning', fadeIn: 'show_43' }, { show: 'moveBox_44' }],
     },
     // who likes may stir once more
-    { box: 'moveBox_44', on: 'area_guo2', step: 0, keep: true, quiet: true, each: [turnRice('cj2_chanzijiao')] },
-    stove({ n: 4, off: 'clickBox_45', lit: 'hide_45', boils: ['cj4_zhengqi', 'show_43'], after: [43], result: [{ wait: 0.5 }] }),
+    {
+      box: 'moveBox_44',
+      on: 'area_guo2',
+      step: 0,
+      keep: true,
+      quiet: true,
+      each: [{ ...turnRice('cj2_chanzijiao'), for: 1.5 }, { tick: 'rightMarkSk4' }],
+    },
+    stove({ n: 4, off: 'clickBox_45', lit: 'hide_45', boils: ['cj4_zhengqi', 'show_43'], after: [43], result: [{ wait: 1.25 }] }),
     // raw rice on a cold cooker: the level is lost
     { box: 'clickBox_45', step: 0, each: [{ fadeOut: 'hide_45', done: [45] }] },
   ],
+  // the rice got its tick when the lid was lifted
+  tick: false,
 };
 function turnRice(spatula: Name): Beat {
   return { sound: 'fanchao_effect', shake: 'potNode2', loop: spatula, for: 1 };
@@ -218,7 +228,10 @@ const eat: PlanScene = {
   enter: [
     { into: { potNode2: 'endNode' }, sound: 'f31957/liangjingjing_effect', wait: 0.5 },
     { sound: 'f31956/kaixin_effect', loop: ['jiesuan,animation2', 'cj5_nvhai,animation2', 'cj5_yeye,animation2'], wait: 2 },
+    { tick: 'rightMarkSk5' },
+    { sound: 'f32120/shuitayao_effect' },
   ],
+  tick: false,
 };
 
 /** Squid and seafood rice: net a squid by night, prepare and fry the catch, cook it with rice in one wok. */
