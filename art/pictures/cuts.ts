@@ -6,8 +6,8 @@ import { flat, rimmed, tint } from './filters.ts';
 import { crumbs, fanned } from './pieces.ts';
 
 export type Way = 'cut' | 'sliced' | 'diced' | 'minced' | 'shredded';
-/** `bit` is one small piece; `raw` is for food that our pictures show cooked. */
-export type Cuts = Partial<Record<Way | 'bit' | 'raw' | 'peeled', string>>;
+/** `bit` is one small piece, `slice` one slice; `raw` is for food that our pictures show cooked. */
+export type Cuts = Partial<Record<Way | 'bit' | 'slice' | 'raw' | 'peeled', string>>;
 
 // --- how pieces lie, the rear ones first
 
@@ -26,6 +26,21 @@ const SPOTS = [
 /** Strewn over the board. The first pieces are the rear ones; a piece may be another than the rest. */
 const strewn = (pieces: string[], size = 44, spots = SPOTS) =>
   spots.map(([x, y, angle], i) => centred(pieces[i % pieces.length], x, y, size, angle)).join('');
+/** In a small heap, the rear ones first. */
+const piled = (pieces: string[], size = 38) =>
+  oval(64, 100, 56, 14, '#2a1408', 'opacity=".12"') +
+  strewn(pieces, size, [
+    [50, 40, -14],
+    [80, 42, 16],
+    [34, 62, 8],
+    [64, 58, -6],
+    [96, 62, 12],
+    [20, 86, -10],
+    [50, 84, 14],
+    [78, 86, -12],
+    [108, 88, 6],
+    [64, 100, 4],
+  ]);
 /** Many small pieces in a low heap. */
 const heaped = (pieces: string[], size = 25) => {
   const roll = dice(pieces[0].length);
@@ -73,7 +88,19 @@ const celeryChunk =
 const onionBit =
   solid('M10 44Q64 2 118 44L104 112Q64 86 24 112z', '#fffaf0', 8, '#d9c39a') +
   line('M16 62Q64 24 112 62M22 84Q64 52 106 84', '#d8c28e', 5) +
-  line('M12 43Q64 3 116 43', '#c98fb4', 7);
+  line('M12 43Q64 3 116 43', '#e3c05a', 6);
+/** Thin and bent: its skin shines, and its pale inside shows at the edge. */
+const pepperBit =
+  path('M8 30Q64 6 120 26L118 110Q64 96 12 114z', '#cdeba0') +
+  solid('M8 30Q64 6 120 26L118 92Q64 78 12 96z', '#4fae3c', 9) +
+  line('M30 42q20-10 42-10', '#ffffff', 7, 'opacity=".6"');
+/** Leaves and stalks of herbs. */
+const herbBit = solid(
+  'M64 122q-6-26-2-40-30 14-46-8 8-16 26-14-12-20 6-38 10 6 14 14 4-22 22-24 12 16 4 32 22-4 32 12-16 24-48 12-4 24 0 54z',
+  '#5fae3c',
+  6,
+);
+const stalkBit = box(50, 20, 26, 88, 13, '#9fd06a', 6);
 /** A spear is cut into its tip and pieces of its stalk. */
 const asparagusTip =
   line('M64 120V60', '#5f9b36', 44) +
@@ -235,12 +262,23 @@ export const cuts: Record<string, Cuts> = {
     sliced: strewn([asparagusTip, asparagusStalk, asparagusStalk], 46),
     diced: strewn([asparagusTip, asparagusStalk, asparagusStalk], 46),
   },
-  onion: { bit: onionBit, diced: strewn([onionBit], 42) },
-  pepper: { sliced: strewn([pepperRing], 56) },
-  pineapple: { sliced: fanned(pineappleRing, 3, 84) },
+  coriander: { bit: herbBit, minced: heaped([herbBit, herbBit, stalkBit]) },
+  herb: { bit: herbBit, minced: heaped([herbBit]) },
+  onion: { bit: onionBit, diced: piled([onionBit]), minced: heaped([onionBit], 24) },
+  pepper: {
+    bit: pepperBit,
+    slice: pepperRing,
+    sliced: strewn([pepperRing], 56),
+    diced: piled([pepperBit]),
+    minced: heaped([pepperBit], 22),
+  },
+  garlic: { minced: crumbs(['#fdf1cf', '#fffaf0', '#f0dca4', '#fff6dd'], [4, 6, 8, 9, 8], 6) },
+  ginger: { minced: crumbs(['#efcf62', '#f9e48c', '#ddb548', '#f4da74'], [4, 6, 8, 9, 8], 6) },
+  pineapple: { slice: pineappleRing, sliced: fanned(pineappleRing, 3, 84) },
   mango: { sliced: mangoCheek },
-  tomato: { sliced: fanned(drawnFoods.tomatoSlice) },
+  tomato: { slice: drawnFoods.tomatoSlice, sliced: fanned(drawnFoods.tomatoSlice) },
   carrot: {
+    slice: carrotSlice,
     sliced: fanned(carrotSlice, 5, 68),
     // its leaves stay green
     peeled: tint(noto('carrot'), '.8 0 0 .2', '0 .9 0 .16', '0 0 .9 .16'),
@@ -250,11 +288,11 @@ export const cuts: Record<string, Cuts> = {
   egg: { peeled: rimmed(tint(noto('egg'), '.14 .2 .06 .76', '.14 .2 .06 .75', '.14 .2 .06 .7'), '#cdb48f', 2.5) },
   cucumber: { cut: noto('cucumber') },
   bacon: { cut: inThree(noto('bacon'), '#f4b8ac'), sliced: inThree(noto('bacon'), '#f4b8ac') },
-  beef: { cut: inThree(drawnFoods.beef, '#a82530'), sliced: fanned(beefSlab), minced: mince('#c4414a', '#fbe6d8') },
-  pork: { cut: inThree(drawnFoods.pork, '#d9737c'), sliced: fanned(porkSlab), minced: mince('#e58a86', '#fff1e6') },
-  lamb: { cut: inThree(drawnFoods.lamb, '#b9424c'), sliced: fanned(lambSlab) },
-  'chicken breast': { sliced: fanned(chickenSlab) },
-  steak: { raw: rawSteak, sliced: fanned(steakSlab) },
-  sausage: { cut: inThree(drawnFoods.sausage, '#f0907a'), sliced: fanned(sausageSlice, 5, 66) },
+  beef: { cut: inThree(drawnFoods.beef, '#a82530'), slice: beefSlab, sliced: fanned(beefSlab), minced: mince('#c4414a', '#fbe6d8') },
+  pork: { cut: inThree(drawnFoods.pork, '#d9737c'), slice: porkSlab, sliced: fanned(porkSlab), minced: mince('#e58a86', '#fff1e6') },
+  lamb: { cut: inThree(drawnFoods.lamb, '#b9424c'), slice: lambSlab, sliced: fanned(lambSlab) },
+  'chicken breast': { slice: chickenSlab, sliced: fanned(chickenSlab) },
+  steak: { raw: rawSteak, slice: steakSlab, sliced: fanned(steakSlab) },
+  sausage: { cut: inThree(drawnFoods.sausage, '#f0907a'), slice: sausageSlice, sliced: fanned(sausageSlice, 5, 66) },
   fish: { cut: fishInParts, sliced: fishInParts },
 };

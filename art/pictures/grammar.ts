@@ -20,7 +20,7 @@ import { dyed, dyedFood } from './dye.ts';
 import type { Food } from './foods.ts';
 import { type Figure, figureArt } from './people.ts';
 import { ofFood, type Phrase, readPhrase } from './phrase.ts';
-import { heap, partOf } from './pieces.ts';
+import { heap, partOf, pieceOf } from './pieces.ts';
 import { states } from './states.ts';
 import type { Stretched } from './stretched.ts';
 import { helping, type Stuff, scattered } from './stuff.ts';
@@ -87,15 +87,23 @@ async function apply(art: string, done: string[], food?: Food): Promise<string> 
   return art;
 }
 
-/** What is strewn: grains as they are, specks of a powder, or small pieces. */
+/** One of what is strewn or poured: a grain, a speck of powder, a piece as the knife left it, or a whole thing. */
 async function bitOf(phrase: Phrase): Promise<string> {
-  const food = await foodOf(phrase);
+  const food = await foodOf(phrase),
+    way = phrase.states.find(isCut);
   if (food?.kind === 'grain') return food.art;
   if (food?.kind === 'powder') return ball(64, 64, 34, 30, food.colour, 8);
-  return food?.cuts?.bit && phrase.states.some(isCut) ? food.cuts.bit : draw({ ...phrase, count: 1 });
+  if (!food || !way) return draw({ ...phrase, count: 1 });
+  const { cuts, inside, art } = food,
+    piece = (/cut|sliced/.test(way) ? cuts?.slice : undefined) ?? cuts?.bit ?? (inside ? pieceOf(way, art, inside, await inkOf(art)) : art);
+  return apply(
+    piece,
+    phrase.states.filter(state => !isCut(state)),
+    food,
+  );
 }
 
-const fineness = ({ word }: Phrase) => (word?.food?.kind === 'thing' ? 1 : 0.6);
+const fineness = ({ word, states }: Phrase) => (word?.food?.kind !== 'thing' ? 0.6 : states.includes('minced') ? 0.7 : 1);
 
 /** One of the contents of a vessel. */
 async function stuff(phrase: Phrase): Promise<Stuff> {
@@ -238,31 +246,53 @@ export function topOf(art: string): { below: string; top?: string } {
   const mark = /<!--top-->(.*?)<!--\/top-->/s;
   return { below: art.replace(mark, ''), top: mark.exec(art)?.[1] };
 }
-/** For skeletons: what pours out of a vessel or falls off a thing. An open vessel shows its contents. */
-export function insideOf(look: string): {
+/** How large the solid things are in it. */
+export type Size = 'grain' | 'crumb' | 'piece' | 'whole';
+
+/** What a vessel holds or a thing consists of, for skeletons. */
+export interface Inside {
   vessel?: 'open' | 'closed';
   /** It holds things too, but stirs like a tool. */
   isSpoon: boolean;
   colour?: string;
-  piece?: string;
-  large?: boolean;
+  /** There is a liquid in it. */
+  flows: boolean;
+  /** The solid things in it: one of each kind. */
+  pieces: string[];
+  size: Size;
   lip?: [x: number, y: number];
   top?: number;
-} {
-  const [head, inner] = look.toLowerCase().split(':'),
+  /** The look of the vessel when all has run out. */
+  emptied: string;
+}
+export async function insideOf(look: string): Promise<Inside> {
+  const [head, inner = ''] = look.toLowerCase().split(':'),
     outer = readPhrase(head),
-    { word, colour, states } = inner ? readPhrase(inner) : outer,
+    // "soy sauce" comes in a bottle
+    served = outer.word?.food?.served,
+    holder = served ? words.get(served)! : outer.word,
+    name = served ?? outer.name,
+    contents = (inner || outer.word?.holds || '').split(ON)[0].split('&').filter(Boolean).map(readPhrase),
+    solids = contents.filter(({ word }) => word && word.food?.kind !== 'liquid'),
+    liquid = contents.find(phrase => !solids.includes(phrase)),
+    { word, colour } = liquid ?? contents.at(-1) ?? outer,
     food = word?.food,
-    bit = states.some(isCut) ? food?.cuts?.bit : undefined;
-  const vessel = outer.word?.vessel && (/^(bottle|bag|packet|carton|kettle|teapot)$/.test(outer.name) ? 'closed' : 'open');
+    thick = solids.filter(s => !s.scattered),
+    falling = thick.length ? thick : solids,
+    isMinced = ({ states }: Phrase) => states.includes('minced'),
+    isFine = ({ word }: Phrase) => /grain|powder/.test(word?.food?.kind ?? ''),
+    coarse = falling.filter(phrase => !isFine(phrase)),
+    pieces = await Promise.all((coarse.length ? coarse : falling).slice(0, 3).map(bitOf));
   return {
-    vessel,
-    isSpoon: /^(spoon|wooden spoon|ladle|scoop|skimmer)$/.test(outer.name),
-    colour: ((inner || outer.name === 'puddle') && colour) || (word?.bits ?? food?.inside?.flesh ?? food?.colour),
-    piece: inner && food && (food.kind === 'grain' || food.kind === 'thing') ? (bit ?? food.art) : undefined,
-    large: food?.kind === 'thing',
-    lip: outer.word?.lip,
-    top: outer.word?.top,
+    vessel: holder?.vessel && (/^((open )?bottle|bag|packet|carton|kettle|teapot|spice shaker)$/.test(name) ? 'closed' : 'open'),
+    isSpoon: /^(spoon|wooden spoon|ladle|scoop|skimmer)$/.test(name),
+    colour: ((inner || /puddle|food colour/.test(name)) && colour) || (word?.bits ?? food?.inside?.flesh ?? food?.colour),
+    flows: !!liquid || !pieces.length,
+    pieces,
+    size: coarse.length ? (coarse.every(isMinced) ? 'crumb' : coarse.some(p => p.states.some(isCut)) ? 'piece' : 'whole') : 'grain',
+    lip: holder?.lip,
+    top: holder?.top,
+    emptied: served ?? head,
   };
 }
 export function figureOf(look: string): Figure | undefined {

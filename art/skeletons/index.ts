@@ -65,10 +65,17 @@ export function readSkeletonLook(text: string): { looks: string[]; clips: ClipPl
 /** Puts the picture on its bones. */
 async function build(looks: string[], clips: ClipPlan[], w: number, h: number): Promise<Stage> {
   const stage = new Stage(w, h);
-  const { vessel, isSpoon, colour, piece, large, lip, top: rim } = insideOf(looks[0]),
+  const { vessel, isSpoon, colour, flows, pieces, size, lip, top: rim } = await insideOf(looks[0]),
     tool = clips.find(c => c.tool)?.tool;
   if (tool) stage.tool = (await read(tool)).art;
-  Object.assign(stage, { vessel: !!vessel && !isSpoon, piece, large, lastPiece: insideOf(looks.at(-1)!).piece, ...(colour && { colour }) });
+  Object.assign(stage, {
+    vessel: !!vessel && !isSpoon,
+    flows,
+    pieces,
+    size,
+    lastPiece: (await insideOf(looks.at(-1)!)).pieces[0],
+    ...(colour && { colour }),
+  });
   stage.bone('foot', 0, -h / 2);
   const whole = (name: string, svg: string, bone: string): Image => {
     const at = stage.place(bone);
@@ -100,10 +107,15 @@ async function build(looks: string[], clips: ClipPlan[], w: number, h: number): 
     svgs.forEach((svg, i) => {
       svgs[i] = uncapped(svg);
     });
-    const ink = await inkOf((await read(looks[0])).art),
+    const ink = await inkOf(uncapped((await read(looks[0])).art)),
       [x, y] = lip ?? (vessel === 'closed' ? [ink.x + ink.w / 2, ink.y + 8] : [ink.x + 4, rim ?? ink.y + 4]),
-      tilt = vessel === 'closed' ? (lip ? 52 : 112) : ink.h > ink.w ? 84 : 64;
-    stage.lip = { x: place.x + x * place.scale - w / 2, y: h / 2 - (place.y + y * place.scale), tilt: x > 90 ? -tilt : tilt };
+      // its mouth looks down, or nothing would run out
+      tilt = vessel === 'closed' ? (lip ? 58 : 130) : isSpoon ? 64 : 100;
+    stage.lip = {
+      x: place.x + x * place.scale - w / 2,
+      y: h / 2 - (place.y + y * place.scale),
+      tilt: x > 90 ? -tilt : tilt,
+    };
   }
   stage.slot(
     'body',
@@ -121,8 +133,10 @@ async function build(looks: string[], clips: ClipPlan[], w: number, h: number): 
 export async function makeSkeleton(text: string, w: number, h: number): Promise<Skeleton> {
   const { looks, clips, extras } = readSkeletonLook(text);
   // a vessel that is poured out is empty afterwards
-  if (looks.length === 1 && insideOf(looks[0]).vessel === 'open' && clips.some(c => c.motion === 'pour'))
-    looks.push(looks[0].split(':')[0]);
+  if (looks.length === 1 && clips.some(c => c.motion === 'pour')) {
+    const { vessel, emptied } = await insideOf(looks[0]);
+    if (vessel === 'open') looks.push(emptied);
+  }
 
   const stage = await build(looks, clips, w, h);
   for (const plan of clips) {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { inkOf, mainColour } from '../../art/ink.ts';
-import { read } from '../../art/pictures/grammar.ts';
+import { insideOf, read } from '../../art/pictures/grammar.ts';
 import { readPhrase } from '../../art/pictures/phrase.ts';
 import { words } from '../../art/pictures/words.ts';
 import { makeSkeleton } from '../../art/skeletons/index.ts';
@@ -40,6 +40,15 @@ test('vessels tip towards the side that they pour from', async () => {
   ] as const) {
     const { animations } = JSON.parse((await makeSkeleton(`${look} ~ pour 1s`, 120, 100)).json);
     expect(Math.sign(animations.animation.bones.body.rotate[2].value), look).toBe(side);
+  }
+});
+
+test('what falls out of a vessel has the colour of what is in it', async () => {
+  for (const food of ['diced yellow pepper', 'diced braised beef', 'minced ginger', 'boiled sliced pork']) {
+    const [piece] = (await insideOf(`bowl: ${food}`)).pieces,
+      [inIt, falling] = await Promise.all([(await read(food)).art, piece].map(mainColour)),
+      apart = [1, 3, 5].map(i => Math.abs(parseInt(inIt.slice(i, i + 2), 16) - parseInt(falling.slice(i, i + 2), 16)));
+    expect(Math.max(...apart), `${food}: ${inIt}, ${falling}`).toBeLessThan(40);
   }
 });
 
