@@ -191,20 +191,26 @@ test('the pot takes what it asks for, into the half that asks, and is switched o
   expect(level.func_getTips()).toContain('电磁炉');
 });
 
-test('on the griddle a step out of turn is refused with a word, or it spoils the dish: the girl says so, and eats it all the same', async () => {
+test('on the griddle a step out of turn is refused with a word, or it spoils the dish: the girl warns of it, and eats it all the same', async () => {
   const { level, player, play, dict } = await open(27205),
     said = () => dict.tipNode.child('text')!.need(Label).text;
   await play('drag 5 > area_5');
-  expect([dict.content.child('5') !== null, said()]).toEqual([true, '等等，先用铲子铲掉焦渣']);
-  await play('drag 1 > area_1');
+  expect([dict.content.child('5') !== null, said()]).toEqual([true, '等等，哇，糊了一大片！先把烤焦的铲掉吧']);
+  await play('drag 17 > area_17');
+  expect(said()).toBe('煤球味的芝士？我才不吃！');
+  await play('draw 1 > hide_1');
   expect([dict.content.child('1'), level.func_getTips()]).toEqual([null, '拖动火碱与热水结合，随后使用清洁喷壶']);
-  // the cold griddle gets its liquid, and can't be switched on any more
-  await play('drag 7 > area_7');
+  // who insists pours the liquid on the cold griddle, which can't be switched on any more
+  await play('draw 7 > ways');
+  expect([dict.content.child('7') !== null, level.func_getTips()]).toEqual([true, '拖动火碱与热水结合，随后使用清洁喷壶']);
+  await play('draw 7 > ways');
   expect([said(), level.func_getTips()]).toEqual([
-    '哎呀，做坏了！\n先打开铁板开关！',
+    '哎呀，做坏了！\n铁板凉凉的，焦垢化不开，先加热！',
     '您的操作已失误，正确操作为：需要先点击铁板开关开启铁板再使用煎锅液',
   ]);
-  await play('tap swich\ndrag 2 > 3\ndrag 4..5 > area_4..5\ndrag 8..17 > area_8..17\ndrag show_14 > nrb\ndrag hamburger > roleArea');
+  await play(
+    'tap swich\ndrag 2 > 3\ndraw 4..5 > ways\ndraw 8..13 > ways\ndrag 14..17 > area_14..17\ndrag show_14 > nrb\ndrag hamburger > roleArea',
+  );
   expect([dict.open.active, dict.itemList.active, opened.play.outcome]).toEqual([false, false, undefined]);
   await player.wait(10);
   expect(opened.play.outcome).toBe('lost');
@@ -214,20 +220,38 @@ test('the girl asks for nothing that a slip has made impossible, and it holds up
   const { level, player, play, dict } = await open(29907),
     said = () => dict.tipNode.child('text')!.need(Label).text;
   // alone it is lost for the spray, and the cloth has nothing to wipe
-  await play('drag 2 > area_2\ndrag 1 > area_1\nwait 2s');
-  expect([said(), level.func_getAnswer()]).toEqual(['先打开铁板开关！', '您的操作已失误，请重新开始游戏']);
+  await play('drag 2 > area_2\ndrag 2 > area_2\ndraw 1 > hide_1\nwait 2s');
+  expect([said(), level.func_getAnswer()]).toEqual(['铁板凉凉的，焦垢化不开，先加热！', '您的操作已失误，请重新开始游戏']);
   // sauce before the egg
-  await play('tap swich\ndrag 7..14 > area_7..14\ndrag 17 > area_17\ndrag 21 > area_21');
+  await play('tap swich\ndraw 7..13 > ways\ndrag 14 > area_14\ndraw 17 > foodWays\ndrag 21 > area_21');
   expect(said()).toBe('等等，我要吃火腿肠！');
   await play('drag 18..22 > area_18..22\ndrag show_22 > roleArea');
   await player.wait(10);
   expect(opened.play.outcome).toBe('lost');
 });
 
+test('a tool works where it is led, and waits there when it is let go; another one sends it home, and its work stays', async () => {
+  const { play, player, dict } = await open(29907),
+    { content, ways, moveLayer, show_4: foam } = dict,
+    left = () => content.child('4') !== null;
+  await play('draw 1 > hide_1\ndrag 2 > 3\ndrag 4 > way3');
+  expect([left(), foam.active, moveLayer.children.length]).toEqual([true, true, 1]);
+  await play('drag 5 > area_5');
+  expect([left(), moveLayer.children.length]).toEqual([true, 0]);
+  // the rest, without the places where it has been
+  await play('drag 4 > way7');
+  await player.stroke(ways.children.slice(6).map(place => place.worldPosition));
+  await player.stroke([ways.children[11], ...ways.children.slice(3, 6)].map(place => place.worldPosition));
+  await player.wait(1);
+  expect(left()).toBe(false);
+});
+
 test('what is dropped while the griddle is at work waits there for its turn; the last hint stays until the girl is served', async () => {
   const { level, player, play, dict } = await open(29907),
     { content, area_22, show_22: dish, roleArea } = dict;
-  await play('drag 1 > area_1\ndrag 2 > 3\ndrag 4..5 > area_4..5\ntap swich\ndrag 7..21 > area_7..21');
+  await play(
+    'draw 1 > hide_1\ndrag 2 > 3\ndraw 4..5 > ways\ntap swich\ndraw 7..13 > ways\ndrag 14..15 > area_14..15\ndraw 16..17 > foodWays\ndrag 18..21 > area_18..21',
+  );
   const tray = content.child('22')!.child('icon_Root')!,
     { x, y } = tray.worldPosition;
   await player.stroke([{ x, y }, { x, y: y + 100 }, area_22.worldPosition]);
@@ -251,18 +275,21 @@ test('soda drawn straight over to the hot water is taken out of the list; drawn 
         0.3,
       );
     };
-  await play('drag 1 > area_1\nwait 2s');
-  await draw(-150);
+  // after a while the list brings them into view
+  await play('draw 1 > hide_1\nwait 9s');
+  await draw(-120);
   expect(content.child('4')).toBeNull();
-  await player.wait(2);
-  await draw(150);
+  await player.wait(9);
+  await draw(120);
   expect(content.child('4')).not.toBeNull();
 });
 
 test('raw food ends the play: nothing can be served after it', async () => {
   const { player, play, dict } = await open(27205),
     { show_14: bread, roleArea, itemList } = dict;
-  await play('drag 1 > area_1\ndrag 2 > 3\ndrag 4..5 > area_4..5\ntap swich\ndrag 7..15 > area_7..15\ndrag show_15 > roleArea');
+  await play(
+    'draw 1 > hide_1\ndrag 2 > 3\ndraw 4..5 > ways\ntap swich\ndraw 7..13 > ways\ndrag 14..15 > area_14..15\ndrag show_15 > roleArea',
+  );
   expect([itemList.active, opened.play.outcome]).toEqual([false, undefined]);
   const home = bread.worldPosition;
   await player.stroke([home, roleArea.worldPosition]);

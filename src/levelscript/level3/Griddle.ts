@@ -1,15 +1,16 @@
-import { Label, Layout, type Node, type Point, Skeleton, Sprite, stopTweens, type Touch, tween } from '../../engine/index.ts';
+import { ease, Label, type Node, type Point, Skeleton, Sprite, stopTweens, type Timer, type Touch, tween } from '../../engine/index.ts';
 import { Hand } from '../common/kit/Hand.ts';
 import { checkIsIntersection, checkPointInColliderOrNode, nodesApart } from '../common/kit/hits.ts';
 import { Ledger } from '../common/kit/Ledger.ts';
 import { readSteps, type StepRecord } from '../common/kit/steps.ts';
-import { TouchFollower } from '../common/kit/TouchFollower.ts';
+import { type Hands, TouchFollower } from '../common/kit/TouchFollower.ts';
 import { LevelUtil } from '../common/LevelUtil.ts';
 import { beckon, beckonInList } from '../common/pieces/beckon.ts';
 import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
 import { popUp } from '../common/popUp.ts';
 import { say, tell } from '../common/say.ts';
 import type { Tip } from '../common/ZcTipHelper.ts';
+import { Trail } from './Trail.ts';
 
 /** A thing in the list. Its id is that of its step. */
 interface Item {
@@ -32,16 +33,37 @@ interface Words {
 export interface Result {
   /** Works on the griddle and is gone again. */
   tool?: string;
+  /** The player leads the tool over the children of this node. It is seen as far from the finger as it lies from the middle. */
+  over?: string;
+  /** Layers that go, and that come, where it passes; on the hot griddle `boils` comes too, with steam. */
+  wipes?: string[];
+  leaves?: string[];
+  boils?: string;
   /** Seconds before the rest of it; the tool lies there so long. */
   rest?: number;
-  /** Comes while the tool is at work, like what runs out of a bottle; on the hot griddle `boils` comes too, with steam. */
-  spills?: string;
-  boils?: string;
-  /** Goes where the tool passes, from top to bottom. */
-  rubs?: string[];
   /** When the tool has done its work. */
   shows?: string[];
   removes?: string[];
+}
+
+/** What becomes of a thing that was let go: it is used, it flies home, or it stays where it is, to be taken again. */
+type Use = boolean | 'lies';
+
+/** How a thing is dragged that isn't simply picked up. */
+interface Hold {
+  lift?: number;
+  pulled?(touch: Touch): boolean;
+  moved?(): void;
+}
+
+/** A tool under the finger. */
+interface Work {
+  trail: Trail;
+  tool: Node;
+  /** From the finger to the tool. */
+  aside: Point;
+  /** Units since it was heard. */
+  way: number;
 }
 
 /** These two things make a third one when the player puts one on the other. */
@@ -56,16 +78,26 @@ const HEAT = 6;
 const LIFT = 10;
 const BACK = 0.2;
 const FADE = 0.25;
-/** Seconds until dirt is rubbed away, about as long as the strokes of the tool take. */
-const RUBBING = 0.85;
-/** Half the height of the griddle's plate. */
-const PLATE = 170;
+/** A tool at work is heard every so many units. */
+const HEARD = 260;
+/** Burnt food flies so far. */
+const FLIGHT = 620;
+/** Seconds that the player has to find out what is due, and to go on with a tool that was let go. */
+const PAUSE = 6,
+  BREATH = 1.5;
+/** From the middle of one thing in the list to the next one's, and from the middle of the list to that of a row. */
+const COLUMN = 118,
+  ROW = 65;
+/** So many columns can be seen at once. */
+const SEEN = 6;
+/** Steps from this one on make food; those before clean the griddle. */
+const FOOD = 13;
 /** How near to the girl her food must be. */
 const REACH = 200;
 /** Seconds until she says how she likes it. */
 const CHEWING = 1.5;
 /** Where her food stands, from the middle of her face, and its size there. */
-const BEFORE_HER = { x: 0, y: -125 },
+const BEFORE_HER = { x: 0, y: -165 },
   SERVED = 0.6;
 /** Seconds until the list has brought the due thing into view. */
 const SCROLLING = 0.6;
@@ -91,6 +123,14 @@ export abstract class Griddle extends PuzzleLevel {
   private pleased = () => {};
   /** A dropped thing waits for its turn, or flies home. */
   private isDropping = false;
+  private held?: Node;
+  /** Brings a tool home that was let go before its work was done. */
+  private putAway?: () => Promise<void>;
+  /** By steps: where the tool has been stays as it left it. */
+  private readonly works = new Map<number, Work>();
+  /** Steps that would spoil the dish, of which the girl has warned. */
+  private readonly warned = new Set<number>();
+  private nudge?: Timer;
   /** What the girl said of the first step that spoiled the dish. */
   private complaint?: string;
   private hand!: Hand;
@@ -122,6 +162,7 @@ export abstract class Griddle extends PuzzleLevel {
       free = this.busy();
     this.fillList();
     this.prepare();
+    for (const scrap of this.dict.hide_1.children) this.follower.listen(scrap, { down: () => this.stick(scrap) });
     this.follower.listen(swich, { up: ({ lost }, touch) => void (!lost && swich.holds(touch) && this.heat()) });
     await this.rest(0.5);
     await this.talk(this.lines.wish);
@@ -140,33 +181,55 @@ export abstract class Griddle extends PuzzleLevel {
   }
 
   /** Lets the player drag a thing. It flies home from where there is no use for it. */
-  protected drag(thing: Node, use: () => boolean, lift = 0, taken = () => {}, pulled?: (touch: Touch) => boolean): void {
+  protected drag(thing: Node, use: () => Use, { lift = 0, pulled, moved }: Hold = {}): void {
+    const { moveLayer } = this.dict;
     let home: Point, parent: Node, grip: Point;
-    this.follower.listen(thing, {
+    const bringBack = async () => {
+      this.putAway = undefined;
+      hands.lift = lift;
+      const flight = this.bringBack(thing, parent, home);
+      moved?.();
+      await flight;
+    };
+    const hands: Hands = {
       lift,
       pulled,
       down: (_, touch) => {
         if (this.isDropping || this.isEnd) return false;
         const { x, y } = thing.worldPosition;
         // out of the list it hangs by its middle
-        grip = lift ? { x: 0, y: 0 } : { x: x - touch.x, y: y - touch.y };
-        home = thing.position;
-        parent = thing.parent!;
-        thing.moveTo(this.dict.moveLayer);
+        grip = hands.lift ? { x: 0, y: 0 } : { x: x - touch.x, y: y - touch.y };
+        if (thing.parent !== moveLayer) {
+          void this.putAway?.();
+          home = thing.position;
+          parent = thing.parent!;
+          thing.moveTo(moveLayer);
+        }
+        this.held = thing;
         void this.playClickSound();
-        this.hand.rest();
-        taken();
+        this.stopPointing();
         return true;
       },
       move: (_, { x, y }) => {
+        if (this.held !== thing) return;
         thing.worldPosition = { x: x + grip.x, y: y + grip.y };
+        moved?.();
       },
       up: async ({ lost }) => {
+        // its work may have been done on the way
+        if (this.held !== thing) return;
+        this.held = undefined;
         this.isDropping = true;
-        if (lost || !(await this.whenIdle()) || !use()) await this.bringBack(thing, parent, home);
+        const way = !lost && (await this.whenIdle()) && use();
+        if (way === 'lies') {
+          hands.lift = 0;
+          this.putAway = bringBack;
+          this.pointOutIn(BREATH);
+        } else if (!way) await bringBack();
         this.isDropping = false;
       },
-    });
+    };
+    this.follower.listen(thing, hands);
   }
 
   /** When the griddle has done its work. False when the play is over. */
@@ -195,21 +258,40 @@ export abstract class Griddle extends PuzzleLevel {
     return next === Number(MIXTURE) && !this.dict.content.child(MIXTURE) ? PARTS : next;
   }
 
-  private lookOn(before = ''): void {
-    const { next } = this;
-    if (next) tell(this.dict.tipNode, before + this.signs[next]);
-    this.pointOut();
+  /** The girl says what she sees or wants. What it takes the player may find out. */
+  private lookOn(): void {
+    const { next } = this,
+      { plus, tipNode } = this.dict;
+    if (next) tell(tipNode, this.signs[next]);
+    if (plus.isValid) plus.active = next === PARTS;
+    this.stopPointing();
+    this.pointOutIn(PAUSE);
   }
 
-  /** Shows what is due: in the list, at the switch, or with a hand where it has to be drawn to its neighbour. */
+  private pointOutIn(seconds: number): void {
+    this.nudge?.cancel();
+    this.nudge = this.after(seconds, () => this.pointOut());
+  }
+
+  private stopPointing(): void {
+    const { content, close } = this.dict;
+    this.nudge?.cancel();
+    this.hand.rest();
+    beckonInList(content, null);
+    stopTweens(close);
+    close.scale = 1;
+  }
+
+  /** Shows what is due: in the list, at the switch, or with a hand where something is drawn or rubbed. */
   private pointOut(): void {
     const { next } = this,
-      { swich, content } = this.dict;
+      { content, close, itemList, moveLayer } = this.dict;
+    this.stopPointing();
+    if (!itemList.active || this.held || this.isDropping) return;
+    const [tool] = moveLayer.children;
+    if (this.putAway) return void this.hand.act(() => ({ gesture: 'rub', start: tool.worldPosition }));
     beckonInList(content, content.child(String(next)));
-    stopTweens(swich);
-    swich.scale = 1;
-    this.hand.rest();
-    if (next === HEAT) beckon(swich);
+    if (next === HEAT) beckon(close);
     if (next === PARTS) void this.actOut();
   }
 
@@ -235,7 +317,7 @@ export abstract class Griddle extends PuzzleLevel {
       { x, y } = food.parent!.toLocal(roleArea.worldPosition);
     if (nodesApart(food, roleArea) > REACH) return false;
     this.busy();
-    this.hand.rest();
+    this.stopPointing();
     this.follower.ignore(food);
     itemList.active = false;
     void tween(food)
@@ -288,29 +370,39 @@ export abstract class Griddle extends PuzzleLevel {
     return say(this.dict.tipNode, text, Number(time));
   }
 
-  /** The things lie in any order, but the two that belong together side by side, and neither first nor last. */
+  /** The things lie in two rows and in any order, but the first tool in view, and the two that belong together side by side. */
   private fillList(): void {
     const { content, pre_listItem, plus } = this.dict,
-      items = [...this.words.touchList],
-      pair = items.splice(1, 2);
+      items = this.words.touchList.filter(({ id }) => id !== MIXTURE),
+      [first] = items.splice(0, 1),
+      pair = items.splice(0, 2);
     LevelUtil.fisherYatesShuffle(items);
+    items.splice(LevelUtil.getRandomInt(0, SEEN - 3), 0, first);
     items.splice(LevelUtil.getRandomInt(1, items.length), 0, ...pair);
-    for (const item of items.filter(({ id }) => id !== MIXTURE)) {
+    const half = Math.ceil(items.length / 2),
+      upper = items[half] === pair[1] ? half + 1 : half;
+    items.forEach((item, i) => {
       const cell = pre_listItem.clone(),
         icon = cell.child('icon_Root')!;
       this.label(cell, item);
+      cell.y = i < upper ? ROW : -ROW;
       content.addChild(cell);
-      this.drag(
-        icon,
-        () => this.use(cell, icon),
-        LIFT,
-        // by itself it would spoil everything
-        () => partners[cell.name] && tell(this.dict.tipNode, this.signs[PARTS]),
-        touch => this.isDrawnToPartner(cell, touch),
-      );
-    }
+      this.drag(icon, () => this.use(cell, icon), {
+        lift: LIFT,
+        pulled: touch => this.isDrawnToPartner(cell, touch),
+        moved: () => this.work(cell, icon),
+      });
+    });
     content.child(pair[1].id)!.addChild(plus);
-    plus.active = true;
+    this.lineUp();
+  }
+
+  /** What leaves one row moves nothing in the other. */
+  private lineUp(): void {
+    const { content } = this.dict,
+      rows = [ROW, -ROW].map(y => content.children.filter(cell => cell.y === y));
+    content.width = COLUMN * Math.max(SEEN, ...rows.map(row => row.length));
+    for (const row of rows) for (const [i, cell] of row.entries()) cell.x = COLUMN * (i + 0.5) - content.width / 2;
   }
 
   /** The two that belong together lie side by side: straight over to the other one is a way too. */
@@ -333,45 +425,148 @@ export abstract class Griddle extends PuzzleLevel {
     return this.dict.iconSpriteNodes.child(iconId)!;
   }
 
-  private use(cell: Node, icon: Node): boolean {
-    const { content, plus, allUsed, [`area_${cell.name}`]: area } = this.dict,
+  private use(cell: Node, icon: Node): Use {
+    const { content } = this.dict,
       item = this.itemOf(cell.name)!,
+      step = Number(item.id),
       partner = content.child(partners[item.id] ?? ''),
       isMixed = partner && checkPointInColliderOrNode(partner, icon.worldPosition);
     if (isMixed) this.label(partner, this.itemOf(MIXTURE)!);
-    else if (!checkIsIntersection(icon, area)) return false;
-    else if (!this.isOpen(Number(item.id))) {
-      this.lookOn('等等，');
+    else if (!this.isOnPlate(cell, icon)) return false;
+    else if (!this.isOpen(step) || this.isRash(step)) {
+      this.warn(item);
       return false;
+    } else if (this.resultsOf(step)[0]?.over) {
+      this.work(cell, icon);
+      this.works.get(step)?.trail.lift();
+      return 'lies';
     }
     const place = icon.worldPosition;
-    if (partner) plus.active = false;
-    icon.destroy();
-    cell.destroy();
-    // what is due next is brought into view from where it lies now
-    content.need(Layout).apply();
-    allUsed.active = !content.children.length;
+    this.takeOut(cell, icon);
     if (isMixed) this.lookOn();
     else void this.carryOut(item, place);
     return true;
   }
 
-  private async carryOut({ id, audio }: Item, place: Point): Promise<void> {
+  private takeOut(cell: Node, icon: Node): void {
+    const { content, allUsed } = this.dict;
+    icon.destroy();
+    cell.destroy();
+    this.lineUp();
+    allUsed.active = !content.children.length;
+  }
+
+  private resultsOf = (step: number): Result[] => [this.results[step] ?? []].flat();
+  private isOnPlate = ({ name }: Node, icon: Node): boolean => checkIsIntersection(icon, this.dict[`area_${name}`]);
+
+  /** It would spoil the dish, and nobody has told the player yet. */
+  private isRash(step: number): boolean {
+    return !this.complaint && !this.warned.has(step) && this.missedBy(step) !== undefined;
+  }
+
+  /** The thing is of no use now, or of none at all. Who brings it again isn't held up, if it can be used. */
+  private warn({ id, name }: Item): void {
+    const { next } = this,
+      { tipNode, xiaonvhai } = this.dict,
+      isFood = Number(id) > FOOD && next !== undefined && next < FOOD;
+    this.warned.add(Number(id));
+    tell(tipNode, isFood ? `煤球味的${name}？我才不吃！` : `等等，${this.signs[next ?? this.table.length]}`);
+    const girl = xiaonvhai.need(Skeleton);
+    girl.play('upset');
+    girl.queue('animation', true);
+  }
+
+  /** Burnt food can't be pulled off by hand. */
+  private stick(scrap: Node): boolean {
+    void tween(scrap).by(0.06, { angle: 9 }).by(0.12, { angle: -18 }).by(0.06, { angle: 9 }).start();
+    void this.playClickSound();
+    tell(this.dict.tipNode, '粘得死死的，用手拔不动！');
+    return false;
+  }
+
+  /** Over its place a tool works under the finger. */
+  private work(cell: Node, icon: Node): void {
+    const step = Number(cell.name),
+      isAtWork = !this.isBusy && this.isOnPlate(cell, icon) && this.isOpen(step) && !this.isRash(step),
+      work = isAtWork ? (this.works.get(step) ?? this.begin(step)) : this.works.get(step);
+    if (!work) return;
+    const { trail, tool, aside } = work,
+      place = icon.worldPosition,
+      { x, y } = tool.worldPosition;
+    tool.active = isAtWork;
+    icon.child('img_Icon')!.active = !isAtWork;
+    if (!isAtWork) {
+      trail.lift();
+      return;
+    }
+    tool.worldPosition = { x: place.x + aside.x, y: place.y + aside.y };
+    const way = { x: tool.worldPosition.x - x, y: tool.worldPosition.y - y },
+      { audio } = this.itemOf(step)!;
+    work.way += Math.hypot(way.x, way.y);
+    if (work.way > HEARD) {
+      work.way = 0;
+      if (audio) void this.playLevelSound(audio);
+    }
+    for (const reached of trail.to(place)) if (reached.parent === this.dict.hide_1) void this.fling(reached, way);
+    if (trail.isDone) this.endWork(cell, icon, work);
+  }
+
+  private begin(step: number): Work | undefined {
+    const [{ tool, over, wipes = [], leaves = [], boils }] = this.resultsOf(step).concat({}),
+      nodes = (labels: string[]) => labels.map(label => this.dict[label]),
+      isHot = boils && this.isDone(HEAT);
+    if (!tool || !over) return undefined;
+    const { x, y } = this.dict[tool],
+      wiped = nodes(wipes).filter(({ active }) => active),
+      trail = new Trail(new Set(this.dict[over].children), wiped, nodes(isHot ? [...leaves, boils] : leaves)),
+      work = { trail, tool: this.dict[tool], aside: { x, y }, way: HEARD };
+    if (isHot) void this.playOnce('shuizhengqi');
+    this.works.set(step, work);
+    return work;
+  }
+
+  private endWork(cell: Node, icon: Node, { trail, tool }: Work): void {
+    const item = this.itemOf(cell.name)!,
+      place = icon.worldPosition;
+    this.held = this.putAway = undefined;
+    this.follower.ignore(icon);
+    this.takeOut(cell, icon);
+    void this.carryOut(item, place, trail).then(() => {
+      tool.active = false;
+    });
+  }
+
+  /** Burnt food comes off and flies away from the spatula. */
+  private async fling(scrap: Node, { x, y }: Point): Promise<void> {
+    const part = FLIGHT / (Math.hypot(x, y) || 1);
+    this.follower.ignore(scrap);
+    scrap.parent!.addChild(scrap);
+    await tween(scrap)
+      .by(0.5, { x: x * part, y: y * part + 120, angle: 400 }, ease.sineOut)
+      .start();
+    scrap.active = false;
+  }
+
+  private async carryOut({ id, audio }: Item, place: Point, trail?: Trail): Promise<void> {
     const free = this.busy(),
       step = Number(id);
-    if (audio) void this.playLevelSound(audio);
+    if (audio && !trail) void this.playLevelSound(audio);
     if (id === MIXTURE) this.steps = this.steps.with(...Object.keys(partners).map(part => ({ done: Number(part) })));
-    // alone a part is lost for the mixture
-    const missed = partners[id] ? PARTS : this.missedBefore(step);
+    const missed = this.missedBy(step);
     this.finish(step);
     const isSlip = missed !== undefined && !this.complaint,
       rest = this.rest(0.5);
-    // what went wrong can be read until the next step
     if (isSlip) this.spoil(this.mistake(step), missed);
-    else this.lookOn();
-    for (const result of [this.results[step] ?? []].flat()) await this.show(result, place);
+    if (trail) {
+      await trail.finish();
+      void this.playLevelSound('done');
+      void this.playOnce('glints');
+    }
+    for (const result of this.resultsOf(step)) await this.show(result, place);
     await rest;
-    if (isSlip) this.pointOut();
+    // what went wrong can be read until the next step
+    if (isSlip) this.pointOutIn(PAUSE);
+    else this.lookOn();
     free();
   }
 
@@ -387,15 +582,11 @@ export abstract class Griddle extends PuzzleLevel {
     popUp(spoiled);
   }
 
-  private async show({ tool, rest = 0, spills, boils, rubs = [], shows = [], removes = [] }: Result, place: Point): Promise<void> {
-    if (tool) void this.comeFrom(place, this.dict[tool]);
-    const work = [tool ? this.playOnce(tool, rest) : this.rest(rest), ...rubs.map(label => this.rubAway(label))];
-    if (spills) {
-      await this.rest(0.2);
-      void this.fadeIn(spills);
-      if (boils && this.isDone(HEAT)) work.push(this.fadeIn(boils), this.playOnce('shuizhengqi'));
-    }
-    await Promise.all(work);
+  private async show({ tool, over, rest = 0, shows = [], removes = [] }: Result, place: Point): Promise<void> {
+    if (tool && !over) {
+      void this.comeFrom(place, this.dict[tool]);
+      await this.playOnce(tool, rest);
+    } else await this.rest(rest);
     await Promise.all([...shows.map(label => this.fadeIn(label)), ...removes.map(label => this.fadeOut(label))]);
   }
 
@@ -404,26 +595,6 @@ export abstract class Griddle extends PuzzleLevel {
     const { x, y } = tool;
     tool.worldPosition = place;
     return tween(tool).to(BACK, { x, y }).start();
-  }
-
-  /** All that lies in a layer vanishes from top to bottom. */
-  private async rubAway(label: string): Promise<void> {
-    const layer = this.dict[label],
-      { y: middle } = this.dict.areas.worldPosition;
-    await Promise.all(
-      [...layer.all()].map(async node => {
-        const sprite = node.get(Sprite);
-        if (!sprite) return;
-        Object.assign(sprite, { mode: 'filled', fillType: 'vertical' });
-        const part = node.height / (2 * PLATE),
-          before = (middle + PLATE - node.worldPosition.y) / (2 * PLATE) - part / 2;
-        await tween(sprite)
-          .delay(RUBBING * Math.max(0, before))
-          .to(RUBBING * Math.min(1, part), { fillRange: 0 })
-          .start();
-      }),
-    );
-    layer.active = false;
   }
 
   private async heat(): Promise<void> {
@@ -440,8 +611,9 @@ export abstract class Griddle extends PuzzleLevel {
     free();
   }
 
-  /** An earlier step that can't be done after it. */
-  private missedBefore(step: number): number | undefined {
+  /** An earlier step that can't be done after it. Alone a part is lost for the mixture. */
+  private missedBy(step: number): number | undefined {
+    if (partners[step]) return PARTS;
     return this.undone.find(other => other < step && this.steps.partInfo[other].obstacle.includes(step));
   }
 
@@ -463,7 +635,7 @@ export abstract class Griddle extends PuzzleLevel {
     if (!thing.isValid) return;
     parent.addChild(thing);
     thing.position = home;
-    this.pointOut();
+    this.pointOutIn(0);
   }
 
   private async disappoint(): Promise<void> {

@@ -46,7 +46,6 @@ export class Level27205 extends Griddle {
   ];
   protected override readonly results: Record<number, Result> = {
     ...cleaning.results,
-    13: { tool: '11huangyou', shows: ['show_13'] },
     14: { shows: ['show_14'] },
     15: { shows: ['show_15'] },
     16: { tool: '12ya', removes: ['show_15'], shows: ['nrb'] },

@@ -8,17 +8,17 @@ export class Level29907 extends Griddle {
   protected override readonly served = 22;
   protected override readonly signs: Record<number, string> = {
     ...cleaning.signs,
-    13: '好亮！抹上黄油就不粘了',
-    14: '油热了，铺一张冷面吧',
+    13: '好亮，能照出我的脸！抹点黄黄香香的，就不粘了',
+    14: '油热了，滋滋响！我的冷面呢？',
     15: '光有面可不行，加个鸡蛋！',
-    16: '用摊蛋耙把鸡蛋摊开',
-    17: '好香！用酱刷刷点酱吧',
+    16: '蛋黄圆圆的，快把它摊开',
+    17: '好香！我喜欢酱多多的',
     18: '我要吃火腿肠！',
     19: '再来点洋葱，甜甜的',
     20: '香菜呢？我最爱香菜',
-    21: '料都齐啦，用双铲卷起来！',
-    22: '好烫好烫！用餐盒装起来',
-    23: '装好了，快拖给我吧！',
+    21: '料都齐啦，快把它卷起来！',
+    22: '好烫好烫！用什么装呢？',
+    23: '装好了，快给我吧！',
   };
   protected override readonly table = [
     ...cleaning.table,
@@ -36,20 +36,19 @@ export class Level29907 extends Griddle {
   ];
   protected override readonly results: Record<number, Result | Result[]> = {
     ...cleaning.results,
-    13: { tool: '11huangyou', rest: 0.5, shows: ['show_13'] },
     14: { shows: ['show_14'] },
-    15: { tool: '12jidan', spills: 'show_15' },
+    15: { tool: '12jidan', shows: ['show_15'] },
     16: [
-      { tool: '13tankai', shows: ['hide_16'] },
-      { rest: 0.6, removes: ['show_15', 'hide_16'], shows: ['show_16'] },
+      { tool: '13tankai', over: 'foodWays', wipes: ['show_15'], leaves: ['hide_16'] },
+      { rest: 0.3, removes: ['hide_16'], shows: ['show_16'] },
     ],
-    17: { tool: '14shuazi', shows: ['show_17'] },
+    17: { tool: '14shuazi', over: 'foodWays', leaves: ['show_17'] },
     18: { shows: ['show_18'] },
     19: { shows: ['show_19'] },
     20: { shows: ['show_20'] },
     21: [
-      { tool: '15chanzi', spills: 'hide_21', removes: ['food'] },
-      { tool: '15chanzi', spills: 'show_21', removes: ['hide_21'] },
+      { tool: '15chanzi', removes: ['food'], shows: ['hide_21'] },
+      { tool: '15chanzi', removes: ['hide_21'], shows: ['show_21'] },
     ],
     22: { shows: ['show_22'], removes: ['show_21'] },
   };

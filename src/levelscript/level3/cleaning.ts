@@ -1,7 +1,7 @@
 import type { StepRecord } from '../common/kit/steps.ts';
 import type { Result } from './Griddle.ts';
 
-/** How a griddle gets clean, in steps 1 to 12: what each needs and forbids, what it shows, and what the girl says before it. */
+/** How a griddle gets clean and greased, in steps 1 to 13: what each needs and forbids, what it shows, and what the girl says before it. */
 export const cleaning = {
   table: [
     { obstacle: '13,14,15' },
@@ -18,27 +18,28 @@ export const cleaning = {
     { precondition: '11', obstacle: '13,14,15' },
   ] satisfies StepRecord[],
   results: {
-    1: { tool: '1chanzi', rubs: ['hide_1'], shows: ['show_1'] },
-    4: { tool: '2pen', shows: ['show_4'] },
-    5: { tool: '3mabu', rubs: ['show_1', 'grease'] },
-    7: { tool: '4dao', spills: 'show_7', boils: 'show_7_1' },
-    8: { tool: '6gsq', rubs: ['hide_8', 'show_7_1', 'crust'], shows: ['show_8'] },
-    9: { tool: '7guaban', rubs: ['soot'], shows: ['show_9'] },
-    10: { tool: '8dao', spills: '8yeti', boils: 'show_10' },
-    11: { tool: '9zhijin', rubs: ['8yeti', 'show_10', 'smears'], shows: ['show_11'] },
-    12: { tool: '10dao', spills: '10yeti', boils: 'show_12', removes: ['show_11', 'show_12', 'haze'] },
+    1: { tool: '1chanzi', over: 'hide_1' },
+    4: { tool: '2pen', over: 'ways', leaves: ['show_4'] },
+    5: { tool: '3mabu', over: 'ways', wipes: ['show_4', 'show_1'] },
+    7: { tool: '4dao', over: 'ways', leaves: ['show_7'], boils: 'show_7_1' },
+    8: { tool: '6gsq', over: 'ways', wipes: ['hide_8', 'show_7', 'show_7_1'], leaves: ['show_8'] },
+    9: { tool: '7guaban', over: 'ways', wipes: ['show_8'], leaves: ['show_9'] },
+    10: { tool: '8dao', over: 'ways', wipes: ['show_9'], leaves: ['8yeti'], boils: 'show_10' },
+    11: { tool: '9zhijin', over: 'ways', wipes: ['8yeti', 'show_10'], leaves: ['show_11'] },
+    12: { tool: '10dao', over: 'ways', wipes: ['show_11'], leaves: ['10yeti'], boils: 'show_12', removes: ['10yeti', 'show_12'] },
+    13: { tool: '11huangyou', over: 'ways', leaves: ['show_13'] },
   } satisfies Record<number, Result>,
   signs: {
-    1: '先用铲子铲掉焦渣',
-    2: '火碱和热水要先混合：把一个拖到另一个上！',
-    4: '清洁喷壶好了，往铁板上喷一喷',
-    5: '满是泡沫，用抹布擦掉',
-    6: '先打开铁板开关！',
-    7: '焦垢还很硬，倒上煎锅液',
-    8: '焦垢泡过了，用钢丝球使劲擦',
-    9: '还有黑渣子，用刮片刮掉',
-    10: '渣子松了，倒点水冲一冲',
-    11: '全是水，用厨房纸擦干',
-    12: '还有水印，倒点白醋',
+    1: '哇，糊了一大片！先把烤焦的铲掉吧',
+    2: '还是好油！火碱加热水，会变出什么？',
+    4: '清洁喷壶！快往油上喷满泡泡',
+    5: '泡泡把油吃掉啦，快擦干净',
+    6: '铁板凉凉的，焦垢化不开，先加热！',
+    7: '热起来啦！焦垢好硬，倒点什么泡软它？',
+    8: '泡软啦，使劲搓一搓！',
+    9: '搓出好多黑泥，把它刮走！',
+    10: '还有脏印子，冲一冲吧',
+    11: '湿漉漉的，快吸干它',
+    12: '留下白白的水印了，酸酸的能去掉它！',
   },
 };
