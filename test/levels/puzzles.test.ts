@@ -195,9 +195,9 @@ test('on the griddle a step out of turn is refused with a word, or it spoils the
   const { level, player, play, dict } = await open(27205),
     said = () => dict.tipNode.child('text')!.need(Label).text;
   await play('drag 5 > area_5');
-  expect([dict.content.child('5') !== null, said()]).toEqual([true, '等等，哇，糊了一大片！先把烤焦的铲掉吧']);
+  expect([dict.content.child('5') !== null, said()]).toEqual([true, '等等！哇，糊了一大片！先把烤焦的铲掉吧']);
   await play('drag 17 > area_17');
-  expect(said()).toBe('煤球味的芝士？我才不吃！');
+  expect(said()).toBe('煤球味芝士？我不吃！');
   await play('draw 1 > hide_1');
   expect([dict.content.child('1'), level.func_getTips()]).toEqual([null, '拖动火碱与热水结合，随后使用清洁喷壶']);
   // who insists pours the liquid on the cold griddle, which can't be switched on any more
@@ -224,7 +224,7 @@ test('the girl asks for nothing that a slip has made impossible, and it holds up
   expect([said(), level.func_getAnswer()]).toEqual(['铁板凉凉的，焦垢化不开，先加热！', '您的操作已失误，请重新开始游戏']);
   // sauce before the egg
   await play('tap swich\ndraw 7..13 > ways\ndrag 14 > area_14\ndraw 17 > foodWays\ndrag 21 > area_21');
-  expect(said()).toBe('等等，我要吃火腿肠！');
+  expect(said()).toBe('等等！我要吃火腿肠！');
   await play('drag 18..22 > area_18..22\ndrag show_22 > roleArea');
   await player.wait(10);
   expect(opened.play.outcome).toBe('lost');

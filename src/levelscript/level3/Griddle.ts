@@ -4,13 +4,13 @@ import { checkIsIntersection, checkPointInColliderOrNode, nodesApart } from '../
 import { Ledger } from '../common/kit/Ledger.ts';
 import { readSteps, type StepRecord } from '../common/kit/steps.ts';
 import { type Hands, TouchFollower } from '../common/kit/TouchFollower.ts';
-import { LevelUtil } from '../common/LevelUtil.ts';
 import { beckon, beckonInList } from '../common/pieces/beckon.ts';
 import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
 import { popUp } from '../common/popUp.ts';
 import { say, tell } from '../common/say.ts';
 import type { Tip } from '../common/ZcTipHelper.ts';
 import { Trail } from './Trail.ts';
+import { lineUp, mixed } from './twoRows.ts';
 
 /** A thing in the list. Its id is that of its step. */
 interface Item {
@@ -85,11 +85,6 @@ const FLIGHT = 620;
 /** Seconds that the player has to find out what is due, and to go on with a tool that was let go. */
 const PAUSE = 6,
   BREATH = 1.5;
-/** From the middle of one thing in the list to the next one's, and from the middle of the list to that of a row. */
-const COLUMN = 118,
-  ROW = 65;
-/** So many columns can be seen at once. */
-const SEEN = 6;
 /** Steps from this one on make food; those before clean the griddle. */
 const FOOD = 13;
 /** How near to the girl her food must be. */
@@ -103,8 +98,9 @@ const BEFORE_HER = { x: 0, y: -165 },
 const SCROLLING = 0.6;
 
 /**
- * A griddle to clean and cook on with things out of a list. A step out of turn is refused, or it is taken and spoils the dish: the
- * girl says so at once, and the player may cook on until she has tasted it, or begin anew.
+ * A griddle to clean and cook on with things out of a list. A tool works where the player leads it. A step out of turn is
+ * refused; some are taken when the player insists, and spoil the dish: the girl says so at once, and the player may cook on until she
+ * has tasted it, or begin anew.
  */
 export abstract class Griddle extends PuzzleLevel {
   /** What each step needs and forbids, from step 1 on; the last one is the serving. */
@@ -128,7 +124,7 @@ export abstract class Griddle extends PuzzleLevel {
   private putAway?: () => Promise<void>;
   /** By steps: where the tool has been stays as it left it. */
   private readonly works = new Map<number, Work>();
-  /** Steps that would spoil the dish, of which the girl has warned. */
+  /** Steps of which the girl has warned since the last one. */
   private readonly warned = new Set<number>();
   private nudge?: Timer;
   /** What the girl said of the first step that spoiled the dish. */
@@ -182,11 +178,12 @@ export abstract class Griddle extends PuzzleLevel {
 
   /** Lets the player drag a thing. It flies home from where there is no use for it. */
   protected drag(thing: Node, use: () => Use, { lift = 0, pulled, moved }: Hold = {}): void {
-    const { moveLayer } = this.dict;
+    const { moveLayer, ways } = this.dict;
     let home: Point, parent: Node, grip: Point;
     const bringBack = async () => {
       this.putAway = undefined;
       hands.lift = lift;
+      this.follower.ignore(ways);
       const flight = this.bringBack(thing, parent, home);
       moved?.();
       await flight;
@@ -198,7 +195,7 @@ export abstract class Griddle extends PuzzleLevel {
         if (this.isDropping || this.isEnd) return false;
         const { x, y } = thing.worldPosition;
         // out of the list it hangs by its middle
-        grip = hands.lift ? { x: 0, y: 0 } : { x: x - touch.x, y: y - touch.y };
+        grip = lift ? { x: 0, y: 0 } : { x: x - touch.x, y: y - touch.y };
         if (thing.parent !== moveLayer) {
           void this.putAway?.();
           home = thing.position;
@@ -223,6 +220,8 @@ export abstract class Griddle extends PuzzleLevel {
         const way = !lost && (await this.whenIdle()) && use();
         if (way === 'lies') {
           hands.lift = 0;
+          // it comes to wherever the player goes on
+          this.follower.listen(ways, hands);
           this.putAway = bringBack;
           this.pointOutIn(BREATH);
         } else if (!way) await bringBack();
@@ -312,14 +311,14 @@ export abstract class Griddle extends PuzzleLevel {
 
   /** Gives the girl something to eat when it is near enough, which ends the play. */
   protected serve(food: Node, isDish = false): boolean {
-    const { roleArea, itemList } = this.dict,
+    const { roleArea, itemList, tipNode } = this.dict,
       last = this.table.length,
       { x, y } = food.parent!.toLocal(roleArea.worldPosition);
     if (nodesApart(food, roleArea) > REACH) return false;
     this.busy();
     this.stopPointing();
     this.follower.ignore(food);
-    itemList.active = false;
+    itemList.active = tipNode.active = false;
     void tween(food)
       .to(BACK, { x: x + BEFORE_HER.x, y: y + BEFORE_HER.y, scale: SERVED })
       .start();
@@ -370,39 +369,25 @@ export abstract class Griddle extends PuzzleLevel {
     return say(this.dict.tipNode, text, Number(time));
   }
 
-  /** The things lie in two rows and in any order, but the first tool in view, and the two that belong together side by side. */
+  /** The first tool is in view, and the two that belong together lie side by side. */
   private fillList(): void {
     const { content, pre_listItem, plus } = this.dict,
-      items = this.words.touchList.filter(({ id }) => id !== MIXTURE),
-      [first] = items.splice(0, 1),
-      pair = items.splice(0, 2);
-    LevelUtil.fisherYatesShuffle(items);
-    items.splice(LevelUtil.getRandomInt(0, SEEN - 3), 0, first);
-    items.splice(LevelUtil.getRandomInt(1, items.length), 0, ...pair);
-    const half = Math.ceil(items.length / 2),
-      upper = items[half] === pair[1] ? half + 1 : half;
-    items.forEach((item, i) => {
+      [first, ...others] = this.words.touchList.filter(({ id }) => id !== MIXTURE),
+      pair = others.splice(0, 2);
+    for (const [item, y] of mixed(first, pair, others)) {
       const cell = pre_listItem.clone(),
         icon = cell.child('icon_Root')!;
       this.label(cell, item);
-      cell.y = i < upper ? ROW : -ROW;
+      cell.y = y;
       content.addChild(cell);
       this.drag(icon, () => this.use(cell, icon), {
         lift: LIFT,
         pulled: touch => this.isDrawnToPartner(cell, touch),
         moved: () => this.work(cell, icon),
       });
-    });
+    }
     content.child(pair[1].id)!.addChild(plus);
-    this.lineUp();
-  }
-
-  /** What leaves one row moves nothing in the other. */
-  private lineUp(): void {
-    const { content } = this.dict,
-      rows = [ROW, -ROW].map(y => content.children.filter(cell => cell.y === y));
-    content.width = COLUMN * Math.max(SEEN, ...rows.map(row => row.length));
-    for (const row of rows) for (const [i, cell] of row.entries()) cell.x = COLUMN * (i + 0.5) - content.width / 2;
+    lineUp(content);
   }
 
   /** The two that belong together lie side by side: straight over to the other one is a way too. */
@@ -452,7 +437,7 @@ export abstract class Griddle extends PuzzleLevel {
     const { content, allUsed } = this.dict;
     icon.destroy();
     cell.destroy();
-    this.lineUp();
+    lineUp(content);
     allUsed.active = !content.children.length;
   }
 
@@ -464,13 +449,13 @@ export abstract class Griddle extends PuzzleLevel {
     return !this.complaint && !this.warned.has(step) && this.missedBy(step) !== undefined;
   }
 
-  /** The thing is of no use now, or of none at all. Who brings it again isn't held up, if it can be used. */
+  /** The thing comes too early. Whoever brings it again all the same spoils the dish, where that is possible. */
   private warn({ id, name }: Item): void {
     const { next } = this,
       { tipNode, xiaonvhai } = this.dict,
       isFood = Number(id) > FOOD && next !== undefined && next < FOOD;
     this.warned.add(Number(id));
-    tell(tipNode, isFood ? `煤球味的${name}？我才不吃！` : `等等，${this.signs[next ?? this.table.length]}`);
+    tell(tipNode, isFood ? `煤球味${name}？我不吃！` : `等等！${this.signs[next ?? this.table.length]}`);
     const girl = xiaonvhai.need(Skeleton);
     girl.play('upset');
     girl.queue('animation', true);
@@ -529,7 +514,7 @@ export abstract class Griddle extends PuzzleLevel {
     const item = this.itemOf(cell.name)!,
       place = icon.worldPosition;
     this.held = this.putAway = undefined;
-    this.follower.ignore(icon);
+    for (const box of [icon, this.dict.ways]) this.follower.ignore(box);
     this.takeOut(cell, icon);
     void this.carryOut(item, place, trail).then(() => {
       tool.active = false;
@@ -553,14 +538,17 @@ export abstract class Griddle extends PuzzleLevel {
     if (audio && !trail) void this.playLevelSound(audio);
     if (id === MIXTURE) this.steps = this.steps.with(...Object.keys(partners).map(part => ({ done: Number(part) })));
     const missed = this.missedBy(step);
+    this.warned.clear();
     this.finish(step);
     const isSlip = missed !== undefined && !this.complaint,
       rest = this.rest(0.5);
     if (isSlip) this.spoil(this.mistake(step), missed);
     if (trail) {
       await trail.finish();
-      void this.playLevelSound('done');
-      void this.playOnce('glints');
+      if (!isSlip) {
+        void this.playLevelSound('done');
+        void this.playOnce('glints');
+      }
     }
     for (const result of this.resultsOf(step)) await this.show(result, place);
     await rest;
