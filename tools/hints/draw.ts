@@ -30,6 +30,17 @@ export async function settle(scene: Scene, frame: () => Promise<void>): Promise<
   }
 }
 
+/** Lets what comes into view from beyond the screen's edge do so as a whole. */
+async function flyIn(thing: Node, screen: Rect, frame: () => Promise<void>): Promise<void> {
+  for (let before: Rect | undefined; thing.isShown; ) {
+    const { x, y, width, height } = thing.worldBox(),
+      isWhole = rectHolds(screen, { x, y }) && rectHolds(screen, { x: x + width, y: y + height });
+    if (isWhole || (before?.x === x && before.y === y)) return;
+    before = { x, y, width, height };
+    await frame();
+  }
+}
+
 /** Takes shots while a level is played, and makes the pictures of its hint pages from them. */
 export class HintPainter {
   private readonly shots = new Map<HintPage, Shot[]>();
@@ -68,7 +79,8 @@ export class HintPainter {
     if (!page || first < 0) return;
     await settle(this.screen.scene, frame);
     // what can be seen for a moment only has to come again
-    if (move.verb !== 'wait') await player.open(move.what, move.until);
+    const thing = move.verb === 'wait' ? undefined : await player.open(move.what, move.until);
+    if (thing) await flyIn(thing, this.screen.scene.root.box(), frame);
     const find = (name: string) => player.find(name),
       isThere = ({ what }: Move) => {
         const thing = find(what);

@@ -52,8 +52,14 @@ function serveDrinks(bar: JuiceBar): PlanScene {
   });
   return {
     enter: [
-      { save: ['s2_machine', 's2_m_up', 's2_cup', 's2_small_cup', 's2_passion', 's2_hand'], lock: jar.box },
-      { meanwhile: queue.enter },
+      {
+        save: ['s2_machine', 's2_m_up', 's2_small_cup', 's2_passion', 's2_hand'],
+        lock: jar.box,
+        meanwhile: queue.enter,
+        from: { s2_cup: { x: -600 }, s2_first: { y: 30, opacity: -255 } },
+        for: 0.5,
+      },
+      { save: 's2_cup' },
     ],
     guide: PATIENCE,
     moves: [
@@ -122,8 +128,9 @@ function useMachine(bar: JuiceBar): PlanMove[] {
       box: 'touch_switch',
       unless: () => bar.notJuiced(),
       wanted: () => bar.wantsJuice,
-      each: [{ sound: 'kaiguan_effect', run: level => makeJuice(level, bar) }],
-    }),
+      each: [{ run: level => makeJuice(level, bar) }],
+      // it clicks in any case
+    }).map(({ each = [], ...move }) => ({ ...move, each: [{ sound: 'kaiguan_effect' }, ...each] })),
     ...free({
       ...jar,
       on: 'touch_cup',
@@ -153,7 +160,7 @@ async function makeJuice(level: StepLevel, bar: JuiceBar): Promise<void> {
 
 /** Milk and tea are carried in a small cup. */
 function useBarrels(bar: JuiceBar): PlanMove[] {
-  const fill = (drink: number, name: string): PlanMove[] => {
+  const fill = (drink: number, name: string, sound: Sound): PlanMove[] => {
     const below = `s2_bucket_${name}_sc`;
     return free({
       ...smallCup,
@@ -162,7 +169,7 @@ function useBarrels(bar: JuiceBar): PlanMove[] {
       wanted: () => !bar.wantsJuice && bar.wants(drink),
       each: [
         { run: () => bar.fillSmallCup(drink) },
-        { sound: 'daoshui_effect', hide: 's2_small_cup', show: below, from: { [`${below}/1`]: { fill: -1 } }, for: 0.6 },
+        { sound, hide: 's2_small_cup', show: below, from: { [`${below}/1`]: { fill: -1 } }, for: 0.6 },
         { hide: below, show: ['s2_small_cup', `s2_sc_${name}`] },
       ],
     });
@@ -175,8 +182,8 @@ function useBarrels(bar: JuiceBar): PlanMove[] {
       wanted: () => bar.wants(bar.smallCup),
       each: [{ run: () => bar.addSmallCup() }, pour(bar, 's2_small_cup', 'daoshui_effect'), { reset: 's2_small_cup' }],
     }),
-    ...fill(milk, 'milk'),
-    ...fill(tea, 'tea'),
+    ...fill(milk, 'milk', 'daoshui_effect'),
+    ...fill(tea, 'tea', 'daozhi_effect'),
   ];
 }
 
@@ -262,7 +269,13 @@ export class Level32121 extends StepLevel {
     fade: 0.5,
     swipe: 59,
     pick: 'na_effect',
-    scenes: [{ enter: [{ run: sliceFruits }], leave: [{ wait: 1 }] }, serveDrinks(new JuiceBar(orders))],
+    scenes: [
+      {
+        enter: [{ meanwhile: [{ from: { 's1_top_item1..6': { y: 50, opacity: -255 } }, for: 0.5 }], run: sliceFruits }],
+        leave: [{ wait: 1 }],
+      },
+      serveDrinks(new JuiceBar(orders)),
+    ],
   };
 }
 registerComponent('Level-32121', Level32121);
