@@ -63,6 +63,12 @@ const swimmingOtter: Painted = (c = '#a8714a') =>
   solid('M40 76C28 82 14 88 4 90c-4 6 2 11 9 10 14-2 28-8 36-16z', darker(c, 0.08), 3) +
   at(people.otter('happy').find(limb => limb.name === 'head')!.art, 2, 26, 0.5);
 
+/** Only head and back look out of the water. */
+const floatingOtter: Painted = c =>
+  clipped(swimmingOtter(c), 'M0 0h128v80q-16 7-32 0t-32 0-32 0-32 0z') +
+  line('M2 83q10 7 21 0t21 0 21 0 21 0 21 0 18 0', '#eaf8fd', 5) +
+  line('M22 95q9 5 18 0t18 0 18 0 18 0', '#bfe4f2', 4);
+
 /** Its legs are under water. */
 const swimmingDuck: Painted = () =>
   clipped(`<g transform="translate(0 14)">${noto('duck')}</g>`, 'M0 0h128v103q-16 8-32 0t-32 0-32 0-32 0z') +
@@ -74,6 +80,7 @@ export const animals: Record<string, Painted> = {
   eel,
   'shark fin': sharkFin,
   'swimming otter': swimmingOtter,
+  'floating otter': floatingOtter,
   'swimming duck': swimmingDuck,
 };
 

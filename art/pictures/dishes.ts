@@ -629,12 +629,30 @@ const choppedChicken = (meat: string) => {
       solid('M70 62l16 26q-6 8-14 2L60 66q2-8 10-4z', bone, 3);
   return at(piece, -22, -30, 0.74) + at(drumstick, 36, -22, 0.78, 10) + at(piece, 38, 26, 0.76, 8) + at(drumstick, -24, 26, 0.82, -14);
 };
-const pluckedDuck =
-  solid('M34 98q-18 4-22 22 16 2 30-10zM94 98q18 4 22 22-16 2-30-10z', '#eec39a', 4) +
-  solid('M54 10q10-8 20 0-4 24-2 40 26 14 24 48-4 26-32 28-28-2-32-28-2-34 24-48 2-16-2-40z', '#f6d6b4', 8) +
-  solid('M34 66q-16 14-12 38 14-4 18-22zM94 66q16 14 12 38-14-4-18-22z', '#eec39a', 4) +
-  line('M56 22q8 4 16 0M57 32q8 4 14 0M57 42q8 4 14 0', '#dfae82', 2.5) +
-  shine(50, 72, 5, 15, 16, 0.5);
+/** Hung by its neck: wings at its sides, legs below. */
+const pluckedDuck = (() => {
+  const skin = '#f6d6b4',
+    limb = '#eec39a',
+    edge = darker(limb, 0.16),
+    wing = 'M42 52Q29 58 24 76 31 86 36 98',
+    leg = 'M46 92Q38 102 33 112',
+    half =
+      line(wing, edge, 15) +
+      line(wing, limb, 11) +
+      line('M32 113 28 122', '#fff6e4', 6) +
+      ball(27, 122, 5, 4, '#fff6e4', 2) +
+      line(leg, edge, 22) +
+      line(leg, limb, 18);
+  return (
+    half +
+    `<g transform="translate(128 0) scale(-1 1)">${half}</g>` +
+    solid('M55 8q9-7 18 0c0 12-1 22 5 32 16 8 22 24 21 42-1 20-15 33-35 33S30 102 29 82c-1-18 5-34 21-42 6-10 5-20 5-32z', skin, 8) +
+    line('M64 62v34', '#e6b98c', 3) +
+    line('M57 20q5 3 9 1M56 30q5 3 9 1', '#dfae82', 2.5) +
+    line('M57 114q7 9 14 0', limb, 7) +
+    shine(47, 72, 5, 14, 14, 0.5)
+  );
+})();
 /** Straight from the oven, crisp and brown all over. */
 const roastWholeDuck =
   tint(pluckedDuck, '.62 .16 .04 -.02', '.2 .3 .04 -.08', '.1 .1 .1 -.08') + shine(47, 74, 5, 17, 14, 0.55) + shine(58, 60, 3, 5, 20, 0.45);

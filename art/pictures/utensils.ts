@@ -274,7 +274,11 @@ export const utensils: Record<string, Painted> = {
     line('M64 10V48', darker(c, 0.15), 2.5) +
     ball(64, 10, 5, 5, WOOD, 2),
   /** Along the edge of a glass. */
-  'salt rim': () => fan(17, 5, 123, (x, i) => ball(x, 64 + (i % 2) * 3, 6, 6 + (i % 3), '#ffffff', 2)),
+  'salt rim': () =>
+    box(3, 61, 122, 7, 3, '#eef3f6', 2) +
+    [0, 1, 2]
+      .map(row => fan(31 - row, 4 + row * 2, 124 - row * 2, (x, i) => box(x - 2, 58 + row * 4 + ((i * 7) % 3), 4, 4, 1, '#ffffff', 1.2)))
+      .join(''),
   'birthday candle': (c = '#f28fb0') =>
     line('M64 22V6', '#4a3a30', 4) +
     box(53, 20, 22, 106, 6, c, 5) +

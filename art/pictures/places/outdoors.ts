@@ -180,13 +180,13 @@ const bay: Place = (w, h, { time }) => {
     shore(w, h, u, h * 0.36, h * 0.53) + [0.14, 0.88].map(x => stand(noto('palm-tree'), w * x, h * 0.6, 400 * u, false)).join('');
   return sky(w, h * 0.36, time) + lit(land, w, h, time);
 };
-/** A roof of palm leaves in three layers. */
+/** A roof of palm leaves in three layers, as high as the picture. */
 const thatch = (w: number, u: number) =>
   [2, 1, 0]
     .map(row =>
       repeat(w, 46 * u, (x, i) =>
         solid(
-          `M${x - 30 * u} 0h${74 * u}l-${(8 + (i % 3) * 5) * u} ${(92 + row * 52 + (i % 2) * 16) * u}q-${22 * u} ${26 * u}-${42 * u} 0z`,
+          `M${x - 30 * u} 0v-${160 * u}h${74 * u}v${160 * u}l-${(8 + (i % 3) * 5) * u} ${(92 + row * 52 + (i % 2) * 16) * u}q-${22 * u} ${26 * u}-${42 * u} 0z`,
           mix('#e5bd6a', '#a8743a', row * 0.3 + (i % 2) * 0.08),
           4 * u,
         ),

@@ -54,7 +54,11 @@ const mix: PlanScene = {
       appears: false,
       result: [{ fadeIn: 'show_8', ...sparkle('show_8_xxSp') }, { hide: 'cj2_bei' }],
     },
-    { box: 'moveBox_9', on: 'area_tiaojiubei', result: [{ pour: { cj2_daojiu1: 'moveBox_10' } }, { hide: 'show_8' }] },
+    {
+      box: 'moveBox_9',
+      on: 'area_tiaojiubei',
+      result: [{ pour: { cj2_daojiu1: 'moveBox_10' } }, { hide: 'show_8', ...chilled('moveBox_10') }],
+    },
     {
       box: 'moveBox_10',
       on: 'area_beizi',
@@ -66,7 +70,7 @@ const mix: PlanScene = {
       on: 'area_tiaojiubei',
       after: [3, 10],
       appears: false,
-      result: [{ pour: { cj2_daojiu2: 'moveBox_12' } }, { hide: 'show_8' }],
+      result: [{ pour: { cj2_daojiu2: 'moveBox_12' } }, { hide: 'show_8', ...chilled('moveBox_12') }],
     },
     {
       box: 'moveBox_12',
@@ -80,9 +84,18 @@ const mix: PlanScene = {
   ],
 };
 
-/** The scoop comes out of the bucket full. */
+/** The scoop comes out of the bucket full, and can go on while the ice still rattles. */
 function scoopUp(empty: number, full: number): PlanMove {
-  return { box: `moveBox_${empty}`, on: 'area_bingkuai', result: [{ loop: 'cj2_chanbing', for: 1.5 }, { show: `moveBox_${full}` }] };
+  return {
+    box: `moveBox_${empty}`,
+    on: 'area_bingkuai',
+    result: [{ meanwhile: [{ loop: 'cj2_chanbing', for: 1.5 }], from: { [`moveBox_${full}`]: { y: -60 } }, for: 0.2 }],
+  };
+}
+
+/** Snow on the glass tells why the juice went there first. */
+function chilled(glass: Name): Beat {
+  return { meanwhile: [{ sound: 'bing2_effect', from: { [`${glass}/xue1`]: { y: 90 }, [`${glass}/xue2`]: { y: 60 } }, for: 0.4 }] };
 }
 
 function sparkle(stars: Name): Beat {
@@ -95,7 +108,12 @@ const KNIFE = 140,
 
 const cutLemon = (done: number): Partial<PlanMove> => ({
   each: [{ hide: 'cj3_dao', play: 'cj2_qieningmeng' }],
-  result: [{ hide: 'clickBox_14', show: ['cj3_dao', 'show_14', 'moveBox_15'], done: [done] }],
+  result: [
+    { hide: 'clickBox_14', show: ['cj3_dao', 'show_14', 'moveBox_15'], done: [done] },
+    // one half is kept for the rim
+    { from: { cj3_die: { x: -240 } }, for: 0.2 },
+    { to: { show_14: { x: -240, y: -140 } }, for: 0.2 },
+  ],
 });
 
 const addLemon: PlanScene = {
@@ -110,8 +128,8 @@ const addLemon: PlanScene = {
     {
       box: 'moveBox_17',
       on: 'area_beizi2',
-      each: [{ loop: 'cj2_jiaoban', fadeOut: 'cj3_jiu', fadeIn: 'show_17', for: 2 }],
-      result: [{ wait: 1 }],
+      each: [{ loop: 'cj2_jiaoban', fadeIn: 'show_17', for: 2 }],
+      result: [{ hide: 'cj3_jiu', wait: 1 }],
     },
   ],
 };
@@ -126,7 +144,12 @@ const turnOver = (done: number): Partial<PlanMove> => ({
 const saltRim: PlanScene = {
   next: 'cj4_next',
   moves: [
-    { box: 'moveBox_18', on: 'area_beizi3', each: [{ loop: 'cj2_chabian', for: 1.5 }], result: [{ show: 'doubleBox_19' }] },
+    {
+      box: 'moveBox_18',
+      on: 'area_beizi3',
+      each: [{ loop: 'cj2_chabian', for: 1.5 }],
+      result: [{ show: 'doubleBox_19', fadeOut: 'cj4_die2' }],
+    },
     { box: 'doubleBox_19', do: 'double', appears: false, guide: true, picture: 'nodeJiubei', ...turnOver(STROKE) },
     // who turns it with a stroke, or drags it to the salt at once, means the same
     { box: 'doubleBox_19', do: 'any', step: STROKE, after: [18], optional: true, picture: false, guide: false, ...turnOver(19) },
