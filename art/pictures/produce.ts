@@ -234,6 +234,11 @@ const cherryRadish =
   ball(64, 72, 42, 34, '#d9365e', 8) +
   solid('M38 94q26 14 52 0-12 18-26 18T38 94z', '#fbeef0', 3) +
   shine(46, 60, 9, 6, -30, 0.7);
+const cucumberSlice =
+  ball(64, 64, 56, 58, '#3d8b2f', 6) +
+  oval(62, 62, 46, 48, '#dff0b8') +
+  Array.from({ length: 8 }, (_, i) => `<g transform="rotate(${i * 45} 62 62)">${oval(62, 38, 3.5, 7, '#b5d67a')}</g>`).join('') +
+  shine(44, 34, 12, 5, -34, 0.6);
 const radishSlice =
   ball(64, 64, 58, 56, '#d9365e', 5) +
   ball(63, 62, 47, 45, '#fdf6f5', 4) +
@@ -364,6 +369,7 @@ export const produce: Record<string, Food> = {
   'walnut shell': thing(walnutShell, undefined, 2),
   'cherry radish': thing(cherryRadish),
   'radish slice': thing(radishSlice, undefined, 3),
+  'cucumber slice': thing(cucumberSlice, undefined, 3),
   'coffee fruits': thing(coffeeFruits('#dc2f2a', '#4f9a3a')),
   'spoilt coffee fruits': thing(coffeeFruits('#9a8248', '#a89a4c', spoiltMarks)),
   droppings: thing(droppings),

@@ -16,7 +16,8 @@ const RINGS = 5;
 function tossRings(level: StepLevel): Promise<void> {
   const ducks = new Prey(level, Object.fromEntries(eachName('eNode_1..4').map(name => [name, { way: lapOf(level.nodeOf(name)) }])));
   let rings = RINGS,
-    isThrowing = false;
+    isThrowing = false,
+    isCaught = false;
 
   async function toss(goal: Point): Promise<boolean> {
     await throwRing(level, goal, rings--);
@@ -33,12 +34,20 @@ function tossRings(level: StepLevel): Promise<void> {
     return false;
   }
 
+  const mark = level.nodeOf('cj1_zhun');
+  void level.eachFrame(() => {
+    mark.position = headAhead(level.nodeOf('eNode_4'));
+    mark.active = !isThrowing && Math.abs(mark.x) < SHORE;
+    return isCaught;
+  });
+
   return new Promise(resolve => {
     const aim = async (goal: Point) => {
-      if (isThrowing) return;
+      if (isThrowing) return void ripple(level, goal);
       isThrowing = true;
-      isThrowing = await toss(goal);
-      if (!isThrowing) return;
+      isCaught = await toss(goal);
+      isThrowing = isCaught;
+      if (!isCaught) return;
       ducks.end();
       resolve();
     };
@@ -48,10 +57,21 @@ function tossRings(level: StepLevel): Promise<void> {
         return false;
       },
     });
+    // the water answers while no ring can be thrown there
+    level.listen('cj1_di', {
+      down(_, { x, y }) {
+        void ripple(level, { x, y });
+        return false;
+      },
+    });
     // a ring can be dragged over the water, or flicked
     level.listen('cj1_anbian', { up: (_, touch) => touch.y - touch.startY > FLICK && void aim(flownTo(touch, level.nodeOf('touchArea'))) });
   });
 }
+
+/** The otter has no free hand. */
+const ripple = (level: StepLevel, at: Point): Promise<void> =>
+  level.play([{ sound: 'naqi_effect', to: { cj1_dian: level.nodeOf('ringLayer').toLocal(at) }, for: 0 }, { play: 'cj1_dian' }]);
 
 /** Units upwards that make a flick. */
 const FLICK = 40;
@@ -77,6 +97,15 @@ function lapOf(duck: Node): { x: number; for: number }[] {
   return ways.map(x => ({ x, for: Math.abs(x) / SPEED }));
 }
 
+/** Seconds from a touch until its ring lies on the water. */
+const LEAD = 1;
+
+/** Where the head of a duck will be when a ring comes down that is thrown now, unless it turns before. */
+function headAhead(duck: Node): Point {
+  const head = solid(duck);
+  return { x: duck.x + duck.scaleX * (head.x - SPEED * LEAD), y: duck.y + head.y };
+}
+
 /** Units a second of a ring in the air. */
 const RING_SPEED = 1400;
 
@@ -88,7 +117,7 @@ async function throwRing(level: StepLevel, goal: Point, ring: number): Promise<v
     {
       sound: 'diu_effect',
       react: 'youshou,animation2',
-      hide: ['cj1_shou', `quan_${ring}`],
+      hide: `quan_${ring}`,
       show: 'cj1_mubiao',
       to: { ringPre: 'launchPoint', cj1_mubiao: place },
       for: 0,
@@ -129,38 +158,30 @@ const sinks: Beat[] = [
   { sound: 'luoshui_effect', hide: 'ringPre', meanwhile: [{ play: 'cj1_shuihua' }] },
 ];
 
-/** The duck has the ring around its neck. Either it comes ashore with it, or it slips out. */
+/** Either the duck comes ashore with the ring around its neck, or it ducks, and the ring jumps off its head at once. */
 async function catches(level: StepLevel, duck: Name): Promise<boolean> {
   const isCaught = machine.random() < 0.5,
     at = { box: duck, nth: 0 };
   await level.play(
-    [
-      { hide: 'touchArea', to: { ringPre: 'eNode_#' }, for: 0.1 },
-      { hide: 'ringPre', show: 'eSp_#:ring' },
-    ],
+    isCaught
+      ? [
+          { hide: 'touchArea', to: { ringPre: 'eNode_#' }, for: 0.1 },
+          { hide: 'ringPre', show: 'eSp_#:ring', sound: 'yazizhuazhu_effect', pose: 'eSp_#,animation5' },
+          { loop: 'eSp_#,animation6', to: { 'eNode_#': 'cj1_an' }, for: 1.2 },
+          { wait: 1 },
+        ]
+      : [
+          {
+            hide: 'touchArea',
+            sound: 'yazi_effect',
+            pose: 'eSp_#,animation3',
+            meanwhile: [{ by: { ringPre: { x: 70, y: 90 } }, for: 0.2 }, { by: { ringPre: { x: 60, y: -150 } }, for: 0.25 }, ...sinks],
+          },
+          { pose: 'eSp_#,animation4' },
+          { show: 'touchArea', meanwhile: [{ loop: 'eSp_#,animation2' }] },
+        ],
     at,
   );
-  if (isCaught)
-    await level.play(
-      [
-        { sound: 'yazizhuazhu_effect', pose: 'eSp_#,animation5' },
-        { loop: 'eSp_#,animation6', to: { 'eNode_#': 'cj1_an' }, for: 1.2 },
-        { wait: 1 },
-      ],
-      at,
-    );
-  else
-    await level.play(
-      [
-        { sound: 'yazi_effect', pose: 'eSp_#,animation3' },
-        // the ring slips off over its head and is lost
-        { hide: 'eSp_#:ring', show: 'ringPre', by: { ringPre: { x: 60, y: 110 } }, for: 0.25, meanwhile: [{ react: 'eSp_#,animation4' }] },
-        { by: { ringPre: { x: 60, y: -130 } }, for: 0.25 },
-        ...sinks,
-        { show: 'touchArea' },
-      ],
-      at,
-    );
   return isCaught;
 }
 
@@ -187,14 +208,19 @@ const clean: PlanScene = {
     {
       box: 'moveBox_8',
       on: 'area_board',
-      result: [{ loop: 'cj2_daqi', to: { cj2_ya: { scale: 1 } }, for: 1.5 }, { show: 'slideBox_9' }],
+      result: [{ loop: 'cj2_daqi', to: { cj2_ya: { scale: 0.91 } }, for: 0.5 }, { show: 'slideBox_9' }],
     },
     {
       box: 'slideBox_9',
       do: 'up',
       keep: true,
       appears: false,
-      result: [{ by: { slideBox_9: { y: 200, opacity: -255 } }, fadeOut: 'show_7' }, { hide: 'slideBox_9' }],
+      result: [
+        // the last breath, and off it comes
+        { hide: 'slideBox_9', loop: 'cj2_daqi', to: { cj2_ya: { scale: 1 } }, for: 1 },
+        { show: 'slideBox_9', by: { slideBox_9: { y: 200, opacity: -255 } }, fadeOut: 'show_7' },
+        { hide: 'slideBox_9' },
+      ],
     },
     { box: 'moveBox_11', on: 'area_board', each: [{ play: 'cj2_dao' }], result: [{ fadeIn: ['show_11', 'slideBox_12'] }] },
     {
@@ -241,7 +267,10 @@ const dry: PlanScene = {
     {
       box: 'clickBox_17',
       quiet: true,
-      result: [{ hum: 'shan_effect', loop: 'cj3_fenshan', fadeOut: 'hide_17', fadeIn: 'show_17', for: 2.5 }, { wait: 1 }],
+      result: [
+        { hum: 'shan_effect', loop: 'cj3_fenshan', fadeIn: 'show_17', for: 2.5 },
+        { hide: 'hide_17', wait: 1 },
+      ],
     },
   ],
 };
@@ -268,7 +297,12 @@ const boilGlaze: PlanScene = {
     {
       box: 'moveBox_22',
       on: 'area_daguo',
-      result: [{ loop: 'cj4_jiaoban', fadeOut: 'show_21_2', fadeIn: 'show_22', for: 2 }, { wait: 1 }],
+      // not what it becomes by and by
+      picture: ['moveBox_22', 'cj4_guo'],
+      result: [
+        { loop: 'cj4_jiaoban', fadeIn: 'show_22', for: 2 },
+        { hide: 'show_21_2', wait: 1 },
+      ],
     },
   ],
 };
@@ -286,7 +320,7 @@ const glaze: PlanScene = {
         { nth: 2, by: { cj5_jiang: { opacity: 80 } }, for: 0.5 },
         { nth: 3, by: { cj5_jiang: { opacity: 75 } }, for: 0.5 },
       ],
-      result: [{ wait: 0.5 }, { hum: 'shan_effect', loop: 'cj5_shan', fadeOut: 'hide_25', fadeIn: 'show_25', for: 2.5 }, { wait: 1 }],
+      result: [{ wait: 0.5 }, { hum: 'shan_effect', loop: 'cj5_shan', fadeIn: 'show_25', for: 2.5 }, { hide: 'hide_25', wait: 1 }],
     },
   ],
 };
@@ -358,15 +392,15 @@ const roast: PlanScene = {
       result: [
         { to: { clickBox_40: 'cj8_huo' }, for: 0.3 },
         { hide: ['clickBox_40', 'klClose'], show: 'klOpen' },
-        { hum: 'kao_effect', loop: 'cj8_huo', fadeOut: 'hide_40', fadeIn: 'show_40', for: 2.7 },
-        { sound: 'guanlu_effect', hide: 'klOpen', show: 'klClose', by: { slideBox_39: { x: 303 } }, for: 0.3 },
+        { hum: 'kao_effect', loop: 'cj8_huo', fadeIn: 'show_40', for: 2.7 },
+        { sound: 'guanlu_effect', hide: ['hide_40', 'klOpen'], show: 'klClose', by: { slideBox_39: { x: 303 } }, for: 0.3 },
         { sound: 'f31957/liangjingjing_effect', play: 'cj8_xing', wait: 0.2 },
       ],
     },
   ],
 };
 
-/** The knife goes on so far after each slice. */
+/** The knife goes on so far after each slice, and doesn't wait for it to reach the plate. */
 const SLICES = 14,
   STROKE = 20;
 
@@ -379,9 +413,11 @@ const carve: PlanScene = {
       quiet: true,
       each: Array.from({ length: SLICES }, (_, i): Beat[] => [
         { sound: 'qierou_effect', pose: 'dao2Sp' },
-        { by: { cj9_kaoya: { fill: 1 / SLICES } }, for: 0, wait: 0.1 },
-        { from: { [`rk_${i + 1}`]: { x: STROKE * i - 45 * (i % 7), y: 300 } }, for: 0.15 },
-        { by: { dao2Sp: { x: STROKE } }, for: 0 },
+        {
+          by: { cj9_kaoya: { fill: 1 / SLICES }, dao2Sp: { x: STROKE } },
+          for: 0,
+          meanwhile: [{ wait: 0.1 }, { from: { [`rk_${i + 1}`]: { x: STROKE * i - 45 * (i % 7), y: 300 } }, for: 0.15 }],
+        },
       ]).flat(),
       result: [
         { hide: 'dao2Sp', wait: 0.3 },
