@@ -533,7 +533,7 @@ const bonedLeg =
   solid('M10 84C4 58 26 30 58 30c26-2 58 10 62 34 2 20-18 30-40 32-24 8-66 12-70-12z', '#f0b9a0', 7) +
   solid('M28 80c-4-18 14-34 36-32 22-4 42 6 42 20-4 14-22 14-36 18s-38 8-42-6z', '#f7d3c2', 4) +
   line('M44 76q20-16 48-10M52 60q14-6 28-4', '#e39a86', 4);
-/** In its open tray, yellow and full of spices: brown bars are chocolate. */
+/** Yellow and full of spices: a brown bar is chocolate. */
 const curryBlock = (() => {
   const cell = (x: number, y: number) =>
     box(x, y, 48, 38, 7, '#e5a11f', 6) +
@@ -546,7 +546,7 @@ const curryBlock = (() => {
     ]
       .map(([dx, dy, colour]) => oval(x + +dx, y + +dy, 2.6, 2, `${colour}`))
       .join('');
-  return box(2, 20, 124, 92, 12, '#fbfaf6', 5) + [14, 66].map(x => cell(x, 27) + cell(x, 67)).join('');
+  return box(4, 18, 120, 96, 12, '#b9761a', 6) + [14, 66].map(x => cell(x, 27) + cell(x, 67)).join('');
 })();
 
 /** A crisp, thin roll. */

@@ -15,7 +15,7 @@
  *                              a place: walls, furniture, time of day, and what is seen through its window
  */
 import { ball, box, centred, line } from '../draw.ts';
-import { inkOf } from '../ink.ts';
+import { inkOf, mainColour } from '../ink.ts';
 import { dyed, dyedFood } from './dye.ts';
 import type { Food } from './foods.ts';
 import { type Figure, figureArt } from './people.ts';
@@ -55,7 +55,7 @@ async function draw(phrase: Phrase): Promise<string> {
     : word.figure
       ? figureArt(word.figure(mood, colour))
       : word.vessel
-        ? word.vessel(await Promise.all(contents.map(stuff)), colour)
+        ? word.vessel(await stuffs(contents), colour)
         : food
           ? foodArt(food)
           : word.painted
@@ -92,6 +92,7 @@ async function bitOf(phrase: Phrase): Promise<string> {
   const food = await foodOf(phrase),
     way = phrase.states.find(isCut);
   if (food?.kind === 'grain') return food.art;
+  if (food?.isPaste) return ball(64, 64, 56, 46, food.colour, 12);
   if (food?.kind === 'powder') return ball(64, 64, 34, 30, food.colour, 8);
   if (!food || !way) return draw({ ...phrase, count: 1 });
   const { cuts, inside, art } = food,
@@ -125,6 +126,16 @@ async function stuff(phrase: Phrase): Promise<Stuff> {
   };
 }
 
+/** All that is in a vessel: side by side, or stirred into one heap. */
+async function stuffs(contents: Phrase[]): Promise<Stuff[]> {
+  if (!contents.some(phrase => phrase.mixed)) return Promise.all(contents.map(stuff));
+  const isLiquid = ({ word }: Phrase) => !word || word.food?.kind === 'liquid',
+    solids = contents.filter(phrase => !isLiquid(phrase)),
+    kinds = await Promise.all(solids.map(bitOf)),
+    [colour] = await Promise.all(kinds.slice(0, 1).map(mainColour));
+  return [...(await Promise.all(contents.filter(isLiquid).map(stuff))), { kind: 'grain', art: kinds[0], kinds, many: 1.5, colour }];
+}
+
 /** A thing and what it holds: "speech bubble: bowl: rice & egg" shows a bowl with both. */
 function readHolder(text: string): Phrase {
   const [, head, inner] = /^([^:]*):?(.*)$/s.exec(text)!,
@@ -140,16 +151,18 @@ function readHolder(text: string): Phrase {
   return phrase;
 }
 
-async function readThing(text: string): Promise<Picture & { top: number }> {
-  if (text.trim() === 'nothing') return { art: blank, top: 0 };
+/** With the height at which other things stand on it, and the width of a lid for it. */
+async function readThing(text: string): Promise<Picture & { top: number; mouth: number }> {
+  if (text.trim() === 'nothing') return { art: blank, top: 0, mouth: 0 };
   const alone = /^\s*inside /.test(text),
     phrase = readHolder(text.replace(/^\s*inside /, '')),
     { word, colour, contents } = phrase,
-    top = topOfWord(word);
+    top = topOfWord(word),
+    mouth = word?.mouth ?? 112;
   if (word?.place) {
     const setting = { time: phrase.time ?? 'day', colour, second: phrase.second, shows: contents[0] && (await snug(contents[0])) } as const,
       stretched: Stretched = (w, h) => word.place!(w, h, setting);
-    return { art: stretched(128, 128), stretched, top };
+    return { art: stretched(128, 128), stretched, top, mouth };
   }
   const filling = !word && colour && !phrase.unknown.length ? words.get('card')!.stretched! : word?.stretched;
   if (filling) {
@@ -158,16 +171,16 @@ async function readThing(text: string): Promise<Picture & { top: number }> {
     const stretched: Stretched = (w, h) =>
       filling(w, h, colour) +
       shown.map((art, i) => centred(art, (w * (i + 0.5)) / shown.length, h * low, Math.min(w / shown.length, h) * 0.66)).join('');
-    return { art: stretched(128, 128), stretched, top };
+    return { art: stretched(128, 128), stretched, top, mouth };
   }
   if (phrase.scattered) {
     const bit = await bitOf(phrase),
       stretched: Stretched = (w, h) =>
         scattered(bit, { x: w / 2, y: h / 2, rx: w * 0.46, ry: h * 0.44 }, Math.min(w, h, 160) * 0.17 * fineness(phrase));
-    return { art: stretched(128, 128), stretched, top };
+    return { art: stretched(128, 128), stretched, top, mouth };
   }
   const art = await draw(phrase);
-  return { art: alone ? contentsOf(art) : art, lean: phrase.count > 1 ? undefined : word?.lean, top };
+  return { art: alone ? contentsOf(art) : art, lean: phrase.count > 1 ? undefined : word?.lean, top, mouth };
 }
 
 /** One drawing on another, whose upper face lies at height `top`; the marks let skeletons move it by itself. */
@@ -183,9 +196,13 @@ const ON = /\son\s(?:the\s|a\s)?/;
 async function readStack(text: string): Promise<Picture> {
   const [first, ...below] = await Promise.all(text.split(ON).map(readThing));
   let pile: Picture = first;
-  const isLid = /^\s*(\w+ )?lid /.test(text); // it covers the whole opening
+  const isLid = /^\s*(\S+ )?lid /.test(text); // it covers the whole opening
   for (const lower of below)
-    pile = { art: await (isLid ? standing(pile.art, lower.art, lower.top + 14, 112) : standing(pile.art, lower.art, lower.top)) };
+    pile = {
+      art: await (isLid
+        ? standing(pile.art, lower.art, lower.top + lower.mouth * 0.26 - 8, lower.mouth)
+        : standing(pile.art, lower.art, lower.top)),
+    };
   return pile;
 }
 
@@ -280,7 +297,7 @@ export async function insideOf(look: string): Promise<Inside> {
     thick = solids.filter(s => !s.scattered),
     falling = thick.length ? thick : solids,
     isMinced = ({ states }: Phrase) => states.includes('minced'),
-    isFine = ({ word }: Phrase) => /grain|powder/.test(word?.food?.kind ?? ''),
+    isFine = ({ word }: Phrase) => /grain|powder/.test(word?.food?.kind ?? '') && !word?.food?.isPaste,
     coarse = falling.filter(phrase => !isFine(phrase)),
     pieces = await Promise.all((coarse.length ? coarse : falling).slice(0, 3).map(bitOf));
   return {

@@ -20,6 +20,8 @@ export interface Phrase {
   part?: [number: number, of: number];
   /** Thinly, over whatever lies there. */
   scattered?: boolean;
+  /** Stirred together with what is named beside it. */
+  mixed?: boolean;
   /** What stands behind its ":". */
   contents: Phrase[];
   /** Words that the vocabulary lacks. */
@@ -88,6 +90,7 @@ const countOf = (run: string) => +run || numbers[run];
 const partOf = (run: string) => /^part (\d+) of (\d+)$/.exec(run);
 const hasMeaning = (run: string) =>
   run === 'scattered' ||
+  run === 'mixed' ||
   !!(partOf(run) || known(run) || states[run] || colourOf(run) || timeNames[run] || levels[run] || countOf(run)) ||
   fillers.has(run) ||
   joining.has(run) ||
@@ -117,6 +120,7 @@ export function readPhrase(text: string): Phrase {
     } else if (colour) phrase.colour = colour;
     else if (timeNames[run]) phrase.time = timeNames[run];
     else if (run === 'scattered') phrase.scattered = true;
+    else if (run === 'mixed') phrase.mixed = true;
     else if (partOf(run)) phrase.part = [+partOf(run)![1], +partOf(run)![2]];
     else if (levels[run]) phrase.level = levels[run];
     else if (countOf(run)) phrase.count = countOf(run);

@@ -349,7 +349,7 @@ export const produce: Record<string, Food> = {
   'hollow avocado': thing(hollowAvocado),
   'avocado shell': thing(avocadoShell),
   'avocado pulp': thing(avocado[2] + coloured(avocado[3], '#dcc95c'), undefined, 2),
-  'avocado stone': thing(ball(64, 66, 48, 52, '#8a5a2e', 10) + shine(46, 44, 8, 12, 28, 0.5)),
+  'avocado stone': thing(ball(64, 66, 48, 52, '#855c52', 10) + shine(46, 44, 8, 12, 28, 0.5)),
   'whole watermelon': thing(wholeMelon, inside('#3f8c2f', '#f4545c', 'seeds', '#3a2a20')),
   grape: thing(grape('#7a3c9a'), undefined, 5),
   'green grape': thing(grape('#a8d84a'), undefined, 5),

@@ -29,11 +29,15 @@ const pickAvocado: PlanScene = {
           to: { cj1_bite: { scale: 0.3 } },
           for: 1.5,
         },
-        { hide: 'cj1_bite', wait: 0.7 },
-        { pose: 'cj1_mammothSk,animation4' },
+        { hide: 'cj1_bite', show: 'cj1_yum', wait: 0.7 },
+        { hide: 'cj1_yum', pose: ['cj1_mammothSk,animation4', 'cj1_treeSk,animation2'] },
         // its call shakes the tree
-        { sound: 'xiang_effect', loop: 'cj1_mammothSk', pose: 'cj1_treeSk,animation2' },
-        { sound: ['xiang_effect', 'ye_effect'], from: { avocadoBox2: { y: 420 }, cj1_later: { x: 400 } }, loop: 'cj1_treeSk' },
+        {
+          sound: ['xiang_effect', 'ye_effect'],
+          from: { avocadoBox2: { y: 420 }, cj1_later: { x: 400 } },
+          loop: ['cj1_treeSk', 'cj1_mammothSk'],
+          meanwhile: [{ wait: 0.5 }, { sound: 'xiang_effect' }],
+        },
       ],
     },
     { box: 'avocadoBox2', on: 'cj1_basketArea', step: 3, appears: false, result: [{ show: 'basketAvocado' }] },
@@ -72,7 +76,7 @@ const mashAvocado: PlanScene = {
       box: 'cj2_knifeBox2',
       on: 'boardAvocado2_2',
       step: 6,
-      result: [{ show: 'cj2_stoneKnife', pose: 'cj2_knifeSk' }],
+      result: [{ show: 'cj2_stoneKnife', hide: 'cj2_he', pose: 'cj2_knifeSk' }],
     },
     {
       box: 'slideBox1',
@@ -81,7 +85,7 @@ const mashAvocado: PlanScene = {
       guide: true,
       result: [
         { by: { cj2_stoneKnife: { angle: 50 } }, for: 0.3 },
-        { hide: 'cj2_he', by: { cj2_stoneKnife: { y: 160, opacity: -255 } }, for: 0.4 },
+        { by: { cj2_stoneKnife: { y: 160, opacity: -255 } }, for: 0.4 },
       ],
     },
     ...scoop(1),
@@ -198,8 +202,8 @@ const mixSalsa: PlanScene = {
         { home: 'cj4_spoonBox', wait: 0.3 },
       ],
     },
-    // nobody wants that in a salsa
-    { box: 'cj4_spongeBox', on: 'cj4_bowlNode', step: 0, when: () => false },
+    // what is in it belongs there, not the squeezer
+    { box: 'cj4_clampBox', on: 'cj4_bowlNode', step: 0, when: () => false },
   ],
 };
 
@@ -238,7 +242,10 @@ function turn(n: 1 | 2, step: number, change: Beat): PlanMove {
 
 const DISHES = 3;
 
-/** Only the bowl whose turn it is stands open. */
+/** After each dish but the last. */
+const nextDish = (beat: Beat): Beat[] => Array.from({ length: DISHES - 1 }, (_, i) => ({ nth: i + 1, ...beat }));
+
+/** Only the bowl whose turn it is stands open. The spoon is back at once: eighteen drags shall not wait for what falls off it. */
 const serve: PlanScene = {
   next: 'cj6_next',
   moves: [
@@ -251,15 +258,16 @@ const serve: PlanScene = {
       ...give(3),
       times: DISHES,
       each: [
-        { play: 'cj6_spoonSk3' },
-        { show: 'cj6_food3', write: { cj6_count: `@/${DISHES}` }, sound: 'f31957/liangjingjing_effect', play: 'starSk1' },
-        // the next one comes
-        ...Array.from({ length: DISHES - 1 }, (_, i) => i + 1).flatMap((nth): Beat[] => [
-          { nth, to: { cj6_dish: { x: -750 } }, for: 0.5 },
-          { nth, hide: 'cj6_food1..3', to: { cj6_dish: { x: 750 } }, for: 0 },
-          { nth, to: { cj6_dish: { x: 0 } }, for: 0.5, reopen: [291, 30, 292, 31, 293] },
-          { nth, hide: 'cj6_bowlSpoonBox1..2', home: 'cj6_spoonBox', show: 'cj6_bowlNode1', fadeOut: 'cj6_lid1' },
-        ]),
+        // the next dish can be begun while this one leaves
+        ...nextDish({ reopen: [291, 30, 292, 31, 293] }),
+        ...nextDish({
+          meanwhile: [{ hide: 'cj6_bowlSpoonBox1..2', home: 'cj6_spoonBox', show: 'cj6_bowlNode1', fadeOut: 'cj6_lid1' }],
+        }),
+        fall(3),
+        { write: { cj6_count: `@/${DISHES}` }, sound: 'f31957/liangjingjing_effect', play: 'starSk1' },
+        ...nextDish({ to: { cj6_dish: { x: -750 } }, for: 0.3 }),
+        ...nextDish({ hide: 'cj6_food1..3', to: { cj6_dish: { x: 750 } }, for: 0 }),
+        ...nextDish({ to: { cj6_dish: { x: 0 } }, for: 0.3 }),
       ],
       result: [],
     },
@@ -272,8 +280,13 @@ function take(bowl: 1 | 2 | 3): PlanMove {
     box: 'cj6_spoonBox',
     on: `cj6_bowl${bowl}`,
     step: 290 + bowl,
-    result: [{ hide: `cj6_bowlNode${bowl}`, show: `cj6_bowlSpoonBox${bowl}`, fadeIn: `cj6_lid${bowl}` }],
+    result: [{ hide: `cj6_bowlNode${bowl}`, show: `cj6_bowlSpoonBox${bowl}`, meanwhile: [{ fadeIn: `cj6_lid${bowl}` }] }],
   };
+}
+
+/** It lies there as soon as the first of it has come down. */
+function fall(bowl: 1 | 2 | 3): Beat {
+  return { play: `cj6_spoonSk${bowl}`, meanwhile: [{ wait: 0.5 }, { show: `cj6_food${bowl}` }] };
 }
 
 function give(bowl: 1 | 2 | 3): PlanMove {
@@ -283,8 +296,11 @@ function give(bowl: 1 | 2 | 3): PlanMove {
     step: 29 + bowl,
     appears: false,
     result: [
-      { play: `cj6_spoonSk${bowl}` },
-      { show: [`cj6_food${bowl}`, `cj6_bowlNode${bowl + 1}`], home: 'cj6_spoonBox', fadeOut: `cj6_lid${bowl + 1}` },
+      {
+        home: 'cj6_spoonBox',
+        show: `cj6_bowlNode${bowl + 1}`,
+        meanwhile: [{ ...fall(bowl), fadeOut: `cj6_lid${bowl + 1}` }],
+      },
     ],
   };
 }
