@@ -1,6 +1,6 @@
 import { machine, registerComponent } from '../../engine/index.ts';
 import { Hand } from '../common/kit/Hand.ts';
-import type { Beat, Name, Plan, PlanMove, PlanScene, Values } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene, Sound, Values } from '../common/kit/Plan.ts';
 import { Prey } from '../common/kit/Prey.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
@@ -110,11 +110,7 @@ const clean: PlanScene = {
     {
       box: 's3_touch_scissors',
       on: 's3_plate1Drop',
-      result: [
-        { sound: 'jiandao_effect', play: 's3_scissorsCut' },
-        { fadeOut: 's3_zi1', fadeIn: 's3_zi2' },
-        { meanwhile: [{ tick: 'rightMarkSk3' }] },
-      ],
+      result: [{ sound: 'jiandao_effect', play: 's3_scissorsCut' }, { fadeOut: 's3_zi1', fadeIn: 's3_zi2' }, { tick: 'rightMarkSk3' }],
     },
     {
       box: 's3_touch_knife',
@@ -228,7 +224,7 @@ const marinate: PlanScene = {
 };
 
 /** The knife cuts what lies on a plate, and comes back for the other one. */
-const chop = (n: number): PlanMove => ({
+const chop = (n: number, sound: Sound): PlanMove => ({
   box: 's5_touch_knife',
   on: `s5_touch_plate${n}`,
   step: 500 + n,
@@ -236,8 +232,8 @@ const chop = (n: number): PlanMove => ({
   keep: true,
   result: [
     { hide: 's5_touch_knife', to: { s5_knifeCut: `s5_touch_plate${n}` }, for: 0 },
-    { sound: 'qie_effect', play: 's5_knifeCut' },
-    { sound: 'qie_effect', play: 's5_knifeCut' },
+    { sound, play: 's5_knifeCut' },
+    { sound, play: 's5_knifeCut' },
     { hide: `s5_touch_plate${n}/whole`, show: `s5_touch_plate${n}/cut`, home: 's5_touch_knife' },
   ],
 });
@@ -252,12 +248,12 @@ const addCut = (n: number, after: number[]): PlanMove => ({
 const fry: PlanScene = {
   next: 's5_next',
   moves: [
-    chop(3),
-    chop(4),
+    chop(3, 'qie_effect'),
+    chop(4, 'huadao_effect'),
     { after: [503, 504], result: [{ fadeOut: 's5_touch_knife' }] },
     stove({ n: 5, on: 's5_touch_stoveOn', sound: 'kai_effect', after: [] }),
-    { box: 's5_touch_plate1', on: 's5_pot', result: melt('s5_huangyou', 's5_rong') },
-    { box: 's5_touch_plate2', on: 's5_pot', step: 52, result: melt('s5_nailao', 's5_rong2') },
+    { box: 's5_touch_plate1', on: 's5_pot', result: melt('s5_huangyou', 's5_rong', 'naqi_effect') },
+    { box: 's5_touch_plate2', on: 's5_pot', step: 52, result: melt('s5_nailao', 's5_rong2', 'fang_effect') },
     addCut(3, [52, 503]),
     addCut(4, [53, 504]),
     {
@@ -275,9 +271,9 @@ const fry: PlanScene = {
   ],
 };
 
-function melt(piece: Name, melted: Name): Beat[] {
+function melt(piece: Name, melted: Name, sound: Sound): Beat[] {
   return [
-    { sound: 'fang_effect', from: { [piece]: above }, for: 0.3 },
+    { sound, from: { [piece]: above }, for: 0.3 },
     { sound: 'chao_effect', fadeOut: piece, fadeIn: melted, for: 0.7 },
   ];
 }

@@ -60,7 +60,12 @@ const washSnails: PlanScene = {
     {
       after: [21, 22],
       result: [
-        { by: { s2_sort_prop: { x: -800 }, s2_bin: { x: 300 } }, fadeIn: ['s2_touch_cb_area', 's2_touch_jd', 's2_touch_pz'], for: 0.4 },
+        {
+          by: { s2_sort_prop: { x: -800 }, s2_bin: { x: 300 } },
+          fadeIn: ['s2_touch_cb_area', 's2_touch_jd', 's2_touch_pz'],
+          for: 0.5,
+          wait: 0.5,
+        },
         { sound: 'daoshui_effect', pour: { s2_pour_in_a: 's2_water' } },
         { fadeOut: 's2_mud1..5' },
       ],

@@ -35,7 +35,7 @@ interface Tool {
 const tools: Record<Seasoning, Tool> = {
   oil: { box: 's3_touch_y', carry: 's3_oilBrush', clip: 's3_oilBrushSk', sound: 'shuayou_effect' },
   cumin: { box: 's3_zrfShaker', carry: 's3_t_zrf', clip: 's3_szr_a', sound: 'sa_effect' },
-  sauce: { box: 's3_gjTool', carry: 's3_gjBrush', clip: 's3_gjBrushSk', sound: 'shuayou_effect' },
+  sauce: { box: 's3_gjTool', carry: 's3_gjBrush', clip: 's3_gjBrushSk', sound: 'sa_effect' },
   chilli: { box: 's3_touch_ljf', carry: 's3_ljfPic', clip: 's3_slj_a', sound: 'sa_effect' },
 };
 
@@ -186,8 +186,8 @@ function cutCorn(grill: Grill): PlanMove[] {
     unless: () => undefined,
     wanted: () => grill.wanted === CORN,
     each: [
-      { sound: 'huadao_effect', hide: 's3_cutArea', play: 's3_knifeSk' },
-      { sound: 'huadao_effect', play: 's3_knifeSk', fadeOut: 's3_cob', fadeIn: 's3_cut', for: 0.3 },
+      { sound: ['huadao_effect', 'qie_effect'], hide: 's3_cutArea', play: 's3_knifeSk', wait: 0.5 },
+      { sound: 'qie_effect', play: 's3_knifeSk', fadeOut: 's3_cob', fadeIn: 's3_cut', for: 0.3 },
       { show: 's3_touch_sw_11' },
     ],
   });
