@@ -31,3 +31,20 @@ test('a ring catches what swims to where it comes down; after five there are new
   expect(dict.touchArea.active).toBe(false);
   level.close();
 });
+
+test('water answers while a ring flies, and throws no second one', async () => {
+  const level = await openLevel(32651),
+    player = new Player(level.scene, level.frame),
+    { dict } = level.play.level,
+    { x, y } = dict.touchArea.worldPosition;
+  await player.wait(1);
+  for (const away of [-200, 100]) {
+    level.scene.touches.begin(0, x + away, y - 200);
+    level.scene.touches.end(0, x + away, y - 200);
+    await player.wait(0.2);
+  }
+  expect(dict.cj1_dian.active).toBe(true);
+  expect(dict.cj1_dian.worldPosition.x).toBeCloseTo(x + 100);
+  expect([1, 2, 3, 4, 5].filter(n => dict[`quan_${n}`].active)).toHaveLength(4);
+  level.close();
+});

@@ -400,9 +400,36 @@ const roast: PlanScene = {
   ],
 };
 
-/** The knife goes on so far after each slice, and doesn't wait for it to reach the plate. */
+/** The knife goes on so far after each slice, and rests for so many frames, unless a touch hurries it. */
 const SLICES = 14,
-  STROKE = 20;
+  STROKE = 20,
+  REST = 15;
+
+async function carveUp(level: StepLevel): Promise<void> {
+  let isHurried = false;
+  level.listen('area_kaoya', {
+    down() {
+      isHurried = true;
+      return false;
+    },
+  });
+  for (let i = 0; i < SLICES; i++) {
+    await level.play([
+      { sound: 'qierou_effect', pose: 'dao2Sp' },
+      {
+        by: { cj9_kaoya: { fill: 1 / SLICES }, dao2Sp: { x: STROKE } },
+        for: 0,
+        meanwhile: [{ wait: 0.1 }, { from: { [`rk_${i + 1}`]: { x: STROKE * i - 45 * (i % 7), y: 300 } }, for: 0.15 }],
+      },
+    ]);
+    let left = REST;
+    await level.eachFrame(frames => {
+      left -= frames;
+      return left <= 0 || isHurried;
+    });
+    isHurried = false;
+  }
+}
 
 const carve: PlanScene = {
   next: 'cj9_next',
@@ -411,14 +438,7 @@ const carve: PlanScene = {
       box: 'moveBox_41',
       on: 'area_kaoya',
       quiet: true,
-      each: Array.from({ length: SLICES }, (_, i): Beat[] => [
-        { sound: 'qierou_effect', pose: 'dao2Sp' },
-        {
-          by: { cj9_kaoya: { fill: 1 / SLICES }, dao2Sp: { x: STROKE } },
-          for: 0,
-          meanwhile: [{ wait: 0.1 }, { from: { [`rk_${i + 1}`]: { x: STROKE * i - 45 * (i % 7), y: 300 } }, for: 0.15 }],
-        },
-      ]).flat(),
+      each: [{ run: carveUp }],
       result: [
         { hide: 'dao2Sp', wait: 0.3 },
         { sound: 'quan_effect', by: { kaoyaPanzi: { x: -800 } }, for: 0.2 },
