@@ -38,7 +38,7 @@ const catchCrabs: PlanScene = {
   leave: [{ wait: 1 }],
 };
 
-const CLOCK = 'f31956/shizhong_effect';
+const CLOCK = 'f32004/shizhong_effect';
 
 /** A clock comes in and runs while something gets done. */
 const cook = (change: Beat): Beat[] => [
