@@ -1,5 +1,5 @@
 import { registerComponent } from '../../engine/index.ts';
-import type { Beat, Name, Plan, PlanMove, PlanScene, Values } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanMove, PlanScene, Sound, Values } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
 
@@ -199,7 +199,15 @@ const makeCrisp: PlanScene = {
     stir([{ fadeOut: 's3_pot/dg/ls_2..3', fadeIn: 's3_hun1' }]),
     add(1),
     add(4, [
-      { hum: 'rou_effect', loop: 's3_s_a', shake: 's3_pot/dg', fadeOut: ['s3_pot/dg/ls_1', 's3_pot/dg/ls_4'], fadeIn: 's3_hun2', for: 0.8 },
+      { wait: 0.5 },
+      {
+        hum: 'jiaoban_effect',
+        loop: 's3_s_a',
+        shake: 's3_pot/dg',
+        fadeOut: ['s3_pot/dg/ls_1', 's3_pot/dg/ls_4'],
+        fadeIn: 's3_hun2',
+        for: 0.8,
+      },
     ]),
     addPowder([{ fadeOut: 's3_pot/f' }, { hide: 's3_pot/dg', show: 's3_touch_dg' }]),
     { box: 's3_touch_dg', on: 's3_pan', step: ON_TRAY, appears: false, result: [{ sound: 'naqi_effect', from: { 's3_pan/dg': above } }] },
@@ -290,7 +298,11 @@ function chill(door: Door, bottle: Name, cold: number): PlanMove[] {
     nth = door === 's' ? 1 : 2;
   return [
     { box: shut, do: 'right', after: [], keep: true, result: [{ hide: shut }, openDoor(door)] },
-    { box: `s4_touch_${bottle}`, on: `s4_bx/${door}`, result: [{ sound: 'fang_effect', fadeIn: `s4_bx/${bottle}`, for: 0.2 }] },
+    {
+      box: `s4_touch_${bottle}`,
+      on: `s4_bx/${door}`,
+      result: [{ sound: door === 's' ? 'fang_effect' : 'naqi_effect', fadeIn: `s4_bx/${bottle}`, for: 0.2 }],
+    },
     {
       box: open,
       do: 'left',
@@ -346,8 +358,8 @@ const useOven: PlanScene = {
       on: 's5_touch_wan',
       step: SPICED,
       times: 4,
-      each: [{ sound: 'liao@_effect', play: 's5_sa@' }],
-      result: [{ hum: 'rou_effect', loop: 's5_s_a', fadeIn: 's5_touch_wan/jy_2', for: 1 }],
+      each: [{ sound: 'liao@_effect', pour: { 's5_sa@': 's5_touch_wan/liao/@' } }],
+      result: [{ hum: 'rou_effect', loop: 's5_s_a', fadeOut: 's5_touch_wan/liao', fadeIn: 's5_touch_wan/jy_2', for: 1 }],
     },
     { ...openOven(), step: OVEN_OPEN },
     {
@@ -364,7 +376,7 @@ const useOven: PlanScene = {
       keep: true,
       result: [{ sound: 'fang_effect', hide: 's5_touch_hz', fadeIn: 's5_lu/hz' }],
     },
-    closeOven(),
+    closeOven('kaoxiang_effect'),
     bake(1, [{ hide: 's5_lu/hz/y', show: 's5_lu/hz/y2' }]),
     openOven([{ hide: 's5_lu/hz', show: 's5_touch_lu_y' }]),
     {
@@ -395,7 +407,7 @@ const useOven: PlanScene = {
       after: [CORN_OUT],
       result: [{ sound: 'fang_effect', fadeIn: 's5_lu/wan' }],
     },
-    { ...closeOven(), after: [TIN_IN, WINGS_IN] },
+    { ...closeOven('kaibingxiang_effect'), after: [TIN_IN, WINGS_IN] },
     bake(3, [{ sound: 'wancheng_effect', fadeOut: ['s5_lu/wan/s5_sheng', 's5_lu/hz/x'], fadeIn: ['s5_lu/wan/shu', 's5_lu/hz/shu'] }]),
     {
       box: 's5_touch_lu_o_e',
@@ -414,12 +426,12 @@ function openOven(result: Beat[] = []): PlanMove {
   };
 }
 
-function closeOven(): PlanMove {
+function closeOven(sound: Sound): PlanMove {
   return {
     box: 's5_touch_lu_c',
     do: 'up',
     keep: true,
-    result: [{ sound: 'kaoxiang_effect', hide: ['s5_touch_lu_c', 's5_lu/o'], show: 's5_lu/c' }],
+    result: [{ sound, hide: ['s5_touch_lu_c', 's5_lu/o'], show: 's5_lu/c' }],
   };
 }
 
@@ -438,7 +450,7 @@ function bake(seconds: number, result: Beat[]): PlanMove {
 }
 
 const celebrate: PlanScene = {
-  enter: [{ sound: 'paidui_effect', loop: ['s6_pengyou1,animation2', 's6_pengyou2,animation2', 's6_a,animation2'], wait: 2 }],
+  enter: [{ hum: 'paidui_effect', loop: ['s6_pengyou1,animation2', 's6_pengyou2,animation2', 's6_a,animation2'], wait: 2 }],
   tick: false,
   hint: false,
 };
