@@ -1,6 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Names, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
 
@@ -131,7 +131,7 @@ const cookJam: PlanScene = {
 };
 
 /** Something runs out of its vessel, which then leaves the scene. */
-function addTo(target: Name, box: Name, vessel: Name, layer: Name, sound: string, away: number): Pick<PlanMove, 'box' | 'on' | 'result'> {
+function addTo(target: Name, box: Name, vessel: Name, layer: Names, sound: string, away: number): Pick<PlanMove, 'box' | 'on' | 'result'> {
   return {
     box,
     on: target,
@@ -163,7 +163,12 @@ const makePancakes: PlanScene = {
       after: [10],
       tip: '3.拖动炼乳到紫盆中',
     },
-    { ...addTo('guo_s3', 's3_milk', 'cj2_daoniunai1', 's3_potContent', 'milk_effect', 750), step: 13, after: [], tip: '4.拖动牛奶到锅中' },
+    {
+      ...addTo('guo_s3', 's3_milk', 'cj2_daoniunai1', ['s3_potContent', 's3_paopao'], 'milk_effect', 750),
+      step: 13,
+      after: [],
+      tip: '4.拖动牛奶到锅中',
+    },
     {
       box: 'guo_s3',
       on: 'ziwan',
@@ -221,6 +226,7 @@ const makePancakes: PlanScene = {
 
 /** Scoop batter, pour it, roll the pancake from both sides, and lay it on the plate. */
 function pancake(n: number, [scoop, pour, right, left]: number[], tips: (string | undefined)[]): PlanMove[] {
+  const sound = n === 1 ? 'fang_effect' : 'place_effect';
   return [
     {
       box: 's3_scoopArea',
@@ -229,7 +235,7 @@ function pancake(n: number, [scoop, pour, right, left]: number[], tips: (string 
       step: scoop,
       tip: tips[0],
       picture: 'shaozi_mianhu',
-      result: [{ sound: 'fang_effect', play: 'cj2_shaozi' }, { home: 'shaozi_mianhu' }],
+      result: [{ sound, play: 'cj2_shaozi' }, { home: 'shaozi_mianhu' }],
     },
     {
       box: 'shaozi_mianhu',
@@ -259,10 +265,7 @@ function pancake(n: number, [scoop, pour, right, left]: number[], tips: (string 
       step: left,
       tip: tips[3],
       picture: 'shaozi_s3_guo',
-      result: [
-        { sound: 'fang_effect', hide: 'mianhu_gan2', show: `s3_crepe${n}`, by: { shaozi_s3_guo: { x: -230 } } },
-        { hide: 'shaozi_s3_guo' },
-      ],
+      result: [{ sound, hide: 'mianhu_gan2', show: `s3_crepe${n}`, by: { shaozi_s3_guo: { x: -230 } } }, { hide: 'shaozi_s3_guo' }],
     },
     { box: `s3_crepe${n}`, on: 'die_s3', step: 'own', result: [{ sound: 'place_effect', fadeIn: `s3_plateCrepe${n}` }] },
   ];
@@ -320,7 +323,7 @@ const pressIceCream: PlanScene = {
       step: 27,
       tip: '5.冰箱左滑关门',
       result: [
-        { sound: 'men_effect', show: 'men' },
+        { sound: ['slide_effect', 'men_effect'], show: 'men' },
         { hum: 'f31956/shizhong_effect', loop: 's4_clock', for: 2 },
       ],
     },

@@ -265,8 +265,9 @@ const addToppings: PlanMove[] = [
   },
 ];
 
-/** Whoever holds a snack serves it first. */
-const hasNoSnack = (level: StepLevel): boolean => !level.nodeOf('s4_touch_dz').active;
+/** Whoever holds a snack serves it first, and nobody bakes when the last customer has gone. */
+const needsSnack = (level: StepLevel): boolean =>
+  !level.nodeOf('s4_touch_dz').active && level.nodeOf('s4_actors').children.some(({ active }) => active);
 
 /** Always possible, and shown while something is on it that the customer doesn't want. */
 const throwAway: PlanMove = { ...snack, picture: false, on: 's4_waste_bin', step: 0, keep: true, each: clearSnack };
@@ -277,7 +278,7 @@ const sellSnacks: PlanScene = {
   moves: [
     { ...throwAway, guide: 5, when: queue.isWrong },
     throwAway,
-    ...[...bakeSnack().map((move, i) => ({ ...move, step: 41 + i, wanted: hasNoSnack })), ...addToppings].map(
+    ...[...bakeSnack().map((move, i) => ({ ...move, step: 41 + i, wanted: needsSnack })), ...addToppings].map(
       (move): PlanMove => ({ ...move, keep: true, optional: true }),
     ),
     ...queue.moves,
