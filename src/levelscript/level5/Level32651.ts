@@ -292,13 +292,11 @@ const boilGlaze: PlanScene = {
     {
       box: 'moveBox_21',
       on: 'area_daguo',
-      result: [{ pour: { cj4_daocu: 'show_21' }, back: true }, { wait: 0.5 }, { fadeOut: 'show_19..21', fadeIn: 'show_21_2' }],
+      result: [{ pour: { cj4_daocu: 'show_21' }, back: true }, { wait: 0.5 }, { fadeIn: 'show_21_2' }, { hide: 'show_19..21' }],
     },
     {
       box: 'moveBox_22',
       on: 'area_daguo',
-      // not what it becomes by and by
-      picture: ['moveBox_22', 'cj4_guo'],
       result: [
         { loop: 'cj4_jiaoban', fadeIn: 'show_22', for: 2 },
         { hide: 'show_21_2', wait: 1 },
