@@ -546,7 +546,7 @@ const curryBlock = (() => {
     ]
       .map(([dx, dy, colour]) => oval(x + +dx, y + +dy, 2.6, 2, `${colour}`))
       .join('');
-  return box(4, 18, 120, 96, 12, '#b9761a', 6) + [14, 66].map(x => cell(x, 27) + cell(x, 67)).join('');
+  return box(4, 18, 120, 96, 12, '#f4c04a', 6) + [14, 66].map(x => cell(x, 27) + cell(x, 67)).join('');
 })();
 
 /** A crisp, thin roll. */
