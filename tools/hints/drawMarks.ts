@@ -52,8 +52,13 @@ export function drawMarks(pen: CanvasRenderingContext2D, marks: Mark[], room: Re
     // what is left sooner is a tap that waits for its moment
     if (!mark.way.length) drawHand(pen, centreOf(ring), hand, stays !== undefined && (mark.move.seconds ?? stays) >= 1, size);
     if (times > 1) count(times, ring.x + ring.width, ring.y);
-    if (lines.length > 1)
-      number(pen, lines.indexOf(mark.move.line) + 1, { x: ring.x + 6 * size, y: ring.y + 6 * size }, 0.9 * size, RED, '#fff');
+    if (lines.length < 2) continue;
+    const nth = lines.indexOf(mark.move.line) + 1,
+      // a thing that is used again has its numbers on its ways
+      isUsedAgain = marks.some(({ move }) => move.what === mark.move.what && move.line !== mark.move.line),
+      [from, to] = isUsedAgain ? mark.way.map(place) : [];
+    if (to) number(pen, nth, { x: (from.x + to.x) / 2, y: (from.y + to.y) / 2 }, 0.9 * size, '#fff', RED);
+    else number(pen, nth, { x: ring.x + 6 * size, y: ring.y + 6 * size }, 0.9 * size, RED, '#fff');
   }
 }
 
