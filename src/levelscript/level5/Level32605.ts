@@ -265,9 +265,9 @@ const addToppings: PlanMove[] = [
   },
 ];
 
-/** Whoever holds a snack serves it first, and nobody bakes when the last customer has gone. */
+/** Whoever holds a snack serves it first, and a customer who has got his takes his wish along. */
 const needsSnack = (level: StepLevel): boolean =>
-  !level.nodeOf('s4_touch_dz').active && level.nodeOf('s4_actors').children.some(({ active }) => active);
+  !level.nodeOf('s4_touch_dz').active && level.nodeOf('s4_pv').children.some(({ active, opacity }) => active && opacity === 255);
 
 /** Always possible, and shown while something is on it that the customer doesn't want. */
 const throwAway: PlanMove = { ...snack, picture: false, on: 's4_waste_bin', step: 0, keep: true, each: clearSnack };
