@@ -29,6 +29,8 @@ const EDGE = 26,
 const CARDS = 2;
 /** On a small phone what is drawn smaller can't be told apart. */
 const LEAST_SCALE = 0.75;
+/** Opacity of a move that has just been made. */
+const DONE = 100;
 /** Size of the panel where the prefab gives none. */
 const USUAL: Size = { width: 710, height: 130 };
 
@@ -90,13 +92,14 @@ export class NextPanel {
       .start();
   }
 
-  /** Without anything to do the strip or the bubble goes, but short results don't make it flicker. */
+  /** What is done turns pale, lest it reads as one more move, and goes later. Short results don't make it flicker. */
   private fade(isEmpty: boolean): void {
     this.isEmpty = isEmpty;
     this.fading?.stop();
-    this.fading = tween(this.strip ? this.place : this.place.parent!)
-      .delay(isEmpty ? 1.2 : 0)
-      .to(0.2, { opacity: isEmpty ? 0 : 255 });
+    const fading = tween(this.strip ? this.place : this.place.parent!);
+    this.fading = isEmpty
+      ? fading.delay(0.4).to(0.2, { opacity: DONE }).delay(0.6).to(0.2, { opacity: 0 })
+      : fading.to(0.2, { opacity: 255 });
     void this.fading.start();
   }
 
