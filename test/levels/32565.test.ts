@@ -5,6 +5,8 @@ import { openAfter } from '../../tools/play/levels.ts';
 const { drinkstraw, fruit1, fruit2, fruit4, fruit6, sago, suannai } = CupItem;
 /** Moves of the play-through until the water begins to heat up. */
 const HEATING = 8;
+/** And until the first fruit lies there. */
+const MANGO_ON_BOARD = 23;
 const ADD_SAGO = 'drag s3_spoon > s3_touch_ximi\ndrag s3_spoon > s3_l_guo';
 const AGAIN = 'drag s3_l_guo > s3_touch_shuicao\ntap s3_touch_shui_o\ndrag s3_l_guo > s3_touch_lu';
 
@@ -28,6 +30,15 @@ describe('sago', () => {
     expect([boils(), dict.s3_l_guo.child('ximi4')!.active]).toEqual([true, false]);
     level.close();
   });
+});
+
+test('a stroke opens a fruit, and only a touch slices it', async () => {
+  const { level, player, dict } = await openAfter(32565, MANGO_ON_BOARD);
+  await player.play('down s4_press_down\nwait 3s');
+  expect([dict.s4_touch_c_r_1.active, dict.s4_press.active]).toEqual([true, true]);
+  await player.play('tap s4_press\nwait 2s');
+  expect(dict.s4_press.active).toBe(false);
+  level.close();
 });
 
 describe('yoghurt', () => {

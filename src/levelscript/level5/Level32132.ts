@@ -233,12 +233,15 @@ const pushOut = (leg: number, i: number): PlanMove => ({
   ],
 });
 
-const pluck = (step: number, tip: string): PlanMove =>
-  use('niezi', step, `sai_${step}`, tip, [
+/** The tweezers find by themselves what has to go next. */
+const pluck = (step: number, on: Name, tip: string): PlanMove => ({
+  ...use('niezi', step, on, tip, [
     { show: 'nieziSk', to: { nieziSk: `sai_${step}` }, for: 0 },
     { sound: 'jiazhu_effect', wait: 0.2 },
     { by: { nieziSk: { y: 110 }, [`sai_${step}`]: { y: 110 } }, fadeOut: ['nieziSk', `sai_${step}`], for: 0.4 },
-  ]);
+  ]),
+  picture: ['niezi', `sai_${step}`],
+});
 
 const takeApart: PlanScene = {
   next: 'cj3_next',
@@ -289,9 +292,9 @@ const takeApart: PlanScene = {
     use('kaikeqi', 32, 'xieti', '3-拖动开壳器到蟹头', [
       { sound: 'kaike_effect', hide: 'lie1..6', by: { xieke: { y: 400 } }, fadeOut: 'xieke', for: 1.2 },
     ]),
-    pluck(33, '4-拖动镊子到蟹嘴'),
-    pluck(34, '5-拖动镊子到左边的蟹鳃'),
-    pluck(35, '6-拖动镊子到右边的蟹鳃'),
+    pluck(33, 'sai_33', '4-拖动镊子到蟹嘴'),
+    pluck(34, 'xieti', '5-拖动镊子到左边的蟹鳃'),
+    pluck(35, 'xieti', '6-拖动镊子到右边的蟹鳃'),
     {
       box: 'shaozi',
       on: 'xieti',
@@ -337,7 +340,7 @@ const takeApart: PlanScene = {
         { hide: 'xieti', from: { xietou: { x: -750 } }, hint: true },
       ],
     },
-    pluck(43, '1-拖动镊子到头中间'),
+    pluck(43, 'xietou', '1-拖动镊子到头中间'),
     use('guadao', 44, 'xietou', '2-拖动刮刀到头', [
       { to: { guadaoSk: 'tou_gao' }, for: 0 },
       { sound: 'guaxiehuang_effect', loop: 'guadaoSk', fadeOut: 'tou_gao', fadeIn: 'xiegao', for: 1 },

@@ -126,6 +126,8 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
     await cleared;
     leaving.delete(food);
     await level.play(cut.each, at);
+    // a long stroke counts several times, but never for what waits for another gesture
+    if (next && next.press !== cut.press) touches.set(level, 0);
     if (next) await cutUp(level, others, at);
   }
 
