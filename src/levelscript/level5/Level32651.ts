@@ -458,7 +458,7 @@ const carve: PlanScene = {
       },
     ),
   ],
-  leave: [{ wait: 1 }],
+  leave: [{ wait: 1.75 }],
 };
 
 const eat: PlanScene = {
