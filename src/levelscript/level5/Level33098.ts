@@ -72,7 +72,7 @@ const pressJuices: PlanScene = {
       picture: 'cj3_zuo',
       result: [
         { hum: 'f32607/zhazhi_effect', shake: 'NodeJuicer', for: 0.6 },
-        { hide: 'prop_1..7', show: 'cj3_ye1..7' },
+        { hide: 'prop_1..7', show: 'cj3_ye1..7', to: { cj3_gaizhou: { angle: -80 } }, for: 0.2 },
       ],
     },
     { box: 'moveBox_13', on: 'area_cj3_guo', picture: ['moveBox_13', 'cj3_tong'], result: [{ show: 'show_13' }] },
@@ -84,6 +84,7 @@ const pressJuices: PlanScene = {
       picture: ['moveBox_14', 'show_13'],
       each: [
         { show: 'cj3_bei', fadeIn: 'showZhi_1..7', fadeOut: 'cj3_ye1..7', for: 0.35 },
+        { to: { cj3_gaizhou: { angle: 0 } }, for: 0.1 },
         { hide: ['cj3_bei', 'zhi_1..7', 'show_13'], show: 'prop_1..7', reopen: [9, 10, 11, 12, 13] },
         // the next round can begin while the glass goes to its place
         { hide: 'moveBox_13', meanwhile: [{ to: Object.fromEntries(FRUITS.map(n => [`showZhi_${n}`, `proMoveBox_${n}`])), for: 0.2 }] },
@@ -297,7 +298,9 @@ export class Level33098 extends StepLevel {
       'moveBox21_1..6': 'daoyanse_effect',
       moveBox_22: 'fangxia_effect',
       slideBox_23: 'qietang_effect',
-      'slideBox24_1..3': 'qietang_effect',
+      slideBox24_1: 'qietang_effect',
+      slideBox24_2: 'jian_effect',
+      slideBox24_3: 'qietang_effect',
       'sugarLongBox_1..8': 'nian_effect',
       'moveBox26_1..7': 'fangwan_effect',
       slideBox_27: 'la_effect',
@@ -312,7 +315,7 @@ export class Level33098 extends StepLevel {
       longBox_37: 'nian_effect',
       moveBox_38: 'jian_effect',
       slideBox_39: 'nian_effect',
-      moveBox_40: 'fangxia_effect',
+      moveBox_40: 'nian_effect',
     },
     scenes: [chopCane, cutFruit, pressJuices, boilSugar, makeCandy, eat],
   };
