@@ -20,6 +20,8 @@ export interface Shot {
   frame: Rect;
   area: Rect;
   marks: Mark[];
+  /** Its moves come one after the other. */
+  isOrdered: boolean;
 }
 
 export function arrange(shots: Shot[], hand: CanvasImageSource): HTMLCanvasElement {
@@ -29,7 +31,7 @@ export function arrange(shots: Shot[], hand: CanvasImageSource): HTMLCanvasEleme
     smallest = (cells: Rect[]) => Math.min(...cells.map((cell, i) => scaleFor(shots[i].area, cell))),
     cells = layouts.reduce((best, layout) => (smallest(layout) > smallest(best) ? layout : best));
   pen.imageSmoothingQuality = 'high';
-  for (const [i, { picture: shot, frame, area, marks }] of shots.entries()) {
+  for (const [i, { picture: shot, frame, area, marks, isOrdered }] of shots.entries()) {
     const cell = cells[i],
       scale = scaleFor(area, cell),
       seen = windowAround(area, { width: cell.width / scale, height: cell.height / scale }, frame),
@@ -42,7 +44,7 @@ export function arrange(shots: Shot[], hand: CanvasImageSource): HTMLCanvasEleme
     pen.roundRect(x, y, width, height, 12);
     pen.clip();
     pen.drawImage(shot, (seen.x - frame.x) * sharp, top * sharp, seen.width * sharp, seen.height * sharp, x, y, width, height);
-    drawMarks(pen, marks, { x, y, width, height }, seen, hand);
+    drawMarks(pen, marks, isOrdered, { x, y, width, height }, seen, hand);
     if (shots.length > 1) number(pen, i + 1, { x: x + 20, y: y + 20 }, 1, '#fff', '#7a4a12');
     pen.restore();
   }

@@ -1,6 +1,7 @@
 /** Makes the pictures of hint pages while their level is played: what lies around a thing, as it looks just before it is touched. */
 import type { ImageSource } from 'pixi.js';
 import { centreOf, type Node, type Rect, rectHolds, type Scene, Skeleton, Sprite, uniteRects } from '../../src/engine/index.ts';
+import { StepLevel } from '../../src/levelscript/common/kit/StepLevel.ts';
 import type { Screen } from '../../src/view/Screen.ts';
 import { explained, type Move } from '../play/moves.ts';
 import type { Player } from '../play/Player.ts';
@@ -123,7 +124,14 @@ export class HintPainter {
     Object.assign(root, { x: 0, y: 0 });
     for (const node of hidden) node.active = true;
     for (const mark of marks) if (mark.move.verb === 'drag') this.aloft.add(mark);
-    return { picture, frame, area, marks };
+    return { picture, frame, area, marks, isOrdered: !this.areOpen(moves.map(({ what }) => what)) };
+  }
+
+  /** Whether the player can touch any of these first. */
+  private areOpen(boxes: string[]): boolean {
+    const level = [...this.screen.scene.root.all()].flatMap(node => node.get(StepLevel) ?? [])[0],
+      open = new Set(level?.openMoves().flatMap(move => move.boxes));
+    return new Set(boxes).size === boxes.length && boxes.every(box => open.has(box));
   }
 }
 

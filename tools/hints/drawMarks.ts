@@ -17,7 +17,14 @@ const HAND = 84,
   TIP = { x: 0.41, y: 0.05 };
 
 /** Draws over `room`, in pixels, where `seen` of the scene is shown. */
-export function drawMarks(pen: CanvasRenderingContext2D, marks: Mark[], room: Rect, seen: Rect, hand: CanvasImageSource): void {
+export function drawMarks(
+  pen: CanvasRenderingContext2D,
+  marks: Mark[],
+  isOrdered: boolean,
+  room: Rect,
+  seen: Rect,
+  hand: CanvasImageSource,
+): void {
   const scale = room.width / seen.width,
     // in small parts of a picture all is smaller
     size = Math.sqrt(Math.min(room.width, room.height) / 440),
@@ -34,8 +41,8 @@ export function drawMarks(pen: CanvasRenderingContext2D, marks: Mark[], room: Re
   const count = (times: number, x: number, y: number) =>
     write(pen, `×${times}`, Math.min(room.x + room.width - 8, x + 30 * size), Math.max(room.y + 40 * size, y + 14 * size), size);
   const arrows = arrowsOf(marks),
-    // lines of a play-through are made one after the other
-    lines = [...new Set(marks.map(({ move }) => move.line))],
+    // things that stand in one line of the play-through may come in any order
+    lines = isOrdered ? [...new Set(marks.map(({ move }) => move.line))] : [],
     shared = lines.length > 1 ? 1 : marks.filter(({ way }) => way.length).length / arrows.length;
   for (const mark of arrows) {
     const way = mark.way.map(place);
