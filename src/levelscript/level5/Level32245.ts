@@ -1,4 +1,7 @@
 import { distance, type Point, rectHolds, registerComponent } from '../../engine/index.ts';
+import { Hand } from '../common/kit/Hand.ts';
+import { picturesIn } from '../common/kit/looks.ts';
+import { type Card, NextPanel } from '../common/kit/NextPanel.ts';
 import { eachName } from '../common/kit/names.ts';
 import type { Beat, Name, Plan, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
@@ -8,40 +11,70 @@ const pond: PlanScene = { enter: [{ run: catchEel, hum: 'chitang_effect' }] };
 /** Units a second. */
 const EEL_SPEED = 1800;
 
-/** The eel slips into the sand or the weed when it is beside it: there the tongs get it. From open water it escapes. */
+/**
+ * From a bait beside it the eel swims on into the shallows or the weed: there the tongs get it. From open water it escapes.
+ * Left alone it swims home after a while.
+ */
 const hidingPlaces: Record<Name, Name[]> = { areaBox4: ['point1'], areaBox5: ['point1', 'point2'] };
 
 /** The player throws a bait into the water, and then closes the tongs. */
 async function catchEel(level: StepLevel): Promise<void> {
+  const guideHand = level.nodeOf('guideHand'),
+    panel = new NextPanel(level.nodeOf('cj1_next'), guideHand),
+    hand = new Hand(guideHand),
+    cardOf = (thing: Name, place: Name): Card => ({
+      things: [picturesIn(level.nodeOf(thing))],
+      gesture: 'drop',
+      targets: [picturesIn(level.nodeOf(place))],
+    }),
+    bait = cardOf('cj1_er', 'cj1_erTu'),
+    tongs = cardOf('cj1_jia', 'cj1_jiaTu');
   for (;;) {
-    await level.play([{ show: ['cj1_hand', 'cj1_er'], to: { cj1_hand: 'point1' }, for: 0 }]);
-    const point = await lure(level, await tapped(level)),
+    await level.play([{ show: 'cj1_er', for: 0 }]);
+    panel.show([bait, tongs]);
+    const point = await lure(level, await tapped(level, hand, 'point1')),
       [near] = Object.keys(hidingPlaces).filter(place => hidingPlaces[place].includes(point));
-    if (near) await level.play([{ show: 'cj1_hand', to: { cj1_hand: near }, for: 0 }]);
-    const goal = await tapped(level),
-      caught = Object.keys(hidingPlaces).find(
-        place => hidingPlaces[place].includes(point) && rectHolds(level.nodeOf(place).worldBox(), goal),
-      );
-    if (caught) return grab(level, caught);
+    if (near) await level.play([{ to: { longFish: near }, for: 0.5 }]);
+    panel.show(near ? [tongs] : [bait, tongs]);
+    const goal = await Promise.race([tapped(level, hand, near), level.rest(near ? 15 : 4)]);
+    if (!goal) {
+      hand.rest();
+      await level.play([{ hide: 'touchBox1' }, { to: { longFish: 'longFishPos', clampSk: 'clampPos' }, for: 0.6 }]);
+      continue;
+    }
+    const caught = Object.keys(hidingPlaces).find(
+      place => hidingPlaces[place].includes(point) && rectHolds(level.nodeOf(place).worldBox(), goal),
+    );
+    if (caught) {
+      panel.show([]);
+      return grab(level, caught);
+    }
     await miss(level, goal);
   }
 }
 
-/** Where the player taps the water next, or brings the tongs, in the space of the scene. */
-function tapped(level: StepLevel): Promise<Point> {
-  const tongs = level.nodeOf('clampSk');
+/** Where the player taps the water next, or brings the tongs, in the space of the scene. Until then the hand takes them to a place. */
+function tapped(level: StepLevel, hand: Hand, place?: Name): Promise<Point> {
+  const tongs = level.nodeOf('clampSk'),
+    water = level.nodeOf('cj1_shui');
+  if (place) {
+    const carry = { goal: level.nodeOf(place).worldPosition, pictures: picturesIn(tongs) };
+    void hand.act(() => ({ gesture: 'drop', start: tongs.worldPosition, carry }));
+  }
   return new Promise(resolve => {
     level.nodeOf('touchBox1').active = true;
     level.listen('touchBox1', {
       move(_, { x, y }) {
+        hand.rest();
         tongs.worldPosition = { x, y };
       },
       up({ lost }, { x, y }) {
-        if (lost || !rectHolds(level.nodeOf('cj1_shui').worldBox(), { x, y })) {
+        if (lost || !rectHolds(water.worldBox(), { x, y })) {
           void level.play([{ to: { clampSk: 'clampPos' } }]);
           return;
         }
-        void level.play([{ hide: ['touchBox1', 'cj1_hand'] }]);
+        hand.rest();
+        void level.play([{ hide: 'touchBox1' }]);
         resolve({ x, y });
       },
     });
@@ -56,7 +89,7 @@ async function lure(level: StepLevel, goal: Point): Promise<Name> {
     { to: { clampSk: goal, deadFish: goal }, for: 0.5, wait: 0.5 },
     { sound: 'luoshui_effect', hide: 'cj1_er', show: 'deadFish', to: { deadFish: point, clampSk: 'clampPos' }, for: 0.5 },
     { to: { longFish: point }, for: distance(level.nodeOf('longFish').worldPosition, level.nodeOf(point).worldPosition) / EEL_SPEED },
-    { sound: 'chi_effect', fadeOut: 'deadFish', for: 0.5, wait: 0.5 },
+    { sound: 'chi_effect', fadeOut: 'deadFish', for: 0.5 },
   ]);
   return point;
 }
