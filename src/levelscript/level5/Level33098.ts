@@ -240,6 +240,7 @@ const makeCandy: PlanScene = {
       ],
     },
   ],
+  leave: [{ wait: 1 }],
 };
 
 /** A lump of sugar out of its bowl becomes the next stripe, then a white one lies beside it. An outline shows which is next. */
