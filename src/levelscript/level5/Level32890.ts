@@ -229,7 +229,7 @@ const bake: PlanScene = {
         { hide: ['close_kx', 'cj5_chuang'], show: ['open_kx', 'show_39'], wait: 0.2 },
         { to: { show_39: 'cj5_zhuo' }, for: 0.4 },
         { to: { show_39: { scale: 1.6 } }, for: 0.2 },
-        { fadeOut: 'show_39', fadeIn: ['cj5_pan', 'cj5_dangao'], loop: 'cj5_yan', wait: 0.6 },
+        { fadeOut: 'show_39', fadeIn: ['cj5_pan', 'cj5_dangao'], loop: 'cj5_yan', wait: 1 },
       ],
     },
   ],
@@ -259,7 +259,7 @@ const finish: PlanScene = {
     {
       box: 'moveBox_47',
       on: 'area_dangao',
-      result: [{ from: { show_47: { y: 80 } } }, { sound: 'f31957/liangjingjing_effect', play: 'cj5_xx', wait: 0.5 }],
+      result: [{ from: { show_47: { y: 80 } } }, { sound: 'f31957/liangjingjing_effect', play: 'cj5_xx', wait: 1.5 }],
     },
   ],
 };
