@@ -71,7 +71,7 @@ const boil: PlanScene = {
     { box: 'moveBox_13', on: 'area_guo', after: [] },
     {
       after: [11, 12, 13],
-      result: [{ sound: 'gulu_effect', show: ['cj3_fei', 'cj3_yan'], fadeOut: 'show_13', fadeIn: 'jirou_1..3', for: 2 }],
+      result: [{ wait: 1 }, { sound: 'gulu_effect', show: ['cj3_fei', 'cj3_yan'], fadeOut: 'show_13', fadeIn: 'jirou_1..3', for: 2 }],
     },
     {
       box: 'moveBox_14',
@@ -131,6 +131,7 @@ const braise: PlanScene = {
       ],
     },
   ],
+  leave: [{ wait: 1 }],
 };
 
 /** The spatula stirs what is in the wok until it looks otherwise. */
@@ -175,7 +176,7 @@ const makeDough: PlanScene = {
       },
     ),
   ],
-  leave: [{ shake: 'vagetableBox_31', for: 0.5 }],
+  leave: [{ shake: 'vagetableBox_31', for: 0.5 }, { wait: 1 }],
 };
 
 const bake: PlanScene = {
@@ -219,6 +220,7 @@ const bake: PlanScene = {
     },
     { box: 'clickBox_38', guide: true, picture: 'cj6_huo', result: [{ fadeOut: 'cj6_huo', play: 'cj6_qing' }] },
   ],
+  leave: [{ wait: 1 }],
 };
 
 const eat: PlanScene = {
