@@ -46,14 +46,14 @@ const bakeBread: PlanScene = {
       box: 'moveBox_5',
       on: 'area_cj2_guo',
       result: [
-        { loop: 'cj2_shua', by: { cj2_shua: { x: 240 } }, fadeIn: 'show_5', for: 1 },
+        { loop: 'cj2_shua', by: { cj2_shua: { x: 240 } }, fadeIn: 'show_5', for: 1.2 },
         { hide: 'show_5' },
         ...BREADS.map((n): Beat => ({ sound: 'fan_effect', hide: `cj2_ban${n}`, meanwhile: [{ pose: `cj2_bing${n}` }], wait: 0.15 })),
-        { wait: 0.5 },
+        { wait: 1 },
         { loop: 'cj2_yan' },
       ],
     },
-    stove({ n: 2, off: 'clickBox_6', boils: 'cj1_jianyou2', result: [{ wait: 0.5 }] }),
+    stove({ n: 2, off: 'clickBox_6', boils: 'cj1_jianyou2', result: [{ wait: 1 }] }),
   ],
 };
 
@@ -95,7 +95,7 @@ const stirFry: PlanScene = {
       picture: ['cj3_guo', 'slideB'],
       result: [{ pour: { cj1_daoshurou: 'show_15' } }, { hide: ['hide_15', 'show_8', 'cj3_yan'], home: 'moveBox_15' }],
     },
-    stove({ n: 3, off: 'clickBox_16', result: [{ wait: 0.5 }] }),
+    stove({ n: 3, off: 'clickBox_16', result: [{ wait: 1 }] }),
   ],
 };
 
@@ -129,7 +129,7 @@ const fillBread: PlanScene = {
       appears: false,
       result: [{ play: 'breadSk' }, { hide: 'breadOpenSk', show: 'show_21' }],
     },
-    { box: 'moveBox_20', on: 'area_cj4_ban', after: [21], result: [{ play: 'step20Sk', fadeIn: 'show_20', for: 1 }, { wait: 0.5 }] },
+    { box: 'moveBox_20', on: 'area_cj4_ban', after: [21], result: [{ play: 'step20Sk', fadeIn: 'show_20', for: 1 }, { wait: 1.5 }] },
   ],
 };
 
