@@ -29,6 +29,7 @@ const fetchEggs: PlanScene = {
       ],
     },
   ],
+  leave: [{ wait: 1 }],
 };
 
 const fryAndRoll: PlanScene = {
@@ -100,6 +101,7 @@ const fryAndRoll: PlanScene = {
     stove({ n: 2, off: 'clickBox_15', boils: ['fryFx', 'cj2_yan1'] }),
     { box: 'moveBox_16', on: 'area_cj2_dapan', after: [14], appears: false },
   ],
+  leave: [{ wait: 1 }],
 };
 
 const cutAndGarnish: PlanScene = {
@@ -124,6 +126,7 @@ const cutAndGarnish: PlanScene = {
     },
     { box: 'moveBox_19', on: 'area_cj3_drop', result: [{ pour: { cj3_sacong: 'show_19' } }] },
   ],
+  leave: [{ wait: 1.5 }],
 };
 
 const eat: PlanScene = {
