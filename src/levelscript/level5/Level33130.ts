@@ -112,7 +112,7 @@ const cleanFish: PlanScene = {
       guide: true,
       picture: 'moveBox_2',
       each: [
-        { hide: 'knifeSk2', pose: 'cj2_huadao', by: { cj2_huadao: { x: 320 } }, for: 0.6 },
+        { hide: 'knifeSk2', pose: 'cj2_huadao', by: { cj2_huadao: { x: 320 } }, for: 1 },
         { hide: 'cj2_huadao', show: 'knifeSk2', by: { cj2_huadao: { x: -320 } }, for: 0 },
         { nth: 1, by: { moveBox8_1: { y: 20 } }, for: 0.15 },
         { nth: 2, by: { moveBox8_2: { y: -20 } }, for: 0.15 },
@@ -123,7 +123,7 @@ const cleanFish: PlanScene = {
     {
       box: 'clickBox_7',
       picture: 'cj2_tap',
-      result: [{ loop: 'cj2_waterSk', fadeIn: 'show_7', for: 1.5 }],
+      result: [{ loop: 'cj2_waterSk', fadeIn: 'show_7', for: 2 }],
     },
     {
       box: 'moveBox8_1..4',
@@ -171,6 +171,7 @@ const cleanFish: PlanScene = {
     },
     { box: 'slideBox_20', do: 'right', after: [9, 12, 19], picture: 'cj2_dapanzi', result: [{ by: { show_20: { x: 750 } }, for: 0.4 }] },
   ],
+  leave: [{ wait: 1 }],
 };
 
 const cutVegetables: PlanScene = {
@@ -185,6 +186,7 @@ const cutVegetables: PlanScene = {
     toPlate(28, 1),
     toPlate(31, 2),
   ],
+  leave: [{ wait: 1 }],
 };
 
 function toPlate(food: number, plate: number): PlanMove {
@@ -250,7 +252,7 @@ const cookSoup: PlanScene = {
       on: 'area_yuwan',
       step: 53,
       each: [{ pour: { cj4_jiaoyou: 'show_53' } }],
-      result: [{ hide: 'show_49..51', home: 'moveBox_guo', sound: 'youcai_effect', loop: 'show_53_2', wait: 0.8 }],
+      result: [{ hide: 'show_49..51', home: 'moveBox_guo', sound: 'youcai_effect', loop: 'show_53_2', wait: 1.5 }],
     },
   ],
 };
