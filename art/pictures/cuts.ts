@@ -89,6 +89,12 @@ const onionBit =
   solid('M10 44Q64 2 118 44L104 112Q64 86 24 112z', '#fffaf0', 8, '#d9c39a') +
   line('M16 62Q64 24 112 62M22 84Q64 52 106 84', '#d8c28e', 5) +
   line('M12 43Q64 3 116 43', '#e3c05a', 6);
+/** Peeled, and cut across. */
+const onionRing =
+  ball(64, 66, 58, 55, '#e6d3a0', 7) +
+  oval(64, 62, 54, 50, '#fffaf0') +
+  [40, 24].map(r => oval(64, 62, r, r * 0.92, 'none', 'stroke="#e0d0a0" stroke-width="4"')).join('') +
+  oval(64, 62, 8, 7, '#e6d8ae');
 /** Thin and bent: its skin shines, and its pale inside shows at the edge. */
 const pepperBit =
   path('M8 30Q64 6 120 26L118 110Q64 96 12 114z', '#cdeba0') +
@@ -264,7 +270,8 @@ export const cuts: Record<string, Cuts> = {
   },
   coriander: { bit: herbBit, minced: heaped([herbBit, herbBit, stalkBit]) },
   herb: { bit: herbBit, minced: heaped([herbBit]) },
-  onion: { bit: onionBit, diced: piled([onionBit]), minced: heaped([onionBit], 24) },
+  broccoli: { bit: noto('broccoli'), sliced: piled([noto('broccoli')], 50) },
+  onion: { bit: onionBit, slice: onionRing, sliced: fanned(onionRing, 4, 74), diced: piled([onionBit]), minced: heaped([onionBit], 24) },
   pepper: {
     bit: pepperBit,
     slice: pepperRing,

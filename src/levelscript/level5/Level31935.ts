@@ -1,6 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { At, Beat, Plan, PlanScene } from '../common/kit/Plan.ts';
+import type { At, Beat, Name, Plan, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { sink } from '../common/kit/sink.ts';
 
@@ -11,6 +11,11 @@ const run = (x: number) => ({ 'henSk@': { x }, 'cj1_ying@': { x } });
 function turn(level: StepLevel, { nth }: At): void {
   level.nodeOf(`henSk${nth}`).scaleX *= -1;
 }
+
+/** Who takes something out of the water, or rubs it there, sees foam. */
+const lather = (foam: Name, washed: Name): Beat[] => [
+  { sound: ['naqi_effect', 'luoshui_effect'], to: { [foam]: washed }, for: 0, meanwhile: [{ play: foam }] },
+];
 
 const farm: PlanScene = {
   next: 'cj1_next',
@@ -29,7 +34,7 @@ const farm: PlanScene = {
       box: 'henSk1Box',
       step: 2,
       result: [
-        { sound: 'huiwang_effect', to: { handNode: 'cj1_jifan' }, for: 0.3 },
+        { hide: 'cj1_bubble', sound: 'huiwang_effect', to: { handNode: 'cj1_jifan' }, for: 0.3 },
         { hide: 'hand2', show: 'webSk1', loop: ['henSk1,zhua', 'cj1_shuita,animation2'], wait: 0.8 },
       ],
     },
@@ -39,13 +44,13 @@ const farm: PlanScene = {
       step: 0,
       keep: true,
       each: [
-        { hide: 'henSk@Box', sound: 'huiwang_effect', to: { handNode: 'henSk@Box' }, for: 0.25 },
+        { hide: ['henSk@Box', 'cj1_bubble'], sound: 'huiwang_effect', to: { handNode: 'henSk@Box' }, for: 0.25 },
         { loop: 'henSk@,pao', meanwhile: [{ to: { handNode: 'cj1_jia' }, for: 0.4 }] },
         { by: run(-750), for: 0.5 },
         { run: turn },
         { by: run(750), for: 0.5 },
         { run: turn },
-        { loop: 'henSk@', show: 'henSk@Box' },
+        { loop: 'henSk@', show: ['henSk@Box', 'cj1_bubble'] },
       ],
     },
   ],
@@ -55,7 +60,7 @@ const [plug, tap, washChicken, drain] = sink({ name: 'cj2_', box: 'boardChikenBo
   [plugAgain, tapAgain, washVegetables] = sink({ name: 'cj2_', box: 'vagetableBox11..15', washed: 'vagetableBox2@' }),
   [knife, ...vegetables] = cuttingBoard(
     { on: 'boardNode', knife: 'knifeSk2,animation3', tool: 'knifeBox2', press: 'knifeBox3', after: [13] },
-    { box: 'vagetableBox21..25', appears: false, lies: 'vagetableBox4@' },
+    { box: 'vagetableBox21..25', appears: false, pick: lather('cj2_pao2', 'vagetableBox#'), lies: 'vagetableBox4@' },
   );
 
 const washAndCut: PlanScene = {
@@ -64,7 +69,14 @@ const washAndCut: PlanScene = {
     plug,
     tap,
     washChicken,
-    { box: 'waterChikenBox1', on: 'boardNode', step: 6, appears: false, result: [{ show: 'boardChikenBox2' }] },
+    {
+      box: 'waterChikenBox1',
+      on: 'boardNode',
+      step: 6,
+      appears: false,
+      pick: lather('cj2_pao1', 'waterChikenBox1'),
+      result: [{ show: 'boardChikenBox2' }],
+    },
     drain,
     {
       box: 'tissueBox',
@@ -81,7 +93,7 @@ const washAndCut: PlanScene = {
       after: [8],
       result: [
         { play: 'toothpickSk' },
-        { show: 'cj2_qian1..4', wait: 0.3 },
+        { fadeIn: 'cj2_kong1', wait: 0.6 },
         { tick: 'rightMarkSk2' },
         { hint: true, by: { chickenLayer: { x: -750 } }, from: { vegetableLayer: { x: 750 } }, for: 0.5 },
       ],
@@ -92,12 +104,12 @@ const washAndCut: PlanScene = {
     {
       ...washVegetables,
       step: 13,
-      result: [...washVegetables.result!, { by: { vegetableLayer: { x: 750 } }, from: { toolLayer: { x: 750 } }, for: 0.5 }],
+      result: [{ by: { vegetableLayer: { x: 750 } }, from: { toolLayer: { x: 750 } }, for: 0.5 }],
     },
     {
       box: 'dishBox1..5',
       on: 'smallDishArea',
-      picture: ['smallDishRoot2/5', 'cj2_kong'],
+      picture: ['dishBox5', 'cj2_kong'],
       step: 14,
       times: 5,
       each: [{ fill: 'smallDishRoot2' }],
@@ -118,6 +130,7 @@ const washAndCut: PlanScene = {
       after: [14],
       times: 5,
       appears: false,
+      picture: ['vagetableBox41', 'smallDishRoot2/5'],
       each: [{ into: { 'cj2_cai@': 'smallDishRoot2/*' } }],
     },
   ],
@@ -219,11 +232,12 @@ const stuffAndBake: PlanScene = {
         { hint: true, free: 'ironDishBox', by: { cj4_diezi: { x: -750 } }, from: { ovenNode: { x: 750 } }, for: 0.5 },
       ],
     },
-    { box: 'ovenDoorBox1', do: 'down', step: 42, result: [{ hide: 'cj4_kao', show: 'ovenDoor' }] },
+    { box: 'ovenDoorBox1', do: 'down', picture: 'cj4_kao', step: 42, result: [{ hide: 'cj4_kao', show: 'ovenDoor' }] },
     {
       box: 'ironDishBox',
       on: 'ovenChamber',
       land: true,
+      picture: ['ironDishBox', 'ovenDoor'],
       step: 43,
       result: [{ to: { ironDishBox: { x: 0, y: -35, scale: 0.7 }, ...fromTheFront } }],
     },
@@ -264,7 +278,7 @@ const stuffAndBake: PlanScene = {
 const post: PlanScene = {
   enter: [
     {
-      by: { cj5_shoutao1: { x: -500 }, cj5_shoutao2: { x: 500 } },
+      by: { cj5_lian1: { x: -500 }, cj5_lian2: { x: 500 } },
       from: { cj5_zhuo_tableware: { y: -500 } },
       for: 0.5,
     },
