@@ -161,6 +161,7 @@ const board: PlanScene = {
       on: ['cj2_gudie', 'cj2_pang1..4'],
       within: 'middle',
       appears: false,
+      result: [{ fadeIn: 'cj2_guDie' }],
     },
     { box: 'slideBox5', do: 'up', result: [{ hide: 'cj2_boadEll4', play: 'cj2_fan2' }, { show: 'cj2_boadEll6Box' }] },
     {
@@ -181,16 +182,24 @@ const board: PlanScene = {
       after: [131],
       times: 2,
       appears: false,
-      each: [{ show: 'cj2_fen', fadeIn: 'cj2_fen@', home: 'cj2_spoonBox' }, { reopen: [131] }],
+      each: [{ show: 'cj2_fen', fadeIn: 'cj2_fen@', write: { cj2_fenLbl: '面粉 @/2' }, home: 'cj2_spoonBox' }, { reopen: [131] }],
     },
-    { box: 'cj2_spoonBox', on: 'cj2_bowl2', step: 132, after: [12], result: [{ show: 'cj2_spoonBox2' }] },
+    {
+      box: 'cj2_spoonBox',
+      on: 'cj2_bowl2',
+      step: 132,
+      after: [12],
+      // the signs go one by one, the player as he likes
+      wanted: level => level.steps.isCompletedById(14),
+      result: [{ show: 'cj2_spoonBox2' }],
+    },
     {
       box: 'cj2_spoonBox2',
       on: 'cj2_bowlNode',
       step: 15,
       after: [132],
       appears: false,
-      result: [{ show: 'cj2_fen', fadeIn: 'cj2_yan1', home: 'cj2_spoonBox' }],
+      result: [{ show: 'cj2_fen', fadeIn: 'cj2_yan1', write: { cj2_yanLbl: '盐 1/1' }, home: 'cj2_spoonBox' }],
     },
     { after: [14, 15], result: [{ fadeOut: 'cj2_liao' }, { loop: 'cj2_handSk', hum: 'cuorou_effect', fadeOut: 'cj2_fen', for: 2 }] },
     { box: 'cj2_bowl3', on: 'cj2_bowlNode2', step: 'own', land: true },
@@ -200,7 +209,7 @@ const board: PlanScene = {
       do: 'down',
       result: [
         { hide: 'cj2_bowl3', play: 'cj2_bowlSk' },
-        { hide: 'cj2_shuiwei', show: 'cj2_bowl3', wait: 1.5 },
+        { hide: 'cj2_shuiwei', show: 'cj2_bowl3', loop: 'cj2_jing', wait: 1.5 },
       ],
     },
   ],
@@ -275,7 +284,7 @@ const grill: PlanScene = {
       on: 'cj3_bakeNode',
       step: 29,
       keep: true,
-      result: [{ hide: 'brushBox2', loop: 'brushSk', fadeIn: 'cj3_bakeSauce', for: 1 }, { home: 'brushBox2' }],
+      result: [{ hide: 'brushBox2', loop: 'brushSk', fadeIn: 'cj3_bakeSauce', for: 0.5 }, { home: 'brushBox2' }],
     },
     {
       box: 'bakeBox',
@@ -325,7 +334,10 @@ const plate: PlanScene = {
 
 const eat: PlanScene = {
   enter: [
-    { into: { cj4_wan: 'endNode' }, loop: 'otterSk,animation2', wait: 2 },
+    { into: { cj4_wan: 'endNode' }, loop: 'otterSk,animation2', wait: 0.5 },
+    { sound: 'chi_effect', fadeOut: ['bowl_broccoli', 'bowl_eggCake', 'bowl_radishCircle1..3'], for: 0.5 },
+    { sound: 'chi_effect', fadeOut: 'bowl_meat', for: 0.5 },
+    { sound: 'chi_effect', fadeOut: ['bowl_rice1', 'bowl_rice2'], for: 0.5 },
     { sound: 'f32296/shuitakaixin_effect', loop: 'otterSk,animation3', wait: 2 },
   ],
 };
