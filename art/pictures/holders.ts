@@ -162,7 +162,8 @@ const casserole: Vessel = (contents, colour = '#d9a878') =>
   solid('M6 52h104q4 56-34 62H40Q2 108 6 52z', colour, 8) +
   clipped(path('M0 92h128v40H0z', darker(colour, 0.35)), 'M6 52h104q4 56-34 62H40Q2 108 6 52z') +
   oval(58, 52, 53, 21, lighter(colour, 0.35)) +
-  oval(58, 53, 46, 17, '#5a3a28') +
+  oval(58, 53, 46, 17, darker(colour, 0.45)) +
+  oval(58, 58, 37, 11, darker(colour, 0.3)) +
   inMouth({ x: 58, y: 57, rx: 43, ry: 16 }, contents, 46);
 const barrelBody = 'M24 10h80q18 54 0 108H24Q6 64 24 10z';
 const staves = (c: string) =>

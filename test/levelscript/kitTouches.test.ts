@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { hurried } from '../../src/levelscript/common/kit/hurried.ts';
 import type { Beat, Gesture, PlanScene } from '../../src/levelscript/common/kit/Plan.ts';
 import { Stage } from '../engine/stage.ts';
 import { openKit, pass } from './kitStage.ts';
@@ -289,6 +290,38 @@ test('a tool takes the nearest thing under it and carries it on, or home, and ea
   expect(holds()).toEqual(['oil']);
   stage.drag([-300, 300], [0, 300]);
   expect(level.steps.used(level.steps.rows[0])).toBe(1);
+});
+
+test('what the finger passes on its way is dropped too, or flies home, and other things stay', async () => {
+  const { level, nodes } = await open({
+    moves: [
+      { box: ['oil', 'salt'], on: 'pot', times: 2, sweeps: true, step: 1 },
+      { box: 'sugar', on: 'pot', step: 2 },
+    ],
+  });
+  stage.drag([-300, -300], [0, -300], [300, -300], [300, 0]);
+  await pass(stage, 2);
+  expect([nodes.oil.worldPosition.x, nodes.salt.worldPosition.x, level.steps.made(level.steps.rows[0])]).toEqual([-300, 0, 0]);
+  stage.drag([-300, -300], [0, -300], [300, -300], [0, 300]);
+  await pass(stage, 1);
+  expect([level.steps.isCompletedById(1), nodes.oil.active, nodes.salt.active, nodes.sugar.active]).toEqual([true, false, false, true]);
+});
+
+test('what goes on by itself is over sooner when the player rubs there', async () => {
+  const isOver = async (...way: [number, number][]) => {
+    const { level } = await open({ moves: [{ box: 'bell', result: [hurried('lamp', 2, {})] }, { box: 'sugar' }] });
+    stage.drag([-300, 300]);
+    await pass(stage, 0.5);
+    if (way.length) stage.drag(...(way as [[number, number]]));
+    await pass(stage, 0.5);
+    const early = !level.isBusy && !level.nodeOf('lamp').active;
+    await pass(stage, 1.2);
+    return [early, !level.nodeOf('lamp').active];
+  };
+  expect([await isOver(), await isOver([300, 300], [-50, 300], [300, 300])]).toEqual([
+    [false, true],
+    [true, true],
+  ]);
 });
 
 test('what a tool takes can be dragged itself, once its turn has come', async () => {

@@ -1,4 +1,5 @@
 import { clock, registerComponent } from '../../engine/index.ts';
+import { hurried } from '../common/kit/hurried.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene, Values } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
@@ -44,6 +45,7 @@ const washSnails: PlanScene = {
     {
       box: 's2_touch_fsl_1..4',
       on: 's2_touch_bin_area',
+      sweeps: true,
       step: 21,
       after: [],
       times: 4,
@@ -52,6 +54,7 @@ const washSnails: PlanScene = {
     {
       box: 's2_touch_ls_1..5',
       on: 's2_platformNode',
+      sweeps: true,
       step: 22,
       after: [],
       times: 5,
@@ -73,6 +76,7 @@ const washSnails: PlanScene = {
     {
       box: 's2_touch_xsc_ls_1..5',
       on: 's2_touch_cb_area',
+      sweeps: true,
       step: 23,
       times: 5,
       appears: false,
@@ -90,6 +94,7 @@ const washSnails: PlanScene = {
     {
       box: 's2_touch_cb_ls_ja_1..5',
       on: 's2_touch_pz',
+      sweeps: true,
       step: 25,
       times: 5,
       appears: false,
@@ -102,7 +107,7 @@ const washSnails: PlanScene = {
       result: [
         { sound: 'fang_effect', show: 's2_xsc_pz', wait: 0.5 },
         { sound: 'liushui_effect', loop: 's2_waterSk', fadeIn: 's2_xsc_pz/muddy', for: 0.5 },
-        { hum: 'paopao_effect', loop: 's2_xsc_pz/bubbles', for: 2 },
+        hurried('s2_rub', 2, { hum: 'paopao_effect', loop: 's2_xsc_pz/bubbles' }),
         { fadeOut: 's2_xsc_pz/muddy', fadeIn: 's2_xsc_pz/clean', for: 0.5 },
       ],
     },
@@ -121,8 +126,16 @@ function cutTip(n: number): Beat[] {
   const snail = `s2_cb_ls/${n}`;
   return [
     { to: { s2_jd_a: snail }, for: 0 },
-    { sound: 'jiandao_effect', play: 's2_jd_a' },
-    { hide: snail, show: `s2_touch_cb_ls_ja_${n}` },
+    { sound: 'jiandao_effect' },
+    hurried('s2_snip', 0.5, { loop: 's2_jd_a' }),
+    {
+      hide: snail,
+      show: `s2_touch_cb_ls_ja_${n}`,
+      meanwhile: [
+        { by: { [`s2_touch_cb_ls_ja_${n}`]: { y: 18 } }, for: 0.08 },
+        { by: { [`s2_touch_cb_ls_ja_${n}`]: { y: -18 } }, for: 0.1 },
+      ],
+    },
   ];
 }
 
@@ -139,11 +152,6 @@ const pour = (liquid: string): PlanMove => ({
   result: [
     { sound: 'daoshui_effect', hide: `s3_touch_wan_${liquid}/yt`, pour: { [`s3_pot/pour_${liquid}`]: `s3_pot/${liquid}` }, back: true },
   ],
-});
-const addSugar = (n: number): PlanMove => ({
-  box: `s3_touch_wan_bt${n}`,
-  on: 's3_pot',
-  result: [{ sound: 'fang_effect', from: { [`s3_pot/bt${n}`]: above }, for: 0.4 }],
 });
 
 /** Spices first, in any order; then one thing after the other, as each needs what the one before did to the oil. */
@@ -170,13 +178,19 @@ const cookBase: PlanScene = {
     { ...add('fz'), step: 36 },
     { after: [36], result: [{ by: { s3_row: { x: -750 } }, from: { s3_c2: { x: 750 } }, for: 0.3, meanwhile: [{ play: 's3_pot/yan1' }] }] },
     { ...pour('hy'), step: 37, after: [36] },
-    { ...addSugar(1), after: [36] },
-    { ...addSugar(2), step: 38 },
+    {
+      box: 's3_touch_wan_bt1..2',
+      on: 's3_pot',
+      step: 38,
+      after: [36],
+      times: 2,
+      each: [{ sound: 'fang_effect', from: { 's3_pot/bt#': above }, for: 0.4 }],
+    },
     {
       after: [37, 38],
       result: [
-        { wait: 1 },
-        { fadeIn: 's3_touch_pot', by: { s3_tuopan: { x: -800 }, s3_c2: { x: -800 } }, for: 0.5 },
+        { by: { s3_tuopan: { x: -800 }, s3_c2: { x: -800 } }, for: 0.5 },
+        hurried('s3_stir', 1.5, { to: { s3_touch_pot: { opacity: 255 } } }),
         { hide: ['s3_pot', 's3_c_a'], meanwhile: [{ play: 's3_steam_a' }] },
       ],
     },
@@ -241,14 +255,8 @@ const fryEgg: PlanScene = {
       box: 's4_touch_kz',
       on: 's4_touch_wan',
       result: [
-        {
-          hum: 'jiaoban_effect',
-          loop: 's4_touch_wan/dd_a',
-          fadeOut: ['s4_touch_wan/yolk1..2', 's4_touch_wan/dy'],
-          fadeIn: 's4_touch_wan/beaten',
-          for: 1.2,
-        },
-        { show: 's4_touch_kz_b' },
+        hurried('s4_stir', 2, { hum: 'jiaoban_effect', loop: 's4_touch_wan/dd_a', to: { 's4_touch_wan/beaten': { opacity: 255 } } }),
+        { hide: ['s4_touch_wan/yolk1..2', 's4_touch_wan/dy'], show: 's4_touch_kz_b' },
       ],
     },
     stove({ n: 4, on: 's4_touch_lu_o', sound: 'kaiji_effect' }),
@@ -278,8 +286,9 @@ const fryEgg: PlanScene = {
       box: 's4_touch_kz_b',
       on: 's4_pot',
       result: [
-        { sound: ['fang_effect', 'xiayouguo_effect'], loop: 's4_pot/kz', fadeOut: 's4_pot/fry_a', fadeIn: 's4_pot/jd', for: 1.2 },
-        { hide: 's4_pot/ls2', play: 's4_pot/steam_a' },
+        { sound: ['fang_effect', 'xiayouguo_effect'] },
+        hurried('s4_fold', 2, { loop: 's4_pot/kz', to: { 's4_pot/jd': { opacity: 255 } } }),
+        { hide: ['s4_pot/ls2', 's4_pot/fry_a'], play: 's4_pot/steam_a' },
       ],
     },
     stove({ n: 4, off: 's4_touch_lu_off', boils: 's4_pot/heat_a', sound: 'guan_effect', result: [{ wait: 0.25 }] }),
@@ -317,7 +326,7 @@ const boil = (n: number, food: Name): PlanMove[] => [
   },
 ];
 
-const addTopping: Beat = { sound: 'fang_effect', meanwhile: [{ from: { 's5_wan/xl#': above }, for: 0.4 }] };
+const addTopping: Beat = { sound: 'fang_effect', hide: 's5_name#', meanwhile: [{ from: { 's5_wan/xl#': above }, for: 0.4 }] };
 
 /** The soup goes over all toppings but the egg, which would soak it up. */
 const fillBowl: PlanScene = {
@@ -336,6 +345,7 @@ const fillBowl: PlanScene = {
       on: 's5_sha',
       step: 59,
       after: [57],
+      wanted: level => level.steps.areMade(level.rowsNow().filter(row => row.step === 58)),
       result: [{ sound: 'loushao_effect', play: 's5_dt_a' }, { show: 's5_touch_pot_ls_3' }],
     },
     {
@@ -343,7 +353,7 @@ const fillBowl: PlanScene = {
       on: 's5_touch_wan',
       after: [58, 59],
       appears: false,
-      result: [{ sound: 'dao_effect', play: 's5_wan/lift_3', fadeIn: 's5_wan/t' }, { loop: 's5_wan/yan_a' }],
+      result: [{ sound: 'dao_effect', play: 's5_wan/lift_3', fadeIn: ['s5_wan/t', 's5_wan/luo'] }, { loop: 's5_wan/yan_a' }],
     },
     { box: 's5_touch_xl_2', on: 's5_touch_wan', result: [addTopping, { wait: 0.4 }] },
     { box: 's5_touch_kz', on: 's5_touch_wan', result: [{ sound: 'shangcai_effect', show: 's5_wan/kz', play: 's5_xing' }] },
@@ -352,8 +362,13 @@ const fillBowl: PlanScene = {
 
 const eat: PlanScene = {
   enter: [
-    { into: { s5_wan: 's6_wan' }, hide: 's5_wan/kz', sound: 'meiwei_effect', play: 's6_open_a' },
-    { sound: 'f32121/shuitakaixin_effect', pose: 's6_a,animation2' },
+    { into: { s5_wan: 's6_wan' }, hide: ['s5_wan/kz', 's5_wan/yan_a'], sound: 'meiwei_effect', play: 's6_open_a' },
+    {
+      sound: 'f32121/shuitakaixin_effect',
+      pose: 's6_a,animation2',
+      show: 's6_kz',
+      meanwhile: [{ by: { s6_kz: { y: 190 } }, for: 0.5 }, { to: { s6_fen: { scale: 0 } }, for: 0.4 }, { fadeOut: 's6_kz' }],
+    },
     { loop: 's6_a,animation3', wait: 1 },
   ],
   tick: false,

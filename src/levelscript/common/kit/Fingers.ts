@@ -98,7 +98,20 @@ export class Fingers extends TouchFollower {
       move = level.nextRow(name)?.move;
     if (thing && move && !heldBy(level, move, box)) load.fetch(move, box, thing);
     load.follow(name, move, touch);
+    if (move?.sweeps && !load.hasSlipped) this.sweep(name, touch);
     return true;
+  }
+
+  private sweep(name: Name, touch: Touch): void {
+    const { level, load } = this,
+      row = level.nextRow(name)!,
+      isFree = (other: Name) => !level.steps.isSpent(row, other) && !level.steps.isLocked(other) && !this.isWaiting(other);
+    for (const other of row.boxes) {
+      const node = level.nodeOf(other);
+      if (other === name || load.swept.has(other) || !node.isShown || !node.holds(touch) || !isFree(other)) continue;
+      this.takeUp(row.move, other);
+      load.sweep(other);
+    }
   }
 
   /** It is judged when the scene stands. */
@@ -108,8 +121,10 @@ export class Fingers extends TouchFollower {
       await level.slide;
       touched.box.worldPosition = { x: touch.x, y: touch.y };
     }
+    const swept = load.spread();
     load.box = undefined;
     this.judgeDrop(name, touched, touch);
+    for (const other of swept) this.judgeDrop(other, { ...touched, box: level.nodeOf(other) }, touch);
     load.hasSlipped = false;
     this.judgeEarly();
   }

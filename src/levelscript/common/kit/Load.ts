@@ -18,6 +18,8 @@ function isInReach(box: Node): boolean {
 export class Load {
   /** The box in the hand. */
   box?: Name;
+  /** Others that the finger picked up on its way; they hang under the box. */
+  readonly swept = new Set<Name>();
   /** The box doesn't follow the finger now. */
   hasSlipped = false;
   /** By invisible boxes: the picture that hangs under each, and whether it is seen at home too. */
@@ -50,6 +52,22 @@ export class Load {
     box.worldPosition = { x: place.x + dx, y: place.y + dy };
     if (layer && box.parent !== layer) box.moveTo(layer);
     this.reach(move, box);
+  }
+
+  sweep(other: Name): void {
+    const { homes } = this.level,
+      node = this.level.nodeOf(other);
+    homes.halt(node);
+    node.moveTo(this.level.nodeOf(this.box!));
+    this.swept.add(other);
+  }
+  /** What was picked up lies beside the box again. */
+  spread(): Name[] {
+    const { level } = this,
+      names = [...this.swept];
+    for (const name of names) level.nodeOf(name).moveTo(level.nodeOf(this.box!).parent!);
+    this.swept.clear();
+    return names;
   }
 
   private lift(box: Node, move: PlanMove | undefined): void {

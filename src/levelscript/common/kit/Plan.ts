@@ -98,6 +98,8 @@ export interface PlanMove {
   heap?: boolean;
   /** The box glides onto its target and stays there, as a child. */
   land?: boolean;
+  /** Others of these boxes that the finger passes come along, and are dropped with it. */
+  sweeps?: true;
   /** Let go beside its target it stays there, and is taken up there again. Default: it flies home. */
   stays?: true;
   /** A beat shows the box; otherwise a hidden box appears when its turn comes. */
