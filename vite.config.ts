@@ -70,7 +70,7 @@ export default defineConfig({
   },
   test: {
     // whole levels are played in single tests, on busy machines too
-    testTimeout: 180_000,
+    testTimeout: 60_000,
     hookTimeout: 60_000,
     projects: [
       { extends: true, test: { name: 'units', include: ['test/**/*.test.ts'], exclude: ['test/{browser,releases}/**'] } },

@@ -10,7 +10,7 @@ import { planFaults } from '../../tools/play/planCheck.ts';
 import { playOf } from '../../tools/play/playFiles.ts';
 
 // long levels take seconds, more on a busy machine
-vi.setConfig({ testTimeout: 60_000 });
+vi.setConfig({ testTimeout: 180_000 });
 
 /** The levels that the game offers, by their lists. */
 const listed: { id?: number; devid?: number; time: number }[] = ['menu', 'place', 'words', 'stove'].flatMap(name =>
