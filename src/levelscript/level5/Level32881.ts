@@ -190,7 +190,7 @@ const cookBase: PlanScene = {
       after: [37, 38],
       result: [
         { by: { s3_tuopan: { x: -800 }, s3_c2: { x: -800 } }, for: 0.5 },
-        hurried('s3_stir', 1.5, { to: { s3_touch_pot: { opacity: 255 } } }),
+        hurried('s3_stir', 1, { to: { s3_touch_pot: { opacity: 255 } } }),
         { hide: ['s3_pot', 's3_c_a'], meanwhile: [{ play: 's3_steam_a' }] },
       ],
     },

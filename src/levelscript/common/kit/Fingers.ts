@@ -1,4 +1,4 @@
-import { clock, distance, type Node, type Point, rectsMeet, type Touch } from '../../../engine/index.ts';
+import { centreOf, clock, distance, type Node, type Point, rectsMeet, type Touch } from '../../../engine/index.ts';
 import { gestureOf, gestures, isStroke, isTap } from './gestures.ts';
 import type { MadeMove } from './Ledger.ts';
 import { Load } from './Load.ts';
@@ -105,10 +105,11 @@ export class Fingers extends TouchFollower {
   private sweep(name: Name, touch: Touch): void {
     const { level, load } = this,
       row = level.nextRow(name)!,
+      isHit = (node: Node) => distance(centreOf(node.worldBox()), touch) < Math.min(node.width, node.height) / 2,
       isFree = (other: Name) => !level.steps.isSpent(row, other) && !level.steps.isLocked(other) && !this.isWaiting(other);
     for (const other of row.boxes) {
       const node = level.nodeOf(other);
-      if (other === name || load.swept.has(other) || !node.isShown || !node.holds(touch) || !isFree(other)) continue;
+      if (other === name || load.swept.has(other) || !node.isShown || !isHit(node) || !isFree(other)) continue;
       this.takeUp(row.move, other);
       load.sweep(other);
     }
