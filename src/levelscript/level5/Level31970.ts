@@ -27,6 +27,11 @@ const sharpen: Beat[] = [
   { sound: 'fengli_effect', fadeIn: 'knifeSk2', free: 'moveBox_2' },
 ];
 
+/** An egg says that the beef comes first. */
+function sayTooEarly(level: StepLevel) {
+  if (!level.steps.isCompletedById(2)) void level.playLevelSound('4');
+}
+
 const mixBeef: PlanScene = {
   next: 'cj1_next',
   guide: 5,
@@ -59,7 +64,7 @@ const mixBeef: PlanScene = {
     { box: 'moveBox_4', on: 'mixArea', after: [2] },
     pour(5, 'mixArea', 'pourSkA', [4]),
     pour(6, 'mixArea', 'pourSkB', [4]),
-    { box: 'moveBox_7', on: 'mixArea', after: [4], each: [{ play: 'eggSk' }] },
+    { box: 'moveBox_7', on: 'mixArea', after: [4], pick: [{ run: sayTooEarly }], each: [{ play: 'eggSk' }] },
     { after: [5, 6, 7], result: [{ to: { cj1_shaozi: { x: 235, y: 190 } } }] },
     {
       box: 'moveBox_8',

@@ -220,7 +220,7 @@ const meltChocolate: PlanScene = {
       tip: '2-拖动水到锅',
       result: [
         { sound: 'daoniunai_effect', hide: 'water/yt', pour: { s4_pour_water: '106' }, back: true },
-        { meanwhile: [{ wait: 1 }, { sound: 'boil_effect', show: 'cj3_shuipao' }] },
+        { meanwhile: [{ wait: 1.5 }, { sound: 'boil_effect', show: 'cj3_shuipao' }] },
       ],
     },
     {
@@ -403,7 +403,7 @@ const coat: PlanScene = {
       tip: '2-拖动水到锅',
       result: [
         { sound: 'pour_effect', hide: 's6_water/yt', pour: { s6_cj3_shui: 's6_pot_water' }, back: true },
-        { meanwhile: [{ wait: 1 }, { sound: 'boil_effect', show: 's6_bubbles' }] },
+        { meanwhile: [{ wait: 1.5 }, { sound: 'boil_effect', show: 's6_bubbles' }] },
       ],
     },
     add('s6_jianguosui', 42, '3-拖动坚果碎到水杯', 'nuts'),

@@ -125,6 +125,7 @@ const fry: PlanScene = {
       box: 'tearGlove',
       on: 'tearPlace',
       within: 150,
+      picture: ['tearGlove', 'wholeChicken'],
       result: [{ sound: 'fangxia_effect', hide: 'wholeChicken', show: ['tearSpine', 'tearMeter'] }],
     },
     {

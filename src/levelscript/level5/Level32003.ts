@@ -1,6 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Name, Names, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Names, Plan, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { Seasoning } from './Seasoning.ts';
 
@@ -43,11 +43,11 @@ const cook: PlanScene = {
         { hide: ['potWater', 'waterBubbleSk'], by: { potBody: { x: 500 } } },
       ],
     },
-    oil(1, [{ from: { brushBox2: { x: -355, y: 510 } } }]),
+    oil(1, 'f31969/oil_effect', [{ from: { brushBox2: { x: -355, y: 510 } } }]),
     { box: 'cj3_foodBox1_1', on: 'potNode', result: [{ hide: ['oil', 'oilSk1'], show: 'potFood1' }] },
     ...fry(1, 'potFood1', 'potFoodBox1'),
     { box: 'potFoodBox1', on: 'meatDish', appears: false, result: [{ show: 'cj3_foodBox1_2' }, { tick: 'rightMarkSk3_2' }] },
-    oil(2, [{ show: 'smokeSk' }]),
+    oil(2, 'f31969/youmaopao_effect', [{ show: 'smokeSk' }]),
     { box: 'cj3_foodBox2_1', on: 'potNode', step: 17, result: [{ hide: ['oil', 'oilSk1'], show: 'potFood2' }] },
     { box: 'cj3_flavourBox1', on: 'potNode', step: 18, after: [17], result: [{ pour: { cj3_bowlSk1: 'potFlavour1' } }] },
     { box: 'cj3_flavourBox2', on: 'potNode', step: 19, after: [17], result: [{ pour: { cj3_bowlSk2: 'potFlavour2' } }] },
@@ -66,13 +66,13 @@ const cook: PlanScene = {
 };
 
 /** Oil is brushed into the pot, and gets hot. */
-function oil(nth: number, then: Beat[]): PlanMove {
+function oil(nth: number, sound: Sound, then: Beat[]): PlanMove {
   return {
     box: `brushBox${nth}`,
     on: 'potNode',
     result: [
       { sound: 'f31969/brush_effect', play: 'brushSk', fadeIn: 'oil', for: 0.9 },
-      { sound: 'f31969/oil_effect', show: 'oilSk1', meanwhile: then, wait: 1 },
+      { sound, show: 'oilSk1', meanwhile: then, wait: 1 },
     ],
   };
 }
