@@ -201,8 +201,9 @@ const stuffAndBake: PlanScene = {
   next: 'cj4_next',
   enter: [{ lock: ['appleChickenBox1', 'ironDishBox'] }],
   moves: [
-    { box: 'chickenSlideBox1', do: 'right', step: 3201, result: [turns(1)] },
-    { box: 'chickenSlideBox2', do: 'left', step: 3202, result: [turns(2)] },
+    { box: 'chickenSlideBox1', do: 'right', step: 3201, guide: 1, result: [turns(1)] },
+    // the hand comes at once: the way back looks like closing it again
+    { box: 'chickenSlideBox2', do: 'left', step: 3202, guide: true, result: [turns(2)] },
     { box: 'appleBox1..6', on: 'stuffArea', step: 33, times: 6, each: [{ fill: 'appleRef' }] },
     { box: 'toothpickBox2', on: 'stuffArea', step: 34, result: [{ play: 'toothpickSk2' }, turns(3)] },
     { box: 'butterBox', on: 'stuffArea', step: 35, result: [{ fadeIn: 'cj4_huangyou' }] },
@@ -232,7 +233,7 @@ const stuffAndBake: PlanScene = {
         { hint: true, free: 'ironDishBox', by: { cj4_diezi: { x: -750 } }, from: { ovenNode: { x: 750 } }, for: 0.5 },
       ],
     },
-    { box: 'ovenDoorBox1', do: 'down', picture: 'cj4_kao', step: 42, result: [{ hide: 'cj4_kao', show: 'ovenDoor' }] },
+    { box: 'ovenDoorBox1', do: 'down', picture: 'cj4_kao', step: 42, guide: 1, result: [{ hide: 'cj4_kao', show: 'ovenDoor' }] },
     {
       box: 'ironDishBox',
       on: 'ovenChamber',
