@@ -447,18 +447,15 @@ const eelTrunk = (c: string, more: string) =>
   more +
   [5, 123].map(x => oval(x, 64, 5, 20, darker(EEL_FLESH, 0.15)) + oval(x, 64, 3, 16, EEL_FLESH)).join('');
 const eelHead =
-  solid('M66 43C42 36 12 46 4 62c8 18 36 27 62 23z', EEL, 6) +
-  path('M9 70c16 11 38 16 57 13v-7c-20 3-40 0-57-6z', EEL_BELLY) +
+  solid('M66 44C44 44 14 46 4 62c8 16 32 22 62 22z', EEL, 6) +
+  path('M9 69c14 10 34 13.5 57 13.5v-5c-22 0-42-3-57-8.5z', EEL_BELLY) +
   line('M6 66q14 5 26 1', darker(EEL, 0.5), 3) +
   // no shadow on its trunk, to which it still belongs
-  path('M60 43.5l7 .5v29h-7z', EEL) +
+  path('M60 44h7v29h-7z', EEL) +
   solid('M44 62q12-10 16 2-2 12-16 6z', darker(EEL, 0.12), 3) +
   oval(22, 55, 4.6, 4.8, '#fff') +
   oval(21, 55, 3, 3.4, '#2f2622');
-const eelTail =
-  solid('M62 43c26 0 52 8 62 21-10 13-36 21-62 21z', EEL, 6) +
-  path('M62 82c18 0 36-4 48-10-14 3-30 4-48 4z', EEL_BELLY) +
-  line('M66 46q30 0 52 16', darker(EEL, 0.25), 3);
+const eelTail = solid('M62 44c28 0 52 8 62 20-10 12-34 20-62 20z', EEL, 6) + path('M62 82.5c18 0 36-4 48-10-14 3-30 5-48 5z', EEL_BELLY);
 /** It lies on its back, which is seen on both sides. */
 const eelBelly = path('M8 52q56-5 112 0v24q-56 5-112 0z', EEL_BELLY) + line('M10 64h108', darker(EEL_BELLY, 0.12), 2.5);
 const slit = line('M16 64h96', '#b8382f', 6) + line('M16 62h96', '#f0968a', 2.5);
