@@ -118,13 +118,14 @@ const poundBeef: PlanScene = {
 };
 
 const SEASONED = 126;
+const STEAM = ['potSteam', 'cj3_yan2'];
 /** How large the paste still is after each spoonful. */
 const PASTE = [0.9, 0.75, 0.55, 0.35, 0];
 
 const cookSoup: PlanScene = {
   next: 'cj3_next',
   moves: [
-    stove({ n: 3, on: 'clickBox_12', result: [{ wait: 1.5 }, { loop: ['potSteam', 'cj3_yan2'] }] }),
+    stove({ n: 3, on: 'clickBox_12', result: [{ wait: 1.5 }, { loop: STEAM }] }),
     {
       box: 'moveBox_shaozi',
       on: 'area_wan',
@@ -152,9 +153,14 @@ const cookSoup: PlanScene = {
       box: 'moveBox_23',
       on: 'potArea',
       after: [14],
-      result: [{ pour: { cj3_dao23: 'show_23' } }, { fadeOut: 'show_23', fadeIn: 'show_23_2', for: 2.5 }],
+      result: [{ hide: STEAM, pour: { cj3_dao23: 'show_23' } }, { fadeOut: 'show_23', fadeIn: 'show_23_2', for: 2.5 }, { loop: STEAM }],
     },
-    { box: 'moveBox_24', on: 'potArea', after: [14], result: [{ pour: { cj3_dao24: 'show_24' } }] },
+    {
+      box: 'moveBox_24',
+      on: 'potArea',
+      after: [14],
+      result: [{ hide: STEAM, pour: { cj3_dao24: 'show_24' }, wait: 2.5 }, { loop: STEAM }],
+    },
     { box: 'moveBox_25', on: 'potArea', after: [14], result: [{ pour: { cj3_dao25: 'show_25' }, wait: 1 }, { fadeOut: 'show_25' }] },
     { box: 'moveBox_26', on: 'potArea', after: [14], result: [{ pour: { cj3_dao26: 'show_26' } }] },
     {
@@ -165,7 +171,7 @@ const cookSoup: PlanScene = {
         { hide: 'toolGroupB', sound: 'fanchao_effect', from: { toolGroupC: { x: 800 } }, for: 0.2 },
       ],
     },
-    stove({ n: 3, off: 'clickBox_27', boils: ['potSteam', 'cj3_yan2'] }),
+    stove({ n: 3, off: 'clickBox_27', boils: STEAM }),
     {
       box: 'moveBox_28',
       on: 'finalArea',
