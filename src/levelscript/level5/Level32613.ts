@@ -56,7 +56,7 @@ const sliceVegetables: PlanScene = {
   next: 'cj4_next',
   moves: cuttingBoard(
     { on: 'cj4_ban', knife: 'cj3_knifeSk,animation2', tool: 'cj3_knifeBox1', press: 'cj3_knifeBox2' },
-    { box: 'foodBox21..25', lies: 'boardFood#', touches: 3, flies: 'cj4_die/*' },
+    { box: 'foodBox21..25', lies: 'boardFood#', touches: 3, sound: 'qie_effect', flies: 'cj4_die/*' },
   ),
 };
 
@@ -135,8 +135,8 @@ const SLICED = 50,
 
 const [knife, ...slices] = cuttingBoard(
   { on: 's8_cj3_boradNode', knife: 's8_cj3_knifeSk,animation2', tool: 's8_cj3_knifeBox1', press: 's8_cj3_knifeBox2' },
-  { box: 's8_foodBox21', step: SLICED, lies: 's8_boardFood21', touches: 3, flies: 's8_qie1' },
-  { box: 's8_foodBox22', step: SLICED + 1, lies: 's8_boardFood22', cuts: 1, flies: 's8_qie2' },
+  { box: 's8_foodBox21', step: SLICED, lies: 's8_boardFood21', touches: 3, sound: 'qie_effect', flies: 's8_qie1' },
+  { box: 's8_foodBox22', step: SLICED + 1, lies: 's8_boardFood22', cuts: 1, sound: 'qie_effect', flies: 's8_qie2' },
 );
 
 const fillBowl: PlanScene = {
@@ -171,6 +171,7 @@ const eat: PlanScene = {
 export class Level32613 extends StepLevel {
   override readonly plan: Plan = {
     speed: 800,
+    tickRest: 1,
     pick: 'f31935/naqi_effect',
     effectDict: {
       s2EggBox: 'kaihe_effect',
@@ -179,7 +180,7 @@ export class Level32613 extends StepLevel {
       s2Strainet: 'lao_effect',
       s2strainetEgg: 'bing_effect',
       s2ButtonOff: 'di_effect',
-      s3_meat: 'juan_effect',
+      s3_meat: 'kaihe_effect',
       s3_rope: 'fang_effect',
       s3_Button: 'di_effect',
       s3_soysauce: 'daojinshuili_effect',
@@ -208,8 +209,8 @@ export class Level32613 extends StepLevel {
       s7_yangcong: 'rushui_effect',
       s7_shaozi: 'lao_effect',
       's8_foodBox21..22': 'fang_effect',
-      s8_chashao: 'fang_effect',
-      s8_egg: 'fang_effect',
+      s8_chashao: 'qie_effect',
+      s8_egg: 'kaihe_effect',
       s8_haitai: 'kaihe_effect',
       s8_zhulun: 'fang_effect',
       s8_shaozi: 'daochulaitang_effect',
