@@ -17,7 +17,7 @@ const grindPotatoes: PlanScene = {
       result: [
         { hide: 'cj1_mo', meanwhile: [{ fadeOut: 'cj1_millStoneSk', fadeIn: 'cj1_jiang', for: 1.6 }] },
         ...turnMill('cj1_modou'),
-        { show: 'cj1_mo', wait: 0.4 },
+        { show: 'cj1_mo', wait: 0.7 },
       ],
     },
   ],
@@ -56,7 +56,8 @@ const mixPaste: PlanScene = {
       box: 'cj3_spoonBox',
       on: 'cj3_bottle',
       keep: true,
-      result: [{ hide: 'cj3_spoonBox', from: { cj3_bottleSpoonBox: { y: -120 } }, for: 0.3 }],
+      quiet: true,
+      result: [{ sound: 'daotudou_effect', hide: 'cj3_spoonBox', from: { cj3_bottleSpoonBox: { y: -120 } }, for: 0.3 }],
     },
     {
       box: 'cj3_bottleSpoonBox',
@@ -68,7 +69,7 @@ const mixPaste: PlanScene = {
     {
       box: 'cj3_spoonBox',
       on: 'cj3_bowlNode',
-      result: [{ loop: 'cj3_bowlSpoonSk2', fadeOut: ['cj3_bowlPowder', 'cj3_bowlWater'], fadeIn: 'cj3_bowlWater2', for: 1.6 }],
+      result: [{ loop: 'cj3_bowlSpoonSk2', fadeOut: ['cj3_bowlPowder', 'cj3_bowlWater'], fadeIn: 'cj3_bowlWater2', for: 2 }],
     },
   ],
 };
@@ -87,7 +88,7 @@ const mixSauce: PlanScene = {
     {
       box: 'cj4_spoonBox',
       on: 'cj4_bowlNode',
-      result: [{ loop: 'cj4_spoonSk', fadeOut: ['flavourRoot', 'cj4_bowlWater1'], fadeIn: 'cj4_bowlWater2', for: 1.6 }],
+      result: [{ loop: 'cj4_spoonSk', fadeOut: ['flavourRoot', 'cj4_bowlWater1'], fadeIn: 'cj4_bowlWater2', for: 2 }],
     },
   ],
 };
@@ -112,14 +113,14 @@ const coatPork: PlanScene = {
       box: 'cj5_slideBox1',
       do: 'up',
       picture: 'cj5_bowl1',
-      result: [{ loop: 'cj5_meatSk', fadeOut: ['cj5_meat', 'cj5_powder1..2'], fadeIn: 'cj5_seasoned', for: 1.5 }],
+      result: [{ loop: 'cj5_meatSk', fadeOut: ['cj5_meat', 'cj5_powder1..2'], fadeIn: 'cj5_seasoned', for: 2 }],
     },
     { box: 'cj5_dishBox3', on: 'cj5_bowl2', result: [{ pour: { cj5_waterSk: 'cj5_water' } }] },
     {
       box: 'cj5_slideBox2',
       do: 'up',
       picture: 'cj5_bowl1',
-      result: [{ loop: 'cj5_meatSk', fadeOut: ['cj5_seasoned', 'cj5_water'], fadeIn: 'cj5_coated', for: 1.5 }],
+      result: [{ loop: 'cj5_meatSk', fadeOut: ['cj5_seasoned', 'cj5_water'], fadeIn: 'cj5_coated', for: 2, wait: 1 }],
     },
   ],
 };
@@ -141,12 +142,18 @@ const fryTwice: PlanScene = {
     {
       box: 'cj6_oilBottleBox',
       on: 'cj6_potNode',
-      result: [{ pour: { cj6_oilSk1: 'cj6_oil' } }, { loop: ['cj6_oilSk2', 'cj6_smokeSk2'], wait: 0.5 }],
+      result: [
+        { pour: { cj6_oilSk1: 'cj6_oil' }, wait: 1 },
+        { loop: ['cj6_oilSk2', 'cj6_smokeSk2'], wait: 1 },
+      ],
     },
     {
       box: 'cj6_bowlBox',
       on: 'cj6_potNode',
-      result: [{ pour: { cj6_meatSk: 'cj6_potMeat1' } }, { fadeOut: 'cj6_potMeat1', fadeIn: 'cj6_potMeat2', for: 2 }],
+      result: [
+        { pour: { cj6_meatSk: 'cj6_potMeat1' }, wait: 1 },
+        { fadeOut: 'cj6_potMeat1', fadeIn: 'cj6_potMeat2', for: 2 },
+      ],
     },
     ...liftOut(1, 'cj6_potMeat2'),
     {
@@ -154,7 +161,7 @@ const fryTwice: PlanScene = {
       on: 'cj6_potNode',
       keep: true,
       result: [
-        { hide: 'cj6_louMeat1', pour: { cj6_meatSk2: 'cj6_potMeat2' } },
+        { hide: 'cj6_louMeat1', pour: { cj6_meatSk2: 'cj6_potMeat2' }, wait: 1 },
         { fadeOut: 'cj6_potMeat2', fadeIn: 'cj6_potMeat3', for: 2 },
       ],
     },
@@ -174,12 +181,15 @@ const glaze: PlanScene = {
     {
       box: 'cj7_bowlBox',
       on: 'cj7_potNode',
-      result: [{ pour: { cj7_waterSk1: 'cj7_potWater1' } }, { loop: ['cj7_waterSk2', 'cj7_smokeSk1'], wait: 0.5 }],
+      result: [
+        { pour: { cj7_waterSk1: 'cj7_potWater1' }, wait: 1 },
+        { loop: ['cj7_waterSk2', 'cj7_smokeSk1'], wait: 1 },
+      ],
     },
     {
       box: 'cj7_turnerBox1',
       on: 'cj7_potNode',
-      result: [{ hide: 'cj7_waterSk2', loop: 'cj7_turnerSk', fadeOut: 'cj7_potWater1', fadeIn: 'cj7_potWater2', for: 1.6 }],
+      result: [{ hide: 'cj7_waterSk2', loop: 'cj7_turnerSk', fadeOut: 'cj7_potWater1', fadeIn: 'cj7_potWater2', for: 2 }],
     },
     { box: 'cj7_strainer', on: 'cj7_potNode', result: [{ pour: { cj7_pourSk1: 'cj7_potFood1' } }] },
     {
@@ -191,7 +201,7 @@ const glaze: PlanScene = {
       box: 'cj7_turnerBox2',
       on: 'cj7_potNode',
       result: [
-        { loop: 'cj7_turnerSk', fadeOut: 'cj7_potFood1..3', fadeIn: 'cj7_potFood4', for: 1.6 },
+        { loop: 'cj7_turnerSk', fadeOut: 'cj7_potFood1..3', fadeIn: 'cj7_potFood4', for: 2 },
         { from: { cj7_dish: { x: 750 } }, for: 0.3 },
       ],
     },
@@ -248,11 +258,10 @@ export class Level32878 extends StepLevel {
       'cj4_flavourBox2..4': 'sayan_effect',
       cj4_spoonBox: 'jiaoban_effect',
       cj5_foodBox11: 'SockDrop2_effect',
-      cj5_knifeBox1: 'qie_effect',
-      cj5_foodBox21: 'SockDrop2_effect',
+      cj5_foodBox21: 'banrou_effect',
       cj5_dishBox1: 'sayan_effect',
       cj5_dishBox2: 'spread_effect',
-      cj5_dishBox3: 'daojiang_effect',
+      cj5_dishBox3: 'daoshui_effect',
       'cj5_slideBox1..2': 'banrou_effect',
       'switchBox1_1..2': 'di_effect',
       cj6_oilBottleBox: 'daodayou_effect',
@@ -260,7 +269,7 @@ export class Level32878 extends StepLevel {
       'cj6_colanderBox1..2': 'lao_effect',
       cj6_strainer: 'zhazhi_effect',
       'switchBox2_1..2': 'di_effect',
-      cj7_bowlBox: 'daojiang_effect',
+      cj7_bowlBox: 'daorou_effect',
       cj7_turnerBox1: 'huaguo_effect',
       cj7_strainer: 'daorou_effect',
       cj7_dishBox: 'daocai_effect',
