@@ -27,3 +27,13 @@ test('tongs and bait can be dragged into the water', async () => {
   expect(dict.cj1_zhua.active).toBe(true);
   level.close();
 });
+
+test('between two bowls the spoon is filled from the nearer one', async () => {
+  const { level, player, dict } = await openAfter(32245, 12),
+    { x, y } = dict.cj2_bowl2.worldPosition;
+  await player.wait(3);
+  await player.stroke([dict.cj2_spoonBox.worldPosition, { x, y: y + 80 }]);
+  await player.wait(1);
+  expect([dict.cj2_spoonBox1.active, dict.cj2_spoonBox2.active]).toEqual([false, true]);
+  level.close();
+});

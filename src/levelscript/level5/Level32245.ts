@@ -1,5 +1,6 @@
 import { distance, type Point, rectHolds, registerComponent } from '../../engine/index.ts';
 import { Hand } from '../common/kit/Hand.ts';
+import { nodesApart } from '../common/kit/hits.ts';
 import { picturesIn } from '../common/kit/looks.ts';
 import { type Card, NextPanel } from '../common/kit/NextPanel.ts';
 import { eachName } from '../common/kit/names.ts';
@@ -174,6 +175,17 @@ const board: PlanScene = {
         { by: { cj2_zuo: { x: -750 } }, from: { cj2_chi: { x: 750 }, cj2_liao: { x: -750 } }, for: 0.5 },
       ],
     },
+    {
+      box: 'cj2_spoonBox',
+      on: 'cj2_bowl2',
+      step: 132,
+      after: [12],
+      // a spoon is larger than what parts the bowls
+      when: (level, { box }) => nodesApart(box, level.nodeOf('cj2_bowl2')) < nodesApart(box, level.nodeOf('cj2_bowl1')),
+      // the signs go one by one, the player as he likes
+      wanted: level => level.steps.isCompletedById(14),
+      result: [{ show: 'cj2_spoonBox2' }],
+    },
     { box: 'cj2_spoonBox', on: 'cj2_bowl1', step: 131, after: [12], result: [{ show: 'cj2_spoonBox1' }] },
     {
       box: 'cj2_spoonBox1',
@@ -183,15 +195,6 @@ const board: PlanScene = {
       times: 2,
       appears: false,
       each: [{ show: 'cj2_fen', fadeIn: 'cj2_fen@', write: { cj2_fenLbl: '面粉 @/2' }, home: 'cj2_spoonBox' }, { reopen: [131] }],
-    },
-    {
-      box: 'cj2_spoonBox',
-      on: 'cj2_bowl2',
-      step: 132,
-      after: [12],
-      // the signs go one by one, the player as he likes
-      wanted: level => level.steps.isCompletedById(14),
-      result: [{ show: 'cj2_spoonBox2' }],
     },
     {
       box: 'cj2_spoonBox2',
