@@ -28,12 +28,15 @@ test('tongs and bait can be dragged into the water', async () => {
   level.close();
 });
 
-test('between two bowls the spoon is filled from the nearer one', async () => {
+test.each([
+  ['cj2_bowl1', -80, 'cj2_spoonBox1'],
+  ['cj2_bowl2', 80, 'cj2_spoonBox2'],
+])('between two bowls, but nearer to %s, the spoon is filled there', async (bowl, aside, filled) => {
   const { level, player, dict } = await openAfter(32245, 12),
-    { x, y } = dict.cj2_bowl2.worldPosition;
+    { x, y } = dict[bowl].worldPosition;
   await player.wait(3);
-  await player.stroke([dict.cj2_spoonBox.worldPosition, { x, y: y + 80 }]);
+  await player.stroke([dict.cj2_spoonBox.worldPosition, { x, y: y + aside }]);
   await player.wait(1);
-  expect([dict.cj2_spoonBox1.active, dict.cj2_spoonBox2.active]).toEqual([false, true]);
+  expect(['cj2_spoonBox1', 'cj2_spoonBox2'].filter(name => dict[name].active)).toEqual([filled]);
   level.close();
 });
