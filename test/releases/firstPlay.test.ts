@@ -3,12 +3,13 @@ import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { createContext, runInContext } from 'node:vm';
 import { chromium } from 'playwright-core';
-import { preview } from 'vite';
+import { type PreviewServer, preview } from 'vite';
 import { expect, test, vi } from 'vitest';
 import { chromiumFile, softwareGraphics } from '../../tools/chromium.ts';
 import { pageScript } from '../../tools/pageScript.ts';
 import { Player } from '../../tools/play/Player.ts';
 import { Backend } from '../../tools/simulated/Backend.ts';
+import { showPackage } from '../../tools/simulated/showPackage.ts';
 import { simMachine } from '../../tools/simulated/simMachine.ts';
 
 /** A new player's first evening: the card of the first level, the level, the way to the next one. */
@@ -22,23 +23,34 @@ const build = (...host: string[]) =>
   });
 
 /** The example of docs/release.md. */
-const example = /```json\n([^`]+)```/.exec(readFileSync('docs/release.md', 'utf8'))![1];
+const example = /```json\n([^`]+)```/.exec(readFileSync('docs/release.md', 'utf8'))![1]!,
+  server = `${JSON.parse(example).assetServer}/`;
 
-test('the web page plays from its files alone', async () => {
-  build();
-  const site = await preview({ build: { outDir: 'dist/web' }, preview: { port: 0 }, logLevel: 'error' }),
-    browser = await chromium.launch({ executablePath: chromiumFile(), args: softwareGraphics }),
+/** What a package finds: its own files, and those that were uploaded. */
+const readFor = (host: string) => (address: string) =>
+  readFile(address.startsWith(server) ? `dist/asset-server/${address.slice(server.length)}` : `dist/${host}/${address}`);
+
+/** Tells what went wrong meanwhile. */
+async function playInBrowser({ resolvedUrls }: PreviewServer): Promise<unknown[]> {
+  const browser = await chromium.launch({ executablePath: chromiumFile(), args: softwareGraphics }),
     page = await browser.newPage({ viewport: { width: 390, height: 694 }, deviceScaleFactor: 0.5 }),
     errors: unknown[] = [];
   page.on('pageerror', error => errors.push(error));
   page.on('response', response => response.ok() || errors.push(response.url()));
-  await page.goto(site.resolvedUrls!.local[0]);
+  await page.goto(resolvedUrls!.local[0]!);
   await page.waitForFunction(() => globalThis.levelNode?.scene);
   await page.addScriptTag({ type: 'module', content: await pageScript('tools/play/page.ts') });
   await page.waitForFunction("'play' in globalThis");
   await page.evaluate(`play(${JSON.stringify(FIRST_PLAY)})`);
-  expect(errors).toEqual([]);
-  await Promise.all([browser.close(), site.close()]);
+  await browser.close();
+  return errors;
+}
+
+test('the web page plays from its files alone', async () => {
+  build();
+  const site = await preview({ build: { outDir: 'dist/web' }, preview: { port: 0 }, logLevel: 'error' });
+  expect(await playInBrowser(site)).toEqual([]);
+  await site.close();
 });
 
 test.each([
@@ -49,10 +61,7 @@ test.each([
   mkdirSync('.cache', { recursive: true });
   writeFileSync(process.env.RELEASE, example);
   build(host);
-  const server = `${JSON.parse(example).assetServer}/`,
-    place = (address: string) =>
-      address.startsWith(server) ? `dist/asset-server/${address.slice(server.length)}` : `dist/${host}/${address}`,
-    { machine, touched } = simMachine(new Backend(), address => readFile(place(address)).catch(() => undefined)),
+  const { machine, touched } = simMachine(new Backend(), address => readFor(host)(address).catch(() => undefined)),
     errors: unknown[] = [],
     { getStorageSync: getItem, setStorageSync: setItem, removeStorageSync: removeItem } = machine;
   setItem('privacyAgreed', '1');
@@ -70,4 +79,11 @@ test.each([
   const scene = await vi.waitUntil(() => (world.levelNode as typeof globalThis.levelNode)?.scene, 30_000);
   await new Player(touched(scene), () => new Promise(resolve => setTimeout(resolve, 16))).play(FIRST_PLAY);
   expect(errors).toEqual([]);
+});
+
+test('npm run try shows the package that was just made for WeChat', async () => {
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async address => new Response(await readFor('wechat')(String(address))));
+  const site = await showPackage('wechat', 0);
+  expect(await playInBrowser(site)).toEqual([]);
+  await site.close();
 });

@@ -1,0 +1,67 @@
+/** A mini-game host within a page, so that a finished package can be seen and touched. It starts before the package's script. */
+import { type HostName, hostBuild } from '../../src/framework/hosts.ts';
+import type { HostMachine, TouchListener } from '../../src/view/hostMachine.ts';
+import { simHost } from './simHost.ts';
+
+const screen = document.querySelector('canvas')!;
+let isScreenTaken = false;
+
+/** Hosts ask any server, pages only their own: that one passes it on. */
+const outside = (address: string) => `outside/${encodeURIComponent(address)}`;
+
+const touch = (kind: 'pointerdown' | 'pointermove' | 'pointerup' | 'pointercancel') => (listener: TouchListener) =>
+  screen.addEventListener(kind, ({ pointerId, offsetX, offsetY }) =>
+    listener({ changedTouches: [{ identifier: pointerId, clientX: offsetX, clientY: offsetY }] }),
+  );
+
+const visible = (isVisible: boolean) => (listener: () => void) =>
+  document.addEventListener('visibilitychange', () => document.hidden !== isVisible && listener());
+
+/** The game keeps its record in the page's storage where there is one. */
+const machine: Omit<HostMachine, 'getStorageSync' | 'setStorageSync' | 'removeStorageSync'> = {
+  createCanvas() {
+    // the first canvas is the screen
+    const canvas = isScreenTaken ? document.createElement('canvas') : screen;
+    isScreenTaken = true;
+    return canvas;
+  },
+  createImage: () => new Image(),
+  getSystemInfoSync: () => ({ windowWidth: screen.clientWidth, windowHeight: screen.clientHeight, pixelRatio: devicePixelRatio }),
+  request({ url, method, headers, data, success, fail }) {
+    fetch(outside(url), { method, headers, body: data || undefined })
+      .then(async answer => success({ statusCode: answer.status, data: await answer.text() }))
+      .catch(error => fail({ errMsg: String(error) }));
+  },
+  downloadFile({ url, success, fail }) {
+    fetch(outside(url))
+      .then(async answer => success({ statusCode: answer.status, tempFilePath: URL.createObjectURL(await answer.blob()) }))
+      .catch(error => fail({ errMsg: String(error) }));
+  },
+  getFileSystemManager: () => ({
+    readFile({ filePath, encoding, success, fail }) {
+      fetch(filePath)
+        .then(async file => {
+          if (!file.ok) throw new Error('there is no such file in the package');
+          success({ data: await (encoding ? file.text() : file.arrayBuffer()) });
+        })
+        .catch(error => fail({ errMsg: String(error) }));
+    },
+  }),
+  createInnerAudioContext() {
+    const voice = new Audio(),
+      // pages complain of sounds that are stopped before they begin
+      play = () => void HTMLAudioElement.prototype.play.call(voice).catch(() => {});
+    return Object.assign(voice, { play, stop: () => voice.pause(), destroy() {} });
+  },
+  onTouchStart: touch('pointerdown'),
+  onTouchMove: touch('pointermove'),
+  onTouchEnd: touch('pointerup'),
+  onTouchCancel: touch('pointercancel'),
+  onShow: visible(true),
+  onHide: visible(false),
+};
+
+const name = document.documentElement.dataset.host as HostName,
+  { api } = hostBuild(name);
+simHost(name);
+Object.assign((globalThis as unknown as Record<string, object>)[api!]!, machine);

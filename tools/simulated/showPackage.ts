@@ -1,0 +1,53 @@
+import { text } from 'node:stream/consumers';
+import { type PreviewServer, preview } from 'vite';
+import { pageScript } from '../pageScript.ts';
+
+const page = (host: string) => `<!doctype html>
+<html data-host="${host}">
+  <meta charset="utf-8">
+  <meta name="viewport" content="width=device-width, user-scalable=no">
+  <title>${host}</title>
+  <style>
+    body { margin: 0; overflow: hidden }
+    canvas { display: block; width: min(100vw, 60vh); height: 100vh; margin: auto; touch-action: none }
+  </style>
+  <canvas></canvas>
+  <script type="module" src="host.js"></script>
+  <script defer src="game.js"></script>
+</html>`;
+
+/** Serves the finished package of a mini-game host, with a simulated host around it. Whatever the package asks of others comes from there. */
+export async function showPackage(host: string, port?: number): Promise<PreviewServer> {
+  const hostScript = await pageScript('tools/simulated/pageHost.ts');
+  return preview({
+    build: { outDir: `dist/${host}` },
+    preview: { port },
+    plugins: [
+      {
+        name: 'simulated-host',
+        configurePreviewServer({ middlewares }) {
+          middlewares.use(async (request, response, next) => {
+            const [path, address = ''] = request.url!.split('/outside/');
+            if (path === '/') return response.setHeader('Content-Type', 'text/html').end(page(host));
+            if (path === '/host.js') return response.setHeader('Content-Type', 'text/javascript').end(hostScript);
+            if (!address) return next();
+            const body = (await text(request)) || undefined,
+              type = request.headers['content-type'];
+            try {
+              const answer = await fetch(decodeURIComponent(address), {
+                method: request.method,
+                body,
+                headers: type ? { 'Content-Type': type } : {},
+              });
+              response.statusCode = answer.status;
+              response.end(new Uint8Array(await answer.arrayBuffer()));
+            } catch {
+              // to the page it is a server out of reach, as it is to us
+              response.destroy();
+            }
+          });
+        },
+      },
+    ],
+  });
+}
