@@ -10,6 +10,9 @@ export interface CanvasHost {
   createImage(): HTMLImageElement;
 }
 
+/** Seen where nothing is drawn yet; as the page around it. */
+const GROUND = 0xffd58f;
+
 const isMissing = () => {
   throw new Error('This host has no page');
 };
@@ -45,6 +48,6 @@ export async function makeRenderer(canvas: ICanvas, host?: CanvasHost): Promise<
     ticker.stop();
   }
   const renderer = new WebGLRenderer();
-  await renderer.init({ canvas: withEvents(canvas), width: 1, height: 1, manageImports: false });
+  await renderer.init({ canvas: withEvents(canvas), width: 1, height: 1, manageImports: false, backgroundColor: GROUND });
   return renderer;
 }
