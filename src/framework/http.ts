@@ -5,9 +5,12 @@ import { unixTime } from './Utils.ts';
 
 export type Fields = Record<string, string | number | readonly (string | number)[]>;
 
-/** Seconds after which a request counts as failed, and the same for reports, which nobody waits for. */
+/**
+ * Seconds after which a request counts as failed, and the same for reports, which nobody waits for. Hosts give up after 60 and can't
+ * tell either whether the service has it.
+ */
 const TIME_LIMIT = 5;
-const DELIVERY_LIMIT = 60;
+const DELIVERY_LIMIT = 30;
 
 /** Sorted pairs, joined as in a form but not escaped: the text that signatures are made of. */
 export function formatPostData(fields: Fields): string {

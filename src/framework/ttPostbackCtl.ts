@@ -49,8 +49,11 @@ export class ttPostbackCtl {
     return ttPostbackCtl.instance;
   }
 
-  /** Signs the player in where nobody has, and reports the launch and what the last run left. */
-  async init(): Promise<void> {
+  /**
+   * Reports the launch and what the last run left, when it is known who plays. Notes them before that: the player may be gone sooner.
+   * Signs the player in where `signedIn` hasn't.
+   */
+  async init(signedIn?: Promise<void>): Promise<void> {
     const isKuaishou = isOnKuaishou(),
       { app_name = '', version = '' } = platform.getConfig() ?? {};
     this.reportOnlineTime();
@@ -71,6 +74,7 @@ export class ttPostbackCtl {
     events.on(AppEvent.Show, () => void this.online.start(), this);
     events.on(AppEvent.Hide, () => this.leave(), this);
 
+    await signedIn;
     await signIn(this.sdk, {
       address: settings.reportRoot + (isKuaishou ? 'common/kuaishou/login' : 'common/toutiao/login'),
       appName: app_name,

@@ -77,7 +77,8 @@ function base64(file: Uint8Array): string {
 export const hostRequest =
   (host: HostMachine) =>
   ({ url, method, headers, body }: HttpRequest): Promise<HttpAnswer> =>
-    within(url, (found, fail) =>
+    // whoever asks knows how long to wait
+    new Promise((found, fail) =>
       host.request({
         url,
         method,

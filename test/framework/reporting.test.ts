@@ -136,6 +136,17 @@ test('a login that never answers only delays the reports, and the click that bro
   expect(device.backend.reports.map(event => event.act ?? event.d_type)).toEqual(['active', 'u', 'online', 'active', 'u']);
 });
 
+test('an advert has brought the player also when he leaves before he is signed in', async () => {
+  const device = new Device();
+  device.backend.health = 'silent';
+  await run(device, { query: { clickid: 'paid' } });
+  await seconds(3);
+  device.backend.health = 'well';
+  await run(device);
+  await seconds(1);
+  expect(device.backend.clicks).toMatchObject([{ clickid: 'paid', lr_opi: globalThis.openid }]);
+});
+
 test('product analytics hear of every event once, also when the network is down until the app is closed', async () => {
   const device = new Device();
   const open = async () => {

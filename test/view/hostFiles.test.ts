@@ -1,5 +1,5 @@
 import '../../src/view/bareHost.ts';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { HostSound } from '../../src/view/HostSound.ts';
 import { hostFiles, hostRequest } from '../../src/view/hostFiles.ts';
 import type { Download, HostMachine } from '../../src/view/hostMachine.ts';
@@ -22,4 +22,12 @@ test.each([
     text = await hostFiles(machine, new HostSound(machine)).text('https://cdn/level.json').catch(String);
   expect(text).toMatch(found);
   expect(await hostRequest(machine)({ method: 'GET', url: 'https://game/' })).toEqual({ status, text: 'pots' });
+});
+
+test('an answer that takes longer than a file may is one all the same, so that no report goes out twice', async () => {
+  vi.useFakeTimers();
+  const machine = { request: ({ success }) => void setTimeout(success, 25_000, { statusCode: 200, data: 'taken' }) } as HostMachine,
+    answer = hostRequest(machine)({ method: 'POST', url: 'https://report/' }).catch(String);
+  await vi.advanceTimersByTimeAsync(25_000);
+  expect(await answer).toEqual({ status: 200, text: 'taken' });
 });

@@ -112,8 +112,8 @@ export class ZJTDPlatform extends AdHost {
     if (this.hasStarted) return;
     this.hasStarted = true;
     startAnalytics(this.config);
+    void this.reports.init(this.signedIn);
     await this.signedIn;
-    void this.reports.init();
   }
 
   private allowReward(): void {
