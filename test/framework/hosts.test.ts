@@ -148,6 +148,9 @@ test.each([
     await vi.advanceTimersByTimeAsync(1000);
     tap();
   }
+  await vi.advanceTimersByTimeAsync(500);
+  // the play goes on by then, and the video must not take its time
+  if (seconds > 10) expect(scene.paused).toBe(true);
   await vi.advanceTimersByTimeAsync(3000);
   expect(answer.mock.calls.filter(([code]) => code === 0)).toEqual([[0]]);
   expect([scene.paused, sound.getMute()]).toEqual([false, false]);

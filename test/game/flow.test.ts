@@ -347,6 +347,35 @@ test('on the main line the text of a level follows the pages that were bought', 
   expect(await isShownAfter('BtnTips', 'BtnClose')).toBe(true);
 });
 
+test('a hint that is of no use when its video comes late is worth its price', async () => {
+  const game = await launch(),
+    { user, platform } = game;
+  let answer: (code: number) => void = () => {};
+  platform.pt = {
+    showRewardAds: tell => {
+      answer = tell;
+    },
+  };
+  user.set('coin', 500);
+  const lateAfter = async (...buttons: string[]) => {
+    await game.tap('BtnUseVideo');
+    answer(-1);
+    await game.tap(...buttons);
+  };
+  await game.tap('BtnStart', 'BtnTips');
+  await lateAfter('BtnUseCoin');
+  answer(0);
+  await game.wait(0.1);
+  expect(user.get('coin')).toBe(500);
+  await game.tap('BtnNext');
+  await lateAfter('BtnClose');
+  game.level().gameRight();
+  await game.wait(1.5);
+  answer(0);
+  await game.wait(0.1);
+  expect(user.get('coin')).toBe(500 + 100 + 500);
+});
+
 test('a level tints what lies around it', async () => {
   const game = await launchTheme(),
     { LevelUtil } = await import('../../src/levelscript/common/LevelUtil.ts');

@@ -25,6 +25,7 @@ export interface AdManner {
 interface Request {
   /** Host time in milliseconds. */
   shownAt: number | null;
+  pauses: boolean;
   isMuting: boolean;
   /** Tells that the advert is on its way. */
   sign: Node;
@@ -71,10 +72,13 @@ export class AdRequests {
     return true;
   }
 
-  /** The advert is there. From now on it may take its time. An app (Android, iOS) may show one that nobody waits for any more. */
+  /**
+   * The advert is there. From now on it may take its time. An app (Android, iOS) and Kuaishou may show one that nobody waits for any
+   * more: it must not take the time of the play beneath.
+   */
   shown(): void {
     if (!this.request && machine.now() - this.endedAt < ECHO * 1000) return;
-    const request = this.request ?? this.start();
+    const request = this.request ?? this.start(true);
     request.shownAt = machine.now();
     request.sign.destroy();
     if (this.manner.mutes === 'shown') this.mute(request);
@@ -92,10 +96,10 @@ export class AdRequests {
     return this.end(this.manner.failure ?? VideoOutcome.Failed);
   }
 
-  private start(): Request {
-    const request: Request = { shownAt: null, isMuting: false, shield: raiseShield(), sign: tips.hold('加载中…') };
+  private start(pauses = this.manner.pauses ?? false): Request {
+    const request: Request = { shownAt: null, pauses, isMuting: false, shield: raiseShield(), sign: tips.hold('加载中…') };
     this.request = request;
-    if (this.manner.pauses) Scene.current.paused = true;
+    if (pauses) Scene.current.paused = true;
     if (this.manner.mutes === 'requested') this.mute(request);
     void this.watch(request);
     return request;
@@ -123,7 +127,7 @@ export class AdRequests {
   private uncover(request: Request): void {
     request.sign.destroy();
     request.shield.destroy();
-    if (this.manner.pauses) Scene.current.paused = false;
+    if (request.pauses) Scene.current.paused = false;
     if (!request.isMuting) return;
     if (this.manner.quiet) void machine.wait(this.manner.quiet).then(() => this.unmute());
     else this.unmute();

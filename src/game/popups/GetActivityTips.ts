@@ -45,7 +45,7 @@ export class GetActivityTips extends PopupView<Data> {
   }
 
   private give(usetype: string): void {
-    if (!this.isOpen) return void payInCoins(EXCHANGE_TIPS_COIN_COST);
+    if (!this.isOpen || this.pictureContent.active) return void payInCoins(EXCHANGE_TIPS_COIN_COST);
     report.reportTree('Level_Tips', { usetype, ...playFields(this._data) });
     if (!this.sheet) return void this.leave(true);
     user.setTempData('activityTips', true);

@@ -1,6 +1,6 @@
 import { bundle, Layout, machine, type Node, registerComponent, Sprite } from '../../engine/index.ts';
 import { ConfigName, config, EXCHANGE_TIPS_COIN_COST, language, PopupName, PopupView, popup, report, user } from '../../framework/index.ts';
-import { mainLine, spendCoins, watchVideo } from '../economy.ts';
+import { mainLine, payInCoins, spendCoins, watchVideo } from '../economy.ts';
 import { write } from '../ui/write.ts';
 import { type PlayData, playFields } from './PlayData.ts';
 
@@ -178,6 +178,8 @@ export class GetTips extends PopupView<Data> {
   }
 
   private open(block: number, usetype: string): void {
+    // a late video: the player has bought the block meanwhile, or plays no more
+    if (this.bought[block] || user.getTempData('tips') !== this.bought) return void payInCoins(EXCHANGE_TIPS_COIN_COST);
     report.reportTree('Level_Tips', { usetype, step: block + 1, ...playFields(this._data) });
     this.bought[block] = true;
     this.refeshTipsPanel();

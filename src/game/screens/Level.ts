@@ -130,8 +130,6 @@ export class Level extends ViewBase {
       return;
     }
     this.choice = choice;
-    user.setTempData('tips', []);
-    user.setTempData('activityTips', false);
     write(this.lblTitle, choice.themeTitle);
     this.showTime(choice.time);
     write(this.addText, `+${this.boughtTime}s`);
@@ -314,6 +312,8 @@ export class Level extends ViewBase {
     if (!next) return false;
     this.phase = next;
     if (this.isOver) {
+      user.setTempData('tips', []);
+      user.setTempData('activityTips', false);
       platform.stopRecordCap();
       this.reportEnd(next === 'won');
     }
