@@ -173,6 +173,8 @@ test('a level that cannot be loaded is asked for again; whoever leaves has lost 
       game.parking.clear();
       game.parking.make = () => Promise.reject(new Error('offline'));
     };
+  // a server that never answers keeps nobody here
+  game.engine.machine.restart = () => new Promise(() => {});
   await game.tap('BtnStart', 'BtnSetting', 'BtnHome');
   breakNetwork();
   await game.tap('BtnPlay', 'BtnLeave');

@@ -100,7 +100,7 @@ export class Level extends ViewBase {
     this.bindTouchEndEvents(this.btnSetting, () => this.openSetting());
     this.bindTouchEndEvents(this.btnWin, () => this.win());
     this.bindTouchEndEvents(this.btnRetry, () => this.retry());
-    this.bindTouchEndEvents(this.btnLeave, () => this.giveUp());
+    this.bindTouchEndEvents(this.btnLeave, () => events.emit(EventName.SHOW_MAIN));
     this.bindTouchEndEvents(this.tipsPanel, () => {
       this.tipsPanel.active = false;
     });
@@ -160,18 +160,9 @@ export class Level extends ViewBase {
     this.btnLeave.active = this.btnRetry.active = true;
   }
 
+  /** Some browsers never load again what has failed once, unless the whole page is loaded anew. The heart comes back first. */
   private async retry(): Promise<void> {
-    if (!(await parking.preload(this.choice.id))) await this.startAnew();
-  }
-
-  private async giveUp(): Promise<void> {
-    if (!this.level) await this.startAnew();
-    events.emit(EventName.SHOW_MAIN);
-  }
-
-  /** The heart comes back first. */
-  private async startAnew(): Promise<void> {
-    await machine.restart?.(() => this.leave());
+    if (!(await parking.preload(this.choice.id))) await machine.restart?.(() => this.leave());
   }
 
   private begin(level: PlayedLevel): void {
