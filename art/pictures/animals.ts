@@ -32,7 +32,7 @@ const hen: Painted = (c = '#d9844a') =>
   eye(35, 32, 4);
 
 /** The skin of a long fish: back and belly, with a line between them. */
-const eel: Painted = (c = '#5b6150') => {
+export const eel: Painted = (c = '#5b6150') => {
   const way = 'M20 34C44 20 66 36 58 56S22 78 34 98s56 18 84-8';
   return (
     line(way, darker(c, 0.35), 21) +
@@ -77,7 +77,6 @@ const swimmingDuck: Painted = () =>
 
 export const animals: Record<string, Painted> = {
   hen,
-  eel,
   'shark fin': sharkFin,
   'swimming otter': swimmingOtter,
   'floating otter': floatingOtter,

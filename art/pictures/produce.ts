@@ -580,22 +580,6 @@ export const farm: Record<string, Painted> = {
         ),
       )
       .join(''),
-  droppings: (c = '#8a5f3c') =>
-    [
-      [36, 84, 12],
-      [92, 86, -16],
-      [64, 52, 6],
-    ]
-      .map(([x, y, a]) =>
-        turned(
-          box(x - 30, y - 17, 60, 34, 15, c, 6) +
-            [-16, 0, 16].map(dx => oval(x + dx, y, 6, 8, lighter(c, 0.25)) + line(`M${x + dx} ${y - 6}v12`, darker(c, 0.4), 2)).join(''),
-          a,
-          x,
-          y,
-        ),
-      )
-      .join(''),
 };
 
 /** Broken pieces with a lit upper face. */

@@ -18,7 +18,7 @@ import {
   turned,
 } from '../draw.ts';
 import { noto } from '../noto.ts';
-import { animals, fishOf } from './animals.ts';
+import { eel, fishOf } from './animals.ts';
 import type { Cuts } from './cuts.ts';
 import { tint } from './filters.ts';
 import { cutInto, type Food, thing } from './foods.ts';
@@ -493,7 +493,7 @@ export const seafood: Record<string, Food> = {
   'fish roe': thing(roeOf(ROE)),
   'roe sac': thing(roeSac),
   'open roe sac': thing(openRoeSac),
-  eel: cutInto(thing(animals.eel()), eelFillet),
+  eel: cutInto(thing(eel()), eelFillet),
   'eel head': thing(eelHead),
   'eel trunk': thing(eelTrunk(EEL, line('M12 80h104', EEL_BELLY, 5) + shine(50, 52, 34, 3, 0, 0.4))),
   'eel belly': thing(eelTrunk(EEL, eelBelly)),
