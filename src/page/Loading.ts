@@ -19,7 +19,7 @@ export class Loading {
   constructor(scene: Scene) {
     // above everything that is made ready behind it
     this.node.zIndex = 1;
-    this.node.add(Graphics).rect({ x: -500, y: -1000, width: 1000, height: 2000 }, { fill: GROUND });
+    this.node.add(Graphics).rect({ x: -500, y: -1500, width: 1000, height: 3000 }, { fill: GROUND });
     scene.root.addChild(this.node);
   }
 
@@ -59,7 +59,7 @@ export class Loading {
   private drawNote(): Node {
     const note = new Node('Retry'),
       text = new Node('Text');
-    Object.assign(note, { y: -170, width: 520, height: 110 });
+    Object.assign(note, { y: -380, width: 520, height: 110 });
     note.add(Graphics).rect(note.box(), { fill: 0x3a2a1c, opacity: 0.88 }, 30);
     Object.assign(text, { width: 480, height: 60 });
     text.add(Label, { text: '网络异常，点击重试', size: 36 });
