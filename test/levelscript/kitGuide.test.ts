@@ -215,6 +215,24 @@ test('who touches the right thing in a wrong way is shown the right one at once'
   ]);
 });
 
+test('who tries something that a stroke has to open first is shown the stroke at once', async () => {
+  const { nodes } = await openKit(
+    stage,
+    { lid: [-200, 0], egg: [200, 0], pan: [0, 400], guideHand: [0, 600] },
+    {
+      moves: [
+        { box: 'lid', do: 'up', step: 1 },
+        { box: 'egg', on: 'pan', step: 2 },
+      ],
+    },
+  );
+  const { guideHand: hand } = nodes;
+  hand.active = false;
+  stage.drag([200, 0], [0, 400]);
+  await pass(stage, 1.5);
+  expect([hand.active, Math.abs(hand.x + 200) < 50]).toEqual([true, true]);
+});
+
 test('what is refused says so, and what has to come first beckons; a thing that is only put aside is left alone', async () => {
   const { nodes } = await openKit(
     stage,

@@ -37,7 +37,7 @@ export class Guide {
   private since = 0;
   private refused = Number.NEGATIVE_INFINITY;
   private acted?: Row;
-  /** Was touched in a wrong way: the hand shows the right one without delay. */
+  /** Was touched in a wrong way, or is a stroke that something else was tried before: the hand shows it without delay. */
   private urged?: OpenMove;
   private hand?: Hand;
 
@@ -111,6 +111,8 @@ export class Guide {
     }
     for (const node of this.seenOf(hit)) void nudge(node, 'nudgeX', [12, -12, 8, -8]);
     if (!due) return;
+    // a hop tells what to take, and not how to stroke it
+    if (!isItsTurn && !OBVIOUS.includes(gestureOf(due.row.move))) this.urged = due;
     const goal = isItsTurn ? placesOf(level, this.goalsOf(due.row))[0] : undefined;
     for (const node of this.seenOf(goal ?? level.nodeOf(due.boxes[0]))) void nudge(node, 'nudgeY', [0, 0, 0, 0, ...hop]);
   }
