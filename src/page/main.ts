@@ -9,7 +9,7 @@ const PATIENCE = 10;
 declare const EDITION: string;
 
 /** All that the first screen shows, in two files. */
-const firstFiles = EDITION && `bundle/start/${hasPlayed() ? 'back' : 'new'}-${EDITION}`;
+const firstFiles = EDITION && `bundle/start/${hasPlayed() ? 'back' : 'new'}`;
 
 const parts: Parts = {
   framework: async () => (await import('./framework.ts')).isReady,
@@ -20,7 +20,7 @@ const parts: Parts = {
 };
 // they come while the largest script gets going, and not before: the line is the narrowest place
 document.querySelector('link[rel=modulepreload][href*=Screen]')?.addEventListener('load', () => {
-  for (const ending of ['.json', '.bin']) ask(firstFiles + ending);
+  for (const ending of ['.json', '.bin']) ask(`${EDITION}/${firstFiles}${ending}`);
 });
 // they are on their way while the screen opens; a failure counts later, when their turn comes
 for (const part of [parts.framework, parts.game, parts.levels]) part().catch(() => {});

@@ -6,12 +6,19 @@ import type { WebSound } from './WebSound.ts';
 /** Seconds that a file may take. */
 export const PATIENCE = 15;
 
+/** Put in by the build; empty while developing. */
+declare const EDITION: string | undefined;
+
+/** The files of each release lie in a folder of their own: browsers would go on with those of the last one, which they keep. */
+const placeOf = (address: string): string =>
+  typeof EDITION === 'string' && EDITION && !/^(\w+:|\/)/.test(address) ? `${EDITION}/${address}` : address;
+
 async function load<T>(address: string, read: (response: Response) => Promise<T>): Promise<T> {
   const control = new AbortController(),
     timer = setTimeout(() => control.abort(), PATIENCE * 1000);
   let response: Response | undefined;
   try {
-    response = await fetch(address, { signal: control.signal });
+    response = await fetch(placeOf(address), { signal: control.signal });
     if (response.ok) return await read(response);
   } catch (error) {
     const reason = control.signal.aborted ? `it took longer than ${PATIENCE} seconds` : error instanceof Error ? error.message : error;
@@ -32,7 +39,7 @@ async function bring(address: string, take: (part: Uint8Array) => void): Promise
   };
   try {
     wait();
-    const response = await fetch(address, { signal: control.signal }),
+    const response = await fetch(placeOf(address), { signal: control.signal }),
       reader = response.body!.getReader();
     status = response.status;
     for (let part = await reader.read(); response.ok && !part.done; part = await reader.read()) {

@@ -2,6 +2,7 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { gzipSync } from 'node:zlib';
 import { build, type Rolldown } from 'vite';
+import { edition } from '../ship/edition.ts';
 import { shippedFile } from '../ship/files.ts';
 
 export interface Site {
@@ -20,10 +21,11 @@ export async function serveRelease(): Promise<Site> {
     files = new Map<string, string | Uint8Array | Promise<Buffer | undefined>>(
       output.map(file => [file.fileName, file.type === 'chunk' ? file.code : file.source]),
     );
+  const root = `${edition()}/`;
   const server = createServer(async (request, response) => {
     const path = decodeURI(new URL(request.url!, 'http://localhost').pathname.slice(1)),
       type = types[path.split('.').pop()!];
-    if (!files.has(path)) files.set(path, shippedFile(path));
+    if (!files.has(path)) files.set(path, path.startsWith(root) ? shippedFile(path.slice(root.length)) : Promise.resolve(undefined));
     const file = await files.get(path);
     if (file === undefined) return response.writeHead(404).end();
     response.writeHead(200, { ...(type && { 'Content-Type': type, 'Content-Encoding': 'gzip' }) });

@@ -5,7 +5,6 @@ import { fileAt } from '../../assets/source.ts';
 import { IMAGE_EXT, PACK_ROOT } from '../../src/levelscript/common/assetSpec.ts';
 import { domain } from '../../src/levelscript/common/LevelConstant.ts';
 import type { PackIndex } from '../../src/view/packs.ts';
-import { edition } from './edition.ts';
 import { listFile, mainLine } from './lists.ts';
 import { soundFiles } from './sounds.ts';
 
@@ -16,12 +15,12 @@ const START = `bundle/start/`;
 const starts: Record<string, string[]> = { new: ['Loading', 'Level', 'Ready'], back: ['Loading', 'Main'] };
 
 export const indexPath = (level: number): string => `${domain}${PACK_ROOT}${level}.json`;
-export const startPaths = (): string[] => Object.keys(starts).map(who => `${START}${who}-${edition()}.json`);
+export const startPaths = (): string[] => Object.keys(starts).map(who => `${START}${who}.json`);
 
 /** The files of the pack that an address belongs to; nothing for other addresses. The index comes first. */
 export async function packAt(path: string): Promise<FileAt[] | undefined> {
   const [, level] = new RegExp(`^${domain}${PACK_ROOT}(\\d+)`).exec(path) ?? [],
-    [, start, who] = new RegExp(`^(${START}(\\w+)-\\w+)`).exec(path) ?? [];
+    [, start, who] = new RegExp(`^(${START}(\\w+))`).exec(path) ?? [];
   if (who) return pack('bundle/', start, `${start}.bin`, await Promise.all(shownAtStart(who).map(withFile)));
   if (!level) return undefined;
   const files = await Promise.all(packedIn(Number(level)).map(withFile)),

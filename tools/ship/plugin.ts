@@ -67,10 +67,12 @@ export function gameFiles(): Plugin {
         later = paths.filter(path => !/^bundle\/(?!hints|level)/.test(path)),
         // only pages open faster with what they show first in one file
         first = paths.filter(path => !later.includes(path) && !(isPackage && path.startsWith('bundle/start/')));
-      await bake(batchesOf(first), folder);
+      // a page may be open when the next release comes
+      const home = isPackage ? folder : resolve(folder, edition());
+      await bake(batchesOf(first), home);
       if (readRelease().assetServer) await bake(batchesOf(later), resolve(folder, '../asset-server', edition()));
       // a package for trying out asks the development server for them
-      else if (!isPackage) await bake(batchesOf(later), folder);
+      else if (!isPackage) await bake(batchesOf(later), home);
       await forgetOld();
       cpSync(join(import.meta.dirname, '../../art/licences'), join(folder, 'licences'), { recursive: true });
     },
