@@ -82,5 +82,5 @@ export default defineConfig({
     ],
   },
   // phones of 2018, and hosts' engines, which are older than browsers
-  build: { target: 'es2018', rolldownOptions: { input: ['index.html', 'level.html'] } },
+  build: { target: 'es2018', rolldownOptions: { input: ['index.html', 'level.html'], checks: { pluginTimings: false } } },
 });

@@ -29,10 +29,12 @@ export function hostPackage(): Plugin {
         target: config.build?.target,
         emptyOutDir: true,
         modulePreload: false,
+        // hosts want one script
+        chunkSizeWarningLimit: 2000,
         rolldownOptions: {
           input: 'src/page/miniGame.ts',
           // it only serves to load parts one by one
-          checks: { emptyImportMeta: false },
+          checks: { emptyImportMeta: false, pluginTimings: false },
           output: { format: 'iife', entryFileNames: 'game.js', codeSplitting: false },
         },
       };

@@ -2,7 +2,7 @@
 import { existsSync, readFileSync } from 'node:fs';
 import type { Plugin } from 'vite';
 import { PROJECT_CONFIG, type ProjectConfig } from '../src/framework/Constant.ts';
-import { hostBuild, hosts, neededEverywhere } from '../src/framework/hosts.ts';
+import { hostBuild, neededEverywhere } from '../src/framework/hosts.ts';
 import { settings } from '../src/framework/settings.ts';
 import { edition } from './ship/edition.ts';
 import { Backend } from './simulated/Backend.ts';
@@ -36,10 +36,10 @@ const development: Release = {
 };
 
 /** Another file can take its place: `RELEASE=staging.json npm run build`. */
-const file = process.env.RELEASE ?? 'release.json';
-const isReleased = () => Boolean(process.env.RELEASE) || existsSync(file);
+export const releaseFile = process.env.RELEASE ?? 'release.json';
+export const isReleased = () => Boolean(process.env.RELEASE) || existsSync(releaseFile);
 
-export const readRelease = (): Release => (isReleased() ? parseRelease(readFileSync(file, 'utf8')) : {});
+export const readRelease = (): Release => (isReleased() ? parseRelease(readFileSync(releaseFile, 'utf8')) : {});
 
 /** Files are looked up under addresses by adding to them, so folders get the "/" at their end that somebody forgot. */
 export function parseRelease(text: string): Release {
@@ -112,18 +112,6 @@ export function release(): Plugin {
       if (command === 'serve') return { define: definesOf(development) };
       const release = readRelease();
       return { define: definesOf(partFor(mode, release), laterFiles(mode, release)) };
-    },
-
-    configResolved({ command, mode, logger }) {
-      if (command === 'serve' || !(mode in hosts)) return;
-      const { needs, misses } = lacksFor(mode, readRelease());
-      if (!isReleased()) {
-        if (needs.length)
-          logger.warn(`There is no release.json with ${needs.join(', ')}: this build is for trying out only (docs/release.md)`);
-        return;
-      }
-      if (needs.length) throw new Error(`${file} lacks ${needs.join(', ')}: without it nobody can play (docs/release.md)`);
-      if (misses.length) logger.warn(`${file} has no ${misses.join(', ')}: what they are for is switched off (docs/release.md)`);
     },
 
     configureServer(server) {

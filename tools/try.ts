@@ -2,10 +2,10 @@
 import { existsSync } from 'node:fs';
 import { showPackage } from './simulated/showPackage.ts';
 
-const [host] = process.argv.slice(2);
+const [host = 'wechat'] = process.argv.slice(2);
 if (!existsSync(`dist/${host}/game.js`)) {
-  console.error(`There is no package in dist/${host}. Make one first, such as by: npm run build -- wechat`);
+  console.error(`There is no package in dist/${host}. Make one first: npm run build -- ${host}`);
   process.exit(1);
 }
-const server = await showPackage(host!);
-server.printUrls();
+const { resolvedUrls } = await showPackage(host);
+console.log(`The package for ${host} plays at ${resolvedUrls!.local[0]} until you press Ctrl+C`);

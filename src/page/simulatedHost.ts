@@ -1,4 +1,5 @@
 /** While developing, ?host=wechat (and so on) opens the game as that host's player sees it. */
+import { drawMenuButton } from '../../tools/simulated/menuButton.ts';
 import { type Outcome, simHost } from '../../tools/simulated/simHost.ts';
 import { AppEvent, events, machine, Scene } from '../engine/index.ts';
 import { type HostName, hosts } from '../framework/hosts.ts';
@@ -13,12 +14,6 @@ const labels: Record<Outcome, string> = {
   silent: 'Adverts never come',
   twice: 'The end of adverts is told twice',
 };
-
-/** Those that draw a menu button of their own over the game, in its upper right corner. */
-const withMenu: string[] = ['wechat', 'bytedance', 'kuaishou', 'qq', 'alipay'] satisfies HostName[];
-/** Its height in pixels, and its distance from the upper edge of the page. Tall phones have a notch above it. */
-const MENU_HEIGHT = 32;
-const menuTop = () => (innerHeight > 2 * innerWidth ? 51 : 24);
 
 const name = new URLSearchParams(location.search).get('host');
 if (name) simulate(name);
@@ -40,28 +35,15 @@ function simulate(name: string): void {
   choice.append(...Object.entries(labels).map(([outcome, label]) => new Option(label, outcome)));
   Object.assign(choice.style, { position: 'fixed', left: '0', bottom: '0' });
   document.body.append(choice);
-  if (withMenu.includes(name)) drawMenu();
+  const menu = drawMenuButton(name);
+  if (menu) makeRoomFor(menu);
   Object.assign(settings, simHost(name as HostName, { outcome: () => choice.value as Outcome, shared: beAway }).build);
 }
 
-function drawMenu(): void {
-  const menu = document.createElement('span');
-  menu.textContent = '•••   ◉';
-  Object.assign(menu.style, {
-    position: 'fixed',
-    right: '7px',
-    width: '87px',
-    font: `16px/${MENU_HEIGHT}px sans-serif`,
-    textAlign: 'center',
-    whiteSpace: 'pre',
-    borderRadius: `${MENU_HEIGHT}px`,
-    background: '#fffc',
-  });
-  document.body.append(menu);
+function makeRoomFor(menu: HTMLElement): void {
   const makeRoom = () => {
     const { root, safe } = Scene.current;
-    menu.style.top = `${menuTop()}px`;
-    Scene.current.resize(root.width, root.height, { ...safe, top: ((menuTop() + MENU_HEIGHT) * root.height) / innerHeight });
+    Scene.current.resize(root.width, root.height, { ...safe, top: (menu.getBoundingClientRect().bottom * root.height) / innerHeight });
   };
   addEventListener('resize', makeRoom);
   // the screen opens meanwhile

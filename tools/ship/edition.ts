@@ -10,7 +10,8 @@ let name: string | undefined;
 /** Names the folder of a release on the asset server. It changes with anything that the files there are made from. */
 export function edition(): string {
   if (name) return name;
-  const hash = createHash('sha1');
+  // without hint pages there are fewer files
+  const hash = createHash('sha1').update(process.env.HINTS ?? '');
   for (const folder of sources) {
     const files = readdirSync(join(root, folder), { recursive: true, withFileTypes: true }).filter(file => file.isFile()),
       paths = files.map(file => join(file.parentPath, file.name));

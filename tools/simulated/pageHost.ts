@@ -1,6 +1,7 @@
 /** A mini-game host within a page, so that a finished package can be seen and touched. It starts before the package's script. */
 import { type HostName, hostBuild } from '../../src/framework/hosts.ts';
 import type { HostMachine, TouchListener } from '../../src/view/hostMachine.ts';
+import { drawMenuButton } from './menuButton.ts';
 import { simHost } from './simHost.ts';
 
 const screen = document.querySelector('canvas')!;
@@ -14,8 +15,16 @@ const touch = (kind: 'pointerdown' | 'pointermove' | 'pointerup' | 'pointercance
     listener({ changedTouches: [{ identifier: pointerId, clientX: offsetX, clientY: offsetY }] }),
   );
 
-const visible = (isVisible: boolean) => (listener: () => void) =>
-  document.addEventListener('visibilitychange', () => document.hidden !== isVisible && listener());
+/** Whoever shares leaves the game for so many seconds. */
+const SHARING = 4;
+const heard: Record<'show' | 'hide', (() => void)[]> = { show: [], hide: [] };
+const tell = (what: keyof typeof heard) => {
+  for (const listener of heard[what]) listener();
+};
+document.addEventListener('visibilitychange', () => tell(document.hidden ? 'hide' : 'show'));
+
+const name = document.documentElement.dataset.host as HostName,
+  menu = drawMenuButton(name);
 
 /** The game keeps its record in the page's storage where there is one. */
 const machine: Omit<HostMachine, 'getStorageSync' | 'setStorageSync' | 'removeStorageSync'> = {
@@ -27,6 +36,7 @@ const machine: Omit<HostMachine, 'getStorageSync' | 'setStorageSync' | 'removeSt
   },
   createImage: () => new Image(),
   getSystemInfoSync: () => ({ windowWidth: screen.clientWidth, windowHeight: screen.clientHeight, pixelRatio: devicePixelRatio }),
+  getMenuButtonBoundingClientRect: () => menu?.getBoundingClientRect(),
   request({ url, method, headers, data, success, fail }) {
     fetch(outside(url), { method, headers, body: data || undefined })
       .then(async answer => success({ statusCode: answer.status, data: await answer.text() }))
@@ -57,11 +67,14 @@ const machine: Omit<HostMachine, 'getStorageSync' | 'setStorageSync' | 'removeSt
   onTouchMove: touch('pointermove'),
   onTouchEnd: touch('pointerup'),
   onTouchCancel: touch('pointercancel'),
-  onShow: visible(true),
-  onHide: visible(false),
+  onShow: listener => void heard.show.push(listener),
+  onHide: listener => void heard.hide.push(listener),
 };
 
-const name = document.documentElement.dataset.host as HostName,
-  { api } = hostBuild(name);
-simHost(name);
-Object.assign((globalThis as unknown as Record<string, object>)[api!]!, machine);
+simHost(name, {
+  shared() {
+    tell('hide');
+    setTimeout(() => tell('show'), SHARING * 1000);
+  },
+});
+Object.assign((globalThis as unknown as Record<string, object>)[hostBuild(name).api!]!, machine);
