@@ -72,7 +72,7 @@ export function simHost(name: HostName, { outcome = () => 'done', shared, launch
     else if (call.startsWith('get') && call.endsWith('Sync')) return values[call];
     else if (call.endsWith('Recorder') || call.endsWith('RecorderManager')) return recorder();
     else if (call.endsWith('BannerAd') || call.endsWith('BlockAd')) return banner();
-    else if (call.startsWith('create')) return advert(name, () => outcome(call));
+    else if (call.startsWith('create')) return advert(name, call, () => outcome(call));
     else void pass(100).then(() => (options?.success as Listener | undefined)?.(answers[call] ?? {}));
   };
 
@@ -97,7 +97,15 @@ function notices() {
   const tell = (event: string, value?: unknown) => {
     for (const [name, listener] of heard) if (name === event) listener(value);
   };
-  return { tell, onLoad: on('load'), onError: on('error'), onClose: on('close'), onResize: on('resize'), onReward: on('reward') };
+  return {
+    tell,
+    onLoad: on('load'),
+    onError: on('error'),
+    onClose: on('close'),
+    onResize: on('resize'),
+    onReward: on('reward'),
+    onHide: on('hide'),
+  };
 }
 
 /** Adverts beside the game load by themselves and always come. */
@@ -111,14 +119,15 @@ function banner() {
 }
 
 /** Adverts that cover the game. */
-function advert(host: HostName, outcome: () => Outcome | Promise<Outcome>) {
+function advert(host: HostName, call: string, outcome: () => Outcome | Promise<Outcome>) {
   const { tell, onReward, ...ad } = notices();
   let loaded: Outcome | null = null;
 
   async function run(fate: Outcome): Promise<void> {
     await pass(1000);
     for (let times = fate === 'twice' ? 2 : 1; times > 0; times--) {
-      if (host !== 'kuaishou') tell('close', { isEnded: fate !== 'early', count: 1 });
+      if (call === 'createCustomAd') tell('hide');
+      else if (host !== 'kuaishou') tell('close', { isEnded: fate !== 'early', count: 1 });
       else {
         if (fate !== 'early') tell('reward');
         tell('close');
