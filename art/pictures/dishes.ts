@@ -451,31 +451,26 @@ const lyingRoll = (c: string) =>
   line('M18 74q40 6 74 0', darker(c, 0.2), 3);
 const sheetRoll = (c: string) => turned(lyingRoll(c), -16);
 
-/** Cold noodles from the griddle: their sheet has an egg, sauce, sausage and herbs inside, and is browned outside. */
-const BROWNED = '#eec58a',
-  noodleSpiral = (x: number, y: number, s: number) =>
-    ball(x, y, 13 * s, 20 * s, '#fbe6bd', 3) +
+/** Cold noodles from the griddle: rolled up, their sheet shows the egg, the sauce and the sausage inside at its ends only. */
+const noodleSpiral = (x: number, y: number, s: number) =>
+    ball(x, y, 13 * s, 20 * s, '#f5e3bb', 3) +
     line(
       `M${x} ${y - 13 * s}q${8 * s} ${3 * s} ${7 * s} ${13 * s}t-${8 * s} ${11 * s}-${6 * s}-${10 * s} ${6 * s}-${9 * s} ${4 * s} ${8 * s}`,
-      '#f0ab1e',
-      3.6 * s,
+      '#b8452c',
+      5 * s,
     ) +
-    oval(x, y + 2 * s, 2.6 * s, 3.4 * s, '#d9503c');
-const sauceOver = (x: number, y: number, waves: number) => line(`M${x} ${y}q6-18 12 0${'t12 0'.repeat(waves)}`, '#a93a22', 5);
-const grilledRoll =
-  box(4, 40, 114, 48, 23, BROWNED, 9) +
-  sauceOver(16, 62, 5) +
-  strewn(52, 58, 36, 10, 12, ['#fff6dc', ...GREENS], 3) +
-  noodleSpiral(108, 64, 1.15);
-const foldedNoodles =
-  solid('M8 34h112q6 40-2 74-54 12-108 0-8-34-2-74z', '#f3ead2', 5) +
-  solid('M16 34h96q4 36-2 66-46 10-92 0-6-30-2-66z', '#ffd24f', 3) +
-  sauceOver(22, 62, 6) +
-  sauceOver(22, 86, 6) +
-  [28, 54, 80, 102].map((x, i) => ball(x, 90 - (i % 2) * 22, 9, 8, '#f28e7a', 3)).join('') +
-  strewn(64, 76, 44, 22, 24, ['#fff6ec', ...GREENS], 3.6) +
-  box(1, 14, 126, 32, 16, BROWNED, 7) +
-  line('M18 24h52M34 35h64', darker(BROWNED, 0.15), 3);
+    line(
+      `M${x} ${y - 13 * s}q${8 * s} ${3 * s} ${7 * s} ${13 * s}t-${8 * s} ${11 * s}-${6 * s}-${10 * s} ${6 * s}-${9 * s} ${4 * s} ${8 * s}`,
+      '#ffc93c',
+      2.8 * s,
+    ) +
+    oval(x, y + 2 * s, 3 * s, 4 * s, '#e8776a'),
+  noodlePiece = (x: number, y: number, wide: number) => {
+    const browned = [0.25, 0.5].map(far => line(`M${x + 7} ${y + 40 * far}h${wide - 16}`, '#cfa265', 2, 'opacity=".6"')).join('');
+    return box(x, y, wide, 40, 11, '#e9d3a4', 5) + browned + noodleSpiral(x + wide - 7, y + 20, 0.95);
+  };
+const noodleRoll = noodlePiece(4, 44, 118);
+const cutNoodleRoll = [0, 1, 2, 3, 4].map(i => turned(noodlePiece(-4 + i * 27, 44, 26), i % 2 ? 4 : -3, 10 + i * 27, 64)).join('');
 /** Of paper, and open. */
 const snackTray = (food = '') =>
   solid('M6 58h116l-12 52q-46 8-92 0z', '#d9cdb8', 4) +
@@ -484,17 +479,14 @@ const snackTray = (food = '') =>
   line('M16 88q48 13 96 0', '#e2574b', 5);
 const grilledNoodles = snackTray(
   [
+    [20, 30],
+    [50, 24],
+    [80, 30],
     [34, 48],
-    [64, 42],
-    [94, 48],
-    [48, 66],
-    [80, 66],
+    [66, 48],
   ]
-    .map(([x, y]) => box(x - 17, y - 20, 30, 40, 13, BROWNED, 4) + noodleSpiral(x + 4, y, 0.95))
-    .join('') +
-    sauceOver(28, 56, 5) +
-    strewn(64, 52, 46, 20, 20, ['#fff6dc', ...GREENS], 3.2) +
-    line('M84 44 106 4M94 48l22-36', '#d9a561', 4),
+    .map(([x, y]) => noodlePiece(x, y, 28))
+    .join('') + line('M84 44 106 4M94 48l22-36', '#d9a561', 4),
 );
 
 const prawnCracker = (x: number, y: number, c: string, a: number) =>
@@ -809,8 +801,8 @@ export const dishes: Record<string, Food> = {
   ),
   'noodle sheet': thing(sheet('#f3ead2', '#e2d3ae')),
   'noodle sheet roll': thing(sheetRoll('#f3ead2')),
-  'folded noodle sheet': thing(foldedNoodles),
-  'grilled noodle roll': thing(grilledRoll),
+  'noodle roll': thing(noodleRoll),
+  'cut noodle roll': thing(cutNoodleRoll),
   'grilled cold noodles': thing(grilledNoodles),
   'snack tray': thing(snackTray()),
   'prawn crackers': thing(prawnCracker(42, 42, '#fff0e4', -12) + prawnCracker(88, 58, '#ffdfd2', 14) + prawnCracker(48, 90, '#fff6ea', 6)),

@@ -246,6 +246,18 @@ test('a tool works where it is led, and waits there when it is let go; another o
   expect(left()).toBe(false);
 });
 
+test('a bottle that hangs over the griddle pours on when it is taken by its body', async () => {
+  const { play, player, dict } = await open(29907);
+  await play('draw 1 > hide_1\ndrag 2 > 3\ndraw 4..5 > ways\ntap swich\ndrag 7 > way1');
+  const { x, y } = dict['4dao'].child('grip')!.worldPosition;
+  await player.stroke([
+    { x, y },
+    { x: x + 500, y: y - 100 },
+  ]);
+  await player.wait(1);
+  expect(dict.content.child('7')).toBeNull();
+});
+
 test('what is dropped while the griddle is at work waits there for its turn; the last hint stays until the girl is served', async () => {
   const { level, player, play, dict } = await open(29907),
     { content, area_22, show_22: dish, roleArea } = dict;

@@ -35,19 +35,23 @@ export interface Result {
   tool?: string;
   /** The player leads the tool over the children of this node. It is seen as far from the finger as it lies from the middle. */
   over?: string;
+  /** It runs off to all sides, so that the player has less to do. */
+  flows?: boolean;
   /** Layers that go, and that come, where it passes; on the hot griddle `boils` comes too, with steam. */
   wipes?: string[];
   leaves?: string[];
   boils?: string;
   /** Seconds before the rest of it; the tool lies there so long. */
   rest?: number;
+  /** What changes its height or place under the tool. */
+  becomes?: Record<string, { y?: number; height?: number }>;
   /** When the tool has done its work. */
   shows?: string[];
   removes?: string[];
 }
 
-/** What becomes of a thing that was let go: it is used, it flies home, or it stays where it is, to be taken again. */
-type Use = boolean | 'lies';
+/** What becomes of a thing that was let go: it is used, it flies home, or it is a tool that stays where it is, to be taken again. */
+type Use = boolean | Node;
 
 /** How a thing is dragged that isn't simply picked up. */
 interface Hold {
@@ -77,7 +81,12 @@ const HEAT = 6;
 /** So far the finger must rise to take a thing out of the list. */
 const LIFT = 10;
 const BACK = 0.2;
+/** Seconds in which a tool changes what lies under it. */
+const PUSH = 0.6;
 const FADE = 0.25;
+/** How far a tool works to all sides, and what is poured. */
+const RUBBED = 120,
+  POURED = 180;
 /** A tool at work is heard every so many units. */
 const HEARD = 260;
 /** Burnt food flies so far. */
@@ -179,11 +188,14 @@ export abstract class Griddle extends PuzzleLevel {
   /** Lets the player drag a thing. It flies home from where there is no use for it. */
   protected drag(thing: Node, use: () => Use, { lift = 0, pulled, moved }: Hold = {}): void {
     const { moveLayer, ways } = this.dict;
-    let home: Point, parent: Node, grip: Point;
+    let home: Point,
+      parent: Node,
+      grip: Point,
+      grips: readonly Node[] = [];
     const bringBack = async () => {
       this.putAway = undefined;
       hands.lift = lift;
-      this.follower.ignore(ways);
+      for (const box of [ways, ...grips]) this.follower.ignore(box);
       const flight = this.bringBack(thing, parent, home);
       moved?.();
       await flight;
@@ -191,11 +203,11 @@ export abstract class Griddle extends PuzzleLevel {
     const hands: Hands = {
       lift,
       pulled,
-      down: (_, touch) => {
+      down: ({ box }, touch) => {
         if (this.isDropping || this.isEnd) return false;
         const { x, y } = thing.worldPosition;
-        // out of the list it hangs by its middle
-        grip = lift ? { x: 0, y: 0 } : { x: x - touch.x, y: y - touch.y };
+        // out of the list it hangs by its middle, and comes to a finger on the griddle
+        grip = lift && !grips.includes(box) ? { x: 0, y: 0 } : { x: x - touch.x, y: y - touch.y };
         if (thing.parent !== moveLayer) {
           void this.putAway?.();
           home = thing.position;
@@ -218,10 +230,11 @@ export abstract class Griddle extends PuzzleLevel {
         this.held = undefined;
         this.isDropping = true;
         const way = !lost && (await this.whenIdle()) && use();
-        if (way === 'lies') {
+        if (typeof way === 'object') {
           hands.lift = 0;
-          // it comes to wherever the player goes on
-          this.follower.listen(ways, hands);
+          // the player goes on anywhere, or takes what hangs over it
+          grips = way.children;
+          for (const box of [ways, ...grips]) this.follower.listen(box, hands);
           this.putAway = bringBack;
           this.pointOutIn(BREATH);
         } else if (!way) await bringBack();
@@ -423,8 +436,10 @@ export abstract class Griddle extends PuzzleLevel {
       return false;
     } else if (this.resultsOf(step)[0]?.over) {
       this.work(cell, icon);
-      this.works.get(step)?.trail.lift();
-      return 'lies';
+      const { trail, tool } = this.works.get(step)!;
+      trail.lift();
+      // it may have been the last place
+      return trail.isDone || tool;
     }
     const place = icon.worldPosition;
     this.takeOut(cell, icon);
@@ -497,13 +512,14 @@ export abstract class Griddle extends PuzzleLevel {
   }
 
   private begin(step: number): Work | undefined {
-    const [{ tool, over, wipes = [], leaves = [], boils }] = this.resultsOf(step).concat({}),
+    const [{ tool, over, flows, wipes = [], leaves = [], boils }] = this.resultsOf(step).concat({}),
       nodes = (labels: string[]) => labels.map(label => this.dict[label]),
       isHot = boils && this.isDone(HEAT);
     if (!tool || !over) return undefined;
     const { x, y } = this.dict[tool],
       wiped = nodes(wipes).filter(({ active }) => active),
-      trail = new Trail(new Set(this.dict[over].children), wiped, nodes(isHot ? [...leaves, boils] : leaves)),
+      left = nodes(isHot ? [...leaves, boils] : leaves),
+      trail = new Trail(new Set(this.dict[over].children), wiped, left, flows ? POURED : RUBBED),
       work = { trail, tool: this.dict[tool], aside: { x, y }, way: HEARD };
     if (isHot) void this.playOnce('shuizhengqi');
     this.works.set(step, work);
@@ -514,7 +530,7 @@ export abstract class Griddle extends PuzzleLevel {
     const item = this.itemOf(cell.name)!,
       place = icon.worldPosition;
     this.held = this.putAway = undefined;
-    for (const box of [icon, this.dict.ways]) this.follower.ignore(box);
+    for (const box of [icon, this.dict.ways, ...tool.children]) this.follower.ignore(box);
     this.takeOut(cell, icon);
     void this.carryOut(item, place, trail).then(() => {
       tool.active = false;
@@ -570,9 +586,11 @@ export abstract class Griddle extends PuzzleLevel {
     popUp(spoiled);
   }
 
-  private async show({ tool, over, rest = 0, shows = [], removes = [] }: Result, place: Point): Promise<void> {
+  private async show({ tool, over, becomes = {}, rest = 0, shows = [], removes = [] }: Result, place: Point): Promise<void> {
     if (tool && !over) {
-      void this.comeFrom(place, this.dict[tool]);
+      void this.comeFrom(place, this.dict[tool]).then(() => {
+        for (const [label, goal] of Object.entries(becomes)) void tween(this.dict[label]).to(PUSH, goal).start();
+      });
       await this.playOnce(tool, rest);
     } else await this.rest(rest);
     await Promise.all([...shows.map(label => this.fadeIn(label)), ...removes.map(label => this.fadeOut(label))]);

@@ -47,8 +47,9 @@ export class Level29907 extends Griddle {
     19: { shows: ['show_19'] },
     20: { shows: ['show_20'] },
     21: [
-      { tool: '15chanzi', removes: ['food'], shows: ['hide_21'] },
-      { tool: '15chanzi', removes: ['hide_21'], shows: ['show_21'] },
+      { shows: ['hide_21'] },
+      { tool: '15chanzi', becomes: { food: { height: 0 }, hide_21: { y: -205 }, '15chanzi': { y: -170 } } },
+      { tool: '15qie', removes: ['food', 'hide_21'], shows: ['show_21'] },
     ],
     22: { shows: ['show_22'], removes: ['show_21'] },
   };

@@ -1,27 +1,38 @@
-import { distance, ease, Mask, type Node, type Point, type Shape, tween } from '../../engine/index.ts';
+import { distance, ease, Mask, type Node, type Point, tween } from '../../engine/index.ts';
 
-/** Half the width of what a tool works on at once. */
-const REACH = 95;
-/** So far a finger goes until the line gets another point. */
-const STEP = 14;
+/** Units from one blot of the way to the next one. */
+const STEP = 50;
+/** Smaller blots lie all around the first one, and some around the others, so that no edge is straight: their size and number. */
+const BUMP = 0.26,
+  ROUND = 11,
+  MORE = 3;
 /** Seconds until the rest is done too. */
 const REST = 0.4;
 /** From anywhere on a plate to all of it. */
 const ALL = 760;
 
+interface Blot extends Point {
+  radius: number;
+}
+
 /** The way of a tool over a plate. Exactly there layers are wiped off, and others are left behind. */
 export class Trail {
   private readonly masks: Mask[];
-  private readonly shapes: Shape[] = [];
-  private line: Point[] = [];
+  private readonly blots: Blot[] = [];
+  private readonly spared: number;
+  private last?: Point;
 
-  /** @param places where the tool has to pass; it may leave out one in six */
+  /**
+   * @param places where the tool has to pass; it may leave out one in six
+   * @param reach how far it works to all sides
+   */
   constructor(
     private readonly places: Set<Node>,
     private readonly wiped: readonly Node[],
     left: readonly Node[],
-    private readonly spared = Math.floor(places.size / 6),
+    private readonly reach: number,
   ) {
+    this.spared = Math.floor(places.size / 6);
     for (const layer of left) layer.active = true;
     this.masks = [...wiped, ...left].map(layer => {
       const mask = layer.get(Mask) ?? layer.add(Mask);
@@ -35,33 +46,38 @@ export class Trail {
 
   /** The tool goes on to a point of world space. Answers which places it has reached. */
   to(point: Point): Node[] {
-    const last = this.line.at(-1);
-    if (last && distance(last, point) < STEP) return [];
-    const reached = [...this.places].filter(({ worldPosition }) => fromLine(worldPosition, last ?? point, point) < REACH);
+    const { last = point, reach, blots } = this,
+      way = distance(last, point);
+    if (this.last && way < STEP) return [];
+    const reached = [...this.places].filter(({ worldPosition }) => fromLine(worldPosition, last, point) < reach),
+      parts = Math.max(1, Math.floor(way / STEP));
     for (const place of reached) this.places.delete(place);
-    if (!last) {
-      this.line = [point];
-      this.shapes.push({ kind: 'circle', ...point, radius: REACH, fill: 0xffffff });
-    } else {
-      if (this.line.length > 1) this.shapes.pop();
-      this.line.push(point);
-      this.shapes.push({ kind: 'line', points: this.line, stroke: { color: 0xffffff, width: 2 * REACH } });
+    for (let i = 1; i <= parts; i++) {
+      const x = last.x + ((point.x - last.x) * i) / parts,
+        y = last.y + ((point.y - last.y) * i) / parts,
+        far = reach * (1 - BUMP);
+      for (let left = this.last ? MORE : ROUND; left > 0; left--) {
+        const turn = blots.length * 2.4;
+        blots.push({ x: x + far * Math.cos(turn), y: y + far * Math.sin(turn), radius: reach * BUMP });
+      }
+      blots.push({ x, y, radius: far * 1.05 });
     }
-    this.draw(this.shapes);
+    this.last = point;
+    this.draw(blots);
     return reached;
   }
 
   /** The next point begins another stroke. */
   lift(): void {
-    this.line = [];
+    this.last = undefined;
   }
 
   /** What is left is done from the tool on in all directions. */
   async finish(): Promise<void> {
-    const { shapes } = this,
-      centre = this.line.at(-1) ?? { x: 0, y: 0 },
-      draw = (radius: number) => this.draw([...shapes, { kind: 'circle', ...centre, radius, fill: 0xffffff }]);
-    let radius = REACH;
+    const { blots } = this,
+      last = blots.at(-1)!,
+      draw = (radius: number) => this.draw([...blots, { ...last, radius }]);
+    let { radius } = last;
     const spreading = {
       isValid: true,
       get radius() {
@@ -77,13 +93,9 @@ export class Trail {
     for (const mask of this.masks) mask.destroy();
   }
 
-  private draw(shapes: readonly Shape[]): void {
-    for (const mask of this.masks) {
-      const there = ({ x, y }: Point) => mask.node.toLocal({ x, y });
-      mask.shapes = shapes.map(shape =>
-        'points' in shape ? { ...shape, points: shape.points.map(there) } : { ...shape, ...there(shape) },
-      );
-    }
+  private draw(blots: readonly Blot[]): void {
+    for (const mask of this.masks)
+      mask.shapes = blots.map(({ x, y, radius }) => ({ kind: 'circle', ...mask.node.toLocal({ x, y }), radius, fill: 0xffffff }));
   }
 }
 

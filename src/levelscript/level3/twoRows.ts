@@ -2,9 +2,9 @@ import type { Node } from '../../engine/index.ts';
 import { LevelUtil } from '../common/LevelUtil.ts';
 
 /** From the middle of one thing to the next one's, and from the middle of the list to that of a row. */
-const COLUMN = 118,
+const COLUMN = 110,
   ROW = 65;
-/** So many columns can be seen at once. */
+/** So many whole columns can be seen at once, and a part of the next one, which tells that there is more. */
 const SEEN = 6;
 
 /** Things in any order, each with the height of its row; the first one is in view, and the pair isn't parted. */
@@ -22,7 +22,7 @@ export function lineUp(list: Node): void {
   const cells = [...list.children],
     isOne = cells.length <= SEEN,
     rows = isOne ? [cells] : [ROW, -ROW].map(y => cells.filter(cell => cell.y === y));
-  list.width = COLUMN * Math.max(SEEN, ...rows.map(row => row.length));
+  list.width = Math.max(list.parent!.width, ...rows.map(row => COLUMN * row.length));
   for (const row of rows)
     for (const [i, cell] of row.entries()) {
       if (isOne) cell.y = 0;

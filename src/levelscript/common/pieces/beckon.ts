@@ -8,7 +8,7 @@ export function beckon(node: Node): void {
 const GOLD = 0xffc21c,
   PLAIN = 0xffffff;
 
-/** In the content of a scrolled list, the frame of the due thing beckons, and no other. The list brings it into view. */
+/** In the content of a scrolled list, the frame of the due thing beckons, and no other. The list brings it into view, or stands. */
 export function beckonInList(list: Node, due: Node | null): void {
   for (const item of list.children) {
     const frame = item.child('frame')!;
@@ -18,5 +18,5 @@ export function beckonInList(list: Node, due: Node | null): void {
     if (item === due) beckon(frame);
   }
   const scroll = list.parent!.parent!.need(ScrollView);
-  if (due) scroll.scrollTo(scroll.offsetOf(due));
+  scroll.scrollTo(due ? scroll.offsetOf(due) : scroll.offset);
 }
