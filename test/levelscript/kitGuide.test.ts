@@ -161,7 +161,7 @@ test('of many open moves the panel shows two that can be read on a phone, and ho
     stage.drag([300, 0]);
   }
   await pass(stage, 0.3);
-  expect(read()).toEqual(['×2']);
+  expect(read()).toEqual(['双击']);
 });
 
 test('without progress a hand acts out the stroke on a box that is still there', async () => {

@@ -110,9 +110,8 @@ export class NextPanel {
       const places = targets.flat().length ? kindsOf(targets) : { shown: [[scaled(emptyPlace(), 0.8 * height)]] };
       return [kindsOf(things), { shown: [[scaled(arrow(gesture), 0.55 * height)]] }, places];
     }
-    const { taps, word: said } = gestures[gesture],
-      count = isSingle ? taps : taps * times,
-      words = [...(said ? [word(said)] : []), ...(count > 1 ? [amount(count)] : [])];
+    const { word: said } = gestures[gesture],
+      words = [...(said ? [word(said)] : []), ...(times > 1 && !isSingle ? [amount(times)] : [])];
     return [kindsOf(things), { shown: [[...this.drawHand(gesture, height), ...words]] }];
   }
 

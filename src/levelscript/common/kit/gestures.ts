@@ -30,7 +30,7 @@ const stayed = ({ dx, dy }: Touched) => Math.hypot(dx, dy) < TAP;
 export const gestures: Record<Gesture, Explained> = {
   tap: { isMade: stayed, way: [], taps: 1, says: '点一下圈里的东西' },
   touch: { isMade: () => true, way: [], taps: 1, says: '点一下圈里的东西' },
-  double: { isMade: ({ again }) => again, way: [], taps: 2, says: '双击圈里的东西' },
+  double: { isMade: ({ again }) => again, way: [], taps: 2, word: '双击', says: '双击圈里的东西' },
   hold: { isMade: ({ held }) => held, way: [], taps: 1, stays: 1.2, word: '长按', says: '按住圈里的东西不放' },
   drop: { isMade: () => true, way: [RIGHT], taps: 1, says: '按箭头的方向拖过去' },
   left: { isMade: ({ stroke }, swipe) => stroke.x < -swipe, way: [LEFT], taps: 1, says: '向左滑动' },
