@@ -27,7 +27,8 @@ const season = (box: Name, step: number): PlanMove => ({
   on: 's3_spoonBox',
   step,
   after: [10],
-  result: [{ play: `${box}_sp`, by: { s3_water: { opacity: 60 } }, for: 0.9 }],
+  // blue water under soy sauce would look grey
+  result: [{ play: `${box}_sp`, meanwhile: [{ wait: 0.3 }, { fadeIn: 's3_brown', by: { s3_water: { opacity: 60 } }, for: 0.5 }] }],
 });
 
 const braisePork: PlanScene = {
@@ -94,7 +95,11 @@ const cookBroth: PlanScene = {
       ],
     }),
     { box: 's6_loushao', on: 's6_guo', result: [{ play: 's6_loushao2', fadeOut: 's6_tangmo', for: 0.8 }] },
-    { box: 's6_loushao3', on: 's6_zawan', result: [{ play: 's6_loushao4', fadeIn: 's6_zha' }] },
+    {
+      box: 's6_loushao3',
+      on: 's6_zawan',
+      result: [{ play: 's6_loushao4', fadeIn: 's6_zha' }, { meanwhile: [{ wait: 0.4 }, { fadeOut: ['s6_zawan', 's6_zha'], for: 0.3 }] }],
+    },
     {
       box: 's6_weizeng',
       on: 's6_guo',
