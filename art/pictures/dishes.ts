@@ -752,10 +752,20 @@ const enokiRoll =
   ) +
   box(28, 26, 66, 78, 20, '#c2333c', 8) +
   line('M40 44q16 10 42 0M38 64q20 12 46-2M42 86q18 8 40-2', '#f7c9bf', 4.5);
+/** Out of a slice, with its piece of the rind. */
 const pineappleChunk =
-  solid('M8 40 60 22l60 16-6 58-50 18L12 98z', '#f2b824', 5) +
-  path('M8 40 60 22l60 16-54 20z', '#ffe37a') +
-  line('M66 60v50M28 56l4 40M48 60l3 44M86 54l-4 46M104 48l-5 44', '#d9931c', 3.5);
+  [
+    [14, 92],
+    [36, 105],
+    [64, 110],
+    [92, 105],
+    [114, 92],
+  ]
+    .map(([x, y]) => ball(x, y, 14, 11, '#b9772a', 3))
+    .join('') +
+  solid('M36 20q28-12 56 0l28 66q-56 42-112 0z', '#ffcf33', 6) +
+  path('M36 20q28-12 56 0l5 12q-33-12-66 0z', '#fff2b0') +
+  line('M46 38 30 82M58 34l-5 60M70 34l5 60M82 38l16 44', '#eaa51e', 4);
 
 export const dishes: Record<string, Food> = {
   'enoki roll': thing(enokiRoll, undefined, 3),
