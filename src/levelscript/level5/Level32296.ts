@@ -14,11 +14,17 @@ const cut: Beat[] = [
   { hide: 'cj2_piece#', show: 'cj2_dishBananer#' },
 ];
 
-const peel = (box: Name): PlanMove => ({
-  box,
-  do: 'down',
-  result: [{ meanwhile: [{ by: { 'cj2_peel#': { y: -1300, angle: 25 } }, for: 0.6 }, { hide: 'cj2_peel#' }] }],
-});
+/** The strip under the finger comes off. The next box, with its arrows, goes to one that is left. */
+function pullOff(level: StepLevel): void {
+  const [touch] = level.node.scene!.touches.down,
+    wayTo = (name: Name) => Math.abs(level.nodeOf(name).worldPosition.x - (touch?.x ?? 0)),
+    strips = eachName('cj2_peel1..3').filter(name => level.nodeOf(name).active && !level.isGliding(level.nodeOf(name))),
+    [strip, ...left] = strips.sort((a, b) => wayTo(a) - wayTo(b));
+  void level.play([{ by: { [strip]: { y: -1300, angle: 25 } }, for: 0.6 }, { hide: strip }]);
+  if (left.length) for (const name of eachName('leafBox2..3')) level.nodeOf(name).x = level.nodeOf(left[0]).x;
+}
+
+const peel = (box: Name): PlanMove => ({ box, do: 'down', each: [{ run: pullOff }], result: [] });
 const slice = (box: Name): PlanMove => ({ box, do: 'side', result: [{ meanwhile: cut }] });
 
 /** Banana bread: pick a bunch, peel and cut a banana, fill two loaves, bake, eat. */
