@@ -40,7 +40,11 @@ const fryAndRoll: PlanScene = {
       on: 'area_cj2_crack',
       step: 3,
       times: 3,
-      each: [{ pose: 'cj2_jidan' }, { play: 'cj2_jidan,animation2', fadeIn: 'show_#' }],
+      each: [
+        { pose: 'cj2_jidan' },
+        // it drops out of the open shell
+        { play: 'cj2_jidan,animation2', meanwhile: [{ wait: 0.18 }, { from: { 'show_#': { y: 95 } }, for: 0.25 }] },
+      ],
     },
     {
       box: 'moveBox_6',
@@ -93,8 +97,16 @@ const fryAndRoll: PlanScene = {
       box: 'moveBox_14',
       on: 'area_cj2_guo',
       result: [
-        { show: 'cj2_kuai', by: { cj2_kuai: { x: 160 }, cj2_zhe: { x: 160 } }, fadeOut: 'panSk', for: 0.8 },
-        { hide: ['cj2_kuai', 'cj2_zhe'], show: 'moveBox_16', by: { cj2_pan2: { x: -800 } }, for: 0.25 },
+        // the sheet gets shorter as the roll gets thicker
+        {
+          show: 'cj2_kuai',
+          fadeOut: 'cj2_zhe',
+          from: { moveBox_16: { x: -95, scale: -0.6 } },
+          by: { cj2_kuai: { x: 160 } },
+          to: { panSk: { fill: 0 } },
+          for: 1.2,
+        },
+        { hide: ['cj2_kuai', 'panSk'], by: { cj2_pan2: { x: -800 } }, for: 0.25 },
         { from: { cj2_dapan: { x: 800 } }, for: 0.25 },
       ],
     },
