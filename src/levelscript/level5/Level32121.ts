@@ -110,15 +110,15 @@ function useMachine(bar: JuiceBar): PlanMove[] {
     {
       run: () => bar.turnLid(way > 0),
       sound: 'gaizi_effect',
-      by: { s2_m_lid: { x: 70 * way, y: 45 * way, angle: -50 * way } },
+      // round its hinge
+      by: { s2_m_lid: { x: 29 * way, y: 61 * way, angle: -50 * way } },
       // under a closed lid the jar stays where it is
       [way > 0 ? 'free' : 'lock']: jar.box,
     },
   ];
   const lid = { box: 'touch_m_cover', step: 0, keep: true } satisfies PlanMove,
     open: PlanMove = { ...lid, do: 'up', when: () => !bar.isLidOpen, each: turnLid(1) },
-    // from where it hangs it is drawn down onto the jar, or to the left
-    close: PlanMove = { ...lid, do: 'scoop', swipe: 40, when: () => bar.isLidOpen, each: turnLid(-1) };
+    close: PlanMove = { ...lid, do: 'down', when: () => bar.isLidOpen, each: turnLid(-1) };
   return [
     { ...open, guide: PATIENCE, when: () => !bar.isLidOpen && bar.wantsJuice && (bar.hasJuice || !bar.isJarFull) },
     { ...close, guide: PATIENCE, when: () => bar.isLidOpen && bar.wantsJuice && !bar.hasJuice && bar.isJarFull },

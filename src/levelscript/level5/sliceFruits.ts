@@ -1,4 +1,5 @@
 import {
+  distance,
   Label,
   Mask,
   machine,
@@ -63,8 +64,9 @@ const ZOOM = 1.8;
 /** From here down a big fruit can't be hit: it would hang too low. */
 const LOWEST = -200;
 
-/** Radius of the chunks in the middle of a big fruit, and one that holds all of it. */
-const CORE = 75,
+/** Radius of the chunks in the middle of a big fruit with many pieces, their number, and a radius that holds all of it. */
+const CORE = 50,
+  CHUNKS = 5,
   FRUIT = 260;
 
 interface Falling {
@@ -203,7 +205,7 @@ class FruitSlicing {
     this.flash(`pre_s1_fb_${kind}`, node.position, 0);
     void level.playLevelSound(KINDS[kind].sound);
     if (isBig(kind)) {
-      this.hew(fruit);
+      this.hew(fruit, here);
       this.tellCuts(fruit);
     } else this.halve(node, angle);
     if (fruit.strokes === KINDS[kind].strokes) this.finish(fruit);
@@ -224,8 +226,8 @@ class FruitSlicing {
     }
   }
 
-  /** A big fruit comes close, and loses a piece with each stroke, or only looser ones. */
-  private hew({ node, kind, strokes }: Fruit): void {
+  /** A big fruit comes close, and loses a piece with each stroke, from its rim where the blade is; or only looser ones. */
+  private hew({ node, kind, strokes }: Fruit, here: Point): void {
     const { strokes: all, chips = 0 } = KINDS[kind],
       whole = node.child('f')!,
       pieces = node.children.filter(piece => piece !== whole),
@@ -238,8 +240,12 @@ class FruitSlicing {
     }
     this.focus(node.position, ZOOM);
     if (strokes === all) for (const piece of pieces) this.letFall(piece, toward(outward(), some([200, 300])));
-    else if (strokes <= chips) this.letFall(pieces[0], toward(outward(), some([200, 300])));
-    else {
+    else if (strokes <= chips) {
+      const blade = node.toLocal(here),
+        wayTo = (piece: Node) => distance(piece.position, blade),
+        [chip] = pieces.slice(0, -CHUNKS).sort((a, b) => wayTo(a) - wayTo(b));
+      this.letFall(chip, { x: 3 * chip.x, y: 3 * chip.y });
+    } else {
       const { x, y } = toward(outward(), 18),
         piece = pieces[(strokes - chips - 1) % pieces.length];
       piece.position = { x: piece.x + x, y: piece.y + y };
@@ -310,7 +316,7 @@ class FruitSlicing {
 
 /** Parts a fruit into chunks round its middle, with a ring of further ones where there are many. Neighbours share their uneven edges. */
 function crack(pieces: Node[]): void {
-  const inner = pieces.length > 8 ? 5 : 0,
+  const inner = pieces.length > 8 ? CHUNKS : 0,
     outer = pieces.length - inner;
   for (const [i, piece] of pieces.entries()) {
     const isInner = i >= outer,
@@ -318,9 +324,12 @@ function crack(pieces: Node[]): void {
       [near, far] = isInner ? [0, CORE] : [inner ? CORE : 0, FRUIT],
       edge = (nth: number, r: number) =>
         toward(((nth % count) * 360) / count + 20 + (600 / (r + 40)) * Math.sin(r / 20 + 2 * (nth % count)), r),
-      steps = Array.from({ length: 13 }, (_, step) => near + ((far - near) * step) / 12);
-    piece.need(Mask).polygon([...steps.map(r => edge(i, r)), ...steps.map(r => edge(i + 1, r)).reverse()]);
-    piece.active = true;
+      steps = Array.from({ length: 13 }, (_, step) => near + ((far - near) * step) / 12),
+      outline = [...steps.map(r => edge(i, r)), ...steps.map(r => edge(i + 1, r)).reverse()],
+      place = toward((((i % count) + 0.5) * 360) / count + 20, near + CORE / 2);
+    piece.need(Mask).polygon(outline.map(({ x, y }) => ({ x: x - place.x, y: y - place.y })));
+    piece.children[0].position = { x: -place.x, y: -place.y };
+    Object.assign(piece, { position: place, active: true });
   }
 }
 
