@@ -17,7 +17,9 @@ const breakIce: PlanScene = {
     { wait: 0.2 },
     { sound: 'kaigai_effect', fadeOut: 'hide_tong', fadeIn: 'show_tong' },
     { sound: 'fang_effect', from: { jiu1: { x: -300 } }, for: 0.2 },
-    { sound: 'fang_effect', from: { jiu2: { x: 300 } }, for: 0.2, wait: 1 },
+    { sound: 'fang_effect', from: { jiu2: { x: 300 } }, for: 0.2, wait: 0.3 },
+    // off to the bar, before anybody reaches for it
+    { by: { cj1_che: { x: 800 } }, for: 0.7 },
   ],
 };
 
