@@ -111,11 +111,12 @@ export const upright: Record<string, Painted> = {
     grip(58, c, 68, 18) + solid('M56 60 58 16q6-14 20-10 4 14-6 22l-2 32z', STEEL, 4) + line('M62 54l2-32', '#ffffff', 3),
   /** For batter and eggs on a griddle. */
   spreader: (c = WOOD) => box(59, 26, 10, 100, 5, c, 3) + box(14, 8, 100, 22, 9, lighter(c, 0.15), 5),
+  /** Its blade stands across the handle; along it, it would be an axe. */
   hoe: (c = WOOD) =>
-    box(76, 4, 11, 122, 5, c, 3) +
-    line('M80 16H46Q36 16 35 28', STEEL, 9) +
-    solid('M24 26h24l10 36H12z', STEEL, 5) +
-    line('M18 56h34', '#ffffff', 4),
+    box(84, 6, 11, 120, 5, c, 3) +
+    solid('M94 4 70 2C46 6 28 22 18 52l34 12c4-18 18-32 42-40z', STEEL, 6) +
+    line('M22 53l28 9', '#ffffff', 5) +
+    box(80, 1, 19, 26, 5, '#8d979e', 4),
   rake: (c = WOOD) =>
     box(59, 22, 10, 104, 5, c, 3) +
     box(22, 14, 84, 11, 4, '#8d979e', 3) +

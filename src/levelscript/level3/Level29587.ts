@@ -22,6 +22,8 @@ const chores: readonly { line: string; tips: string }[] = [
   { line: '母鸡要下蛋了，\n抱它回窝里！', tips: '把母鸡拖到鸟窝里' },
 ];
 
+/** On the mat, from its middle on: there is room for all ten. */
+const rests = [250, 145, 40].flatMap(y => [-55, 55, -165, 165].map(x => ({ x, y })));
 /** Seconds that a line needs to be read. */
 const READING = 1.5;
 /** So far from the edge of its bed the middle of a thing still counts as on it. */
@@ -49,13 +51,13 @@ export class Level29587 extends PuzzleLevel {
       miss: 'stay',
       taken: ({ name }) => void this.say('thing', chores[Number(name) - 1].line),
       wrong: () => {
-        void this.say('wrong', '哎呀，不是放在这里！');
+        void this.say('wrong', '哎呀，不是放在这里！\n拿起来换个地方。');
         countMistake();
       },
       left: thing => this.clear(thing),
       landed: key => this.tend(key),
     });
-    dealer(this, btn, bg.children, -120);
+    dealer(this, btn, bg.children, -120, undefined, rests);
   }
 
   protected override async solve(): Promise<void> {
