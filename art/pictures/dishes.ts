@@ -426,7 +426,7 @@ const omeletteRoll =
     [102, 64, 7],
     [64, 78, 8],
   ]
-    .map(([x, y, r]) => oval(x, y, r, r * 0.5, '#a85f16', `opacity=".5" transform="rotate(-25 ${x} ${y})"`))
+    .map(([x, y, r]) => oval(x, y, r * 1.5, r * 0.6, '#d98f22', `opacity=".5" transform="rotate(-25 ${x} ${y})"`))
     .join('') +
   omeletteEnd(36, 78, 33);
 const omeletteSlices = omeletteEnd(34, 38, 29) + omeletteEnd(94, 52, 29) + omeletteEnd(58, 96, 29);

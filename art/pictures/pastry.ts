@@ -446,17 +446,25 @@ const pulledCandy = (c: string) =>
   shine(36, 42, 14, 4, -30, 0.8);
 
 /** A sliced roll that has risen in the oven. Its dough may have any colour, its crust stays brown. */
-const leafCake = [20, 42, 64, 86, 108]
-  .map(x => {
-    const bun = `M${x - 16} 86V62q0-28 16-28t16 28v24q-16 8-32 0z`;
-    return (
-      solid(bun, '#a47cc0', 5) +
-      clipped(oval(x, 42, 24, 18, '#c98436') + oval(x, 40, 22, 14, '#e2a04a'), bun) +
-      line(`M${x + 16} 62v24`, '#7d5a94', 2, 'opacity=".5"') +
-      shine(x - 5, 44, 4, 6, 20, 0.6)
-    );
-  })
-  .join('');
+const leafCake = (dough = '#a47cc0', shade = '#7d5a94') =>
+  [20, 42, 64, 86, 108]
+    .map(x => {
+      const bun = `M${x - 16} 86V62q0-28 16-28t16 28v24q-16 8-32 0z`;
+      return (
+        solid(bun, dough, 5) +
+        clipped(oval(x, 42, 24, 18, '#c98436') + oval(x, 40, 22, 14, '#e2a04a'), bun) +
+        line(`M${x + 16} 62v24`, shade, 2, 'opacity=".5"') +
+        shine(x - 5, 44, 4, 6, 20, 0.6)
+      );
+    })
+    .join('');
+/** In its three colours, on their leaf. */
+const leafCakes =
+  solid('M2 68C22 20 60 20 84 24c24 4 38 24 42 44-22 40-50 42-72 42C30 110 12 92 2 68z', '#4f9e40', 5) +
+  line('M6 68h116', '#9ad07a', 4) +
+  centred(leafCake('#f9edd2', '#d8c39a'), 38, 50, 62) +
+  centred(leafCake(), 92, 50, 62) +
+  centred(leafCake('#6fc05c', '#4a8f3c'), 65, 82, 68);
 
 /** A tart in its mould, step by step; all have one outline. */
 const inMould = (rim: string, hollow: string, inside: string) =>
@@ -531,7 +539,8 @@ export const pastry: Record<string, Food> = {
   'dripped cake': thing(drippedCake),
   'piped border': thing(pipedBorder),
   'piped ice cream': thing(pipedIceCream('#f7a9bd')),
-  'leaf cake': thing(leafCake),
+  'leaf cake': thing(leafCake()),
+  'leaf cakes': thing(leafCakes),
   tiramisu: cutInto(thing(tiramisu), tiramisuSlice),
   'tiramisu slice': thing(tiramisuSlice),
   lolly: thing(lolly('#fff1cf'), undefined, 2),
