@@ -12,7 +12,7 @@ const giveHeart: PlanScene = {
       guide: true,
       picture: ['cj1_aixin', 'cj1_shuita'],
       result: [
-        { hide: 'cj1_xiang', show: 'cj1_aixin2', pose: 'cj1_shuita,animation3', play: 'cj1_xingxing' },
+        { hide: 'cj1_xiang', show: 'cj1_shuita:cj1_aixin2', pose: 'cj1_shuita,animation3', play: 'cj1_xingxing' },
         { loop: 'cj1_shuita,animation2' },
         { show: 'qiaokeli', to: { qiaokeli: 'qiaokeliTarget' }, for: 0.5 },
         { to: { qiaokeli: { scale: 1 } }, for: 0.3, wait: 0.5 },
