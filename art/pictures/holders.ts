@@ -277,10 +277,9 @@ const skewer: Vessel = (contents, colour = '#d8a566') => {
     const scale = Math.min(74 / ink.w, (step * 1.25) / ink.h);
     return `<g transform="translate(64 ${y}) scale(${scale.toFixed(3)}) translate(${-ink.x - ink.w / 2} ${-ink.y - ink.h / 2})">${art || ball(64, 64, 50, 50, colour, 8)}</g>`;
   };
+  const stick = (end: number) => path(`M59.5-6 64-16l4.5 10V${end}h-9z`, colour) + path(`M65-10l3.5 4V${end}H65z`, darker(colour, 0.35));
   return turned(
-    path('M61 -8 64-14l3 6v142h-6z', colour) +
-      within(pieces.map((n, i) => piece(contents[n], 2 + step * (i + 0.5))).join('')) +
-      (pieces.length ? path('M61.5-8 64-14l2.5 6v10h-5z', colour) : ''),
+    stick(134) + within(pieces.map((n, i) => piece(contents[n], 2 + step * (i + 0.5))).join('')) + (pieces.length ? stick(2) : ''),
     38,
   );
 };

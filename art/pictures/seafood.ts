@@ -2,6 +2,7 @@
 import {
   at,
   ball,
+  blend,
   box,
   centred,
   clipped,
@@ -13,6 +14,7 @@ import {
   mirrored,
   oval,
   path,
+  rect,
   shine,
   solid,
   turned,
@@ -20,6 +22,7 @@ import {
 import { noto } from '../noto.ts';
 import { eel, fishOf } from './animals.ts';
 import type { Cuts } from './cuts.ts';
+import { BELLY, EEL, FLESH } from './eelParts.ts';
 import { tint } from './filters.ts';
 import { cutInto, type Food, thing } from './foods.ts';
 import { crumbs } from './pieces.ts';
@@ -140,15 +143,15 @@ const roeSac =
 /** Cut open: its skin lies below. */
 const openRoeSac = solid('M2 84q-2-22 20-24l84 0q22 4 20 24-4 26-62 26T2 84z', SAC, 5, '#d98a70') + at(roeOf(ROE), 13, 2, 0.8);
 
-/** Split along its back and laid flat, without head and tail. */
-const splitEel = (skin: string, flesh: string, crease: string, more: string) => {
-  const d = 'M6 40q-4 24 0 48q56 9 114-3 6-21 0-42Q62 31 6 40z';
-  return (
-    path(d, skin, 'transform="translate(2 7)"') +
-    solid(d, flesh, 5) +
-    clipped(line('M4 64h120', crease, 5) + fan(7, 18, 108, x => line(`M${x + 9} 44q-9 8-9 18M${x + 9} 84q-9-8-9-18`, crease, 3)) + more, d)
+/** Split along its belly and laid flat, without head and tail. */
+const EEL_SPLIT = 'M5 45q-3 19 0 38q57 7 117-2 4-17 0-34Q62 37 5 45z';
+const splitEel = (skin: string, flesh: string, crease: string, more: string) =>
+  path(EEL_SPLIT, skin, 'transform="translate(1 5)"') +
+  solid(EEL_SPLIT, flesh, 4) +
+  clipped(
+    line('M4 64h120', crease, 5) + fan(7, 18, 108, x => line(`M${x + 9} 44q-9 8-9 18M${x + 9} 84q-9-8-9-18`, crease, 3)) + more,
+    EEL_SPLIT,
   );
-};
 
 /** How they looked before they were boiled. */
 const grey = (name: string) => tint(noto(name), '.34 .24 .1 .2', '.22 .36 .14 .2', '.2 .3 .3 .24');
@@ -438,30 +441,27 @@ const lobsterMeat =
   line('M22 52q20 8 28 30M46 34q18 14 20 38M76 28q10 14 8 44M102 38q2 14-4 32M14 78q18 4 26 20', '#f0704c', 5.5) +
   shine(44, 42, 8, 3.5, -30);
 
-/** An eel that lies straight, in three pieces of one height. */
-const EEL = '#5b6150',
-  EEL_BELLY = '#e8dfb4',
-  EEL_FLESH = '#f6c9bb';
-const eelTrunk = (c: string, more: string) =>
-  solid('M5 44h118v40H5z', c, 6) +
-  more +
-  [5, 123].map(x => oval(x, 64, 5, 20, darker(EEL_FLESH, 0.15)) + oval(x, 64, 3, 16, EEL_FLESH)).join('');
-const eelHead =
-  solid('M66 44C44 44 14 46 4 62c8 16 32 22 62 22z', EEL, 6) +
-  path('M9 69c14 10 34 13.5 57 13.5v-5c-22 0-42-3-57-8.5z', EEL_BELLY) +
-  line('M6 66q14 5 26 1', darker(EEL, 0.5), 3) +
-  // no shadow on its trunk, to which it still belongs
-  path('M60 44h7v29h-7z', EEL) +
-  solid('M44 62q12-10 16 2-2 12-16 6z', darker(EEL, 0.12), 3) +
-  oval(22, 55, 4.6, 4.8, '#fff') +
-  oval(21, 55, 3, 3.4, '#2f2622');
-const eelTail = solid('M62 44c28 0 52 8 62 20-10 12-34 20-62 20z', EEL, 6) + path('M62 82.5c18 0 36-4 48-10-14 3-30 5-48 5z', EEL_BELLY);
-/** It lies on its back, which is seen on both sides. */
-const eelBelly = path('M8 52q56-5 112 0v24q-56 5-112 0z', EEL_BELLY) + line('M10 64h108', darker(EEL_BELLY, 0.12), 2.5);
-const slit = line('M16 64h96', '#b8382f', 6) + line('M16 62h96', '#f0968a', 2.5);
 const eelBone = bones('M4 64H124', 7) + fan(9, 14, 114, x => bones(`M${x} 50q6 14 0 28`, 4.5)) + line('M4 64H124', '#fff8ea', 7);
 
-const eelFillet = splitEel('#5b6150', '#fbe6da', '#e9bba6', '');
+const eelFillet = splitEel(EEL, '#fbe6da', '#e9bba6', '');
+/** The same, turned over: a smooth back in the middle, that turns into the belly on both sides. */
+const eelSkin = (() => {
+  const [upper, lower] = [blend(BELLY, EEL), blend(EEL, BELLY)];
+  return (
+    path(EEL_SPLIT, FLESH, 'transform="translate(1 5)"') +
+    upper.defs +
+    lower.defs +
+    clipped(
+      rect(0, 0, 128, 128, 0, EEL) +
+        path('M0 38H128V58H0z', upper.fill) +
+        path('M0 71H128V89H0z', lower.fill) +
+        line('M0 63Q62 67 128 63', darker(EEL, 0.35), 2.5) +
+        shine(42, 55, 28, 2, -2, 0.55) +
+        shine(88, 55, 9, 1.8, 2, 0.55),
+      EEL_SPLIT,
+    )
+  );
+})();
 /** Head, body and tail, side by side. */
 const apart = ({ head, body, tail }: ReturnType<typeof fishOf>) => at(head, -12, 0) + body + at(tail, 12, 0);
 
@@ -494,15 +494,10 @@ export const seafood: Record<string, Food> = {
   'roe sac': thing(roeSac),
   'open roe sac': thing(openRoeSac),
   eel: cutInto(thing(eel()), eelFillet),
-  'eel head': thing(eelHead),
-  'eel trunk': thing(eelTrunk(EEL, line('M12 80h104', EEL_BELLY, 5) + shine(50, 52, 34, 3, 0, 0.4))),
-  'eel belly': thing(eelTrunk(EEL, eelBelly)),
-  'slit eel belly': thing(eelTrunk(EEL, eelBelly + slit)),
-  'eel tail': thing(eelTail),
   'eel bone': thing(eelBone),
   'eel fillet': thing(eelFillet),
-  'eel skin': thing(splitEel(darker(EEL, 0.35), EEL, darker(EEL, 0.16), shine(40, 48, 22, 3, -3, 0.5))),
-  'grilled eel': thing(splitEel('#4a2410', '#b8591f', '#8a3c10', shine(40, 48, 22, 3, -3, 0.7) + shine(78, 50, 9, 2.5, 6, 0.7))),
+  'eel skin': thing(eelSkin),
+  'grilled eel': thing(splitEel('#4a2410', '#b8591f', '#8a3c10', shine(40, 52, 22, 2.4, -2, 0.7) + shine(78, 53, 9, 2, 3, 0.7))),
   'squid body': cutInto(thing(squidBody), squidRings),
   'squid head': thing(squidHead),
   'squid rings': thing(squidRings),

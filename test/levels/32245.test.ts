@@ -40,3 +40,16 @@ test.each([
   expect(['cj2_spoonBox1', 'cj2_spoonBox2'].filter(name => dict[name].active)).toEqual([filled]);
   level.close();
 });
+
+test('the eel can be turned while the brush still works', async () => {
+  const { level, player, dict } = await openAfter(32245, 35),
+    [brush, eel] = [dict.brushBox2.worldPosition, dict.cj3_bakeNode.worldPosition];
+  await player.wait(3);
+  for (let turn = 0; turn < 3; turn++) {
+    await player.stroke([brush, eel]);
+    await player.stroke([eel, { x: eel.x, y: eel.y + 150 }]);
+    await player.wait(0.7);
+  }
+  expect(dict.cj5_kao.children.filter(side => side.active).length).toBe(3);
+  level.close();
+});

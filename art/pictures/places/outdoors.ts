@@ -275,6 +275,7 @@ const savannah: Place = (w, h, { time }) => {
   const hot = time === 'day' ? ball(w * 0.22, ground * 0.32, 62 * u, 62 * u, '#ffe07a', 4 * u) : '';
   return sky(w, ground, time) + hot + lit(land, w, h, time);
 };
+/** The lamps hang below the title of a level. */
 const terrace: Place = (w, h, { time, colour = '#e2a35c' }) => {
   const u = unit(w, h),
     rail = h * 0.42,
@@ -291,7 +292,7 @@ const terrace: Place = (w, h, { time, colour = '#e2a35c' }) => {
   return (
     sky(w, h * 0.29, time) +
     lit(land, w, h, time) +
-    garland(w, h * 0.09, 26 * u, 56 * u, 9, time === 'day' || time === 'morning' ? centred(bulb, 64, 44, 90) : bulb)
+    garland(w, h * 0.19, 26 * u, 56 * u, 9, time === 'day' || time === 'morning' ? centred(bulb, 64, 44, 90) : bulb)
   );
 };
 const harbour: Place = (w, h, { time }) => {

@@ -1,4 +1,5 @@
 import { distance, type Point, rectHolds, registerComponent } from '../../engine/index.ts';
+import { eaten } from '../common/kit/eaten.ts';
 import { Hand } from '../common/kit/Hand.ts';
 import { nodesApart } from '../common/kit/hits.ts';
 import { picturesIn } from '../common/kit/looks.ts';
@@ -145,14 +146,14 @@ const board: PlanScene = {
     {
       box: 'slideBox2',
       do: 'right',
-      result: [{ by: { cj2_boadKnife: { x: 320 } }, fadeIn: 'cj2_boadEll3', for: 0.6 }, { hide: ['cj2_boadKnife', 'cj2_boadEll2'] }],
+      result: [{ by: { cj2_boadKnife: { x: 340 } }, fadeIn: 'cj2_boadEll3', for: 0.6 }, { hide: ['cj2_boadKnife', 'cj2_boadEll2'] }],
     },
     { box: 'slideBox3', do: 'up', result: [{ fadeOut: 'cj2_boadEll3', fadeIn: ['cj2_boadEll4', 'fishpond', 'cj2_flatKnife'] }] },
     {
       box: 'slideBox4',
       do: 'right',
       result: [
-        { by: { cj2_flatKnife: { x: 320 } }, for: 0.6 },
+        { by: { cj2_flatKnife: { x: 420 } }, for: 0.6 },
         { hide: ['cj2_flatKnife', 'fishpond'], show: 'fishpondBox' },
       ],
     },
@@ -281,13 +282,13 @@ const grill: PlanScene = {
   moves: [
     { box: 'skewerBox', on: 'cj5_dishNode', result: [{ hide: 'cj5_rou', show: 'cj31_dishMeat3Box' }] },
     { box: 'cj31_dishMeat3Box', on: 'cj3_bakeNode', appears: false, result: [{ show: 'bakeSk', loop: 'cj5_yan' }] },
-    { box: 'brushBox1', on: 'cj5_dishNode', step: 28, result: [{ show: 'brushBox2' }] },
+    { box: 'brushBox1', on: 'cj5_dishNode', step: 28, result: [{ show: ['brushBox2', 'cj5_ci'] }] },
     {
       box: 'brushBox2',
       on: 'cj3_bakeNode',
       step: 29,
       keep: true,
-      result: [{ hide: 'brushBox2', loop: 'brushSk', fadeIn: 'cj3_bakeSauce', for: 0.5 }, { home: 'brushBox2' }],
+      result: [{ hide: 'brushBox2', loop: 'brushSk', fadeIn: 'cj3_bakeSauce', for: 0.4 }, { home: 'brushBox2' }],
     },
     {
       box: 'bakeBox',
@@ -298,7 +299,7 @@ const grill: PlanScene = {
       guide: 3,
       each: [
         { by: { bakeSk: { y: 70 } }, fadeOut: 'cj3_bakeSauce', for: 0.15 },
-        { fill: 'cj5_kao', by: { bakeSk: { y: -70 } }, for: 0.15 },
+        { fill: 'cj5_kao', by: { bakeSk: { y: -70 } }, write: { cj5_ci: '刷酱翻面 @/7' }, for: 0.15 },
         { reopen: [29] },
       ],
       result: [{ hide: 'brushBox2', wait: 0.6 }],
@@ -317,7 +318,7 @@ const plate: PlanScene = {
       each: [{ play: 'sissorsSk' }, { fadeIn: 'radishCircleBox@' }],
       result: [{ fadeOut: 'cj4_luobo' }],
     },
-    { box: 'cj4_spoonBox', on: 'cj4_guoNode', step: 32, after: [], result: [{ fadeIn: 'cj4_shaofan' }] },
+    { box: 'cj4_spoonBox', on: 'cj4_guoNode', step: 32, after: [], result: [{ fadeIn: 'cj4_spoonBox1' }] },
     {
       box: 'cj4_knifeBox',
       on: 'cj4_rouNode',
@@ -325,7 +326,7 @@ const plate: PlanScene = {
       after: [],
       result: [{ play: 'cj4_knifeSk,animation2' }, { play: 'cj4_knifeSk,animation2' }, { hide: 'cj4_rou', show: 'cj4_meatBox' }],
     },
-    { after: [31, 32, 33], result: [{ tick: 'rightMarkSk6_1', hint: true }, { hide: 'cj4_shaofan' }] },
+    { after: [31, 32, 33], result: [{ tick: 'rightMarkSk6_1', hint: true }] },
     { box: 'cj4_spoonBox1', on: 'cj4_wanNode', step: 34, result: [{ fadeIn: 'bowl_rice1' }] },
     { box: 'cj4_spoonBox2', on: 'cj4_wanNode', step: 35, result: [{ fadeIn: 'bowl_rice2' }] },
     { box: 'cj4_meatBox', on: 'cj4_wanNode', step: 36, appears: false, result: [{ fadeIn: 'bowl_meat' }] },
@@ -338,9 +339,11 @@ const plate: PlanScene = {
 const eat: PlanScene = {
   enter: [
     { into: { cj4_wan: 'endNode' }, loop: 'otterSk,animation2', wait: 0.5 },
-    { sound: 'chi_effect', fadeOut: ['bowl_broccoli', 'bowl_eggCake', 'bowl_radishCircle1..3'], for: 0.5 },
-    { sound: 'chi_effect', fadeOut: 'bowl_meat', for: 0.5 },
-    { sound: 'chi_effect', fadeOut: ['bowl_rice1', 'bowl_rice2'], for: 0.5 },
+    ...eaten('cj7_zui', 'chi_effect', ['bowl_broccoli', 'bowl_eggCake', 'bowl_radishCircle1..3', 'bowl_meat']),
+    { hide: 'bowl_rice1..2', show: ['bowl_rice3', 'cj7_fan1'] },
+    ...eaten('cj7_zui', 'chi_effect', ['cj7_fan1']),
+    { hide: 'bowl_rice3', show: ['bowl_rice1', 'cj7_fan2'] },
+    ...eaten('cj7_zui', 'chi_effect', ['cj7_fan2', 'bowl_rice1']),
     { sound: 'f32296/shuitakaixin_effect', loop: 'otterSk,animation3', wait: 2 },
   ],
 };
