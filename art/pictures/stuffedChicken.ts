@@ -1,6 +1,6 @@
 /** A chicken on its way into the oven. All stages have the outline of the raw one, so one can take the place of another. */
-import { ball, darker, lighter, line, oval, shine, solid } from '../draw.ts';
-import { wholeChicken } from './drawnFoods.ts';
+import { ball, darker, lighter, line, oval, shine, solid, turned } from '../draw.ts';
+import { legs, wholeChicken } from './drawnFoods.ts';
 import { type Food, thing } from './foods.ts';
 
 const SPICED = '#e6ab74',
@@ -9,12 +9,36 @@ const SPICED = '#e6ab74',
   WOOD = '#f2d9a0',
   STRING = '#fbf3e2';
 
+/** As it comes from the yard. */
+const unwashed =
+  wholeChicken('#f3c6a0') +
+  [30, 52, 70, 96, 46, 88, 104, 24]
+    .map((x, i) => oval(x, [66, 98, 40, 76, 50, 96, 36, 86][i], 4 + (i % 3), 3 + (i % 2), '#8a6238', 'opacity=".7"'))
+    .join('') +
+  [
+    [40, 84, 25],
+    [60, 70, -40],
+    [34, 52, -20],
+    [92, 84, 15],
+    [76, 54, 50],
+    [98, 40, -10],
+  ]
+    .map(([x, y, a], i) =>
+      turned(
+        solid(`M${x - 12} ${y}q8-9 24-2-8 11-24 2z`, i % 2 ? '#ffffff' : '#b8683c', 2.5) +
+          line(`M${x - 17} ${y + 1}L${x + 6} ${y - 1}`, '#6b4630', 1.5),
+        a,
+        x,
+        y,
+      ),
+    )
+    .join('');
 /** Small holes, through which the sauce gets in. They stay. */
 const pricked = (skin: string) =>
   wholeChicken(skin) +
-  [48, 66, 58, 80, 72, 92, 98]
+  [46, 50, 58, 78, 88, 100, 66]
     .map((x, i) => {
-      const y = [60, 44, 84, 54, 96, 40, 92][i];
+      const y = [44, 70, 92, 70, 90, 34, 33][i];
       return oval(x, y + 1, 3, 2.6, lighter(skin, 0.45)) + oval(x, y, 2.4, 2, darker(skin, 0.5));
     })
     .join('');
@@ -53,16 +77,28 @@ const gloss = shine(88, 40, 12, 4, 32, 0.5) + shine(96, 72, 9, 3.5, -10, 0.5) + 
 
 const loops = 'M71 30q9 38 1 76M74 49c-4-16-24-15-21-3 3 8 15 6 21 3 6 3 18 5 21-3 3-12-17-13-21 3';
 const string = line(loops, darker(STRING, 0.45), 6.5) + line(loops, STRING, 4) + ball(74, 49, 5, 4.5, STRING, 2);
-const foil = solid('M102 66l18 4 8 12-3 11-12 2-16-8z', '#c3ccd3', 4) + line('M107 72l10 14M116 72l5 12', '#ffffff', 2.5);
+const foil = legs
+  .map(([x, y, angle]) =>
+    turned(
+      solid(`M${x + 28} ${y - 13}l14 3 18-3 3 13-3 13-18-3-14 3z`, '#c3ccd3', 4) +
+        line(`M${x + 36} ${y - 5}l6 10M${x + 50} ${y - 8}l5 14`, '#ffffff', 2.5),
+      angle,
+      x,
+      y,
+    ),
+  )
+  .join('');
 
 export const stuffedChicken: Record<string, Food> = {
+  'unwashed chicken': thing(unwashed),
   'marinated chicken': thing(bird(SPICED)),
   'pricked chicken': thing(pricked('#f3c6a0')),
   'soy sauce runs': thing(runs(28, '#7a4322')),
   'cooking wine runs': thing(runs(56, '#e9b85c')),
   'oyster sauce runs': thing(runs(82, '#9c5a2a')),
   'closed chicken': thing(bird(SPICED) + leftFlap + rightFlap),
-  'half open chicken': thing(opened + leftFlap),
+  // the free edge of the other flap, to pull at
+  'half open chicken': thing(opened + leftFlap + line('M37 53q-6 13-6 25t6 25', lighter(SPICED, 0.6), 4)),
   'open chicken': thing(opened),
   'pinned chicken': thing(pinned(SPICED)),
   'honey chicken': thing(pinned(HONEY) + gloss),

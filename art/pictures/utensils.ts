@@ -9,6 +9,7 @@ import {
   fan,
   lighter,
   line,
+  mirrored,
   oval,
   path,
   rect,
@@ -437,14 +438,31 @@ export const utensils: Record<string, Painted> = {
     line('M14 62C8 30 60 14 92 30s30 62-8 72S20 96 14 62z', darker(c, 0.3), 12) +
     line('M14 60C8 28 60 12 92 28s30 62-8 72S20 94 14 60z', c, 8) +
     line('M26 42q18-18 44-16', lighter(c, 0.6), 3),
+  /** For the kitchen: thin and smooth. */
+  'rubber gloves': (c = '#58b7dd') => {
+    const hand = (colour: string) =>
+        line('M32 66V32M46 64V19M60 64V20M74 66V33', colour, 11.5) +
+        line('M80 84q10-8 14-24', colour, 13) +
+        path('M26 62h54l6 26-8 10H32z', colour) +
+        path('M32 94h44l7 28H25z', colour),
+      glove =
+        `<g transform="translate(2 3)">${hand(darker(c, 0.3))}</g>` +
+        hand(c) +
+        line('M30 35v24M44 23v32M58 24v31M72 37v20', lighter(c, 0.5), 2.6) +
+        line('M36 98q18 5 36 0M38 106q16 4 34 0', darker(c, 0.18), 2.5) +
+        line('M26 121h56', lighter(c, 0.35), 8);
+    return centred(mirrored(glove), 88, 70, 86, 16) + centred(glove, 40, 58, 86, -16);
+  },
+  /** On a wooden spool. */
   string: (c = '#f3e6cc') =>
-    ball(60, 66, 50, 46, c, 8) +
-    line(
-      'M18 52q36-34 82 2M14 70q44-32 94 6M22 90q38-26 78 6M34 30q-14 40 14 78M58 22q-14 46 14 88M84 28q-8 40 6 70',
-      darker(c, 0.2),
-      3.5,
-    ) +
-    line('M96 96q28 8 26-22', darker(c, 0.12), 5),
+    line('M92 92c22 4 26 16 10 22-14 4-20-6-34-2', darker(c, 0.15), 5) +
+    oval(62, 102, 42, 14, '#a9713a') +
+    oval(62, 98, 42, 14, '#d59a55') +
+    box(30, 30, 64, 68, 14, c, 8) +
+    line([0, 1, 2, 3, 4, 5, 6, 7].map(i => `M31 ${40 + i * 7.5}q32 7 62-4`).join(''), darker(c, 0.22), 2.6) +
+    oval(62, 30, 42, 14, '#a9713a') +
+    oval(62, 26, 42, 14, '#d59a55') +
+    oval(62, 26, 11, 4.5, '#7a4c22'),
   /** Full of sticks for kebabs. */
   'skewer jar': (c = '#4f9a8c') =>
     fan(7, -17, 17, a => turned(path('M61 4 64-4l3 8v100h-6z', '#d8a566') + line('M65 8v60', '#b5803f', 1.5), a, 64, 150)) +
