@@ -168,6 +168,7 @@ const examples: Record<string, string> = {
   brush: 'brush',
   knock: 'hammer',
   snip: 'scissors',
+  squeeze: 'full lemon squeezer',
   dig: 'spade',
   fly: 'bee',
   sleep: 'otter',

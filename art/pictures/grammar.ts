@@ -8,7 +8,7 @@
  *   pot: soup on the stove     one thing on another
  *   chopping board + knife     a thing with another before it
  *   lid on pot: soup
- *   inside glass: some milk    the contents alone ("little" and "some" fill less of something clear)
+ *   inside glass: some milk    the contents alone ("little" and "some" fill less of it)
  *   woman, angry               a person and her mood
  *   speech bubble: noodles     an interface piece that shows something
  *   red and white kitchen at night: palm tree

@@ -5,6 +5,7 @@ import {
   centred,
   clipped,
   darker,
+  dice,
   ellipsePath,
   fan,
   lighter,
@@ -29,19 +30,19 @@ const grip = (y: number, colour: string, length: number, width = 15) => box(64 -
 const palm = 'M64 4c38 0 58 22 54 46-4 22-28 32-46 40h-16C38 82 14 72 10 50 6 26 26 4 64 4z';
 const matchHead = ball(64, 14, 9, 12, '#d8382c', 4);
 
-/** With what lies in its cup. */
+/** Two long handles that press what lies in its cup; open, so that this is seen. */
 const lemonSqueezer =
   (held: string): Painted =>
-  (c = '#f5c22e') =>
-    line('M70 60 120 26', darker(c, 0.3), 17) +
-    line('M70 58 119 24', c, 12) +
-    line('M72 82 122 66', darker(c, 0.4), 17) +
-    line('M72 80 121 64', darker(c, 0.12), 12) +
-    solid('M6 78a38 26 0 0 1 76 0c0 26-16 38-38 38S6 104 6 78z', darker(c, 0.08), 7) +
-    fan(4, 28, 60, x => oval(x, 106, 3, 2, darker(c, 0.5))) +
-    oval(44, 76, 35, 19, darker(c, 0.45)) +
+  (c = '#b9c4cb') =>
+    line('M14 74 120 90', darker(c, 0.35), 13) +
+    line('M14 72 119 88', c, 9) +
     held +
-    solid('M8 62Q14 28 46 26q30 2 36 32-36-10-74 4z', c, 6);
+    solid('M16 76h62c0 26-12 40-31 40S16 102 16 76z', c, 7) +
+    fan(3, 34, 60, x => oval(x, 104, 3, 2.5, darker(c, 0.55))) +
+    line('M12 72 112 16', darker(c, 0.35), 13) +
+    line('M12 70 111 14', c, 9) +
+    solid('M26 60 66 38c8 14 4 24-8 29s-24 4-32-7z', darker(c, 0.12), 5) +
+    ball(12, 72, 9, 9, darker(c, 0.2), 3);
 
 const CLAY = '#cfa06c',
   clayCap = 'M8 94C8 46 28 28 64 28s56 18 56 66q-56 20-112 0z';
@@ -110,6 +111,14 @@ export const upright: Record<string, Painted> = {
     [8, 78, 84].map(y => rect(54, y, 20, 3, 1, darker(c, 0.45))).join(''),
   'shell opener': (c = '#e58a3a') =>
     grip(58, c, 68, 18) + solid('M56 60 58 16q6-14 20-10 4 14-6 22l-2 32z', STEEL, 4) + line('M62 54l2-32', '#ffffff', 3),
+  /** Long and slim, for glasses. */
+  'bar spoon': (c = STEEL) =>
+    line('M64 6V104', darker(c, 0.35), 6) +
+    line('M63 6V104', lighter(c, 0.2), 3) +
+    fan(6, 26, 76, y => line(`M61 ${y + 5}l6-5`, darker(c, 0.35), 2)) +
+    ball(64, 7, 5, 5, RED, 2) +
+    ball(64, 110, 10, 16, c, 4) +
+    oval(64, 109, 7, 11, darker(c, 0.2)),
   /** For batter and eggs on a griddle. */
   spreader: (c = WOOD) => box(59, 26, 10, 100, 5, c, 3) + box(14, 8, 100, 22, 9, lighter(c, 0.15), 5),
   /** Its blade stands across the handle; along it, it would be an axe. */
@@ -225,12 +234,8 @@ export const utensils: Record<string, Painted> = {
     oval(64, 44, 38, 15, lighter(c, 0.3)) +
     fan(6, 30, 98, x => line(`M${x} ${58 + 4 * Math.cos((x - 64) / 24)}v13`, darker(c, 0.25), 3)) +
     line('M48 40a18 8 0 1 1 2 9M50 49l-8-1M50 49l3-8', '#ffffff', 4),
-  'lemon squeezer': lemonSqueezer(fan(3, 24, 64, x => oval(x, 74, 3.5, 2, '#4a3210'))),
-  'full lemon squeezer': lemonSqueezer(
-    ball(44, 70, 31, 16, '#fff3c4', 5) +
-      oval(44, 69, 26, 12, '#ffd95a') +
-      line('M18 69h52M44 57v24M26 60l36 18M62 60 26 78', '#fff3c4', 2.5),
-  ),
+  'lemon squeezer': lemonSqueezer(''),
+  'full lemon squeezer': lemonSqueezer(solid('M19 80c-4-16 10-30 29-30s32 14 28 30z', '#f5b81c', 7) + line('M20 78h55', '#fff3c4', 5)),
   /** Under a cake that is creamed; its disc is as round as the cake. */
   turntable: (c = '#f4f1ef') =>
     solid('M46 50h36l8 26H38z', darker(c, 0.2), 4) +
@@ -275,12 +280,16 @@ export const utensils: Record<string, Painted> = {
     path('M36 52C42 32 54 18 64 10c10 8 22 22 28 42-18-5-38-5-56 0z', lighter(c, 0.45)) +
     line('M64 10V48', darker(c, 0.15), 2.5) +
     ball(64, 10, 5, 5, WOOD, 2),
-  /** Along the edge of a glass. */
-  'salt rim': () =>
-    box(3, 61, 122, 7, 3, '#eef3f6', 2) +
-    [0, 1, 2]
-      .map(row => fan(31 - row, 4 + row * 2, 124 - row * 2, (x, i) => box(x - 2, 58 + row * 4 + ((i * 7) % 3), 4, 4, 1, '#ffffff', 1.2)))
-      .join(''),
+  /** Along the edge of a glass: a crust, from which some grains stand out. */
+  'salt rim': () => {
+    const roll = dice(5),
+      grain = (x: number, y: number, size: number, colour: string) => oval(x, y, size, size * 0.8, colour);
+    return (
+      fan(24, 5, 123, x => grain(x, 67 + roll() * 3, 4.5, '#cfdde4')) +
+      box(2, 59, 124, 9, 4.5, '#ffffff', 2) +
+      fan(24, 5, 123, x => grain(x, 60 + roll() * 8, 2.4 + roll() * 1.6, roll() < 0.3 ? '#dbe7ed' : '#ffffff'))
+    );
+  },
   'birthday candle': (c = '#f28fb0') =>
     line('M64 22V6', '#4a3a30', 4) +
     box(53, 20, 22, 106, 6, c, 5) +

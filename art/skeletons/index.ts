@@ -115,6 +115,7 @@ async function build(looks: string[], clips: ClipPlan[], w: number, h: number): 
       x: place.x + x * place.scale - w / 2,
       y: h / 2 - (place.y + y * place.scale),
       tilt: x > 90 ? -tilt : tilt,
+      isRim: !isSpoon && vessel === 'open' && h <= w * 1.15,
     };
   }
   stage.slot(

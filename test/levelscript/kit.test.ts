@@ -71,7 +71,7 @@ test('a mistake in the code of a level is reported, and the play goes on', async
   expect([stage.errors.splice(0), ran.mock.calls.length]).toEqual([['no pan'], 1]);
 });
 
-test('a vessel pours, then its contents are seen, and it stands at home again without a use', async () => {
+test('what a vessel pours is seen while it still pours, and it stands at home again without a use', async () => {
   const { level, play, dict } = tinyLevel(
     stage,
     {
@@ -94,8 +94,10 @@ test('a vessel pours, then its contents are seen, and it stands at home again wi
   const seen = () => ['jug', 'jugSk', 'soup'].filter(name => dict[name].active);
   await play(0.1);
   stage.drag([0, 300], [0, -300]);
-  await play(0.5);
+  await play(0.1);
   expect(seen()).toEqual(['jugSk']);
+  await play(0.4);
+  expect(seen()).toEqual(['jugSk', 'soup']);
   await play(1);
   expect([seen(), dict.jug.y]).toEqual([['jug', 'soup'], 300]);
   stage.drag([0, 300], [0, -300]);

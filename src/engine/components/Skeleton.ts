@@ -69,6 +69,11 @@ export class Skeleton extends Component {
     return this.track.animation;
   }
 
+  /** Seconds that this animation takes. */
+  get length(): number {
+    return this.track.length;
+  }
+
   /** Whether it plays something that is over once, as pouring is. */
   get willEnd(): boolean {
     return this.track.willEnd;

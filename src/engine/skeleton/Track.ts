@@ -49,6 +49,11 @@ export class Track {
     return this.clip && this.ended ? (this.skeleton?.duration(this.clip.name) ?? 0) : this.seconds;
   }
 
+  /** Seconds that it takes from its begin to its end. */
+  get length(): number {
+    return this.skeleton?.animation(this.clip?.name ?? '')?.duration ?? MISSING_SECONDS;
+  }
+
   get isPlaying(): boolean {
     return this.clip !== null && !this.ended;
   }
@@ -93,7 +98,7 @@ export class Track {
   private advance(dt: number): number {
     const clip = this.clip!,
       animation = this.skeleton?.animation(clip.name),
-      length = animation ? animation.duration : MISSING_SECONDS,
+      { length } = this,
       speed = animation ? this.timeScale : 1;
     const before = this.seconds,
       after = before + dt * speed,

@@ -5,6 +5,8 @@ import type { At, Beat, Clip, Name, Names, Values } from './Plan.ts';
 import type { StepLevel } from './StepLevel.ts';
 
 const GLIDE = 0.3;
+/** When what a vessel pours begins to arrive, and how long it takes, in parts of its clip. */
+const POURS = { from: 0.2, for: 0.6 };
 
 /** The opacity at which nodes arrive that fade now. */
 export const fadesTo = new WeakMap<Node, number>();
@@ -127,12 +129,32 @@ export class Beats {
     };
     return [
       ...each(beat.play).map(playOnce),
-      ...Object.entries(beat.pour ?? {}).map(([clip, contents]) =>
-        playOnce(clip).then(() => this.play([{ fadeIn: contents, for: beat.for }], at)),
-      ),
+      ...Object.entries(beat.pour ?? {}).flatMap(([clip, contents]) => [playOnce(clip), this.arrive(clip, contents, at)]),
       ...each(beat.pose).map(clip => this.clip(clip, at)),
       ...each(beat.loop).flatMap(clip => repeat(clip) ?? []),
     ];
+  }
+
+  /** What is poured comes into view while the vessel still pours. What stands high, as in a glass, fills up from below. */
+  private async arrive(clip: Clip, contents: Names, at?: At): Promise<void> {
+    const { length } = this.level.nodeOf(clip.split(',')[0], at).need(Skeleton),
+      spriteOf = (name: Name) => this.level.nodeOf(name, at).get(Sprite),
+      isColumn = (name: Name) => {
+        const { width, height } = this.level.nodeOf(name, at);
+        return height > width && spriteOf(name)?.mode === 'simple';
+      },
+      names = eachName(contents),
+      columns = names.filter(isColumn);
+    await this.level.rest(POURS.from * length);
+    for (const name of columns) Object.assign(spriteOf(name)!, { mode: 'filled', fillType: 'vertical', fillStart: 0, fillRange: 0 });
+    const beat: Beat = {
+      show: columns,
+      to: Object.fromEntries(columns.map(name => [name, { fill: 1 }])),
+      fadeIn: names.filter(name => !columns.includes(name)),
+      for: POURS.for * length,
+    };
+    await this.play([beat], at);
+    for (const name of columns) spriteOf(name)!.mode = 'simple';
   }
 
   /** Shows a skeleton with a clip. Answers true at the end of its first round, and false when another clip takes its place before. */
