@@ -234,13 +234,13 @@ test('who tries something that a stroke has to open first is shown the stroke at
 });
 
 test('what is refused says so, and what has to come first beckons; a thing that is only put aside is left alone', async () => {
-  const { nodes } = await openKit(
+  const { level, nodes } = await openKit(
     stage,
     { egg: [-300, -300], pan: [0, 300], lamp: [300, 300], next: [0, -600] },
     {
       next: 'next',
       moves: [
-        { box: 'lamp', step: 1 },
+        { box: 'lamp', step: 1, first: '先开灯' },
         { box: 'egg', on: 'pan', step: 2 },
       ],
     },
@@ -258,6 +258,7 @@ test('what is refused says so, and what has to come first beckons; a thing that 
   expect(await watch()).toEqual([]);
   stage.drag([-300, -300], [0, 300]);
   expect(await watch()).toEqual(['lamp', 'next', 'pan']);
+  expect([...level.node.all()].flatMap(node => node.get(Label)?.text ?? [])).toContain('先开灯');
   expect(await watch()).toEqual([]);
   // who taps what has to be carried learns that too
   stage.drag([-300, -300], [-300, -300]);

@@ -307,6 +307,18 @@ test('what the finger passes on its way is dropped too, or flies home, and other
   expect([level.steps.isCompletedById(1), nodes.oil.active, nodes.salt.active, nodes.sugar.active]).toEqual([true, false, false, true]);
 });
 
+test('one stroke over several things makes the move of each that it passes the right way', async () => {
+  const { level } = await open({ moves: [{ box: ['oil', 'salt', 'sugar'], do: 'right', keep: true, times: 3, sweeps: true, step: 1 }] }),
+    made = () => level.steps.made(level.steps.rows[0]);
+  stage.drag([300, -300], [0, -300]);
+  expect(made()).toBe(0);
+  stage.drag([-300, -300], [-150, -300], [0, -300], [150, 0], [300, -100]);
+  expect(made()).toBe(2);
+  stage.drag([300, -300], [400, -300]);
+  await pass(stage, 0.1);
+  expect(level.steps.isCompletedById(1)).toBe(true);
+});
+
 test('what goes on by itself is over sooner when the player rubs there', async () => {
   const isOver = async (...way: [number, number][]) => {
     const { level } = await open({ moves: [{ box: 'bell', result: [hurried('lamp', 2, {})] }, { box: 'sugar' }] });

@@ -39,32 +39,58 @@ function block(ice: Name): Partial<PlanMove> {
   };
 }
 
+const iceGlass: Beat[] = [{ fadeIn: 'show_8', ...sparkle('show_8_xxSp') }, { hide: 'cj2_bei' }];
+
+/** The first ice may go into the glass: then the scoop comes back for the jug. */
+const GLASS_FIRST = 60;
+
 /** Both juices are chilled in the glass with ice, and then poured into the jug. */
 const mix: PlanScene = {
   next: 'cj2_next',
   moves: [
-    { box: 'moveBox_1', on: 'area_beizi', picture: ['moveBox_1', 'hide_1'], after: [] },
-    { box: 'moveBox_2', on: 'area_jiu1', picture: ['moveBox_2', 'hide_2'], after: [] },
-    { box: 'moveBox_3', on: 'area_jiu1', each: [{ play: 'cj2_kaipingqi' }], result: [{ hide: 'hide_3', show: 'moveBox_11' }] },
-    { box: 'clickBox_4', after: [], picture: 'hide_4', result: [{ by: { hide_4: { y: 150, opacity: -255 } }, for: 0.3 }] },
+    { box: 'moveBox_1', on: 'area_beizi', picture: ['moveBox_1', 'hide_1'], after: [], first: '先放大杯子' },
+    { box: 'moveBox_2', on: 'area_jiu1', picture: ['moveBox_2', 'hide_2'], after: [], first: '先放好樱桃汁' },
+    {
+      box: 'moveBox_3',
+      on: 'area_jiu1',
+      after: [2],
+      first: '先打开瓶盖',
+      each: [{ play: 'cj2_kaipingqi' }],
+      result: [{ hide: 'hide_3', show: 'moveBox_11' }],
+    },
+    {
+      box: 'clickBox_4',
+      after: [],
+      picture: 'hide_4',
+      first: '先拿掉盖子',
+      result: [{ by: { hide_4: { y: 150, opacity: -255 } }, for: 0.3 }],
+    },
     scoopUp(5, 6),
     { box: 'moveBox_6', on: 'area_beizi', after: [1, 5], appears: false, result: [{ fadeIn: 'show_6', ...sparkle('show_6_xxSp') }] },
-    scoopUp(7, 8),
     {
-      box: 'moveBox_8',
+      box: 'moveBox_6',
       on: 'area_tiaojiubei',
+      step: GLASS_FIRST,
+      after: [5],
+      optional: true,
       appears: false,
-      result: [{ fadeIn: 'show_8', ...sparkle('show_8_xxSp') }, { hide: 'cj2_bei' }],
+      picture: false,
+      result: [...iceGlass, { home: 'moveBox_6' }, { hide: 'moveBox_6', done: [7, 8], reopen: [5] }],
     },
+    { ...scoopUp(7, 8), after: [6] },
+    { box: 'moveBox_8', on: 'area_tiaojiubei', appears: false, result: iceGlass },
     {
       box: 'moveBox_9',
       on: 'area_tiaojiubei',
+      first: '先把橙汁冰一冰',
       result: [{ pour: { cj2_daojiu1: 'moveBox_10' } }, { hide: 'show_8', ...chilled('moveBox_10') }],
     },
     {
       box: 'moveBox_10',
       on: 'area_beizi',
+      after: [6, 9],
       appears: false,
+      first: '先倒冰橙汁',
       result: [{ pour: { cj2_daojiu3: 'show_10' } }, { fadeIn: 'show_8' }],
     },
     {
@@ -72,6 +98,7 @@ const mix: PlanScene = {
       on: 'area_tiaojiubei',
       after: [3, 10],
       appears: false,
+      first: '先把樱桃汁冰一冰',
       result: [{ pour: { cj2_daojiu2: 'moveBox_12' } }, { hide: 'show_8', ...chilled('moveBox_12') }],
     },
     {
@@ -91,6 +118,7 @@ function scoopUp(empty: number, full: number): PlanMove {
   return {
     box: `moveBox_${empty}`,
     on: 'area_bingkuai',
+    first: '先铲冰块',
     result: [{ meanwhile: [{ loop: 'cj2_chanbing', for: 1.5 }], from: { [`moveBox_${full}`]: { y: -60 } }, for: 0.2 }],
   };
 }
@@ -104,41 +132,53 @@ function sparkle(stars: Name): Beat {
   return { meanwhile: [{ loop: stars, for: 0.8 }] };
 }
 
-/** Steps of their own beside the tap that cuts the lemon, and the double tap that turns the glass. */
-const KNIFE = 140,
-  STROKE = 190;
-
-const cutLemon = (done: number): Partial<PlanMove> => ({
-  each: [{ hide: 'cj3_dao', play: 'cj2_qieningmeng' }],
-  result: [
-    { hide: 'clickBox_14', show: ['cj3_dao', 'show_14', 'moveBox_15'], done: [done] },
-    // one half is kept for the rim
-    { from: { cj3_die: { x: -240 } }, for: 0.2 },
-    { to: { show_14: { x: -240, y: -140 } }, for: 0.2 },
-  ],
-});
-
 const addLemon: PlanScene = {
   next: 'cj3_next',
   moves: [
-    { box: 'moveBox_13', on: 'area_ningmeng', result: [{ show: 'clickBox_14' }] },
-    { box: 'clickBox_14', appears: false, keep: true, ...cutLemon(KNIFE) },
-    // who takes the knife means the same
-    { box: 'cj3_dao', on: 'clickBox_14', step: KNIFE, after: [13], optional: true, picture: false, keep: true, ...cutLemon(14) },
-    { box: ['moveBox_15', 'show_14'], on: 'area_beizi2', appears: false },
-    { box: 'moveBox_16', on: 'area_beizi2', each: [{ hide: 'show_15', play: 'cj2_jiningmeng' }], result: [{ back: true }] },
+    {
+      box: 'moveBox_13',
+      on: 'area_ningmeng',
+      first: '先放柠檬',
+      // the knife comes to the lemon, so that a tap is a cut
+      result: [{ show: 'clickBox_14' }, { to: { cj3_dao: 'cj2_qieningmeng' }, for: 0.2 }],
+    },
+    {
+      box: 'clickBox_14',
+      appears: false,
+      keep: true,
+      guide: 2,
+      first: '先切开柠檬',
+      each: [{ hide: 'cj3_dao', play: 'cj2_qieningmeng' }],
+      result: [
+        { hide: 'clickBox_14', show: ['cj3_dao', 'show_14', 'moveBox_15'], to: { cj3_dao: { x: 260, y: -125 } }, for: 0.2 },
+        // one half is kept for the rim
+        { from: { cj3_die: { x: -240 } }, for: 0.2 },
+        { to: { show_14: { x: -240, y: -140 } }, for: 0.2 },
+      ],
+    },
+    { box: ['moveBox_15', 'show_14'], on: 'area_beizi2', appears: false, first: '先放柠檬' },
+    {
+      box: 'moveBox_16',
+      on: 'area_beizi2',
+      first: '先挤柠檬汁',
+      each: [{ hide: 'show_15', play: 'cj2_jiningmeng', meanwhile: [{ wait: 0.3 }, { fadeIn: 'cj3_ningmeng', for: 0.6 }] }],
+      result: [{ back: true }],
+    },
     {
       box: 'moveBox_17',
       on: 'area_beizi2',
       each: [{ loop: 'cj2_jiaoban', fadeIn: 'show_17', for: 2 }],
-      result: [{ hide: 'cj3_jiu', wait: 1 }],
+      result: [{ hide: ['cj3_jiu', 'cj3_ningmeng'], wait: 1 }],
     },
   ],
 };
 
+/** A step of its own beside the double tap that turns the glass. */
+const STROKE = 190;
+
 const turnOver = (done: number): Partial<PlanMove> => ({
   result: [
-    { hide: 'nodeJiubei', play: 'cj4_fan' },
+    { hide: ['nodeJiubei', 'cj4_tishi'], play: 'cj4_fan' },
     { show: 'moveBox_20', done: [done] },
   ],
 });
@@ -149,42 +189,47 @@ const saltRim: PlanScene = {
     {
       box: 'moveBox_18',
       on: 'area_beizi3',
+      first: '先用柠檬擦杯口',
       each: [{ loop: 'cj2_chabian', for: 1.5 }],
-      result: [{ show: 'doubleBox_19', fadeOut: 'cj4_die2' }],
+      result: [{ show: ['doubleBox_19', 'cj4_tishi'], fadeOut: 'cj4_die2' }],
     },
-    { box: 'doubleBox_19', do: 'double', appears: false, guide: true, picture: 'nodeJiubei', ...turnOver(STROKE) },
+    { box: 'doubleBox_19', do: 'double', appears: false, guide: true, picture: 'nodeJiubei', first: '先把杯子倒过来', ...turnOver(STROKE) },
     // who turns it with a stroke, or drags it to the salt at once, means the same
     { box: 'doubleBox_19', do: 'any', step: STROKE, after: [18], optional: true, picture: false, guide: false, ...turnOver(19) },
     {
       box: 'moveBox_20',
       on: 'area_yan',
       appears: false,
+      first: '先沾一圈盐',
       each: [{ sound: 'zhanyan_effect', loop: 'cj2_zhanyan', for: 1 }],
       result: [{ show: ['nodeJiubei', 'show_20'], by: { yan: { x: -600 } }, for: 0.2 }],
     },
     {
       box: 'moveBox_21',
       on: 'area_beizi3',
+      first: '先倒酒',
       result: [
         { pour: { cj2_daojiu4: 'show_21' } },
-        { from: { cj4_die: { x: -600 }, moveBox_22: { x: -600 }, cj4_tong: { x: 600 }, moveBox_23: { x: 600 } }, for: 0.3 },
+        { from: { cj4_di22: { x: -600 }, moveBox_22: { x: -600 }, cj4_di23: { x: 600 }, moveBox_23: { x: 600 } }, for: 0.3 },
       ],
     },
-    {
-      box: 'moveBox_22',
-      on: 'area_beizi3',
-      appears: false,
-      result: [{ fadeIn: 'show_22', meanwhile: [{ wait: 0.5 }, { by: { cj4_die: { x: -600 } }, for: 0.2 }] }],
-    },
-    {
-      box: 'moveBox_23',
-      on: 'area_beizi3',
-      appears: false,
-      result: [{ fadeIn: 'show_23', meanwhile: [{ wait: 0.5 }, { by: { cj4_tong: { x: 600 } }, for: 0.2 }] }],
-    },
+    garnish(22),
+    garnish(23),
   ],
   leave: [{ sound: 'f31957/liangjingjing_effect', loop: 'cj2_xx', wait: 2.5 }],
 };
+
+/** Slice and umbrella, whichever comes first. What it lay in slides away. */
+function garnish(step: number): PlanMove {
+  return {
+    box: ['moveBox_22', 'moveBox_23'],
+    on: 'area_beizi3',
+    step,
+    appears: false,
+    each: [{ fadeIn: 'show_#', meanwhile: [{ wait: 0.5 }, { to: { 'cj4_di#': 'cj4_wai#' }, for: 0.2 }] }],
+    result: [],
+  };
+}
 
 const drink: PlanScene = {
   enter: [
@@ -194,7 +239,7 @@ const drink: PlanScene = {
       pose: 'jiesuan2,animation2',
       meanwhile: [{ wait: 0.5 }, { sound: 'f31956/kaixin_effect', loop: 'jiesuan1,animation2' }],
     },
-    { show: 'end_xx', sound: 'f31957/meiwei_effect', wait: 0.5 },
+    { show: 'end_xx', sound: 'f31957/meiwei_effect', loop: 'jiesuan2,animation2', wait: 0.5 },
   ],
 };
 
@@ -211,7 +256,6 @@ const sounds: Record<Name, Sound> = {
   'moveBox_10..12': 'daojiu_effect',
   moveBox_13: 'fangxia_effect',
   clickBox_14: 'qie_effect',
-  cj3_dao: 'qie_effect',
   moveBox_15: 'fang_effect',
   show_14: 'fang_effect',
   moveBox_16: 'ji_effect',

@@ -1,4 +1,4 @@
-import { centreOf, clock, distance, type Node, type Point, rectsMeet, type Touch } from '../../../engine/index.ts';
+import { centreOf, clock, distance, type Node, type Point, rectHolds, rectsMeet, type Touch } from '../../../engine/index.ts';
 import { gestureOf, gestures, isStroke, isTap } from './gestures.ts';
 import type { MadeMove } from './Ledger.ts';
 import { Load } from './Load.ts';
@@ -64,16 +64,26 @@ export class Fingers extends TouchFollower {
     const rows = this.level.rowsNow(name);
     return (
       rows.some(row => this.level.steps.isLeft(row)) ||
-      (rows.some(row => gestureOf(row.move) === 'drop') && !rows.some(row => row.move.land))
+      (rows.some(row => gestureOf(row.move) === 'drop') && !rows.some(row => row.move.land)) ||
+      this.passing(name) !== undefined
     );
+  }
+
+  /** The move of one stroke over several boxes, where this is one of them, done or not. */
+  private passing(name: Name): Row | undefined {
+    const { level } = this;
+    return level
+      .rowsNow()
+      .find(row => row.move.sweeps && gestureOf(row.move) !== 'drop' && row.boxes.includes(name) && level.steps.isLeft(row));
   }
 
   /** A finger comes down on a box, or on a `thing` to which its tool comes. */
   private pick(name: Name, touched: Touched, touch: Touch, thing?: Node): Rest {
     const { level, load } = this,
       box = level.nodeOf(name),
-      row = level.nextRow(name);
-    if (!row) return false;
+      row = level.nextRow(name),
+      passing = this.passing(name);
+    if (!row) return passing && { move: (touched, touch) => this.strokeOthers(passing, name, touched, touch) };
     const { move } = row;
     if (!isTap(move) && !level.steps.isLocked(name)) this.takeUp(move, name);
     if (gestureOf(move) !== 'drop') return this.feel(row, name, { ...touched, box }, touch);
@@ -248,6 +258,7 @@ export class Fingers extends TouchFollower {
       };
     const strokes: Hands = {
       move: (touched, touch) => {
+        if (row.move.sweeps) this.strokeOthers(row, box, touched, touch);
         if (this.level.nextRow(box) !== row || !isStroke(row.move, touched, this.level.swipe)) return true;
         this.countStroke(row.move.every);
         judge(touched, touch);
@@ -259,6 +270,19 @@ export class Fingers extends TouchFollower {
     this.countStroke(row.move.every);
     judge(start, touch);
     return strokes;
+  }
+
+  /** A stroke goes on over other boxes of its move, and counts for them too. */
+  private strokeOthers(row: Row, first: Name, { dx, dy, ...touched }: Omit<Touched, 'box'>, touch: Touch): true {
+    const { level } = this;
+    for (const other of row.boxes) {
+      const box = level.nodeOf(other),
+        stroke = { ...touched, box, dx, dy, stroke: { x: dx, y: dy } },
+        isFree = !level.steps.isSpent(row, other) && !level.steps.isLocked(other) && !this.early.some(made => made.box === other);
+      if (other === first || !box.isShown || !isFree || !isStroke(row.move, stroke, level.swipe)) continue;
+      if (rectHolds(box.worldBox(), touch)) this.judgeTouch(other, stroke, touch);
+    }
+    return true;
   }
 
   /** Whether a box only waits for taps: then any touch is one. */

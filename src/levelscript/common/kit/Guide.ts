@@ -1,5 +1,6 @@
 import { centreOf, clock, ease, type Node, type Rect, tween } from '../../../engine/index.ts';
 import { AUDIO_URL } from '../LevelConstant.ts';
+import { popUp } from '../popUp.ts';
 import { gestureOf, isPress } from './gestures.ts';
 import { Hand } from './Hand.ts';
 import { frameOf, picturesAt, picturesIn } from './looks.ts';
@@ -8,7 +9,7 @@ import { type Card, NextPanel } from './NextPanel.ts';
 import { eachName, holderOf } from './names.ts';
 import type { Gesture, Name, Names, PlanScene } from './Plan.ts';
 import type { StepLevel } from './StepLevel.ts';
-import { chevrons, type Sign } from './signs.ts';
+import { bubble, chevrons, type Sign } from './signs.ts';
 import type { Row } from './steps.ts';
 
 /** A move whose turn it is, with those of its boxes that are there. */
@@ -23,6 +24,8 @@ const PATIENCE = 5;
 const REST = 0.5;
 /** Seconds of a shake and a hop. */
 const ANSWER = 0.7;
+/** Between the sides, and below the title, everything can be read. */
+const LEVEL = { width: 740, top: 460 };
 const OBVIOUS: readonly Gesture[] = ['drop', 'tap', 'touch'];
 
 /** Shows the player what he can do: chevrons on boxes that are stroked, the panel of the next moves, and a hand that acts one out. */
@@ -40,6 +43,7 @@ export class Guide {
   /** Was touched in a wrong way, or is a stroke that something else was tried before: the hand shows it without delay. */
   private urged?: OpenMove;
   private hand?: Hand;
+  private said?: Sign;
 
   constructor(private readonly level: StepLevel) {}
 
@@ -97,7 +101,8 @@ export class Guide {
       open = now.length ? now : level.openMoves(level.soon()),
       wanted = level.nextRow(box),
       first = wanted?.step ? level.steps.leadingTo(wanted.step) : new Set<number>(),
-      due = open.find(({ boxes }) => boxes.includes(box)) ?? open.find(({ row }) => first.has(row.step)) ?? open[0];
+      reason = open.find(({ boxes }) => boxes.includes(box)) ?? open.find(({ row }) => first.has(row.step)),
+      due = reason ?? open[0];
     if (clock.now - this.refused < ANSWER || (hit === level.nodeOf(box) && !due)) return;
     this.refused = clock.now;
     void level.playRemoteSound(AUDIO_URL.PULLDOWN_WOOD, false, 0.5);
@@ -110,11 +115,31 @@ export class Guide {
       return;
     }
     for (const node of this.seenOf(hit)) void nudge(node, 'nudgeX', [12, -12, 8, -8]);
+    if (reason?.row.move.first) this.say(reason.row.move.first, hit);
     if (!due) return;
     // a hop tells what to take, and not how to stroke it
     if (!isItsTurn && !OBVIOUS.includes(gestureOf(due.row.move))) this.urged = due;
     const goal = isItsTurn ? placesOf(level, this.goalsOf(due.row))[0] : undefined;
     for (const node of this.seenOf(goal ?? level.nodeOf(due.boxes[0]))) void nudge(node, 'nudgeY', [0, 0, 0, 0, ...hop]);
+  }
+
+  /** Over a thing, as long as it takes to read it. */
+  private say(text: string, thing: Node): void {
+    const { level } = this,
+      layer = level.findNode('guideHand')?.parent ?? level.node,
+      said = bubble(text),
+      { x, y, width, height } = frameOf(thing),
+      place = layer.toLocal({ x: x + width / 2, y: y + height }),
+      side = LEVEL.width / 2 - said.width / 2;
+    this.said?.destroy();
+    this.said = said;
+    layer.addChild(said);
+    said.position = { x: Math.max(-side, Math.min(side, place.x)), y: Math.min(LEVEL.top, place.y) };
+    popUp(said);
+    void tween<Node>(said)
+      .delay(1.2 + 0.15 * text.length)
+      .to(0.15, { opacity: 0 })
+      .start();
   }
 
   /** The outermost pictures of a thing; those at its place, if it has none or is hidden. */

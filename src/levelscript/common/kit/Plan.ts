@@ -98,7 +98,7 @@ export interface PlanMove {
   heap?: boolean;
   /** The box glides onto its target and stays there, as a child. */
   land?: boolean;
-  /** Others of these boxes that the finger passes come along, and are dropped with it. */
+  /** Others of these boxes that the finger passes come along, and are dropped with it. With `keep`, a stroke counts for each that it passes. */
   sweeps?: true;
   /** Let go beside its target it stays there, and is taken up there again. Default: it flies home. */
   stays?: true;
@@ -106,6 +106,8 @@ export interface PlanMove {
   appears?: false;
   /** What the hint button says until the step is done: '3-点击打开电磁炉'. */
   tip?: string;
+  /** What a bubble says where something is tried that needs this move first: '先冰一冰'. */
+  first?: string;
   /** The hand comes for this move at once, never, or after other seconds than the scene's. Moves of no step are shown only with it, and while `when` holds. */
   guide?: boolean | number;
   /** It brings the player further: no sign shows the move with this box while this doesn't hold. */

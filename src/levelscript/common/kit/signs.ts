@@ -60,6 +60,16 @@ export function word(text: string, width = 40 * text.length): Sign {
   return sign;
 }
 
+/** Words over a scene. */
+export function bubble(text: string): Sign {
+  const sign = new Sign(),
+    said = word(text),
+    { width, height } = Object.assign(sign, { width: said.width + 56, height: 84 });
+  sign.add(Graphics).rect({ x: -width / 2, y: -height / 2, width, height }, { fill: WHITE, stroke: { color: FRAME_SHADE, width: 6 } }, 30);
+  sign.addChild(said);
+  return sign;
+}
+
 /** More than there is room for. */
 export function more(): Sign {
   const sign = Object.assign(new Sign(), { width: 56, height: 50 }),
