@@ -42,6 +42,8 @@ const washSnails: PlanScene = {
   next: 's2_next',
   enter: [{ hide: 's2_coverBox', show: 's2_plugged' }],
   moves: [
+    // nobody needs it yet, but it works
+    { box: 's2_faucetBox', step: 0, keep: true, each: [{ sound: 'liushui_effect', loop: 's2_waterSk', for: 0.4 }] },
     {
       box: 's2_touch_fsl_1..4',
       on: 's2_touch_bin_area',
@@ -69,7 +71,7 @@ const washSnails: PlanScene = {
           for: 0.5,
           wait: 0.5,
         },
-        { sound: 'daoshui_effect', pour: { s2_pour_in_a: 's2_water' } },
+        { sound: 'liushui_effect', loop: 's2_waterSk', fadeIn: 's2_water', for: 1.5 },
         { fadeOut: 's2_mud1..5' },
       ],
     },
@@ -82,15 +84,23 @@ const washSnails: PlanScene = {
       appears: false,
       each: [{ sound: 'fang_effect', fadeIn: 's2_cb_ls/#', for: 0.2 }],
     },
-    { box: 's2_centerCoverBox', step: 24, result: [{ sound: 'liushui_effect', fadeOut: ['s2_water', 's2_plugged'], for: 0.6 }] },
+    {
+      box: 's2_centerCoverBox',
+      step: 24,
+      first: '先放水',
+      result: [{ sound: 'liushui_effect', fadeOut: ['s2_water', 's2_plugged'], for: 0.6 }],
+    },
     {
       box: ['s2_touch_cb_turn_5', 's2_touch_cb_turn_1', 's2_touch_cb_turn_3'],
       do: 'right',
+      keep: true,
+      sweeps: true,
+      first: '先把螺蛳转正',
       after: [23],
       times: 3,
       each: [{ sound: 'zhuan_effect', to: { 's2_cb_ls/#': { angle: 0 } }, for: 0.3 }],
     },
-    { box: 's2_touch_jd', on: 's2_touch_cb_area', result: [4, 1, 3, 2, 5].flatMap(cutTip) },
+    { box: 's2_touch_jd', on: 's2_touch_cb_area', first: '先剪掉尾尖', result: [4, 1, 3, 2, 5].flatMap(cutTip) },
     {
       box: 's2_touch_cb_ls_ja_1..5',
       on: 's2_touch_pz',
@@ -108,14 +118,14 @@ const washSnails: PlanScene = {
         { sound: 'fang_effect', show: 's2_xsc_pz', wait: 0.5 },
         { sound: 'liushui_effect', loop: 's2_waterSk', fadeIn: 's2_xsc_pz/muddy', for: 0.5 },
         hurried('s2_rub', 2, { hum: 'paopao_effect', loop: 's2_xsc_pz/bubbles' }),
-        { fadeOut: 's2_xsc_pz/muddy', fadeIn: 's2_xsc_pz/clean', for: 0.5 },
+        { fadeOut: 's2_xsc_pz/muddy', fadeIn: ['s2_xsc_pz/clean', 's2_daoTip'], for: 0.5 },
       ],
     },
     {
       box: 's2_touch_xsc_s',
       do: 'down',
       result: [
-        { sound: 'daoshui_effect', hide: ['s2_xsc_pz', 's2_xsc_pz/clean'], play: 's2_pour_out_a' },
+        { sound: 'daoshui_effect', hide: ['s2_xsc_pz', 's2_xsc_pz/clean', 's2_daoTip'], play: 's2_pour_out_a' },
         { show: 's2_xsc_pz', play: 's2_clearSk' },
       ],
     },
@@ -140,13 +150,15 @@ function cutTip(n: number): Beat[] {
 }
 
 /** From a dish into the pot. */
-const add = (food: string): PlanMove => ({
+const add = (food: string, name: string): PlanMove => ({
+  first: `先放${name}`,
   box: `s3_touch_die_${food}`,
   on: 's3_pot',
   result: [{ sound: 'xiayouguo_effect', hide: `s3_touch_die_${food}/yt`, from: { [`s3_pot/${food}`]: above }, for: 0.4, back: true }],
 });
 /** From a bowl into the pot. */
-const pour = (liquid: string): PlanMove => ({
+const pour = (liquid: string, name: string): PlanMove => ({
+  first: `先倒${name}`,
   box: `s3_touch_wan_${liquid}`,
   on: 's3_pot',
   result: [
@@ -158,8 +170,8 @@ const pour = (liquid: string): PlanMove => ({
 const cookBase: PlanScene = {
   next: 's3_next',
   moves: [
-    stove({ n: 3, on: 's3_touch_lu_o', sound: 'kaiji_effect', after: [] }),
-    { ...pour('y'), step: 31 },
+    stove({ n: 3, on: 's3_touch_lu_o', sound: 'kaiji_effect', after: [], first: '先开火' }),
+    { ...pour('y', '油'), step: 31 },
     {
       after: [31],
       step: 32,
@@ -168,19 +180,20 @@ const cookBase: PlanScene = {
         { sound: 'xiayouguo_effect', show: 's3_pot/oil_hot' },
       ],
     },
-    { ...add('jiang'), step: 33, after: [32] },
-    { ...add('xml'), step: 34, after: [32], each: [{ run: fry }] },
-    { ...add('dl'), step: 35, after: [32], each: [{ run: fry }] },
-    { ...pour('mj'), after: [33, 34, 35] },
-    { ...add('ljg'), each: [{ meanwhile: [{ wait: 0.4 }, { fadeIn: 's3_pot/y2', play: 's3_pot/yan1' }] }] },
-    pour('jy'),
-    add('ls'),
-    { ...add('fz'), step: 36 },
+    { ...add('jiang', '豆酱'), step: 33, after: [32] },
+    { ...add('xml', '辣椒'), step: 34, after: [32], each: [{ run: fry }] },
+    { ...add('dl', '八角'), step: 35, after: [32], each: [{ run: fry }] },
+    { ...pour('mj', '料酒'), after: [33, 34, 35] },
+    { ...add('ljg', '干辣椒'), each: [{ meanwhile: [{ wait: 0.4 }, { fadeIn: 's3_pot/y2', play: 's3_pot/yan1' }] }] },
+    pour('jy', '酱油'),
+    add('ls', '螺蛳'),
+    { ...add('fz', '腐竹'), step: 36 },
     { after: [36], result: [{ by: { s3_row: { x: -750 } }, from: { s3_c2: { x: 750 } }, for: 0.3, meanwhile: [{ play: 's3_pot/yan1' }] }] },
-    { ...pour('hy'), step: 37, after: [36] },
+    { ...pour('hy', '蚝油'), step: 37, after: [36] },
     {
       box: 's3_touch_wan_bt1..2',
       on: 's3_pot',
+      sweeps: true,
       step: 38,
       after: [36],
       times: 2,
@@ -194,7 +207,12 @@ const cookBase: PlanScene = {
         { hide: ['s3_pot', 's3_c_a'], meanwhile: [{ play: 's3_steam_a' }] },
       ],
     },
-    { box: 's3_touch_lid_area', do: 'up', result: [{ sound: 'gai_effect', by: { s3_gz: { y: 120, opacity: -255 } }, for: 0.4 }] },
+    {
+      box: 's3_touch_lid_area',
+      do: 'up',
+      first: '先打开盖子',
+      result: [{ sound: 'gai_effect', by: { s3_gz: { y: 120, opacity: -255 } }, for: 0.4 }],
+    },
     {
       box: 's3_touch_pot',
       on: 's3_gzt',
@@ -242,6 +260,8 @@ const fryEgg: PlanScene = {
     {
       box: 's4_touch_dan_1..2',
       on: 's4_touch_wan',
+      sweeps: true,
+      first: '先打两个鸡蛋',
       after: [],
       times: 2,
       each: [
@@ -254,15 +274,21 @@ const fryEgg: PlanScene = {
     {
       box: 's4_touch_kz',
       on: 's4_touch_wan',
+      first: '先打散蛋液',
       result: [
-        hurried('s4_stir', 2, { hum: 'jiaoban_effect', loop: 's4_touch_wan/dd_a', to: { 's4_touch_wan/beaten': { opacity: 255 } } }),
+        hurried('s4_stir', 2, {
+          hum: 'jiaoban_effect',
+          loop: 's4_touch_wan/dd_a',
+          to: { 's4_touch_wan/yolk1..2': { y: 30, scale: 0 }, 's4_touch_wan/beaten': { opacity: 255 } },
+        }),
         { hide: ['s4_touch_wan/yolk1..2', 's4_touch_wan/dy'], show: 's4_touch_kz_b' },
       ],
     },
-    stove({ n: 4, on: 's4_touch_lu_o', sound: 'kaiji_effect' }),
+    stove({ n: 4, on: 's4_touch_lu_o', sound: 'kaiji_effect', first: '先开火' }),
     {
       box: 's4_touch_y',
       on: 's4_pot',
+      first: '先倒油',
       result: [
         {
           sound: 'daoshui_effect',
@@ -271,17 +297,25 @@ const fryEgg: PlanScene = {
         },
       ],
     },
-    { box: 's4_touch_ls', on: 's4_pot', result: [{ sound: 'fang_effect', show: 's4_pot/ls' }] },
+    { box: 's4_touch_ls', on: 's4_pot', first: '先放漏勺', result: [{ sound: 'fang_effect', show: 's4_pot/ls' }] },
     {
       box: 's4_touch_wan',
       on: 's4_pot',
       result: [
-        { sound: 'daoshui_effect', play: 's4_pot/pour_egg_a' },
-        { sound: 'xiayouguo_effect', fadeIn: 's4_pot/fry_a', play: 's4_pot/steam_a' },
+        // it fills the skimmer, and drips through it into the oil
+        { sound: 'daoshui_effect', pour: { 's4_pot/pour_egg_a': 's4_pot/full' } },
+        {
+          sound: 'xiayouguo_effect',
+          fadeOut: 's4_pot/full',
+          fadeIn: 's4_pot/fry_a',
+          by: { 's4_pot/ls': { y: 110, opacity: -255 } },
+          for: 0.5,
+          play: 's4_pot/steam_a',
+        },
         { hide: 's4_pot/ls', wait: 0.5 },
       ],
     },
-    { box: 's4_touch_ls2', on: 's4_pot', result: [{ sound: 'fang_effect', show: 's4_pot/ls2' }] },
+    { box: 's4_touch_ls2', on: 's4_pot', first: '先放漏勺', result: [{ sound: 'fang_effect', show: 's4_pot/ls2' }] },
     {
       box: 's4_touch_kz_b',
       on: 's4_pot',
@@ -300,6 +334,7 @@ const boil = (n: number, food: Name): PlanMove[] => [
   {
     box: `s5_touch_ls_${n}`,
     on: 's5_pot',
+    first: '先放漏勺',
     step: 50 + n,
     after: [],
     result: [{ sound: 'loushao_effect', fadeIn: `s5_c1/ls_${n}`, for: 0.2 }],
@@ -313,7 +348,10 @@ const boil = (n: number, food: Name): PlanMove[] => [
         sound: 'loushao_effect',
         hide: `s5_c1/ls_${n}`,
         show: `s5_c1/raw${n}`,
-        meanwhile: [{ wait: 3 }, { hide: `s5_c1/raw${n}`, show: `s5_touch_pot_ls_${n}` }],
+        meanwhile: [
+          { loop: `s5_c1/pao${n}`, fadeOut: `s5_c1/raw${n}`, fadeIn: `s5_c1/soft${n}`, for: 3 },
+          { hide: `s5_c1/soft${n}`, show: `s5_touch_pot_ls_${n}` },
+        ],
       },
     ],
   },
@@ -339,10 +377,20 @@ const fillBowl: PlanScene = {
       step: 57,
       result: [{ by: { s5_c1: { x: -750 } }, from: { s5_c_right: { x: 750 }, s5_c_left: { x: -750 } }, for: 0.3 }],
     },
-    { box: ['s5_touch_xl_1', 's5_touch_xl_3..5'], on: 's5_touch_wan', step: 58, after: [57], times: 4, each: [addTopping] },
+    {
+      box: ['s5_touch_xl_1', 's5_touch_xl_3..5'],
+      on: 's5_touch_wan',
+      sweeps: true,
+      step: 58,
+      after: [57],
+      times: 4,
+      first: '先放配料',
+      each: [addTopping],
+    },
     {
       box: 's5_touch_ls_3',
       on: 's5_sha',
+      first: '先舀一勺汤',
       step: 59,
       after: [57],
       wanted: level => level.steps.areMade(level.rowsNow().filter(row => row.step === 58)),
@@ -351,11 +399,12 @@ const fillBowl: PlanScene = {
     {
       box: 's5_touch_pot_ls_3',
       on: 's5_touch_wan',
+      first: '先浇汤',
       after: [58, 59],
       appears: false,
       result: [{ sound: 'dao_effect', play: 's5_wan/lift_3', fadeIn: ['s5_wan/t', 's5_wan/luo'] }, { loop: 's5_wan/yan_a' }],
     },
-    { box: 's5_touch_xl_2', on: 's5_touch_wan', result: [addTopping, { wait: 0.4 }] },
+    { box: 's5_touch_xl_2', on: 's5_touch_wan', first: '先放炸蛋', result: [addTopping, { wait: 0.4 }] },
     { box: 's5_touch_kz', on: 's5_touch_wan', result: [{ sound: 'shangcai_effect', show: 's5_wan/kz', play: 's5_xing' }] },
   ],
 };
