@@ -54,6 +54,8 @@ export class GetTips extends PopupView<Data> {
   declare btnNext: Node;
   declare btnTips: Node;
   declare btnClose: Node;
+  /** Kept when it is known what there is to buy. */
+  private lists!: Promise<void>;
   /** Pages of each block. */
   private blocks: number[] = [];
   private texts: PageText[] = [];
@@ -76,7 +78,7 @@ export class GetTips extends PopupView<Data> {
     write(this.btnUseCoin.child('Text')!, EXCHANGE_TIPS_COIN_COST);
     this.bought = user.getTempData('tips') ?? [];
     user.setTempData('tips', this.bought);
-    void this.load();
+    this.lists = this.load();
   }
 
   override onDestroy(): void {
@@ -166,13 +168,15 @@ export class GetTips extends PopupView<Data> {
     this.refeshTipsPanel();
   }
 
-  private clickUseCoinHandle(): void {
+  private async clickUseCoinHandle(): Promise<void> {
+    await this.lists;
     const { block } = this;
     if (this.blocks.length && !this.bought[block] && spendCoins(EXCHANGE_TIPS_COIN_COST)) this.open(block, 'coins');
   }
 
   /** The player may turn pages until the video ends; the reward is for the block that he tapped on. */
   private async clickUseVideoHandle(): Promise<void> {
+    await this.lists;
     const { block } = this;
     if (this.blocks.length && !this.bought[block] && (await watchVideo('tips', playFields(this._data)))) this.open(block, 'video');
   }
