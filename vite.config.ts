@@ -81,6 +81,6 @@ export default defineConfig({
       { extends: true, test: { name: 'releases', include: ['test/releases/*.test.ts'], testTimeout: 3_000_000 } },
     ],
   },
-  // phones of 2018, and hosts' engines, which are older than browsers
+  // browsers from the end of 2019 on, and hosts' engines, which are older still
   build: { target: 'es2018', rolldownOptions: { input: ['index.html', 'level.html'], checks: { pluginTimings: false } } },
 });

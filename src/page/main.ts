@@ -33,7 +33,7 @@ async function play(): Promise<void> {
   run(screen);
   await start(screen.scene, parts);
   performance.mark('playable');
-  document.querySelector('img')!.remove();
+  document.querySelector('img')?.remove();
 }
 
 /** Before these have come nothing can be drawn, so the page itself tells when the network is down. It goes on by itself, where the browser lets it. */

@@ -31,6 +31,8 @@ function simulate(name: string): void {
   };
   for (const project of Object.values(PROJECT_CONFIG)) Object.assign(project, ids);
 
+  // hosts have no page that shows something first
+  document.querySelector('img')?.remove();
   const choice = document.createElement('select');
   choice.append(...Object.entries(labels).map(([outcome, label]) => new Option(label, outcome)));
   Object.assign(choice.style, { position: 'fixed', left: '0', bottom: '0' });
