@@ -15,7 +15,9 @@ const breakIce: PlanScene = {
   ],
   leave: [
     { wait: 0.2 },
-    { sound: 'kaigai_effect', fadeOut: 'hide_tong', fadeIn: 'show_tong' },
+    // the same bucket comes over it, with its lid
+    { sound: 'kaigai_effect', fadeIn: 'show_tong' },
+    { hide: 'hide_tong' },
     { sound: 'fang_effect', from: { jiu1: { x: -300 } }, for: 0.2 },
     { sound: 'fang_effect', from: { jiu2: { x: 300 } }, for: 0.2, wait: 0.3 },
     // off to the bar, before anybody reaches for it
