@@ -147,13 +147,14 @@ function complete(root: PrefabNode, shared: ReadonlyMap<string, PrefabNode>, mis
   }
 }
 
-/** "[pours oilSk 20 430 0.9]": the same thing, hidden until it pours there, over all its siblings, and smaller if it says so. */
+/** "[pours oilSk 20 430 0.9, speed 2]": the same thing, hidden until it pours there, over all its siblings, and smaller if it says so. */
 function pouring(node: PrefabNode): PrefabNode[] {
   const [, label, x, y, size = 1] = node.flags.find(([flag]) => flag === 'pours') ?? [];
   if (!y || !node.look) return [];
-  node.flags = node.flags.filter(([flag]) => flag !== 'pours');
+  const speed = node.flags.filter(([flag]) => flag === 'speed');
+  node.flags = node.flags.filter(([flag]) => !['pours', 'speed'].includes(flag));
   const [w, h] = [node.w, node.h].map(side => Math.round(side * +size));
-  return [{ ...node, label, x: +x, y: +y, w, h, look: `${node.look} ~ pour 0.9s`, flags: [['hidden']], children: [] }];
+  return [{ ...node, label, x: +x, y: +y, w, h, look: `${node.look} ~ pour 0.9s`, flags: [['hidden'], ...speed], children: [] }];
 }
 
 /** What a skeleton wears or carries moves with it: its children with the flag "slot" become slots of that name. */

@@ -71,7 +71,7 @@ export class Skeleton extends Component {
 
   /** Seconds that this animation takes. */
   get length(): number {
-    return this.track.length;
+    return this.track.length / this.timeScale;
   }
 
   /** Whether it plays something that is over once, as pouring is. */

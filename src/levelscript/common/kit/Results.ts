@@ -47,6 +47,11 @@ export class Results {
     return [...this.playing].flatMap(({ outcome }) => (outcome ? [outcome] : []));
   }
 
+  /** A step was reopened in the midst of a result, which doesn't do that again in its end. */
+  reopened(step: number): void {
+    for (const result of this.playing) result.outcome = result.outcome?.filter(fact => !('reopen' in fact && fact.reopen === step));
+  }
+
   /** Whether something must wait for one of them. */
   holdUp(uses: Uses): boolean {
     return [...this.playing].some(result => meet(result.uses, uses));

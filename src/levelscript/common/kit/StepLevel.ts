@@ -346,6 +346,7 @@ export abstract class StepLevel extends Stage {
     }
     const back = this.steps.goneFrom(step);
     this.learn({ reopen: step });
+    this.results.reopened(step);
     for (const box of back) this.homes.restoreNode(this.nodeOf(box));
     this.fingers.attend();
   }
