@@ -47,6 +47,16 @@ export const eel: Painted = (c = '#5b6150') => {
   );
 };
 
+/** With its mouth open, behind the tusks. */
+const munchingMammoth: Painted = () =>
+  noto('mammoth').replace(
+    '<path fill="#fadcb2"',
+    path('M66 59Q50 66 35 65C36 88 62 92 66 59z', '#85574a') +
+      path('M62 62Q50 67 38 66C39 82 58 86 62 62z', '#6b1f22') +
+      path('M42 75q8-7 16-2-7 10-16 2z', '#f0808a') +
+      '$&',
+  );
+
 /** A fin that looks out of the water, and its wake. */
 const sharkFin: Painted = (c = '#7f93a3') =>
   solid('M34 98C44 60 62 24 100 10c-14 32-6 62 8 88z', c, 7) +
@@ -76,6 +86,7 @@ const swimmingDuck: Painted = () =>
   line('M34 118q9 5 18 0t18 0 18 0', '#bfe4f2', 4);
 
 export const animals: Record<string, Painted> = {
+  'munching mammoth': munchingMammoth,
   hen,
   'shark fin': sharkFin,
   'swimming otter': swimmingOtter,

@@ -73,7 +73,23 @@ const tube = (skin: string, wall: string, hollow: string, seeds = '', high = 20)
   oval(64, 63, 27, 19, hollow) +
   seeds;
 
-const chilliRing = tube('#d8261a', '#ff7a52', '#a81712', '', 36);
+/** Thin walls, and pale seeds in the middle. */
+const chilliRing = tube(
+  '#d8261a',
+  '#f4533a',
+  '#ffe0c8',
+  oval(64, 62, 37, 27, '#ffd3b8') +
+    line('M64 38V88M32 62H96', '#fff3e2', 7) +
+    [
+      [46, 50],
+      [82, 50],
+      [46, 75],
+      [82, 75],
+    ]
+      .map(([x, y]) => oval(x, y, 8.5, 6.5, '#e0a83a') + oval(x - 1, y - 1, 6.5, 4.8, '#ffe07a'))
+      .join(''),
+  16,
+);
 const scallionRing = tube('#3f8c34', '#c4e696', '#5fa048', oval(64, 64, 13, 9, '#e6f5c4'), 26);
 const scallionWhite = tube('#cfe0b4', '#fbfcee', '#dcebc0', oval(64, 64, 13, 9, '#ffffff'), 26);
 const lemongrassRing = tube('#b9d67a', '#f6efcf', '#dcaab6', oval(64, 64, 13, 9, '#fbeff0'), 46);

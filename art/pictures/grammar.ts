@@ -131,7 +131,10 @@ async function stuffs(contents: Phrase[]): Promise<Stuff[]> {
   if (!contents.some(phrase => phrase.mixed)) return Promise.all(contents.map(stuff));
   const isLiquid = ({ word }: Phrase) => !word || word.food?.kind === 'liquid',
     solids = contents.filter(phrase => !isLiquid(phrase)),
-    kinds = await Promise.all(solids.map(bitOf)),
+    // what is minced stays small among cubes
+    kinds = await Promise.all(
+      solids.map(async phrase => centred(await bitOf(phrase), 64, 64, phrase.states.includes('minced') ? 88 : 128)),
+    ),
     [colour] = await Promise.all(kinds.slice(0, 1).map(mainColour));
   return [...(await Promise.all(contents.filter(isLiquid).map(stuff))), { kind: 'grain', art: kinds[0], kinds, many: 1.5, colour }];
 }

@@ -348,7 +348,7 @@ export const produce: Record<string, Food> = {
   'whole avocado': thing(wholeAvocado, inside('#3c5a26', '#dbe58a', 'stone', '#8a5a2e')),
   'hollow avocado': thing(hollowAvocado),
   'avocado shell': thing(avocadoShell),
-  'avocado pulp': thing(avocado[2] + coloured(avocado[3], '#dcc95c'), undefined, 2),
+  'avocado pulp': thing(avocado[2] + coloured(avocado[3], '#dcc95c')),
   'avocado stone': thing(ball(64, 66, 48, 52, '#855c52', 10) + shine(46, 44, 8, 12, 28, 0.5)),
   'whole watermelon': thing(wholeMelon, inside('#3f8c2f', '#f4545c', 'seeds', '#3a2a20')),
   grape: thing(grape('#7a3c9a'), undefined, 5),

@@ -1,5 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import { eaten } from '../common/kit/eaten.ts';
 import type { Beat, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { sink } from '../common/kit/sink.ts';
@@ -26,10 +27,11 @@ const pickAvocado: PlanScene = {
           meanwhile: [{ loop: 'cj1_mammothSk,animation3' }],
           hide: 'avocado1',
           show: 'cj1_bite',
-          to: { cj1_bite: { scale: 0.3 } },
-          for: 1.5,
+          to: { cj1_bite: { x: -144, y: -165, scale: 0.3 } },
+          for: 0.6,
         },
-        { hide: 'cj1_bite', show: 'cj1_yum', wait: 0.7 },
+        { hide: 'cj1_bite', wait: 0.9 },
+        { show: 'cj1_yum', wait: 0.7 },
         { hide: 'cj1_yum', pose: ['cj1_mammothSk,animation4', 'cj1_treeSk,animation2'] },
         // its call shakes the tree
         {
@@ -61,7 +63,9 @@ function leaves(side: 'left' | 'right', step: number): PlanMove {
 const mashAvocado: PlanScene = {
   next: 'cj2_next',
   moves: [
-    { box: 'cj2_avocadoBox', on: 'cj2_board', step: 4, result: [{ show: 'cj2_whole' }] },
+    // a spoonful is enough: before the cup has its turn, all is done
+    { box: 'yogurtNode', on: 'cj2_bowlNode', step: 'own', after: [11], optional: true },
+    { box: 'cj2_avocadoBox', on: 'cj2_board', step: 4, after: [], result: [{ show: 'cj2_whole' }] },
     {
       box: 'cj2_knifeBox1',
       on: 'cj2_board',
@@ -95,6 +99,7 @@ const mashAvocado: PlanScene = {
       on: 'cj2_bowlNode',
       step: 9,
       after: [81, 82],
+      first: '先把果肉压碎',
       result: [
         { sound: 'jiya_effect', loop: 'cj2_bowlSpoonSk1', fadeOut: 'cj2_bowlPulpRoot1', fadeIn: 'cj2_crushed', for: 2 },
         { home: 'spoonBox' },
@@ -104,6 +109,7 @@ const mashAvocado: PlanScene = {
       box: 'spoonBox',
       on: 'yogurtNode',
       step: 10,
+      first: '用勺子舀酸奶',
       result: [{ sound: 'niansui_effect', show: 'yogurtSpoonBox' }],
     },
     {
@@ -133,6 +139,7 @@ function scoop(half: 1 | 2): PlanMove[] {
       on: `boardPulp${half}`,
       step: 800 + half,
       after: [7],
+      first: '先用勺子挖果肉',
       result: [
         { sound: 'wakai_effect', play: `pulp_spoonSk${half}` },
         { hide: `boardPulp${half}`, show: `pulp_spoonBox${half}` },
@@ -179,6 +186,7 @@ const mixSalsa: PlanScene = {
       on: 'cj4_clampBox',
       after: [],
       step: 'own',
+      first: '先榨汁',
       result: [
         { sound: 'zhiya_effect', shake: 'cj4_clampBox', for: 0.6 },
         { hide: 'cj4_clampBox', show: 'cj4_flavourBox6' },
@@ -191,6 +199,7 @@ const mixSalsa: PlanScene = {
       after: [],
       times: 9,
       appears: false,
+      first: '先放配料',
       each: [{ pour: { 'flavourSk#': 'flavour#' } }],
     },
     {
@@ -211,108 +220,115 @@ const fryBeef: PlanScene = {
   next: 'cj5_next',
   enter: [{ lock: 'inductionCookerPot' }],
   moves: [
-    stove({ n: 5, on: 'switchBox1', step: 20 }),
+    stove({ n: 5, on: 'switchBox1', step: 20, first: '先开火' }),
     {
       box: 'oilBottleBox',
       on: 'potNode',
       step: 21,
+      first: '先倒油',
       result: [{ pour: { pourSk: 'cj5_oil' } }, { meanwhile: [{ wait: 1 }, { show: ['oilSk1', 'smokeSk2'] }] }],
     },
-    { box: 'beefBox', on: 'potNode', step: 22, result: [{ show: 'potBeef1', shake: 'potBeef1', for: 2 }] },
+    { box: 'beefBox', on: 'potNode', step: 22, first: '先放牛肉', result: [{ show: 'potBeef1', shake: 'potBeef1', for: 2 }] },
     turn(1, 23, { fadeOut: 'potBeef1', fadeIn: 'potBeef2' }),
-    { box: 'spiceBox', on: 'potNode', step: 24, result: [{ pour: { spiceSk: 'cj5_spice' } }] },
+    { box: 'spiceBox', on: 'potNode', step: 24, first: '先撒孜然', result: [{ pour: { spiceSk: 'cj5_spice' } }] },
     turn(2, 25, { fadeOut: ['potBeef2', 'cj5_spice'], fadeIn: 'potBeef3' }),
     {
       box: 'kettleBox',
       on: 'potNode',
       step: 26,
+      first: '先加水',
       result: [
         { play: 'kettleSk', fadeOut: ['potBeef3', 'cj5_oil'], fadeIn: ['cj5_water', 'potBeef4'], for: 1 },
         { fadeOut: 'cj5_water', fadeIn: 'cj5_sauce', for: 2 },
       ],
     },
-    stove({ n: 5, off: 'switchBox2', boils: ['oilSk1', 'smokeSk2'], step: 27, result: [{ free: 'inductionCookerPot' }] }),
+    stove({ n: 5, off: 'switchBox2', boils: ['oilSk1', 'smokeSk2'], step: 27, first: '先关火', result: [{ free: 'inductionCookerPot' }] }),
     { box: 'inductionCookerPot', on: 'cj5_plate', step: 28, result: [{ pour: { potSk: 'cj5_plateBeef' }, wait: 0.5 }] },
   ],
 };
 
 function turn(n: 1 | 2, step: number, change: Beat): PlanMove {
-  return { box: `turnerBox${n}`, on: 'potNode', step, result: [{ ...change, loop: 'turnerSk1', shake: 'inductionCookerPot', for: 2 }] };
+  return {
+    box: `turnerBox${n}`,
+    on: 'potNode',
+    step,
+    first: '先翻炒',
+    result: [{ ...change, loop: 'turnerSk1', shake: 'inductionCookerPot', for: 2 }],
+  };
 }
 
 const DISHES = 3;
 
+type Bowl = 1 | 2 | 3;
+
+/** The spoon tips over the dish, and flies home. */
+const tip = (bowl: Bowl): Beat => ({ pour: { [`cj6_spoonSk${bowl}`]: `cj6_food${bowl}` } });
+const back: Beat = { home: 'cj6_spoonBox', from: { cj6_spoonBox: { x: 60, y: -30 } }, for: 0.12 };
+
 /** After each dish but the last. */
 const nextDish = (beat: Beat): Beat[] => Array.from({ length: DISHES - 1 }, (_, i) => ({ nth: i + 1, ...beat }));
 
-/** Only the bowl whose turn it is stands open. The spoon is back at once: eighteen drags shall not wait for what falls off it. */
+/** Only the bowl whose turn it is stands open. The one spoon is back soon: eighteen drags shall not wait for it. */
 const serve: PlanScene = {
   next: 'cj6_next',
   moves: [
     take(1),
-    give(1),
+    give(1, [{ meanwhile: open(2, 1) }, back]),
     take(2),
-    give(2),
+    give(2, [{ meanwhile: open(3, 2) }, back]),
     take(3),
     {
-      ...give(3),
+      ...give(3, []),
       times: DISHES,
       each: [
+        tip(3),
         // the next dish can be begun while this one leaves
         ...nextDish({ reopen: [291, 30, 292, 31, 293] }),
-        ...nextDish({
-          meanwhile: [{ hide: 'cj6_bowlSpoonBox1..2', home: 'cj6_spoonBox', show: 'cj6_bowlNode1', fadeOut: 'cj6_lid1' }],
-        }),
-        fall(3),
-        { write: { cj6_count: `@/${DISHES}` }, sound: 'f31957/liangjingjing_effect', play: 'starSk1' },
-        ...nextDish({ to: { cj6_dish: { x: -750 } }, for: 0.3 }),
+        ...nextDish({ meanwhile: [{ hide: 'cj6_bowlSpoonBox1..2', ...back }] }),
+        ...nextDish({ meanwhile: open(1, 3) }),
+        { write: { cj6_count: `@/${DISHES}` }, sound: 'f31957/liangjingjing_effect', meanwhile: [{ play: 'starSk1' }], wait: 0.3 },
+        ...nextDish({ to: { cj6_dish: { x: -750 } }, for: 0.25 }),
         ...nextDish({ hide: 'cj6_food1..3', to: { cj6_dish: { x: 750 } }, for: 0 }),
-        ...nextDish({ to: { cj6_dish: { x: 0 } }, for: 0.3 }),
+        ...nextDish({ to: { cj6_dish: { x: 0 } }, for: 0.25 }),
       ],
-      result: [],
     },
   ],
-  leave: [{ copy: { cj6_dish: 'cj7_dish1' } }, { copy: { cj6_dish: 'cj7_dish2' } }, { copy: { cj6_dish: 'cj7_dish3' } }],
 };
 
-function take(bowl: 1 | 2 | 3): PlanMove {
+function take(bowl: Bowl): PlanMove {
   return {
     box: 'cj6_spoonBox',
     on: `cj6_bowl${bowl}`,
     step: 290 + bowl,
-    result: [{ hide: `cj6_bowlNode${bowl}`, show: `cj6_bowlSpoonBox${bowl}`, meanwhile: [{ fadeIn: `cj6_lid${bowl}` }] }],
+    first: `先舀${['牛油果', '蔬菜', '牛肉'][bowl - 1]}`,
+    result: [{ show: `cj6_bowlSpoonBox${bowl}` }],
   };
 }
 
-/** It lies there as soon as the first of it has come down. */
-function fall(bowl: 1 | 2 | 3): Beat {
-  return { play: `cj6_spoonSk${bowl}`, meanwhile: [{ wait: 0.5 }, { show: `cj6_food${bowl}` }] };
+function give(bowl: Bowl, then: Beat[]): PlanMove {
+  return { box: `cj6_bowlSpoonBox${bowl}`, on: 'cj6_dishNode', step: 29 + bowl, appears: false, result: [tip(bowl), ...then] };
 }
 
-function give(bowl: 1 | 2 | 3): PlanMove {
-  return {
-    box: `cj6_bowlSpoonBox${bowl}`,
-    on: 'cj6_dish',
-    step: 29 + bowl,
-    appears: false,
-    result: [
-      {
-        home: 'cj6_spoonBox',
-        show: `cj6_bowlNode${bowl + 1}`,
-        meanwhile: [{ ...fall(bowl), fadeOut: `cj6_lid${bowl + 1}` }],
-      },
-    ],
-  };
+/** The lid goes from one bowl to the other. */
+function open(bowl: Bowl, last: Bowl): Beat[] {
+  return [{ show: `cj6_bowlNode${bowl}`, fadeOut: `cj6_lid${bowl}`, fadeIn: `cj6_lid${last}` }, { hide: `cj6_bowlNode${last}` }];
 }
 
 const eat: PlanScene = {
   hint: false,
   enter: [
-    { wait: 1 },
+    { loop: ['otterSk,animation3', 'cj7_mammothSk,animation3'], wait: 0.3 },
+    { meanwhile: eatUp(1) },
+    ...eatUp(2),
     { sound: 'f32296/end_effect', pose: 'starSk2', loop: ['otterSk,animation2', 'cj7_mammothSk,animation2'] },
     { sound: 'kaixin_effect', wait: 1.5 },
   ],
 };
+
+/** Each has a dish; the third one is for the player. */
+function eatUp(dish: 1 | 2): Beat[] {
+  return eaten(`cj7_mouth${dish}`, 'chidou_effect', [`cj7${dish}_food3`, `cj7${dish}_food2`, `cj7${dish}_food1`, `cj7${dish}_crust`]);
+}
 
 /** Beef with avocado: share with a mammoth, mash an avocado, cut six vegetables for a salsa, fry beef, serve three dishes. */
 export class Level32603 extends StepLevel {
