@@ -67,6 +67,14 @@ export const rectHolds = (r: Rect, p: Point): boolean => p.x >= r.x && p.x <= r.
 
 export const distance = (a: Point, b: Point): number => Math.hypot(b.x - a.x, b.y - a.y);
 
+/** From a point to the nearest one of a straight line between two others. */
+export function distanceToLine(point: Point, from: Point, to: Point): number {
+  const [dx, dy] = [to.x - from.x, to.y - from.y],
+    along = ((point.x - from.x) * dx + (point.y - from.y) * dy) / (dx * dx + dy * dy || 1),
+    part = Math.min(1, Math.max(0, along));
+  return distance(point, { x: from.x + part * dx, y: from.y + part * dy });
+}
+
 export function pointInPolygon(p: Point, polygon: readonly Point[]): boolean {
   let inside = false;
   for (let i = 0, j = polygon.length - 1; i < polygon.length; j = i++) {

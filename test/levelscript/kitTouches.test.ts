@@ -295,7 +295,7 @@ test('a tool takes the nearest thing under it and carries it on, or home, and ea
 test('what the finger passes on its way is dropped too, or flies home, and other things stay', async () => {
   const { level, nodes } = await open({
     moves: [
-      { box: ['oil', 'salt'], on: 'pot', times: 2, sweeps: true, step: 1 },
+      { box: ['oil', 'salt'], on: 'pot', times: 2, step: 1 },
       { box: 'sugar', on: 'pot', step: 2 },
     ],
   });

@@ -1,6 +1,7 @@
 import { centreOf, distance, machine, type Node, PageView, type Point, type Scene, ScrollView } from '../../src/engine/index.ts';
 import { gestures } from '../../src/levelscript/common/kit/gestures.ts';
 import { below } from '../../src/levelscript/common/labels.ts';
+import { wayPast } from './detour.ts';
 import { explained, type Move, readMoves } from './moves.ts';
 
 /** Units that a finger goes in a frame. */
@@ -157,9 +158,18 @@ export class Player {
       await this.open(node);
     }
     const from = this.gripOf(node),
-      isListed = lineOf(node).some(up => up.get(ScrollView));
-    // pulled aside, a list would scroll
-    await this.stroke([from, ...(isListed ? [{ x: from.x, y: from.y + 100 }] : []), placeOf(goal)]);
+      isListed = lineOf(node).some(up => up.get(ScrollView)),
+      // pulled aside, a list would scroll
+      start = isListed ? [from, { x: from.x, y: from.y + 100 }] : [from],
+      others = [...below(this.scene.root)].filter(other => takesTouches(other) && other.isShown && !lineOf(other).includes(node));
+    await this.stroke([
+      ...start.slice(0, -1),
+      ...wayPast(
+        others.map(other => other.worldBox()),
+        start.at(-1)!,
+        placeOf(goal),
+      ),
+    ]);
   }
 
   /** Waits until a refused node is back where it belongs; one that never rests isn't waited for long. */

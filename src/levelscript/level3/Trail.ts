@@ -1,4 +1,4 @@
-import { distance, ease, Mask, type Node, type Point, tween } from '../../engine/index.ts';
+import { distance, distanceToLine, ease, Mask, type Node, type Point, tween } from '../../engine/index.ts';
 
 /** Units from one blot of the way to the next one. */
 const STEP = 50;
@@ -49,7 +49,7 @@ export class Trail {
     const { last = point, reach, blots } = this,
       way = distance(last, point);
     if (this.last && way < STEP) return [];
-    const reached = [...this.places].filter(({ worldPosition }) => fromLine(worldPosition, last, point) < reach),
+    const reached = [...this.places].filter(({ worldPosition }) => distanceToLine(worldPosition, last, point) < reach),
       parts = Math.max(1, Math.floor(way / STEP));
     for (const place of reached) this.places.delete(place);
     for (let i = 1; i <= parts; i++) {
@@ -97,12 +97,4 @@ export class Trail {
     for (const mask of this.masks)
       mask.shapes = blots.map(({ x, y, radius }) => ({ kind: 'circle', ...mask.node.toLocal({ x, y }), radius, fill: 0xffffff }));
   }
-}
-
-/** How far a point is from a straight line between two others. */
-function fromLine(point: Point, from: Point, to: Point): number {
-  const [dx, dy] = [to.x - from.x, to.y - from.y],
-    along = ((point.x - from.x) * dx + (point.y - from.y) * dy) / (dx * dx + dy * dy || 1),
-    part = Math.min(1, Math.max(0, along));
-  return distance(point, { x: from.x + part * dx, y: from.y + part * dy });
 }

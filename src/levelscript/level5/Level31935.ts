@@ -106,7 +106,6 @@ const washAndCut: PlanScene = {
     {
       ...washVegetables,
       step: 13,
-      sweeps: true,
       open: true,
       result: [{ by: { vegetableLayer: { x: 750 } }, from: { toolLayer: { x: 750 } }, for: 0.5 }],
     },
@@ -114,7 +113,6 @@ const washAndCut: PlanScene = {
       box: 'dishBox1..5',
       on: 'smallDishArea',
       picture: ['dishBox5', 'cj2_kong'],
-      sweeps: true,
       step: 14,
       times: 5,
       each: [{ fill: 'smallDishRoot2' }],
@@ -209,7 +207,7 @@ const stuffAndBake: PlanScene = {
     { box: 'chickenSlideBox1', do: 'right', step: 3201, guide: 1, result: [turns(1)] },
     // the hand comes at once: the way back looks like closing it again
     { box: 'chickenSlideBox2', do: 'left', step: 3202, guide: true, result: [turns(2)] },
-    { box: 'appleBox1..6', on: 'stuffArea', sweeps: true, step: 33, times: 6, each: [{ fill: 'appleRef' }] },
+    { box: 'appleBox1..6', on: 'stuffArea', step: 33, times: 6, each: [{ fill: 'appleRef' }] },
     { box: 'toothpickBox2', on: 'stuffArea', step: 34, result: [{ play: 'toothpickSk2' }, turns(3)] },
     { box: 'butterBox', on: 'stuffArea', step: 35, result: [{ fadeIn: 'cj4_huangyou' }] },
     { box: 'flavourBox9', on: 'stuffArea', step: 36, after: [34], result: [{ play: 'flavourSk9' }, turns(4)] },

@@ -47,7 +47,6 @@ const washSnails: PlanScene = {
     {
       box: 's2_touch_fsl_1..4',
       on: 's2_touch_bin_area',
-      sweeps: true,
       step: 21,
       after: [],
       times: 4,
@@ -56,7 +55,6 @@ const washSnails: PlanScene = {
     {
       box: 's2_touch_ls_1..5',
       on: 's2_platformNode',
-      sweeps: true,
       step: 22,
       after: [],
       times: 5,
@@ -78,7 +76,6 @@ const washSnails: PlanScene = {
     {
       box: 's2_touch_xsc_ls_1..5',
       on: 's2_touch_cb_area',
-      sweeps: true,
       step: 23,
       times: 5,
       appears: false,
@@ -104,7 +101,6 @@ const washSnails: PlanScene = {
     {
       box: 's2_touch_cb_ls_ja_1..5',
       on: 's2_touch_pz',
-      sweeps: true,
       step: 25,
       times: 5,
       appears: false,
@@ -193,7 +189,6 @@ const cookBase: PlanScene = {
     {
       box: 's3_touch_wan_bt1..2',
       on: 's3_pot',
-      sweeps: true,
       step: 38,
       after: [36],
       times: 2,
@@ -260,7 +255,6 @@ const fryEgg: PlanScene = {
     {
       box: 's4_touch_dan_1..2',
       on: 's4_touch_wan',
-      sweeps: true,
       first: '先打两个鸡蛋',
       after: [],
       times: 2,
@@ -380,7 +374,6 @@ const fillBowl: PlanScene = {
     {
       box: ['s5_touch_xl_1', 's5_touch_xl_3..5'],
       on: 's5_touch_wan',
-      sweeps: true,
       step: 58,
       after: [57],
       times: 4,

@@ -3,7 +3,7 @@ import { gestureOf, gestures, isStroke, isTap } from './gestures.ts';
 import type { MadeMove } from './Ledger.ts';
 import { Load } from './Load.ts';
 import { picturesIn } from './looks.ts';
-import { fits, heldBy, hitBy, targetOf } from './moves.ts';
+import { fits, heldBy, hitBy, isGathered, targetOf } from './moves.ts';
 import { eachName } from './names.ts';
 import type { Name, PlanMove, Rubbing, Touched } from './Plan.ts';
 import { Rub } from './Rub.ts';
@@ -87,6 +87,7 @@ export class Fingers extends TouchFollower {
     const { move } = row;
     if (!isTap(move) && !level.steps.isLocked(name)) this.takeUp(move, name);
     if (gestureOf(move) !== 'drop') return this.feel(row, name, { ...touched, box }, touch);
+    this.lastTap = undefined;
     load.grasp(name);
     // a tool that is full already comes to the finger too
     if (thing && heldBy(level, move, box) !== thing.name) load.fetch(move, box, thing);
@@ -108,14 +109,20 @@ export class Fingers extends TouchFollower {
       move = level.nextRow(name)?.move;
     if (thing && move && !heldBy(level, move, box)) load.fetch(move, box, thing);
     load.follow(name, move, touch);
-    if (move?.sweeps && !load.hasSlipped) this.sweep(name, touch);
+    if (!load.hasSlipped) this.sweep(name, touch);
     return true;
   }
 
+  /** Others that go to the same place come along when the finger passes them. */
   private sweep(name: Name, touch: Touch): void {
     const { level, load } = this,
-      row = level.nextRow(name)!,
-      isHit = (node: Node) => distance(centreOf(node.worldBox()), touch) < Math.min(node.width, node.height) / 2,
+      row = level.nextRow(name);
+    // what lies at the place itself waits for its own turn
+    if (!row || !isGathered(row) || targetOf(level, row, level.nodeOf(name), touch)) return;
+    const isHit = (node: Node) => {
+        const box = node.worldBox();
+        return distance(centreOf(box), touch) < Math.min(box.width, box.height) / 2;
+      },
       isFree = (other: Name) => !level.steps.isSpent(row, other) && !level.steps.isLocked(other) && !this.isWaiting(other);
     for (const other of row.boxes) {
       const node = level.nodeOf(other);

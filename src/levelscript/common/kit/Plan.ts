@@ -98,8 +98,11 @@ export interface PlanMove {
   heap?: boolean;
   /** The box glides onto its target and stays there, as a child. */
   land?: boolean;
-  /** Others of these boxes that the finger passes come along, and are dropped with it. With `keep`, a stroke counts for each that it passes. */
-  sweeps?: true;
+  /**
+   * Others of these boxes that the finger passes come along, and are dropped with it; default: where each of them goes to the same
+   * place once. Of boxes that aren't dropped, a stroke counts for each that it passes.
+   */
+  sweeps?: boolean;
   /** Let go beside its target it stays there, and is taken up there again. Default: it flies home. */
   stays?: true;
   /** A beat shows the box; otherwise a hidden box appears when its turn comes. */

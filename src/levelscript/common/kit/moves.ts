@@ -18,6 +18,16 @@ export function fits(level: StepLevel, row: Row, touched: Touched, touch: Touch)
   return gesture !== 'drop' || targetOf(level, row, touched.box, touch) !== undefined;
 }
 
+/** Whether one stroke can take several of its boxes to their place: by itself wherever each is dropped there once. */
+export const isGathered = ({ move, boxes, times, step }: Row): boolean =>
+  move.sweeps ??
+  (step > 0 &&
+    boxes.length > 1 &&
+    times >= boxes.length &&
+    gestureOf(move) === 'drop' &&
+    eachName(move.on).length === 1 &&
+    !(move.takes || move.keep || move.heap || move.carry || move.stays || move.when));
+
 /** What a tool has taken, and not yet brought to its target. */
 export const heldBy = (level: StepLevel, move: PlanMove, tool: Node): Name | undefined =>
   eachName(move.takes).find(name => !level.steps.isGone(name) && [...tool.all()].includes(level.nodeOf(name)));
