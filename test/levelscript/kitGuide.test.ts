@@ -181,6 +181,28 @@ test('without progress a hand acts out the stroke on a box that is still there',
   expect([hand.active, Math.abs(x - 200) < 50, hand.x === x, hand.y < y]).toEqual([true, true, true, true]);
 });
 
+test('after the first of several things the hand shows that one stroke takes the others', async () => {
+  const { nodes } = await openKit(
+    stage,
+    { egg1: [-300, -300], egg2: [0, -300], egg3: [300, -300], pot: [0, 300], guideHand: [0, 600] },
+    { moves: [{ box: 'egg1..3', on: 'pot', step: 1, times: 3 }] },
+  );
+  const { guideHand: hand } = nodes;
+  hand.active = false;
+  const seen = async () => {
+    const places = new Set<string>();
+    for (let i = 0; i < 60; i++) {
+      await pass(stage, 0.05);
+      for (const name of ['egg2', 'egg3', 'pot'])
+        if (hand.active && Math.hypot(hand.x - nodes[name].x, hand.y - nodes[name].y) < 60) places.add(name);
+    }
+    return [...places];
+  };
+  expect(await seen()).toEqual([]);
+  stage.drag([-300, -300], [0, 300]);
+  expect(await seen()).toEqual(['egg2', 'egg3', 'pot']);
+});
+
 test('who touches the right thing in a wrong way is shown the right one at once', async () => {
   const { nodes } = await openKit(
     stage,

@@ -4,7 +4,7 @@ import { popUp } from '../popUp.ts';
 import { gestureOf, isPress } from './gestures.ts';
 import { Hand } from './Hand.ts';
 import { frameOf, picturesAt, picturesIn } from './looks.ts';
-import { freePlaces, heldBy, placesOf } from './moves.ts';
+import { freePlaces, heldBy, isGathered, placesOf } from './moves.ts';
 import { type Card, NextPanel } from './NextPanel.ts';
 import { eachName, holderOf } from './names.ts';
 import type { Gesture, Name, Names, PlanScene } from './Plan.ts';
@@ -26,6 +26,8 @@ const REST = 0.5;
 const ANSWER = 0.7;
 /** Between the sides, and below the title, everything can be read. */
 const LEVEL = { width: 740, top: 460 };
+/** Seconds after the first of several equal things until the hand shows how one stroke takes the others. */
+const LESSON = 0.8;
 const OBVIOUS: readonly Gesture[] = ['drop', 'tap', 'touch'];
 
 /** Shows the player what he can do: chevrons on boxes that are stroked, the panel of the next moves, and a hand that acts one out. */
@@ -40,6 +42,8 @@ export class Guide {
   private since = 0;
   private refused = Number.NEGATIVE_INFINITY;
   private acted?: Row;
+  /** The move with which the hand shows, once in a level, that one stroke takes several things. */
+  private lesson?: Row;
   /** Was touched in a wrong way, or is a stroke that something else was tried before: the hand shows it without delay. */
   private urged?: OpenMove;
   private hand?: Hand;
@@ -82,8 +86,9 @@ export class Guide {
       this.restsAt = Number.POSITIVE_INFINITY;
       this.panel?.show(this.cardsOf(open));
     }
+    this.lesson ??= open.find(({ row, boxes }) => boxes.length > 1 && isGathered(row) && this.level.steps.used(row))?.row;
     const { urged } = this,
-      isDue = ({ row }: OpenMove) => clock.now - this.since >= this.patienceFor(row),
+      isDue = (move: OpenMove) => clock.now - this.since >= this.patienceFor(move),
       due = open.some(({ row }) => row === urged?.row) ? urged : open.find(isDue);
     if (due?.row === this.acted) return;
     this.rest();
@@ -148,7 +153,9 @@ export class Guide {
     return pictures.filter(picture => !pictures.some(other => other !== picture && [...other.all()].includes(picture)));
   }
 
-  private patienceFor({ move }: Row): number {
+  private patienceFor({ row, boxes }: OpenMove): number {
+    const { move } = row;
+    if (row === this.lesson && boxes.length > 1) return LESSON;
     const wanted = move.guide ?? this.scene.guide ?? (OBVIOUS.includes(gestureOf(move)) ? Number.POSITIVE_INFINITY : PATIENCE);
     return typeof wanted === 'number' ? wanted : wanted ? 0 : Number.POSITIVE_INFINITY;
   }
@@ -259,13 +266,18 @@ export class Guide {
     this.hand?.rest();
   }
 
-  private act({ row, boxes: [name] }: OpenMove): void {
-    const goals = this.goalsOf(row);
+  private act({ row, boxes: [name, ...others] }: OpenMove): void {
+    const goals = this.goalsOf(row),
+      middleOf = (names: Names) => centreOf(this.placeOf(names));
     this.acted = row;
     void this.hand?.act(() => ({
       gesture: gestureOf(row.move),
-      start: centreOf(this.placeOf(name)),
-      carry: goals ? { goal: centreOf(this.placeOf(goals)), pictures: this.lookOf(name, row) } : undefined,
+      start: middleOf(name),
+      carry: goals && {
+        goal: middleOf(goals),
+        pictures: this.lookOf(name, row),
+        past: row === this.lesson ? others.map(middleOf) : [],
+      },
     }));
   }
 }

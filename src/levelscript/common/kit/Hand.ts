@@ -11,8 +11,8 @@ const STROKE = 150;
 interface Act {
   gesture: Gesture;
   start: Point;
-  /** Where a thing is carried, and its pictures. */
-  carry?: { goal: Point; pictures: Node[] };
+  /** Where a thing is carried, its pictures, and the places that the finger passes on the way. */
+  carry?: { goal: Point; pictures: Node[]; past?: Point[] };
 }
 
 /** A hand that acts out a move. */
@@ -62,8 +62,10 @@ export class Hand {
       lift();
     }
     press();
-    if (carry) go(0.8, carry.goal);
-    else {
+    if (carry) {
+      for (const place of carry.past ?? []) go(0.4, place);
+      go(0.8, carry.goal);
+    } else {
       // where either way will do it goes one of them
       const places = way.length === 2 ? way.slice(0, 1) : way;
       for (const { x, y } of places) go(0.5, { x: start.x + STROKE * x, y: start.y + STROKE * y });
