@@ -57,6 +57,15 @@ const munchingMammoth: Painted = () =>
       '$&',
   );
 
+/** At a table it looks at its guests. */
+const sittingCat: Painted = (c = '#ffc022') =>
+  solid('M28 128C22 98 42 84 64 84s42 14 36 44z', c, 5) +
+  oval(64, 112, 19, 20, lighter(c, 0.6)) +
+  at(noto('cat-face'), 13, -2, 0.8) +
+  ball(42, 122, 11, 8, lighter(c, 0.25), 3) +
+  ball(86, 122, 11, 8, lighter(c, 0.25), 3);
+const munchingCat: Painted = c => sittingCat(c) + solid('M50 72q14 5 28 0 0 20-14 20T50 72z', '#6b1f22', 2) + oval(64, 86, 7, 4, '#f0808a');
+
 /** A fin that looks out of the water, and its wake. */
 const sharkFin: Painted = (c = '#7f93a3') =>
   solid('M34 98C44 60 62 24 100 10c-14 32-6 62 8 88z', c, 7) +
@@ -87,6 +96,8 @@ const swimmingDuck: Painted = () =>
 
 export const animals: Record<string, Painted> = {
   'munching mammoth': munchingMammoth,
+  'sitting cat': sittingCat,
+  'munching cat': munchingCat,
   hen,
   'shark fin': sharkFin,
   'swimming otter': swimmingOtter,

@@ -48,6 +48,18 @@ const carp = fishOf(
   fan(5, 46, 94, x => line(`M${x} 46q6 7 0 14t0 14`, '#6f7d42', 2)),
 );
 
+const filletShape = 'M6 78C20 42 62 24 116 30c8 2 8 10 2 18-18 30-52 50-98 46-12-2-18-8-14-16z';
+/** Out of the pan, with its skin, in flakes and with a brown crust. */
+const cookedSalmon =
+  at(solid(filletShape, '#5f7280', 4), 0, 9) +
+  solid(filletShape, '#f3a27c', 5) +
+  clipped(
+    line('M8 80C24 44 64 28 122 34', '#c8713a', 13, 'opacity=".75"') +
+      line('M14 96q2-26 20-46M38 100q-2-30 20-62M62 98q0-30 20-66M86 86q2-22 18-52', '#ffe6d3', 5) +
+      line('M27 98q0-26 19-52M51 100q-2-30 20-62M76 92q2-28 18-58', '#dd8558', 3),
+    filletShape,
+  );
+
 /** Pale lines need a dark rim to be seen on a plate. */
 const bones = (d: string, width: number) => line(d, '#c4a98a', width + 3.5) + line(d, '#fff8ea', width);
 const fishBone =
@@ -473,6 +485,7 @@ export const seafood: Record<string, Food> = {
   'salmon trunk': thing(salmon.trunk),
   'skinned salmon trunk': thing(skinnedSalmon.trunk),
   'salmon fin': thing(salmon.fin),
+  'cooked salmon': thing(cookedSalmon),
   carp: cutInto(thing(carp.whole), apart(carp)),
   'fish head': thing(carp.head),
   'fish body': thing(carp.body),

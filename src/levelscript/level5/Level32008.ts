@@ -1,5 +1,6 @@
 import { machine, type Node, registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import { eaten } from '../common/kit/eaten.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { sink } from '../common/kit/sink.ts';
@@ -107,18 +108,20 @@ const fillet: PlanScene = {
       ...wash,
       result: [...wash.result!, { by: { cj2_pan: { x: 300 } }, for: 0.2 }, { hide: 'cj2_pan', from: { cj2_tong: { x: 300 } }, for: 0.2 }],
     },
-    { box: 'moveBox_5', on: 'area_board', appears: false },
+    { box: 'moveBox_5', on: 'area_board', first: '先放到砧板上', appears: false },
     { ...drain, step: 6 },
-    { box: 'moveBox_7', on: 'area_board', each: [{ play: 'cj2_zhijin' }] },
+    { box: 'moveBox_7', on: 'area_board', first: '先擦干', each: [{ play: 'cj2_zhijin' }] },
     {
       box: 'moveBox_8',
       on: 'area_board',
+      first: '先切开',
       each: [cutAlong],
       result: [{ hide: 'show_5', show: ['show_8', 'fishMoveBox_1..8'] }],
     },
     {
       box: 'fishMoveBox_1..8',
       on: 'area_lajitong',
+      first: '先扔掉这些',
       step: 9,
       times: 8,
       appears: false,
@@ -128,14 +131,16 @@ const fillet: PlanScene = {
     {
       box: 'moveBox_10',
       on: 'area_board',
+      first: '再切一刀',
       each: [cutAlong],
       result: [{ hide: 'show_8', fadeIn: ['show_10', 'moveBox_11'] }],
     },
-    { box: 'moveBox_11', on: 'area_lajitong', appears: false, result: [{ react: 'cj2_tong,animation2' }] },
-    { box: 'moveBox_12', on: 'area_board', result: [{ pour: { cj2_yan: 'show_12' } }] },
+    { box: 'moveBox_11', on: 'area_lajitong', first: '先扔掉鱼骨', appears: false, result: [{ react: 'cj2_tong,animation2' }] },
+    { box: 'moveBox_12', on: 'area_board', first: '先撒盐', result: [{ pour: { cj2_yan: 'show_12' } }] },
     {
       box: 'slideBox_13',
       do: 'right',
+      first: '先打开胡椒瓶',
       each: [{ show: ['moveBox_13', 'cj2_gai'], by: { cj2_gai: { x: 90, opacity: -255 } }, for: 0.3 }],
     },
     { box: 'moveBox_13', on: 'area_board', result: [{ pour: { cj2_hujiao: 'show_13' } }] },
@@ -164,7 +169,7 @@ const prepareVegetables: PlanScene = {
       { box: 'moveBox_25', appears: false, lies: 'moveBox_28' },
     ),
     ...[20, 24, 28].map(toPlate),
-    stove({ n: 3, on: 'clickBox_29', lit: 'show_29' }),
+    stove({ n: 3, on: 'clickBox_29', lit: 'show_29', first: '先开火' }),
     {
       box: 'moveBox_30',
       on: 'area_xiaoguo',
@@ -175,7 +180,7 @@ const prepareVegetables: PlanScene = {
         { show: 'clickBox_34', done: [31, 32, 33] },
       ],
     },
-    stove({ n: 3, off: 'clickBox_34', lit: 'show_29', boils: 'cj3_feiteng', appears: false }),
+    stove({ n: 3, off: 'clickBox_34', first: '先关火', lit: 'show_29', boils: 'cj3_feiteng', appears: false }),
     { box: 'moveBox_34', on: 'area_panzi', appears: false },
   ],
 };
@@ -185,6 +190,7 @@ function toPlate(step: number): PlanMove {
   return {
     box: `moveBox_${step}`,
     on: 'area_panzi',
+    first: '先装盘',
     after: [],
     appears: false,
     result: [{ fadeIn: `show_${step}`, done: [step - 3, step - 2, step - 1] }],
@@ -194,29 +200,36 @@ function toPlate(step: number): PlanMove {
 const cook: PlanScene = {
   next: 'cj4_next',
   moves: [
-    stove({ n: 4, on: 'clickBox_35', lit: 'show_35' }),
-    { box: 'moveBox_36', on: 'area_guo', result: [{ pour: { cj2_you: 'you1' } }] },
+    stove({ n: 4, on: 'clickBox_35', lit: 'show_35', first: '先开火' }),
+    { box: 'moveBox_36', on: 'area_guo', first: '先倒油', result: [{ pour: { cj2_you: 'you1' } }] },
     {
       box: 'moveBox_37',
       on: 'area_guo',
+      first: '先煎三文鱼',
       result: [
         { fadeIn: 'show_37', wait: 1.25 },
         { show: ['cj4_paopao', 'cj4_yan'], fadeOut: 'show_37', fadeIn: 'moveBox_38', for: 1.5 },
       ],
     },
-    { box: 'moveBox_38', on: 'area_dapan', appears: false, result: [{ hide: 'cj4_paopao', fadeOut: 'you1', fadeIn: 'moveBox_50' }] },
-    { box: 'moveBox_39', on: 'area_guo', result: [{ pour: { cj2_you: 'you1' } }, { show: 'cj4_paopao' }] },
-    { box: 'moveBox_40', on: 'area_guo' },
-    { box: 'moveBox_41', on: 'area_guo' },
-    stir(42, ['show_40', 'show_41']),
-    { box: 'moveBox_43', on: 'area_guo' },
-    { box: 'moveBox_44', on: 'area_guo', result: [{ pour: { cj4_daojiu: 'show_44' } }] },
-    { box: 'moveBox_45', on: 'area_guo', result: [{ pour: { cj4_daonai: 'show_45' } }] },
-    stir(46, ['you1', 'show_44..45']),
-    { box: 'moveBox_47', on: 'area_guo', result: [{ pour: { cj3_yan: 'show_47' } }] },
-    { box: 'moveBox_48', on: 'area_guo' },
-    stir(49, ['show_46..47']),
-    { box: 'moveBox_50', on: 'area_guo', appears: false, result: [{ fadeIn: 'show_50', wait: 3 }] },
+    {
+      box: 'moveBox_38',
+      on: 'area_dapan',
+      first: '先盛出三文鱼',
+      appears: false,
+      result: [{ hide: 'cj4_paopao', fadeOut: 'you1', fadeIn: 'moveBox_50' }],
+    },
+    { box: 'moveBox_39', on: 'area_guo', first: '再倒点油', result: [{ pour: { cj2_you: 'you1' } }, { show: 'cj4_paopao' }] },
+    { box: 'moveBox_40', on: 'area_guo', first: '先放蒜末' },
+    { box: 'moveBox_41', on: 'area_guo', first: '先放洋葱' },
+    stir(42, ['show_40', 'show_41', 'you1']),
+    { box: 'moveBox_43', on: 'area_guo', first: '先放小番茄' },
+    { box: 'moveBox_44', on: 'area_guo', first: '先倒白葡萄酒', result: [{ pour: { cj4_daojiu: 'show_44' } }] },
+    { box: 'moveBox_45', on: 'area_guo', first: '先倒淡奶油', result: [{ pour: { cj4_daonai: 'show_45' } }] },
+    stir(46, ['show_42..45']),
+    { box: 'moveBox_47', on: 'area_guo', first: '先放盐和胡椒', result: [{ pour: { cj3_yan: 'show_47', cj4_hujiao: 'show_47' } }] },
+    { box: 'moveBox_48', on: 'area_guo', first: '先放菠菜' },
+    stir(49, ['show_46..48']),
+    { box: 'moveBox_50', on: 'area_guo', first: '先放三文鱼', appears: false, result: [{ fadeIn: 'show_50', wait: 3 }] },
     stove({ n: 4, off: 'clickBox_51', lit: 'show_35', boils: ['cj4_paopao', 'cj4_yan'], result: [{ wait: 0.5 }] }),
   ],
 };
@@ -226,6 +239,7 @@ function stir(step: number, apart: Name[]): PlanMove {
   return {
     box: `moveBox_${step}`,
     on: 'area_guo',
+    first: '先翻炒',
     result: [{ loop: 'cj2_chanzi', shake: 'potNode', fadeOut: apart, fadeIn: `show_${step}`, for: 1.5 }],
   };
 }
@@ -235,7 +249,10 @@ const eat: PlanScene = {
     { from: { cj5_shuita: { x: -500 } }, for: 0.5 },
     { from: { cj5_mao: { x: 500 } }, for: 0.5 },
     { sound: 'f31957/liangjingjing_effect', loop: 'cj5_xing', wait: 0.5 },
-    { sound: 'f31956/kaixin_effect', loop: ['cj5_shuita,animation2', 'cj5_mao,animation2'], wait: 2 },
+    { loop: ['cj5_shuita,animation2', 'cj5_mao,animation2'], meanwhile: eaten('cj5_zui2', 'chi_effect', ['cj5_yu4', 'cj5_yu3']) },
+    ...eaten('cj5_zui1', 'chi_effect', ['cj5_yu1', 'cj5_yu2']),
+    { wait: 0.6 },
+    { sound: 'f31956/kaixin_effect', loop: ['cj5_shuita,animation3', 'cj5_mao,animation3'], wait: 1.2 },
   ],
 };
 

@@ -70,6 +70,8 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
 
   const thatLie = (level: StepLevel) =>
     foods.flatMap(food => eachName(food.box).flatMap((box, i) => cutsOf(food).map(cut => level.nodeOf(cut.lies, { box, nth: i + 1 }))));
+  /** Before that a knife on the board tells nobody what it is for. */
+  const isLaid = (level: StepLevel) => thatLie(level).some(food => food.active);
   const isFree = (level: StepLevel) =>
     !thatLie(level).some(food => food.active && !leaving.has(food) && checkIsIntersection(food, level.nodeOf(on)));
 
@@ -136,7 +138,7 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
   );
 
   return [
-    ...(tool ? [{ box: tool, on, after, each: [{ show: nameOf(knife) }] }] : []),
+    ...(tool ? [{ box: tool, on, after, first: '先拿刀', wanted: isLaid, each: [{ show: nameOf(knife) }] }] : []),
     ...foods.map(
       (food): PlanMove => ({
         step: 'own',

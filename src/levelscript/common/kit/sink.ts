@@ -16,9 +16,10 @@ interface Washing {
 export function sink({ name, box, washed, for: seconds = 0.5 }: Washing): PlanMove[] {
   const [plug, plugged, water, stream, sparkle] = ['coverBox', 'plugged', 'water', 'waterSk', 'clearSk'].map(part => name + part);
   return [
-    { box: plug, on: `${name}cover`, guide: 2, result: [{ show: plugged }] },
+    { box: plug, on: `${name}cover`, first: '先塞住水池', guide: 2, result: [{ show: plugged }] },
     {
       box: `${name}faucetBox`,
+      first: '先放水',
       guide: 2,
       keep: true,
       result: [
@@ -29,6 +30,7 @@ export function sink({ name, box, washed, for: seconds = 0.5 }: Washing): PlanMo
     {
       box,
       on: `${name}platformNode`,
+      first: '先洗干净',
       times: eachName(box).length,
       each: [
         { show: washed, fadeOut: `${washed}/dirt`, for: seconds },
@@ -38,6 +40,7 @@ export function sink({ name, box, washed, for: seconds = 0.5 }: Washing): PlanMo
     },
     {
       box: `${name}centerCoverBox`,
+      first: '先放掉脏水',
       keep: true,
       result: [{ hide: [plugged, `${name}centerCoverBox`], home: plug, fadeOut: water, for: 1 }],
     },
