@@ -36,19 +36,20 @@ export const inMouth = (place: Place, contents: Stuff[], edge = place.rx) =>
     ),
   );
 
+/** Its door opens to the right, away from the handle of the closed one. */
 const openFridge: Vessel = (contents, colour = '#bfe0ea') =>
   rect(32, 121, 14, 6, 2, DARK) +
   rect(82, 121, 14, 6, 2, DARK) +
   box(24, 2, 80, 120, 11, colour, 6) +
-  rect(36, 9, 61, 105, 5, '#8fb4c2') +
-  rect(39, 12, 55, 99, 4, '#eefaff') +
-  [40, 76].map(y => rect(39, y, 55, 4, 0, '#9cc3d1') + rect(39, y + 4, 55, 5, 0, '#d5edf5')).join('') +
-  rect(44, 92, 45, 17, 4, '#bfe3b0') +
-  rect(58, 95, 17, 4, 2, '#ffffff') +
-  ball(66, 15, 8, 4, '#fff3b0', 1) +
-  within(helping({ x: 66, y: 70, rx: 24, ry: 9, flat: true }, contents)) +
-  solid('M24 13Q24 2 35 2l2 7v106l-2 7q-11 0-11-11z', lighter(colour, 0.35), 3) +
-  rect(26, 50, 4, 22, 2, '#7c98a4');
+  rect(31, 9, 61, 105, 5, '#8fb4c2') +
+  rect(34, 12, 55, 99, 4, '#eefaff') +
+  [40, 76].map(y => rect(34, y, 55, 4, 0, '#9cc3d1') + rect(34, y + 4, 55, 5, 0, '#d5edf5')).join('') +
+  rect(39, 92, 45, 17, 4, '#bfe3b0') +
+  rect(53, 95, 17, 4, 2, '#ffffff') +
+  ball(62, 15, 8, 4, '#fff3b0', 1) +
+  within(helping({ x: 62, y: 70, rx: 24, ry: 9, flat: true }, contents)) +
+  solid('M104 13Q104 2 93 2l-2 7v106l2 7q11 0 11-11z', lighter(colour, 0.35), 3) +
+  rect(98, 50, 4, 22, 2, '#7c98a4');
 
 const openOven: Vessel = (contents, colour = WHITE) =>
   box(6, 6, 116, 114, 10, colour, 5) +
