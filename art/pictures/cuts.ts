@@ -92,7 +92,12 @@ const chilliRing = tube(
 );
 const scallionRing = tube('#3f8c34', '#c4e696', '#5fa048', oval(64, 64, 13, 9, '#e6f5c4'), 26);
 const scallionWhite = tube('#cfe0b4', '#fbfcee', '#dcebc0', oval(64, 64, 13, 9, '#ffffff'), 26);
-const lemongrassRing = tube('#b9d67a', '#f6efcf', '#dcaab6', oval(64, 64, 13, 9, '#fbeff0'), 46);
+/** A slanting piece of the stalk, with its layers at the end. */
+const lemongrassPiece =
+  line('M30 92 100 40', '#a9c766', 46) +
+  line('M24 80 90 32', '#d3e39a', 12) +
+  line('M40 98 104 52', '#8fb04c', 5) +
+  turned(oval(30, 92, 17, 25, '#f8f3d4') + oval(30, 92, 11, 17, '#d2de9c') + oval(30, 92, 7, 11, '#f8f3d4'), 36, 30, 92);
 
 /** A ribbed chunk; celery is a gutter, so its end is an arch. */
 const celeryChunk =
@@ -277,7 +282,7 @@ export const cuts: Record<string, Cuts> = {
     diced: strewn([scallionRing, scallionRing, scallionWhite], 44),
     minced: heaped([scallionRing, scallionRing, scallionWhite]),
   },
-  lemongrass: { bit: lemongrassRing, sliced: strewn([lemongrassRing], 48), diced: heaped([lemongrassRing], 32) },
+  lemongrass: { bit: lemongrassPiece, sliced: strewn([lemongrassPiece], 46), diced: heaped([lemongrassPiece], 32) },
   celery: { bit: celeryChunk, sliced: strewn([celeryChunk], 46), diced: heaped([celeryChunk], 32), minced: heaped([celeryChunk], 22) },
   asparagus: {
     bit: asparagusStalk,

@@ -489,10 +489,17 @@ const grilledNoodles = snackTray(
     .join('') + line('M84 44 106 4M94 48l22-36', '#d9a561', 4),
 );
 
+/** Curled up at its edges, with blisters. */
 const prawnCracker = (x: number, y: number, c: string, a: number) =>
   turned(
-    solid(`M${x - 32} ${y + 4}q-4-22 16-22 8-12 22-4 20-4 22 14 10 16-10 22-14 12-28 2-18 4-22-12z`, c, 6) +
-      [-14, 2, 16].map((dx, i) => oval(x + dx, y + (i % 2 ? 6 : -5), 4, 3, darker(c, 0.12))).join(''),
+    solid(
+      `M${x - 34} ${y + 2}q2-20 14-17 6-12 18-7 10-8 20 2 14-2 14 12 6 14-8 18-8 12-20 6-12 8-20-1-16 0-18-13z`,
+      c,
+      7,
+      darker(c, 0.16),
+    ) +
+      path(`M${x - 22} ${y + 2}q4-14 20-14 18-2 24 10-12-4-22 0-12 6-22 4z`, lighter(c, 0.5)) +
+      [-12, 2, 15].map((dx, i) => oval(x + dx, y + (i % 2 ? 13 : 9), 4.5, 3, lighter(c, 0.6))).join(''),
     a,
     x,
     y,
@@ -815,7 +822,7 @@ export const dishes: Record<string, Food> = {
   'cut noodle roll': thing(cutNoodleRoll),
   'grilled cold noodles': thing(grilledNoodles),
   'snack tray': thing(snackTray()),
-  'prawn crackers': thing(prawnCracker(42, 42, '#fff0e4', -12) + prawnCracker(88, 58, '#ffdfd2', 14) + prawnCracker(48, 90, '#fff6ea', 6)),
+  'prawn crackers': thing(prawnCracker(40, 40, '#f6c48e', -12) + prawnCracker(90, 52, '#f7ab8c', 14) + prawnCracker(56, 84, '#f9cf9a', 6)),
   'bread stew': thing(breadStew),
   'boned chicken leg': thing(bonedLeg, inside('#e9b99a', '#f7dccb', 'marble', '#ffffff')),
   'curry block': thing(curryBlock),

@@ -35,25 +35,34 @@ const mixBatter: PlanScene = {
       carry: 's2_mf',
       on: 's2_touch_bucket',
       after: [21, 22],
+      first: '先放面粉',
       result: [{ sound: 'daofen_effect', pour: { s2_mf_anim: 's2_bucket/mf' } }],
     },
-    { box: 's2_touch_y', carry: 's2_y', on: 's2_touch_bucket', result: [{ sound: 'daoye_effect', pour: { s2_y_anim: 's2_bucket/y' } }] },
+    {
+      box: 's2_touch_y',
+      carry: 's2_y',
+      on: 's2_touch_bucket',
+      first: '先倒油',
+      result: [{ sound: 'daoye_effect', pour: { s2_y_anim: 's2_bucket/y' } }],
+    },
     {
       box: 's2_touch_nn',
       carry: 's2_nn',
       on: 's2_touch_bucket',
+      first: '先倒牛奶',
       result: [{ sound: 'daoye_effect', pour: { s2_nn_anim: 's2_bucket/nn' } }],
     },
     {
       box: 's2_touch_s',
       carry: 's2_s',
       on: 's2_touch_bucket',
+      first: '先搅拌',
       pick: light,
       result: [
         {
           sound: 'jiaoban_effect',
           play: 's2_s_anim',
-          fadeOut: ['s2_bucket/nn', 's2_bucket/jd', 's2_bucket/mf', 's2_bucket/y'],
+          fadeOut: ['s2_bucket/nn', 's2_bucket/white', 's2_bucket/jd', 's2_bucket/mf', 's2_bucket/y'],
           fadeIn: 's2_bucket/r',
         },
       ],
@@ -62,9 +71,10 @@ const mixBatter: PlanScene = {
       box: 's2_touch_m',
       carry: 's2_m',
       on: 's2_touch_bucket',
+      first: '先盖保鲜膜',
       result: [
         { sound: 'baoxianmo_effect', play: 's2_m_anim' },
-        { fadeIn: 's2_bucket/m', show: 's2_clock', hum: 'f32865/shizhong_effect', by: { 's2_clock/0': { angle: -720 } }, for: 2 },
+        { fadeIn: 's2_bucket/m', show: 's2_clock', hum: 'f32865/shizhong_effect', by: { s2_clockHand: { angle: -720 } }, for: 2 },
         { hide: 's2_clock' },
       ],
     },
@@ -80,10 +90,18 @@ const mixBatter: PlanScene = {
 /** Both hands crack two eggs each. */
 function addEggs(box: number): PlanMove {
   const crack: Beat[] = [
-    { sound: 'dajidan_effect', pose: ['s2_jd1_anim', 's2_jd2_anim'] },
+    { sound: 'dajidan_effect', pose: ['s2_jd1_anim', 's2_jd2_anim'], fadeIn: 's2_bucket/white' },
     { fill: ['s2_bucket/jd', 's2_bucket/jd'], hide: ['s2_jd1_anim', 's2_jd2_anim'] },
   ];
-  return { step: 20 + box, box: `s2_touch_jd${box}`, carry: `s2_jd${box}`, on: 's2_touch_bucket', after: [], result: [...crack, ...crack] };
+  return {
+    step: 20 + box,
+    box: `s2_touch_jd${box}`,
+    carry: `s2_jd${box}`,
+    on: 's2_touch_bucket',
+    after: [],
+    first: '先打鸡蛋',
+    result: [...crack, ...crack],
+  };
 }
 
 /** The seasonings by number; each has a step of its own, 300 higher. */
@@ -92,9 +110,9 @@ const SEASONINGS = [1, 2, 3, 4, 5, 6],
 
 const setUpStall: PlanScene = {
   moves: [
-    { box: 's3_touch_xgz', do: 'up', step: 1, after: [], result: SEASONINGS.map(openCompartment) },
-    { box: 's3_touch_dgz', do: 'up', step: 2, after: [], result: [lift('s3_m/dgz', 'guizi_effect')] },
-    { box: 's3_touch_men', step: 3, after: [], guide: true, result: [{ sound: 'guizi_effect', show: 's3_store' }] },
+    { box: 's3_touch_xgz', do: 'up', step: 1, after: [], first: '先打开小格子', result: SEASONINGS.map(openCompartment) },
+    { box: 's3_touch_dgz', do: 'up', step: 2, after: [], first: '先打开柜子', result: [lift('s3_m/dgz', 'guizi_effect')] },
+    { box: 's3_touch_men', do: 'touch', step: 3, after: [], guide: true, result: [{ sound: 'guizi_effect', show: 's3_store' }] },
     { ...bring('ljt', 's3_ljt'), step: 4 },
     { ...bring('dz', 's3_dz'), step: 5 },
     { ...bring('dzj', 's3_m/dzj'), step: 6 },
@@ -208,8 +226,11 @@ const orders = [
 
 const emptyPot: Beat = {
   show: 's4_pot/c_o',
-  hide: ['s4_pot/c_c', 's4_pot/l/y', 's4_pot/l/dy', 's4_pot/l/r', 's4_pot/yan1_a', 's4_pot/yan2_a'],
+  hide: ['s4_pot/c_c', 's4_pot/c_t', 's4_pot/l/y', 's4_pot/l/dy', 's4_pot/l/r', 's4_pot/yan1_a', 's4_pot/yan2_a'],
 };
+
+/** Once round, as long as it bakes. */
+const turnHand: Beat = { by: { s4_clockHand: { angle: -360 } } };
 
 /** What bakes a snack, once the iron is on. */
 const BAKING = [42, 43, 44, 45, 46];
@@ -221,7 +242,7 @@ const clearSnack: Beat[] = [
 
 /** The snack in its box. */
 const snack = {
-  ...overBin('s4_waste_bin', -580, 'jichu_effect'),
+  ...overBin('s4_waste_bin', -580, 'jichu_effect', -655),
   box: 's4_touch_dz',
   carry: 's4_dz',
 } satisfies PlanMove;
@@ -236,9 +257,13 @@ const queue = customers({
   rounds: 3,
   orders,
   itemsOf: ({ steps }) => TOPPINGS.filter(topping => steps.isCompletedById(topping)),
-  goods: { ...snack, on: 's4_touch_actor', after: [47] },
+  goods: { ...snack, on: 's4_touch_actor', after: [47], picture: ['s4_touch_dz', 's4_face'] },
+  hands: 's4_hands',
   taken: clearSnack,
-  next: [{ ...emptyPot, reopen: [41, ...BAKING] }, { hide: 's4_s_o' }],
+  next: [
+    { ...emptyPot, reopen: [41, ...BAKING] },
+    { hide: 's4_s_o', show: 's4_served@' },
+  ],
 });
 
 /** The customer says what he wants, so the iron's display doesn't show these. */
@@ -249,6 +274,7 @@ const addToppings: PlanMove[] = [
     on: 's4_touch_dz',
     picture: false,
     step: CREAM,
+    first: '先挤奶油',
     pick: light,
     guide: true,
     result: squeeze('s4_ny', 's4_dz/ny_a', { fadeIn: 's4_dz/ny' }),
@@ -261,13 +287,17 @@ const addToppings: PlanMove[] = [
     picture: false,
     step: SAUCE,
     after: [CREAM],
+    open: true,
+    each: [queue.frown(SAUCE)],
     result: squeeze('s4_tj', 's4_dz/tj_a', { from: { 's4_dz/tj': { fill: -1 } }, for: 1 }),
   },
 ];
 
 /** Whoever holds a snack serves it first, and a customer who has got his takes his wish along. */
 const needsSnack = (level: StepLevel): boolean =>
-  !level.nodeOf('s4_touch_dz').active && level.nodeOf('s4_pv').children.some(({ active, opacity }) => active && opacity === 255);
+  !level.nodeOf('s4_touch_dz').active &&
+  !level.nodeOf('s4_hands').children.length &&
+  level.nodeOf('s4_pv').children.some(({ active, opacity }) => active && opacity === 255);
 
 /** Always possible, and shown while something is on it that the customer doesn't want. */
 const throwAway: PlanMove = { ...snack, picture: false, on: 's4_waste_bin', step: 0, keep: true, each: clearSnack };
@@ -276,12 +306,24 @@ const sellSnacks: PlanScene = {
   enter: [{ meanwhile: queue.enter }],
   next: 's4_next',
   moves: [
-    { ...throwAway, guide: 5, when: queue.isWrong },
+    { ...throwAway, guide: true, when: queue.isWrong },
     throwAway,
     ...[...bakeSnack().map((move, i) => ({ ...move, step: 41 + i, wanted: needsSnack })), ...addToppings].map(
       (move): PlanMove => ({ ...move, keep: true, optional: true }),
     ),
     ...queue.moves,
+    // without its pouch it can't be taken, and the pouch tells so
+    {
+      box: 's4_touch_r',
+      carry: 's4_r',
+      rest: 's4_pot/l/r',
+      on: 's4_touch_plate',
+      step: 48,
+      after: [47],
+      keep: true,
+      optional: true,
+      appears: false,
+    },
   ],
   leave: reunion({ actors: 's4_actors', count: 4, party: 's4_party', place: { y: 352, scale: 0.7 } }),
 };
@@ -289,11 +331,12 @@ const sellSnacks: PlanScene = {
 /** Oil and batter go into the hot iron, which is closed, turned and opened; then the snack goes into a pouch. */
 function bakeSnack(): PlanMove[] {
   return [
-    { box: 's4_touch_swtich', guide: true, result: [{ sound: 'kaiguan_effect', fadeIn: 's4_s_o' }] },
+    { box: 's4_touch_swtich', do: 'touch', guide: true, first: '先打开开关', result: [{ sound: 'kaiguan_effect', fadeIn: 's4_s_o' }] },
     {
       box: 's4_touch_ys',
       carry: 's4_ys',
       on: 's4_touch_dzj',
+      first: '先刷油',
       result: [
         { sound: 'shuayou_effect', hide: 's4_ys', play: 's4_pot/ys_a', meanwhile: [{ fadeIn: 's4_pot/l/y', for: 1.5 }] },
         { show: 's4_ys' },
@@ -303,6 +346,7 @@ function bakeSnack(): PlanMove[] {
       box: 's4_touch_dzy',
       carry: 's4_dzy',
       on: 's4_touch_dzj',
+      first: '先倒面糊',
       result: [
         { sound: 'daomianhu_effect', hide: 's4_dzy', play: 's4_pot/ddy_a', meanwhile: [{ wait: 0.5 }, { fadeIn: 's4_pot/l/dy' }] },
         { show: 's4_dzy' },
@@ -311,36 +355,42 @@ function bakeSnack(): PlanMove[] {
     {
       box: 's4_touch_dzj_c',
       do: 'down',
+      first: '先合上',
       result: [
-        { sound: 'fang_effect', hide: 's4_pot/c_o', show: 's4_pot/c_c', shake: 's4_pot/c_c', for: 3 },
-        { show: ['s4_pot/yan1_a', 's4_pot/yan2_a'] },
+        { sound: 'fang_effect', hide: 's4_pot/c_o', show: ['s4_pot/c_c', 's4_clock'], shake: 's4_pot/c_c', ...turnHand, for: 3 },
+        { hide: 's4_clock', show: ['s4_pot/yan1_a', 's4_pot/yan2_a'] },
       ],
     },
     {
       box: 's4_touch_dzj_turn',
       do: 'up',
+      picture: 's4_turnSign',
+      first: '先翻面',
       result: [
         { sound: 'zhuan_effect', hide: ['s4_pot', 's4_pot/yan1_a', 's4_pot/yan2_a'] },
         { meanwhile: [0, 1, 2, 3, 4, 5].map(showTurn), wait: 0.55 },
-        { show: 's4_pot', shake: 's4_pot/c_c', for: 2.45 },
-        { show: ['s4_pot/yan1_a', 's4_pot/yan2_a'] },
+        { hide: 's4_pot/c_c', show: ['s4_pot', 's4_pot/c_t', 's4_clock'], shake: 's4_pot/c_t', ...turnHand, for: 2.45 },
+        { hide: 's4_clock', show: ['s4_pot/yan1_a', 's4_pot/yan2_a'] },
       ],
     },
     {
       box: 's4_touch_dzj_o',
       do: 'up',
+      first: '先打开',
       result: [
         {
           sound: 'fang_effect',
-          show: ['s4_pot/c_o', 's4_pot/l/r'],
-          hide: ['s4_pot/c_c', 's4_pot/l/y', 's4_pot/l/dy', 's4_pot/yan1_a', 's4_pot/yan2_a'],
+          show: ['s4_pot/c_o', 's4_pot/l/r', 's4_touch_r'],
+          hide: ['s4_pot/c_t', 's4_pot/l/y', 's4_pot/l/dy', 's4_pot/yan1_a', 's4_pot/yan2_a'],
         },
       ],
     },
     {
       box: 's4_touch_dz_p',
+      do: 'touch',
+      first: '先点纸袋',
       result: [
-        { sound: 'jichu_effect', hide: 's4_dz_pt', show: 's4_dz_p', to: { s4_dz_p: 's4_dz/z' }, for: 0.1 },
+        { sound: 'jichu_effect', hide: ['s4_dz_pt', 's4_touch_r'], show: 's4_dz_p', to: { s4_dz_p: 's4_dz/z' }, for: 0.1 },
         { hide: ['s4_dz_p', 's4_pot/l/r'], show: ['s4_dz/z', 's4_dz_k'], to: { s4_dz_k: 's4_dz/dz' }, for: 0.2 },
         { hide: 's4_dz_k', show: 's4_dz/dz', to: { s4_dz_p: 's4_dz_pt', s4_dz_k: 's4_pot' }, for: 0 },
         // it can bake the next one already
@@ -373,6 +423,8 @@ function addSeasoning(n: number): PlanMove {
     picture: false,
     step: 1000 + n,
     after: [CREAM],
+    open: true,
+    each: [queue.frown(1000 + n)],
     result: [
       sprinkled[n]
         ? { sound: sprinkled[n], play: `s4_dz/ls${n}_a`, fadeIn: topping }

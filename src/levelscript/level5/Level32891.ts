@@ -92,7 +92,7 @@ const makeStarch: PlanScene = {
           sound: 'f32865/shizhong_effect',
           meanwhile: [{ wait: 1 }, { sound: 'f32865/shizhong_effect' }],
           show: 's2_clock',
-          by: { 's2_clock/0': { angle: -720 } },
+          by: { s2_clockHand: { angle: -720 } },
           for: 2,
         },
         { hide: 's2_clock', by: { 's2_pz2/gz': fromAbove }, for: 0.5 },

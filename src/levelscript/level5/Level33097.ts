@@ -392,7 +392,7 @@ const bake: PlanScene = {
       keep: true,
       result: [
         { sound: 'kai_effect', fadeIn: ['s6_touch_kx_o/o', 's6_glow'], for: 0.2 },
-        { hum: 'f31956/shizhong_effect', show: 's6_clock1', by: { s6_clockHand1: { angle: -360 } }, for: 1.2 },
+        { hum: 'f31956/shizhong_effect', show: 's6_clock1', by: { s6_clock1Hand: { angle: -360 } }, for: 1.2 },
         {
           sound: 'ding_effect',
           hide: ['s6_clock1', 's6_pz/m1'],

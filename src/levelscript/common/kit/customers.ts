@@ -27,6 +27,8 @@ interface Shop {
   itemsOf(level: StepLevel): number[];
   /** The box of the goods and where customers take it. */
   goods: Pick<PlanMove, 'box' | 'carry' | 'on' | 'within' | 'after' | 'pick' | 'put' | 'picture'>;
+  /** Where the right goods are seen in his hands until he has gone. */
+  hands?: Name;
   /** When goods were handed over, right or wrong. */
   taken: Beat[];
   /** Before the next customer comes. */
@@ -97,6 +99,8 @@ interface Customers {
   moves: PlanMove[];
   /** Whether the goods have something that the customer doesn't want: then they can only be thrown away. */
   isWrong(level: StepLevel): boolean;
+  /** He frowns at once when this item is put on and he doesn't want it. */
+  frown(item: number): Beat;
 }
 
 /**
@@ -104,7 +108,7 @@ interface Customers {
  * on. `enter` brings the first one. The rows' step is done when the last one has gone, and each customer has a hint step.
  */
 export function customers(shop: Shop): Customers {
-  const { actors, way, signs, feelings, sounds, tick, rounds, orders, itemsOf, goods, taken, next } = shop,
+  const { actors, way, signs, feelings, sounds, tick, rounds, orders, itemsOf, goods, hands, taken, next } = shop,
     sign = signWay(shop);
   const feel = (clip: Clip): Beat => ({ meanwhile: [{ pose: clip, wait: 1 }, { hide: feelings }] });
   const poses = (clip: Clip) => Array.from({ length: rounds }, (): Beat => ({ pose: clip }));
@@ -123,8 +127,14 @@ export function customers(shop: Shop): Customers {
     ]);
   };
 
+  const frown = (level: StepLevel): Promise<void> => {
+    const nth = current(level, actors);
+    return level.play([{ sound: sounds.angry.replace('@', String(Math.min(3, nth))), react: `${actors}/${nth},shengqi` }]);
+  };
+
   return {
-    enter: come(1),
+    enter: [...(hands ? [{ save: hands }] : []), ...come(1)],
+    frown: item => ({ run: level => void (order(level).includes(item) || frown(level)) }),
     isWrong(level) {
       const items = itemsOf(level);
       return items.some(item => count(items, item) > count(order(level), item));
@@ -136,13 +146,14 @@ export function customers(shop: Shop): Customers {
         times: orders.length,
         when: level => current(level, actors) > 0 && hasSame(itemsOf(level), order(level)),
         each: [
+          ...(hands && goods.carry ? [{ copy: { [goods.carry]: hands } }] : []),
           ...taken,
           { sound: sounds.glad, ...feel(feelings) },
           ...(tick ? [{ meanwhile: [{ tick }] }] : []),
           { meanwhile: sign.goes(`${signs}/@`) },
           ...poses(`${actors}/@,kaixin`),
-          { by: { [`${actors}/@`]: { x: way.to } }, for: 0.5 },
-          { hide: `${actors}/@`, hint: true },
+          { by: { [`${actors}/@`]: { x: way.to }, ...(hands && { [hands]: { x: way.to } }) }, for: 0.5 },
+          { hide: `${actors}/@`, reset: hands, hint: true },
           ...next,
           // the last one raises the hint step too, though nothing is left to hint at
           { run: (level, { nth, last }) => (last ? void level.level_makingStep++ : level.play(come(nth + 1))) },
