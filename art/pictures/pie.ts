@@ -17,15 +17,16 @@ const dish =
   oval(64, 64, 54, 54, darker(DISH, 0.22)) +
   oval(64, 66, 51, 50, darker(DISH, 0.08));
 /** Peeled. */
-const appleHalf =
-  solid('M64 26C42 6 6 18 8 62c2 36 30 60 56 52 26 8 54-16 56-52C122 18 86 6 64 26z', '#fbe7a4', 6) +
+const appleFlesh = solid('M64 26C42 6 6 18 8 62c2 36 30 60 56 52 26 8 54-16 56-52C122 18 86 6 64 26z', '#fbe7a4', 6);
+const appleCore =
   oval(64, 68, 20, 26, '#f3d27c') +
   line('M64 26q-4-10 2-20', '#6b4a3a', 6) +
   [-1, 1].map(side => turned(oval(64 + side * 8, 68, 4, 9, '#7a4522'), side * -14, 64 + side * 8, 68)).join('');
 
 /** Dough that lies in the dish and over its edge. */
-const lined = (c: string, filled: string) =>
-  dish + oval(64, 65.5, 58.5, 58, darker(c, 0.25)) + oval(64, 64, 58.5, 58, c) + oval(64, 64, 51, 51, darker(c, 0.14)) + filled;
+const crust = (c: string, filled: string) =>
+  oval(64, 65.5, 58.5, 58, darker(c, 0.25)) + oval(64, 64, 58.5, 58, c) + oval(64, 64, 51, 51, darker(c, 0.14)) + filled;
+const lined = (c: string, filled: string) => dish + crust(c, filled);
 const bottom = oval(64, 66, 49, 48, lighter(DOUGH, 0.25)) + shine(40, 42, 12, 4, -40, 0.6);
 const pricks = [-32, -16, 0, 16, 32]
   .flatMap((x, i) => [-32, -16, 0, 16, 32].map(y => ({ x: 64 + x + (i % 2) * 2, y: 64 + y })))
@@ -70,14 +71,25 @@ const woven = (c: string) =>
   PLACES.flatMap((y, row) => PLACES.filter((_, i) => (i + row) % 2).map(x => upright(x, y - 10, 20, c))).join('');
 const crimped = (c: string) =>
   ring(54, darker(c, 0.25), 11) + ring(53.6, c, 9.5) + fan(40, 0, 351, angle => turned(line('M62 6.5 66 14', darker(c, 0.2), 2), angle));
-const latticePie = (c: string, more = '') => lined(c, filling + clipped(woven(c), ellipsePath(64, 64, 52, 52)) + crimped(c) + more);
+const lattice = (c: string, more = '') => crust(c, filling + clipped(woven(c), ellipsePath(64, 64, 52, 52)) + crimped(c) + more);
+const latticePie = (c: string, more = '') => dish + lattice(c, more);
 const gloss = shine(34, 30, 13, 3, -42, 0.7) + shine(92, 38, 6, 2.4, 40, 0.6) + shine(52, 98, 9, 2.4, 12, 0.5);
+
+/** The slice lies where it misses in the pie, and mirrored the one beside it. */
+const slice = clipped(lattice(CRUST), 'M64 64 114.6 106.4A66 66 0 0 1 64 130z');
+const startedPie =
+  dish +
+  [38, 52, 66, 82, 92].map((x, i) => ball(x, 100 + ((i * 7) % 12), 2.6, 2, '#f4c566', 1)).join('') +
+  clipped(lattice(CRUST, gloss), 'M64 64 13.4 106.4A66 66 0 1 1 114.6 106.4z') +
+  line('M19 102 64 64l45 38', darker(CRUST, 0.4), 4);
 
 export const pie: Record<string, Food> = {
   'apple half': {
-    ...thing(appleHalf, inside('#f3d27c', '#fbe7a4', 'plain', '#f3d27c'), 3),
+    ...thing(appleFlesh + appleCore, inside('#f3d27c', '#fbe7a4', 'plain', '#f3d27c'), 3),
     cuts: { bit: box(28, 28, 72, 72, 12, '#fbe7a4', 9) },
   },
+  'cored apple half': thing(appleFlesh + oval(64, 68, 20, 26, '#e3bd68') + oval(64, 72, 17, 21, '#f3d27c')),
+  'apple core': thing(appleCore),
   'pie dish': thing(dish + shine(38, 36, 12, 4, -40, 0.4)),
   'lined pie dish': thing(lined(DOUGH, bottom)),
   'pricked pie dish': thing(lined(DOUGH, bottom + pricks)),
@@ -85,6 +97,8 @@ export const pie: Record<string, Food> = {
   'lattice pie': thing(latticePie(DOUGH)),
   'brushed lattice pie': thing(latticePie(EGG, gloss)),
   'baked lattice pie': thing(latticePie(CRUST, gloss)),
+  'started lattice pie': thing(startedPie),
+  'lattice pie slice': thing(slice),
 };
 
 export const pieStrips: Record<string, Stretched> = { 'dough strip': doughStrip };

@@ -77,6 +77,7 @@ const cutApple: PlanScene = {
       box: 'clickBox_7',
       do: 'touch',
       result: [
+        { by: { 'cj2_ban1/xin': { y: 90 }, 'cj2_ban2/xin': { y: 90 } }, fadeOut: ['cj2_ban1/xin', 'cj2_ban2/xin'], for: 0.4 },
         { hide: 'cj2_dao', loop: 'cj2_qie', to: { cj2_ban1: { x: -90 }, cj2_ban2: { x: 90 } }, for: 0.9 },
         { hide: 'cj2_ban1..2', show: 'cj2_ding', wait: 0.4 },
         { to: { cj2_ding: { y: -280, scale: 0.7 } }, for: 0.4 },
@@ -103,13 +104,17 @@ const makeDough: PlanScene = {
       result: [
         { shake: ['show_8', 'cj3_shaimian'], fadeIn: 'show_9', fadeOut: 'cj3_shaimian', for: 1.2 },
         { fadeOut: 'show_8' },
-        { hum: 'roumian_effect', loop: 'cj3_shou', for: 2 },
+        // a hollow for the water
+        { hum: 'roumian_effect', loop: 'cj3_shou', fadeIn: 'cj3_keng', for: 2 },
       ],
     },
     { box: 'moveBox_10', on: 'area_shuicao', land: true, result: [] },
     {
       box: 'clickBox_11',
-      result: [...pourWater, { hum: 'roumian_effect', loop: 'cj3_shou', fadeOut: ['show_9', 'cj3_shui'], fadeIn: 'cj3_mian1', for: 2 }],
+      result: [
+        ...pourWater,
+        { hum: 'roumian_effect', loop: 'cj3_shou', fadeOut: ['show_9', 'cj3_keng', 'cj3_shui'], fadeIn: 'cj3_mian1', for: 2 },
+      ],
     },
     { box: 'moveBox_10', on: 'area_shuicao', step: 12, land: true, result: [] },
     {
@@ -263,8 +268,15 @@ const eat: PlanScene = {
     {
       sound: ['f31957/liangjingjing_effect', 'f32070/shuitayao_effect'],
       loop: ['cj8_shuita1,animation3', 'cj8_shuita2,animation3', 'end_xx'],
-      wait: 2,
     },
+    {
+      hide: 'jiesuan',
+      show: ['cj8_sheng', 'cj8_pian1..2'],
+      to: { cj8_pian1: 'cj8_zui1', cj8_pian2: 'cj8_zui2' },
+      by: { 'cj8_pian1..2': { scale: -0.6 } },
+      for: 0.7,
+    },
+    { hide: 'cj8_pian1..2', wait: 1.3 },
   ],
 };
 

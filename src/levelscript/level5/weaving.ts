@@ -68,9 +68,14 @@ const undo = (fold: Fold, others: Fold[], isDue: boolean): PlanMove => ({
   each: [...rollDown(fold), { show: [fold, ...others].map(boxOf), reopen: isDue ? [fold.up] : [] }],
 });
 
-/** Shows where the next strip is to lie, and what can be folded. */
-const beginRow = (row: number): Beat[] =>
-  rows[row] ? [{ show: [`xu_${row + 1}`, ...[...rows[row].folds, ...(tempting[row] ?? [])].map(boxOf)] }] : [];
+const arrowsOf = (fold: Fold) => fold.strips.map((_, i) => `${boxOf(fold)}/jian${i + 1}`);
+
+/** Shows where the next strip is to lie, and what is to be folded for it. */
+const beginRow = (row: number): Beat[] => {
+  if (!rows[row]) return [];
+  const { folds } = rows[row];
+  return [{ show: [`xu_${row + 1}`, ...[...folds, ...(tempting[row] ?? [])].map(boxOf), ...folds.flatMap(arrowsOf)] }];
+};
 
 const weaveRow = ({ lay, folds }: (typeof rows)[number], row: number): PlanMove[] => {
   const before = rows[row - 1]?.folds.map(fold => fold.down) ?? [38],
@@ -83,7 +88,8 @@ const weaveRow = ({ lay, folds }: (typeof rows)[number], row: number): PlanMove[
         step: fold.up,
         after: before,
         appears: false,
-        guide: 5,
+        // each strip of the last row has its own arrow
+        guide: folds.length > 1 ? 2 : 5,
         picture: `${boxOf(fold)}/0`,
         result: rollUp(fold, row, others),
       }),
