@@ -94,7 +94,48 @@ const swimmingDuck: Painted = () =>
   line('M14 106q10 7 21 0t21 0 21 0 21 0 20 0', '#eaf8fd', 5) +
   line('M34 118q9 5 18 0t18 0 18 0', '#bfe4f2', 4);
 
+/** Slender and spotted, with a pointed face and a long tail without rings. */
+const civet: Painted = (c = '#b8966c') => {
+  const dark = '#46342b',
+    body = 'M34 58C48 46 86 44 102 56c12 10 10 28-2 32-18 6-40 6-54 0-14-6-20-20-12-30z',
+    leg = (x: number, colour: string) => solid(`M${x - 1} 84q1-10 8-10t7 10l-2 24q-6 4-15 1 0-5 4-6z`, colour, 3),
+    spots = [
+      [50, 58, 6],
+      [64, 55, 6],
+      [78, 55, 6],
+      [92, 59, 5],
+      [56, 69, 5],
+      [71, 67, 5],
+      [86, 68, 5],
+      [99, 71, 4],
+      [64, 80, 4],
+      [79, 79, 4],
+    ];
+  return (
+    line('M100 62C122 68 126 44 117 22', darker(dark, 0.3), 14) +
+    line('M100 62C122 68 126 44 117 22', dark, 10) +
+    leg(54, darker(dark, 0.25)) +
+    leg(84, darker(dark, 0.25)) +
+    solid(body, c, 6) +
+    clipped(spots.map(([x, y, size]) => oval(x, y, size, size * 0.62, dark)).join(''), body) +
+    leg(42, dark) +
+    leg(95, dark) +
+    ball(25, 31, 7, 8, dark, 3) +
+    ball(44, 33, 8, 9, dark, 3) +
+    oval(44, 35, 4, 5, '#d8a08c') +
+    solid('M3 59C8 50 15 47 19 39c8-10 27-9 32 4 4 14-6 27-21 27-11 0-23-4-27-11z', c, 5) +
+    path('M4 59C9 50 16 47 19 41c8-3 18 0 21 8-4 9-14 12-22 13-6 1-12 0-14-3z', dark) +
+    path('M22 36q8-4 15 1-1 6-7 5-5-1-8-6z', '#fff4dc') +
+    oval(33, 61, 7, 4, '#fff4dc') +
+    oval(27, 50, 5, 5.4, '#ffd98a') +
+    eye(26.5, 50, 3.6) +
+    oval(6, 57, 4, 3.4, '#e59a8c') +
+    line('M15 62l-9 7M18 64l-5 9', '#fff4dc', 1.5)
+  );
+};
+
 export const animals: Record<string, Painted> = {
+  civet,
   'munching mammoth': munchingMammoth,
   'sitting cat': sittingCat,
   'munching cat': munchingCat,

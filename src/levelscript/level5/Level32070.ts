@@ -17,10 +17,12 @@ function goFishing(level: StepLevel): Promise<void> {
         { x: 570, for: 14 },
       ],
     },
-    yu_1: { way: [{ x: -1000, for: 8 }], away: 1 },
-    yu_2: { way: [{ x: -1100, for: 3 }], away: 1 },
-    yu_3: { way: [{ x: -1250, for: 5.5 }], away: 1 },
-    yu_4: { way: [{ x: -1400, for: 8 }], away: 1 },
+    ...Object.fromEntries(Object.entries(FISH).map(([fish, way]) => [fish, { way: [way], away: 1 }])),
+  });
+  void level.eachFrame(() => {
+    const area = level.nodeOf('touchArea');
+    level.nodeOf('cj1_hand').active = area.active && isWayFree(level);
+    return !level.nodeOf('longxia').active;
   });
   return new Promise(resolve => {
     level.listen('touchArea', {
@@ -36,8 +38,33 @@ function goFishing(level: StepLevel): Promise<void> {
   });
 }
 
+/** How each fish crosses the water: units and seconds. */
+const FISH = {
+  yu_1: { x: -1000, for: 8 },
+  yu_2: { x: -1100, for: 3 },
+  yu_3: { x: -1250, for: 5.5 },
+  yu_4: { x: -1400, for: 8 },
+};
+
 /** Units a second. */
 const SPEED = 300;
+
+/** Whether no fish will meet an otter that is sent to the lobster now, or by a slow finger a second later. */
+function isWayFree(level: StepLevel): boolean {
+  const [home, goal] = ['mainRole', 'longxia'].map(name => level.nodeOf(name).position),
+    way = distance(home, goal);
+  return Object.entries(FISH).every(([name, swims]) => {
+    const fish = level.nodeOf(name);
+    for (let gone = 0; gone < way; gone += 30) {
+      const y = home.y + ((goal.y - home.y) * gone) / way;
+      if (Math.abs(y - fish.y) > 70) continue;
+      const x = home.x + ((goal.x - home.x) * gone) / way,
+        [soon, late] = [0.5, 1.2].map(wait => fish.x + (swims.x / swims.for) * (wait + gone / SPEED) - x);
+      if (late < 95 && soon > -95) return false;
+    }
+    return true;
+  });
+}
 
 async function dive(level: StepLevel, prey: Prey, goal: Point): Promise<Name | undefined> {
   const otter = level.nodeOf('mainRole'),
@@ -46,7 +73,7 @@ async function dive(level: StepLevel, prey: Prey, goal: Point): Promise<Name | u
     target = otter.parent!.toLocal(goal),
     splash: Beat = { sound: 'shuitaluoshui_effect', meanwhile: [{ play: 'splashSk' }] };
   await level.play([
-    { hide: ['touchArea', 'cj1_hand', 'cj1_wish'], pose: 'shuitaSp1,animation2' },
+    { hide: ['touchArea', 'cj1_wish'], pose: 'shuitaSp1,animation2' },
     { ...splash, hide: 'shuitaSp1', show: 'mainRole' },
   ]);
 
@@ -62,8 +89,9 @@ async function dive(level: StepLevel, prey: Prey, goal: Point): Promise<Name | u
     return way < 30 || prey.touching(net).length > 0;
   });
   const caught = prey.touching(net)[0]?.name;
-  if (caught) await level.play([{ sound: 'shuilaikaixin_effect', hide: caught, show: `shuitaSp2:${caught}`, wait: 0.5 }]);
-  else await level.play([{ sound: 'shuitabukaixin_effect', wait: 0.5 }]);
+  const sound = caught === 'longxia' ? 'shuilaikaixin_effect' : 'shuitabukaixin_effect';
+  if (caught) await level.play([{ sound, hide: caught, show: `shuitaSp2:${caught}`, wait: 0.5 }]);
+  else await level.play([{ sound, wait: 0.5 }]);
 
   turn(home);
   await level.play([
@@ -72,11 +100,11 @@ async function dive(level: StepLevel, prey: Prey, goal: Point): Promise<Name | u
   ]);
   Object.assign(otter, { scaleX: 1, angle: 0 });
   if (caught) await bringHome(level, caught);
-  await level.play([{ loop: 'shuitaSp1', show: ['touchArea', 'cj1_wish', 'cj1_hand'] }]);
+  await level.play([{ loop: 'shuitaSp1', show: ['touchArea', 'cj1_wish'] }]);
   return caught;
 }
 
-/** A fish is a snack, and another one swims in. The lobster is kept. */
+/** A fish isn't what it wants: it goes back into the water. The lobster is kept. */
 async function bringHome(level: StepLevel, caught: Name): Promise<void> {
   await level.play([{ hide: `shuitaSp2:${caught}`, show: `shuitaSp1:${caught}`, sound: 'paoyu_effect' }]);
   if (caught === 'longxia') return level.play([{ loop: 'shuitaSp1,animation8', for: 1 }]);
@@ -85,7 +113,7 @@ async function bringHome(level: StepLevel, caught: Name): Promise<void> {
 
 const [knife, ...foods] = cuttingBoard(
   { on: 'area_board', knife: 'knifeSk2,animation2', tool: 'moveBox_dao', press: 'knifeBox3' },
-  { box: 'moveBox_2', lies: 'vagetableBox_201', crumbs: 'cj2_suiyangcong' },
+  { box: 'moveBox_2', lies: 'vagetableBox_201', crumbs: 'cj2_suikoumo' },
   { box: 'moveBox_6', lies: 'vagetableBox_601', crumbs: 'cj2_suiyangcong' },
   { box: 'moveBox_9', lies: 'vagetableBox_901', crumbs: 'cj2_suixiangcai' },
   {
@@ -129,7 +157,6 @@ function backToPlate(plate: number, food: number, step: number, done: number[]):
 
 const boilLobster: PlanScene = {
   next: 'cj3_next',
-  enter: [{ lock: 'moveBox_25' }],
   moves: [
     stove({ n: 3, on: 'clickBox_17', lit: 'show_17' }),
     { box: 'moveBox_18', on: 'area_guo', result: [{ pour: { cj3_daoshui: 'show_18' } }] },
@@ -152,10 +179,10 @@ const boilLobster: PlanScene = {
       each: [{ hide: 'cj3_dao1', play: 'daoSp' }],
       result: [
         { to: { cj3_zuo: 'cj3_qian1', cj3_you: 'cj3_qian2' }, for: 0.4 },
-        { hide: 'hide_24', show: ['cj3_qian1..2', 'moveBox_29'], free: 'moveBox_25', hint: true },
+        { hide: 'hide_24', show: ['cj3_qian1..2', 'moveBox_25', 'moveBox_29'], hint: true },
       ],
     },
-    { box: 'moveBox_25', on: 'area_guo', each: [{ hide: 'cj3_qian1..2' }] },
+    { box: 'moveBox_25', on: 'area_guo', appears: false, each: [{ hide: 'cj3_qian1..2' }] },
     {
       box: 'moveBox_26',
       on: 'area_guo',
@@ -167,7 +194,12 @@ const boilLobster: PlanScene = {
       appears: false,
       result: [{ show: 'moveBox_28', by: { show_26: { y: 200, opacity: -255 } }, for: 0.4 }, { hide: 'show_26' }],
     },
-    { box: 'moveBox_28', on: 'area_board2', appears: false, result: [{ hide: 'cj2_yanwu', fadeIn: ['show_28', 'cj3_hong1..2'] }] },
+    {
+      box: 'moveBox_28',
+      on: 'area_board2',
+      appears: false,
+      result: [{ hide: 'cj2_yanwu', show: ['show_28', 'cj3_hong1..2'], from: { 'cj3_hong1..2': { x: -240, y: -200 } }, for: 0.4 }],
+    },
     {
       box: 'moveBox_29',
       on: 'area_board2',
@@ -212,11 +244,11 @@ const cookSauce: PlanScene = {
     { box: 'moveBox_36', on: 'area_guo2', result: [] },
     stir(37, [{ hide: ['show_34', 'show_35_1..2'], fadeIn: 'show_37', show: 'slideBox_39' }]),
     { box: 'moveBox_38', on: 'area_guo2' },
-    stir(39, [{ hide: ['show_37', 'show_38'], fadeIn: 'show_39', show: 'moveBox_42' }]),
+    stir(39, [{ hide: 'show_38', fadeIn: 'show_39', show: 'moveBox_42' }]),
     { box: 'moveBox_40', on: 'area_guo2', result: [{ pour: { cj4_daonai: 'show_40' } }] },
     { box: 'moveBox_41', on: 'area_guo2', result: [{ pour: { cj4_daonaiyou: 'show_41' } }] },
     { box: 'moveBox_42', on: 'area_guo2', result: [] },
-    stir(43, [{ hide: ['cj2_jianyou1', 'show_33', 'show_39', 'show_40', 'show_41'], fadeIn: 'show_43', show: 'moveBox_48' }]),
+    stir(43, [{ hide: ['cj2_jianyou1', 'show_33', 'show_40', 'show_41'], show: ['show_43', 'moveBox_48'] }]),
     { box: 'moveBox_44', on: 'area_guo2', result: [{ pour: { cj4_sayan: 'show_44' } }] },
     { box: 'moveBox_45', on: 'area_guo2', result: [{ pour: { cj4_sahujiao: 'show_45' } }] },
     { box: 'moveBox_46', on: 'area_guo2' },
