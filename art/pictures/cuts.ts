@@ -175,6 +175,37 @@ const beefSlab = slab('#c42f38', '#fbe6d8', veins('#f4b8ac'));
 const lambSlab = slab('#d2575c', '#fff1ea', veins('#fbe3da'));
 const porkSlab = slab('#ec8f86', '#fff1e6', line('M4 64Q64 54 128 58M4 88Q64 78 128 82', '#fff1e6', 9));
 const chickenSlab = slab('#f6d3bd', '#fbe6d6', line('M24 70q40-14 80-6M28 92q36-12 72-8', '#fffaf4', 5));
+/** Uneven and soft, not hewn; what lies on top catches the light. */
+const chickenBits = [
+  [
+    'M10 52Q12 28 38 22L88 14Q114 12 117 40L119 82Q116 106 90 109L40 115Q14 114 12 90z',
+    'M16 50Q20 32 40 28L88 20Q108 20 110 40 98 60 62 62 30 64 16 50z',
+  ],
+  [
+    'M14 36Q20 14 46 17L96 24Q118 30 116 56L112 94Q106 114 82 112L30 106Q8 102 9 78z',
+    'M20 38Q26 21 48 23L94 30Q110 35 108 52 90 68 60 62 28 58 20 38z',
+  ],
+].map(([whole, top]) => solid(whole, '#efbf9f', 12, '#cf9270') + path(top, '#f9d6bf') + line('M40 78q14 8 30 3', '#d9a080', 5));
+/** So many to a row, from back to front. */
+const chunks = (bits: string[], rows: number[], size: number) => {
+  const roll = dice(7);
+  return (
+    oval(64, 98, 56, 15, '#2a1408', 'opacity=".14"') +
+    rows
+      .flatMap((count, row) =>
+        Array.from({ length: count }, (_, i) =>
+          centred(
+            bits[(i + row) % bits.length],
+            64 + (i - (count - 1) / 2) * size * 0.8 + roll() * 4 - 2,
+            102 + (row - rows.length + 1) * size * 0.5 - Math.abs(i - (count - 1) / 2) * 1.6 + roll() * 4 - 2,
+            size,
+            Math.round(roll() * 44 - 22),
+          ),
+        ),
+      )
+      .join('')
+  );
+};
 const steakSlab = (() => {
   const d = 'M22 30Q60 14 104 26q8 38-4 76-40 16-80 2-10-36 2-74z';
   return (
@@ -319,6 +350,7 @@ export const cuts: Record<string, Cuts> = {
   beef: { cut: inThree(drawnFoods.beef, '#a82530'), slice: beefSlab, sliced: fanned(beefSlab), minced: mince('#c4414a', '#fbe6d8') },
   pork: { cut: inThree(drawnFoods.pork, '#d9737c'), slice: porkSlab, sliced: fanned(porkSlab), minced: mince('#e58a86', '#fff1e6') },
   lamb: { cut: inThree(drawnFoods.lamb, '#b9424c'), slice: lambSlab, sliced: fanned(lambSlab) },
+  chicken: { bit: chickenBits[0], diced: chunks(chickenBits, [3, 5, 6, 6], 24) },
   'chicken breast': { slice: chickenSlab, sliced: fanned(chickenSlab) },
   steak: { raw: rawSteak, slice: steakSlab, sliced: fanned(steakSlab) },
   sausage: { cut: inThree(drawnFoods.sausage, '#f0907a'), slice: sausageSlice, sliced: fanned(sausageSlice, 5, 66) },

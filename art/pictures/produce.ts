@@ -164,10 +164,14 @@ const pistachio =
   solid('M64 20c16 16 20 46 14 76-4 14-24 14-28 0-6-30-2-60 14-76z', '#8fbf4a', 6) +
   line('M64 36q6 26 2 54', '#a8567a', 5) +
   line('M44 34q-12 24-6 52M84 34q12 24 6 52', '#cfae74', 3);
+/** Longer than a bean, with a tip, and the seam of its halves. */
 const peanutKernel = (c: string) =>
-  solid('M30 100C8 78 20 34 60 20c30-10 56 8 52 38-6 42-56 66-82 42z', c, 8) +
-  line('M40 92C30 74 42 48 64 38', darker(c, 0.22), 4) +
-  shine(76, 40, 16, 8);
+  turned(
+    solid('M8 66C8 40 34 28 62 28c30-2 48 12 54 28l5 8-5 10c-8 18-26 28-54 28-30 0-54-12-54-36z', c, 8) +
+      line('M46 70q30-10 64-5', darker(c, 0.2), 4) +
+      shine(48, 46, 16, 5, -6),
+    -30,
+  );
 const pistachioKernel =
   solid('M64 14c24 14 34 42 28 72-6 24-50 24-56 0-6-30 4-58 28-72z', '#8fbf4a', 8) + line('M60 30q8 30 2 62', '#a8567a', 7);
 const walnutKernel =
@@ -363,8 +367,9 @@ export const produce: Record<string, Food> = {
   'lemon zest': thing(lemonZest),
   pistachios: grain(pistachio, '#d9b67c', 1.9),
   'pistachio kernels': { ...grain(pistachioKernel, '#7aa83a', 1.5), inside: inside('#8fbf4a', '#b9d67a') },
-  'peanut kernels': grain(peanutKernel('#b5533a'), '#b5533a', 1.7),
-  'fried peanut kernels': grain(peanutKernel('#e2a23c'), '#e2a23c', 1.7),
+  'peanut kernels': grain(peanutKernel('#dfa183'), '#dfa183', 1.3),
+  'fried peanut kernels': grain(peanutKernel('#d98a2e'), '#d98a2e', 1.3),
+  'roasted peanut': thing(peanutKernel('#d98a2e')),
   'walnut kernel': thing(walnutKernel, inside('#cf9854', '#f2d9ae'), 3),
   'walnut shell': thing(walnutShell, undefined, 2),
   'cherry radish': thing(cherryRadish),

@@ -18,6 +18,7 @@ const beatEggs: PlanScene = {
         step,
         after: step === 1 ? [] : [step - 1],
         tip: `${step}-拖动鸡蛋到红边的碗`,
+        first: '先打三个鸡蛋',
         each: [{ sound: 'egg_crack_effect', play: 'cj1_jidan@', fadeOut: step === 3 ? 'jidanhe' : [] }, { show: 'eggsIn/@' }],
         result: [],
       }),
@@ -28,6 +29,7 @@ const beatEggs: PlanScene = {
       step: 4,
       after: [],
       tip: '4-拖动牛奶到杯子',
+      first: '先把牛奶倒进杯子',
       result: [{ sound: 'daoniunai_effect', pour: { s1_pour_milk: 's1_milk_cup' } }, { hide: 'beizi' }],
     },
     {
@@ -36,6 +38,7 @@ const beatEggs: PlanScene = {
       step: 5,
       after: [],
       tip: '5-向左滑动，打开微波炉',
+      first: '先打开微波炉',
       result: [{ sound: 'door_open_effect', hide: 'weibolu', show: 's1_oven' }],
     },
     {
@@ -45,6 +48,7 @@ const beatEggs: PlanScene = {
       after: [4, 5],
       appears: false,
       tip: '6-拖动杯子到微波炉',
+      first: '先放牛奶',
       result: [{ sound: 'fang_effect', show: 'weibolu_niunai' }],
     },
     {
@@ -53,12 +57,14 @@ const beatEggs: PlanScene = {
       picture: 's1_oven',
       step: 7,
       tip: '7-向右滑动，关上微波炉',
+      first: '先关上微波炉',
       result: [{ sound: 'door_shut_effect', hide: 's1_oven', show: 'weibolu' }],
     },
     {
       box: 's1_oven_start_btn',
       step: 8,
       tip: '8-点击开关，加热牛奶',
+      first: '先加热牛奶',
       result: [
         {
           sound: ['switch_on_effect', 'microwave_effect'],
@@ -76,7 +82,10 @@ const beatEggs: PlanScene = {
       after: [3],
       optional: true,
       tip: '9-拖动糖到红边的碗',
-      result: [{ sound: 'satiaoliao_effect', hide: 's1_sugar/yt', pour: { s1_sugar_anim: '151' }, back: true }],
+      result: [
+        { sound: 'satiaoliao_effect', hide: 's1_sugar/yt', pour: { s1_sugar_anim: '151' }, back: true },
+        { meanwhile: [{ wait: 0.6 }, { fadeOut: '151', for: 1 }] },
+      ],
     },
     {
       box: 's1_hot_milk',
@@ -85,6 +94,7 @@ const beatEggs: PlanScene = {
       after: [3, 8],
       appears: false,
       tip: '10-拖动牛奶到红边的碗',
+      first: '先倒热牛奶',
       result: [{ sound: 'pour_effect', pour: { cj1_reniunai: 'wan_milk' } }],
     },
     {
@@ -98,10 +108,15 @@ const beatEggs: PlanScene = {
     {
       box: 's1_whisk',
       on: 's1_bowl',
-      step: 0,
+      step: 110,
       after: [3],
+      optional: true,
+      picture: false,
       keep: true,
-      each: [{ sound: 'whisk_effect', loop: 's1_whisk_anim', fadeOut: 'eggsIn', fadeIn: 'beaten', for: 0.8 }],
+      each: [
+        { hide: 's1_whisk', sound: 'whisk_effect', loop: 's1_whisk_anim', fadeOut: 'eggsIn', fadeIn: 'beaten', for: 0.8 },
+        { home: 's1_whisk' },
+      ],
     },
   ],
 };
@@ -114,6 +129,7 @@ const whipCream: PlanScene = {
       on: 's2_bowl',
       step: 12,
       tip: '12-拖动牛奶到紫边的碗',
+      first: '先倒奶油',
       result: [{ sound: 'daoniunai_effect', pour: { s2_pour_cream: '35' } }],
     },
     {
@@ -121,6 +137,7 @@ const whipCream: PlanScene = {
       on: 's2_bowl',
       step: 13,
       tip: '13-拖动炼乳到紫边的碗',
+      first: '先倒炼乳',
       result: [{ sound: 'daoniunai_effect', pour: { cj1_lianru: '51' } }],
     },
     {
@@ -135,14 +152,24 @@ const whipCream: PlanScene = {
 
 const strain: PlanScene = {
   next: 's3_next',
-  enter: [{ lock: 'guo' }],
   moves: [
-    stove({ n: 3, on: 's3_cooker_switch', lit: 's3_cooker_on', sound: 'kaiji_effect', keep: true, step: 15, after: [], tip: LIGHT }),
+    stove({
+      n: 3,
+      on: 's3_cooker_switch',
+      lit: 's3_cooker_on',
+      sound: 'kaiji_effect',
+      keep: true,
+      step: 15,
+      after: [],
+      tip: LIGHT,
+      first: '先开火',
+    }),
     {
       box: 's3_wan_red',
       on: 's3_pot_zone',
       step: 16,
       tip: '2-拖动红色的碗到锅',
+      first: '先把蛋奶倒进锅里',
       result: [
         { sound: 'pour_effect', hide: 's3_wan_red/yt', pour: { s3_pour_red: 'guo_ye' }, back: true },
         { meanwhile: [{ wait: 0.5 }, { show: ['s3_pot_anim', 'melted'] }] },
@@ -153,12 +180,14 @@ const strain: PlanScene = {
       on: 's3_item17_zone',
       step: 17,
       tip: '3-拖动漏盆到紫色的碗',
-      result: [{ sound: 'fang_effect', show: 's3_item17_placed', free: 'guo' }],
+      first: '先放漏盆',
+      result: [{ sound: 'fang_effect', show: 's3_item17_placed' }],
     },
     {
       box: 'guo',
       on: 's3_item17_zone',
       step: 170,
+      first: '先把锅里的蛋奶倒进漏盆',
       result: [{ sound: 'pour_effect', pour: { s3_pour_pot: 's3_purple_liquid' }, back: true, hide: ['guo_ye', 's3_pot_anim', 'melted'] }],
     },
     {
@@ -200,24 +229,33 @@ const strain: PlanScene = {
       box: 's3_spatula',
       on: 's3_pot_zone',
       step: 0,
-      after: [16],
       when: level => level.nodeOf('guo_ye').active,
       keep: true,
-      each: [{ sound: 'stir_effect', loop: 's3_pot_stir', for: 0.8 }],
+      each: [{ hide: 's3_spatula', sound: 'stir_effect', loop: 's3_pot_stir', for: 0.8 }, { home: 's3_spatula' }],
     },
   ],
 };
 
 const meltChocolate: PlanScene = {
   next: 's4_next',
-  enter: [{ lock: 's4_red_bowl' }],
   moves: [
-    stove({ n: 4, on: 's4_cooker_switch', lit: 's4_cooker_glow', sound: 'switch_on_effect', keep: true, step: 400, after: [], tip: LIGHT }),
+    stove({
+      n: 4,
+      on: 's4_cooker_switch',
+      lit: 's4_cooker_glow',
+      sound: 'switch_on_effect',
+      keep: true,
+      step: 400,
+      after: [],
+      tip: LIGHT,
+      first: '先开火',
+    }),
     {
       box: 'water',
       on: 's4_pot_zone',
       step: 20,
       tip: '2-拖动水到锅',
+      first: '先倒水',
       result: [
         { sound: 'daoniunai_effect', hide: 'water/yt', pour: { s4_pour_water: '106' }, back: true },
         { meanwhile: [{ wait: 1.5 }, { sound: 'boil_effect', show: 'cj3_shuipao' }] },
@@ -229,6 +267,7 @@ const meltChocolate: PlanScene = {
       step: 21,
       after: [],
       tip: '3-拖动巧克力到红色的碗',
+      first: '先放巧克力',
       result: [{ sound: 'add_effect', show: 's4_wan_red_c' }],
     },
     {
@@ -237,13 +276,15 @@ const meltChocolate: PlanScene = {
       step: 22,
       after: [],
       tip: '4-拖动牛奶到红色的碗',
+      first: '先倒牛奶',
       result: [{ sound: 'pour_effect', hide: 's4_milk_jug/yt', pour: { s4_pour_milk: 's4_wan_red_m' }, back: true }],
     },
-    { step: 220, after: [20, 21, 22], result: [{ free: 's4_red_bowl' }] },
     {
       box: 's4_red_bowl',
       on: 's4_pot_zone',
       step: 23,
+      after: [20, 21, 22],
+      first: '先把红碗放进锅里',
       result: [{ sound: 'fang_effect', show: 's4_wan_red2', meanwhile: [{ wait: 1 }, { show: 's4_red_bowl_steam' }] }],
     },
     {
@@ -251,6 +292,7 @@ const meltChocolate: PlanScene = {
       on: 's4_pot_zone',
       step: 231,
       tip: '5-拖动红色的碗到锅，再用锅铲搅拌',
+      first: '先用锅铲搅拌',
       result: [
         { sound: 'stir_effect', loop: 's4_stir_anim', fadeOut: 's4_bowl_solid', fadeIn: 's4_bowl_melted', for: 1.5 },
         { home: 's4_spatula' },
@@ -261,6 +303,7 @@ const meltChocolate: PlanScene = {
       on: 'guoCheck',
       step: 24,
       tip: '6-拖动夹子到锅，夹出红色的碗',
+      first: '先用夹子夹出来',
       result: [
         { sound: 'clip_effect', hide: ['s4_wan_red2', 's4_red_bowl_steam'], show: 's4_tongs_carry' },
         { to: { s4_tongs_carry: 's4_bowl_out' }, for: 0.8 },
@@ -273,6 +316,7 @@ const meltChocolate: PlanScene = {
       step: 25,
       after: [24],
       tip: '7-拖动紫色的碗到红色的碗',
+      first: '先倒紫碗里的奶浆',
       result: [{ sound: 'pour_effect', hide: 's4_jug_a/yt', pour: { s4_pour_a: 's4_bowl_layer_a' }, back: true }],
     },
     {
@@ -281,6 +325,7 @@ const meltChocolate: PlanScene = {
       step: 26,
       after: [24],
       tip: '8-拖动奶油到红色的碗',
+      first: '先倒奶油',
       result: [{ sound: 'pour_effect', hide: 's4_jug_b/yt', pour: { cj3_dao2: 's4_bowl_layer_b' }, back: true }],
     },
     stove({
@@ -315,7 +360,6 @@ const meltChocolate: PlanScene = {
 
 const freeze: PlanScene = {
   next: 's5_next',
-  enter: [{ lock: 's5_mould' }],
   moves: [
     {
       box: 's5_chocolate_bowl',
@@ -323,6 +367,7 @@ const freeze: PlanScene = {
       picture: ['s5_chocolate_bowl', 's5_bag_flat'],
       step: 28,
       tip: '1-拖动红色的碗到裱花袋',
+      first: '先装满裱花袋',
       result: [
         { sound: 'pour_effect', hide: 's5_chocolate_bowl/yt', pour: { cj4_dao: 's5_piping_bag' }, back: true },
         { fadeOut: 's5_bag_flat' },
@@ -335,6 +380,7 @@ const freeze: PlanScene = {
         step,
         after: step === 29 ? [] : [step - 1],
         tip: `${step - 27}-拖动雪糕柄到雪糕模具`,
+        first: '先插好四根雪糕柄',
         result: [{ sound: 'fang_effect', fill: 's5_mould/sp' }],
       }),
     ),
@@ -346,11 +392,12 @@ const freeze: PlanScene = {
         step,
         after: step === 33 ? [28, 32] : [step - 1],
         tip: `${step - 27}-拖动裱花袋到雪糕模具`,
+        first: '先挤满四个格子',
         result: [
-          { show: 's5_piping_bag', to: { s5_piping_bag: `cj4_ji${step - 32}` }, for: 0.15 },
-          { sound: 'jichu_effect', pose: 's5_piping_bag', fadeIn: `s5_mould/yt/${step - 32}`, fadeOut: 's5_beizi', for: 0.6 },
+          { show: 's5_piping_bag', to: { s5_piping_bag: `cj4_ji${step - 32}` }, for: 0.1 },
+          { sound: 'jichu_effect', pose: 's5_piping_bag', fadeIn: `s5_mould/yt/${step - 32}`, fadeOut: 's5_beizi', for: 0.4 },
           // above the last one it waits for the next
-          step === 36 ? { fadeOut: 's5_piping_bag' } : { by: { s5_piping_bag: { y: 105 } }, for: 0.15 },
+          step === 36 ? { fadeOut: 's5_piping_bag' } : { by: { s5_piping_bag: { y: 105 } }, for: 0.1 },
         ],
       }),
     ),
@@ -360,13 +407,15 @@ const freeze: PlanScene = {
       step: 37,
       keep: true,
       tip: '10-向右滑动，打开冰箱',
-      result: [{ sound: 'fridge_open_effect', hide: 'bingxiang/close', show: 'bingxiang/open', free: 's5_mould' }],
+      first: '先打开冰箱',
+      result: [{ sound: 'fridge_open_effect', hide: 'bingxiang/close', show: 'bingxiang/open' }],
     },
     {
       box: 's5_mould',
       on: 'bingxiang',
       step: 38,
       tip: '11-拖动模具到冰箱',
+      first: '先放模具',
       result: [{ sound: 'fridge_put_effect', show: 'moju2' }],
     },
     {
@@ -384,7 +433,6 @@ const freeze: PlanScene = {
 
 const coat: PlanScene = {
   next: 's6_next',
-  enter: [{ lock: 's6_bolibei' }],
   moves: [
     stove({
       n: 6,
@@ -395,25 +443,28 @@ const coat: PlanScene = {
       step: 40,
       after: [],
       tip: '1-点击打开电磁炉',
+      first: '先开火',
     }),
     {
       box: 's6_water',
       on: 's6_guoCheck',
       step: 41,
       tip: '2-拖动水到锅',
+      first: '先倒水',
       result: [
         { sound: 'pour_effect', hide: 's6_water/yt', pour: { s6_cj3_shui: 's6_pot_water' }, back: true },
         { meanwhile: [{ wait: 1.5 }, { sound: 'boil_effect', show: 's6_bubbles' }] },
       ],
     },
-    add('s6_jianguosui', 42, '3-拖动坚果碎到水杯', 'nuts'),
-    add('s6_chocolate_piece', 43, '4-拖动巧克力到水杯', 'qkl'),
-    add('s6_kekezhi', 44, '5-拖动可可脂到水杯', 'butter'),
-    { step: 440, after: [41, 42, 43, 44], result: [{ free: 's6_bolibei' }] },
+    add('s6_jianguosui', 42, '3-拖动坚果碎到水杯', 'nuts', '先放坚果碎'),
+    add('s6_chocolate_piece', 43, '4-拖动巧克力到水杯', 'qkl', '先放巧克力'),
+    add('s6_kekezhi', 44, '5-拖动可可脂到水杯', 'butter', '先放可可脂'),
     {
       box: 's6_bolibei',
       on: 's6_guoCheck',
       step: 451,
+      after: [41, 42, 43, 44],
+      first: '先把杯子放进锅里',
       result: [
         { sound: 'plop_effect', show: 's6_glass_in_pot' },
         { fadeOut: 'lumps', fadeIn: 's6_bolibei2/melted', for: 2 },
@@ -424,6 +475,7 @@ const coat: PlanScene = {
       on: 's6_guoCheck',
       step: 45,
       tip: '6-拖动水杯到锅，再用勺子搅拌',
+      first: '先用勺子搅拌',
       result: [{ sound: 'stir_effect', loop: 's6_stir_anim', fadeOut: 's6_bolibei2/melted', fadeIn: 'stirred', for: 1.5, back: true }],
     },
     {
@@ -431,6 +483,7 @@ const coat: PlanScene = {
       on: 's6_guoCheck',
       step: 46,
       tip: '7-拖动夹子到锅，夹出水杯',
+      first: '先用夹子夹出来',
       result: [
         { sound: 'clip_effect', hide: 's6_glass_in_pot', show: 's6_tongs_carry' },
         { to: { s6_tongs_carry: 's6_dip_cup' }, for: 0.8 },
@@ -482,8 +535,16 @@ const coat: PlanScene = {
   ],
 };
 
-function add(box: Name, step: number, tip: string, piece: Name): PlanMove {
-  return { box, on: 's6_mix_glass', step, after: [], tip, result: [{ sound: 'add_effect', show: piece }] };
+function add(box: Name, step: number, tip: string, piece: Name, first: string): PlanMove {
+  return {
+    box,
+    on: 's6_mix_glass',
+    step,
+    after: [],
+    tip,
+    first,
+    result: [{ sound: 'add_effect', show: piece, into: { [piece]: 'inGlass/*' } }, { copy: { [piece]: 'lumps/*' } }],
+  };
 }
 
 const eat: PlanScene = {
