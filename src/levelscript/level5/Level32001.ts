@@ -128,6 +128,7 @@ const whipCream: PlanScene = {
       box: 'dannaiyou',
       on: 's2_bowl',
       step: 12,
+      after: [11],
       tip: '12-拖动牛奶到紫边的碗',
       first: '先倒奶油',
       result: [{ sound: 'daoniunai_effect', pour: { s2_pour_cream: '35' } }],
