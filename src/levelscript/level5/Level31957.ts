@@ -18,8 +18,8 @@ const cutFoods: PlanScene = {
 const boilStock: PlanScene = {
   next: 'cj2_next',
   moves: [
-    stove({ n: 2, on: 'clickBox_9' }),
-    { box: 'moveBox_10', on: 'area_guo', after: [], result: [{ pour: { cj1_gaotang: 'show_10' } }] },
+    stove({ n: 2, on: 'clickBox_9', first: '先开火' }),
+    { box: 'moveBox_10', on: 'area_guo', after: [], first: '先倒高汤', result: [{ pour: { cj1_gaotang: 'show_10' } }] },
     {
       box: 'moveBox_11..12',
       on: 'area_guo',
@@ -38,6 +38,7 @@ const seasonSoup: PlanScene = {
     {
       box: 'moveBox_14',
       on: 'area_guo2',
+      first: '先捞出香茅和姜',
       each: [{ play: 'cj3_lao1' }],
       result: [{ fadeOut: 'hide_14', fadeIn: 'show_14', ...putAway('moveBox_14') }],
     },
@@ -55,6 +56,7 @@ const seasonSoup: PlanScene = {
     {
       box: 'moveBox_21',
       on: 'area_guo2',
+      first: '先撇浮沫',
       appears: false,
       each: [{ play: 'cj2_lao2' }],
       result: [{ fadeOut: 'paopao2', fadeIn: 'show_21', ...putAway('moveBox_21') }],
@@ -72,24 +74,46 @@ const addPrawns: PlanScene = {
   next: 'cj4_next',
   enter: [{ fadeIn: 's4_on', lock: 'moveBox_32' }],
   moves: [
-    { box: 'moveBox_24', on: 'area_pen', each: [{ play: 'cj3_lao' }], result: [{ hide: 'hide_24', show: 'moveBox_25' }] },
-    { box: 'moveBox_25', on: 'area_guo3', appears: false },
-    { box: 'clickBox_26', do: 'touch', result: [{ hide: 'hide_26', fadeIn: ['show_26', 'hide_27'] }] },
-    { box: 'clickBox_27', do: 'touch' },
-    { box: 'moveBox_28', on: 'area_pen', each: [{ play: 'cj3_jiandao' }], result: [{ hide: 'show_26', show: 'moveBox_29' }] },
+    {
+      box: 'moveBox_24',
+      on: 'area_pen',
+      first: '先捞米粉',
+      each: [{ play: 'cj3_lao' }],
+      result: [{ hide: 'hide_24', show: 'moveBox_25' }],
+    },
+    { box: 'moveBox_25', on: 'area_guo3', first: '先下米粉', appears: false },
+    { box: 'clickBox_26', do: 'touch', first: '先洗虾', result: [{ hide: 'hide_26', fadeIn: ['show_26', 'hide_27'] }] },
+    { box: 'clickBox_27', do: 'touch', first: '先洗虾', result: [{ fadeOut: 'hide_27', show: 'xiaBox' }] },
+    {
+      box: 'moveBox_28',
+      on: 'area_pen',
+      first: '先剪虾头',
+      each: [{ hide: 'xiaBox', play: 'cj3_jiandao' }],
+      result: [{ hide: 'show_26', show: 'moveBox_29' }],
+    },
     {
       box: 'moveBox_29',
       on: 'area_guo3',
+      first: '先放虾',
       appears: false,
       result: [{ fadeIn: 'cj4_xia' }, { from: { hide_30: { y: 200 } }, for: 0.3 }, { hide: 'cj4_xia', show: 'show_29', wait: 1.5 }],
     },
-    { box: 'clickBox_30', do: 'touch', picture: 'hide_30', result: [{ by: { hide_30: { y: 200, opacity: -255 } } }, { hide: 'hide_30' }] },
+    {
+      box: 'clickBox_30',
+      do: 'touch',
+      first: '先打开锅盖',
+      picture: 'hide_30',
+      result: [{ by: { hide_30: { y: 200, opacity: -255 } } }, { hide: 'hide_30' }],
+    },
     {
       box: 'moveBox_31',
       on: 'area_guo3',
+      first: '先倒椰奶',
       result: [{ pour: { cj4_yenai: 'cj4_yetang' } }, { free: 'moveBox_32' }],
     },
     { box: 'moveBox_32', on: 'area_wan', result: [{ pour: { cj4_dao: 'show_32' } }] },
+    // with their heads on they don't go into the pot, and the scissors tell so
+    { box: 'xiaBox', carry: 'show_26', on: 'area_guo3', step: 'own', after: [28], optional: true, appears: false },
   ],
 };
 
