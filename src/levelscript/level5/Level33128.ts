@@ -1,5 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import { eachName } from '../common/kit/names.ts';
 import type { Beat, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { sink } from '../common/kit/sink.ts';
@@ -13,14 +14,24 @@ const pickPeppers: PlanScene = {
       picture: 'cj1_scarecrow1',
       do: 'down',
       step: 1,
+      first: '先插稻草人',
       guide: true,
-      result: [{ hide: 'cj1_scarecrow1', show: 'cj1_scarecrow2', meanwhile: [{ from: { cj1_basket: { x: 750 } }, for: 1.5 }] }],
+      result: [
+        {
+          hide: 'cj1_scarecrow1',
+          show: 'cj1_scarecrow2',
+          // it startles them, but they are bold
+          react: ['cj1_birdSk1,animation3', 'cj1_birdSk2,animation3', 'cj1_birdSk3,animation3'],
+          meanwhile: [{ from: { cj1_basket: { x: 750 } }, for: 1.5 }],
+        },
+      ],
     },
     {
       box: 'cj1_birdBox1..3',
       step: 2,
+      first: '先赶走小鸟',
       times: 3,
-      each: [{ loop: 'cj1_birdSk#,animation2', to: { 'cj1_birdSk#': 'cj1_away#' }, for: 1.5 }],
+      each: [{ loop: 'cj1_birdSk#,animation2', to: { 'cj1_birdSk#': 'cj1_away#' }, for: 1.5 }, { hide: 'cj1_birdSk#' }],
     },
     {
       box: 'cj1_pepperBox1..3',
@@ -43,6 +54,7 @@ const washAndCut: PlanScene = {
       on: 'smallDishRoot1/*',
       land: true,
       step: 8,
+      first: '先装进小碟',
       after: [],
       times: 5,
       appears: false,
@@ -59,17 +71,19 @@ const frySpices: PlanScene = {
   next: 'cj3_next',
   enter: [{ lock: 'cj3_inductionCookerPot' }],
   moves: [
-    stove({ n: 3, on: 'switchBox3_1', step: 11, guide: true }),
+    stove({ n: 3, on: 'switchBox3_1', step: 11, first: '先开火', guide: true }),
     {
       box: 'cj3_oilBox',
       on: 'cj3_potNode',
       step: 12,
+      first: '先倒油',
       result: [{ pour: { cj3_oilSk: 'cj3_potOil' } }, { meanwhile: [{ wait: 1 }, { show: 'cj2_yan1' }] }],
     },
     {
       box: 'cj3_foodBox1..5',
       on: 'cj3_potNode',
       step: 13,
+      first: '先放香料',
       times: 5,
       each: [{ show: 'cj3_potFood#' }],
       result: [
@@ -84,13 +98,15 @@ const frySpices: PlanScene = {
       n: 3,
       off: 'switchBox3_2',
       step: 14,
+      first: '先关火',
       result: [{ free: 'cj3_inductionCookerPot', meanwhile: [{ fadeOut: 'cj3_bubbleSk', for: 1 }] }],
     }),
-    { box: 'cj3_colanderBox', on: 'cj3_bowlNode', step: 15, result: [{ show: 'cj3_colander' }] },
+    { box: 'cj3_colanderBox', on: 'cj3_bowlNode', step: 15, first: '先放漏盆', result: [{ show: 'cj3_colander' }] },
     {
       box: 'cj3_inductionCookerPot',
       on: 'cj3_bowlNode',
       step: 16,
+      first: '先把油倒进碗里',
       result: [{ pour: { cj3_pourSk: ['cj3_colanderFood', 'cj3_bowlOil', 'cj3_bowlSk'] } }],
     },
     {
@@ -105,25 +121,34 @@ const frySpices: PlanScene = {
 const boilPeppers: PlanScene = {
   next: 'cj4_next',
   moves: [
-    stove({ n: 4, on: 'switchBox4_1', step: 18 }),
+    stove({ n: 4, on: 'switchBox4_1', step: 18, first: '先开火' }),
     {
       box: 'cj4_bowlBox',
       on: 'cj4_potNode',
       step: 19,
+      first: '先倒水',
       result: [{ pour: { cj4_waterSk: 'cj4_potWater' } }, { meanwhile: [{ wait: 1 }, { show: 'cj4_bubbleSk' }] }],
     },
-    { box: 'cj4_vinegarBox', on: 'cj4_potNode', step: 20, result: [{ pour: { cj4_vinegarSk: 'cj4_potVinegar' } }] },
+    { box: 'cj4_vinegarBox', on: 'cj4_potNode', step: 20, first: '先倒醋', result: [{ pour: { cj4_vinegarSk: 'cj4_potVinegar' } }] },
     {
       box: 'cj4_pepperBox',
       on: 'cj4_potNode',
       step: 21,
+      first: '先放辣椒',
       result: [{ show: ['cj4_potPepper1', 'cj4_smokeSk'], meanwhile: [{ fadeOut: 'cj4_potPepper1', fadeIn: 'cj4_potPepper2', for: 2 }] }],
     },
-    stove({ n: 4, off: 'switchBox4_2', step: 22, result: [{ meanwhile: [{ fadeOut: ['cj4_smokeSk', 'cj4_bubbleSk'], for: 1 }] }] }),
+    stove({
+      n: 4,
+      off: 'switchBox4_2',
+      step: 22,
+      first: '先关火',
+      result: [{ meanwhile: [{ fadeOut: ['cj4_smokeSk', 'cj4_bubbleSk'], for: 1 }] }],
+    }),
     {
       box: 'cj4_colanderBox',
       on: 'cj4_potNode',
       step: 23,
+      first: '先捞起辣椒',
       result: [{ play: 'cj4_putSk' }, { hide: 'cj4_potPepper2', show: 'cj4_potColanderBox' }],
     },
     { box: 'cj4_potColanderBox', on: 'cj4_dishNode', step: 24, result: [{ play: 'cj4_fishSk' }, { show: 'cj4_dishPepper' }] },
@@ -134,11 +159,12 @@ const blend: PlanScene = {
   next: 'cj5_next',
   enter: [{ lock: 'liner' }],
   moves: [
-    { box: 'cj5_slideBox', do: 'up', step: 25, result: [{ to: { cj5_lid: { angle: -118 } }, for: 0.5 }] },
+    { box: 'cj5_slideBox', do: 'up', step: 25, first: '先打开盖子', result: [{ to: { cj5_lid: { angle: -118 } }, for: 0.5 }] },
     {
       box: 'cj5_foodBox1..2',
       on: 'cj5_linerNode',
       step: 26,
+      first: '先放辣椒和大蒜',
       times: 2,
       each: [
         { show: 'cj5_linerFood#1', to: { 'cj5_linerFood#1': 'cj5_linerFood#2' }, for: 0.3 },
@@ -158,17 +184,15 @@ const cookSauce: PlanScene = {
   next: 'cj6_next',
   enter: [{ lock: 'cj6_inductionCookerPot' }],
   moves: [
-    stove({ n: 6, on: 'switchBox6_1', step: 28 }),
-    flavour(1, 29, [28]),
-    flavour(2, 30, [29]),
-    flavour(3, 31, [29]),
-    turn(1, 32, [30, 31], ['cj6_flavour1', 'cj6_flavour2', 'cj6_flavour3']),
-    flavour(4, 33, [32]),
-    flavour(5, 34, [32]),
-    turn(2, 35, [33, 34], ['cj6_flavour4', 'cj6_flavour5', 'cj6_potSauce2']),
-    flavour(6, 36, [35], [{ meanwhile: [{ from: { cj6_bowl: { x: 750 } }, for: 0.5 }] }]),
+    stove({ n: 6, on: 'switchBox6_1', step: 28, first: '先开火' }),
+    flavour('1', 29, [28], '先放辣椒酱'),
+    flavour('2..3', 30, [29], '先放红糖和八角'),
+    turn(1, 32, [30], ['cj6_spicedOil', 'cj6_flavour1', 'cj6_flavour2', 'cj6_flavour3']),
+    flavour('4..5', 33, [32], '先放豆豉和花生'),
+    turn(2, 35, [33], ['cj6_flavour4', 'cj6_flavour5', 'cj6_potSauce2']),
+    flavour('6', 36, [35], '先倒酱油', [{ meanwhile: [{ from: { cj6_bowl: { x: 750 } }, for: 0.5 }] }]),
     turn(3, 37, [36], ['cj6_flavour6', 'cj6_potSauce3']),
-    stove({ n: 6, off: 'switchBox6_2', step: 38, result: [{ free: 'cj6_inductionCookerPot' }] }),
+    stove({ n: 6, off: 'switchBox6_2', step: 38, first: '先关火', result: [{ free: 'cj6_inductionCookerPot' }] }),
     {
       box: 'cj6_inductionCookerPot',
       on: 'cj6_bowl',
@@ -178,14 +202,17 @@ const cookSauce: PlanScene = {
   ],
 };
 
-/** A dish is poured into the pot. */
-function flavour(n: number, step: number, after: number[], result: Beat[] = []): PlanMove {
+/** Dishes are poured into the pot, in any order. */
+function flavour(dishes: string, step: number, after: number[], first: string, result: Beat[] = []): PlanMove {
+  const box = eachName(`cj6_dishBox${dishes}`);
   return {
-    box: `cj6_dishBox${n}`,
+    box,
     on: 'cj6_potNode',
     step,
     after,
-    each: [{ pour: { [`cj6_flavourSk${n}`]: `cj6_flavour${n}` } }],
+    first,
+    times: box.length,
+    each: [{ pour: { 'cj6_flavourSk#': 'cj6_flavour#' } }],
     result,
   };
 }
@@ -196,6 +223,7 @@ function turn(n: number, step: number, after: number[], inPot: string[]): PlanMo
   return {
     box: `cj6_turnerBox${n}`,
     on: 'cj6_potNode',
+    first: '先翻炒',
     step,
     after,
     result: [{ hide: inPot, loop: pan, for: 1.5 }, { loop: `${pan},animation2`, for: 1.5 }, { show: `cj6_potSauce${n + 1}` }],

@@ -1,0 +1,15 @@
+import { expect, test } from 'vitest';
+import { openAfter } from '../../tools/play/levels.ts';
+
+test('a chilli that is picked while the last bird still flies off counts', async () => {
+  const { level, player, touches, dict } = await openAfter(33128, 4),
+    from = dict.cj1_pepperBox1.worldPosition,
+    to = dict.cj1_basket.worldPosition;
+  expect(dict.cj1_birdSk3.isShown).toBe(true);
+  touches.begin(0, from.x, from.y);
+  touches.move(0, to.x, to.y);
+  touches.end(0, to.x, to.y);
+  await player.wait(2);
+  expect(dict.cj1_pepperRoot.children.map(pepper => pepper.active)).toEqual([true, false, false]);
+  level.close();
+});
