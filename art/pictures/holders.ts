@@ -356,15 +356,24 @@ const ramenBowl: Vessel = (contents, colour = '#2f4358') => {
     within(clipped(helping({ x: 64, y: 53, rx: 54, ry: 33 }, contents), ellipsePath(64, 50, 58, 38)))
   );
 };
-const filterHolder: Vessel = (contents, colour = DARK) =>
-  line('M78 58 118 34', darker(colour, 0.3), 19) +
-  line('M78 57 117 33', colour, 14) +
-  line('M82 50 112 32', lighter(colour, 0.4), 3) +
-  path('M34 100h8v14h-8zM54 100h8v14h-8z', darker(STEEL, 0.4)) +
-  solid('M4 60h88l-6 34q-10 12-38 12T10 94z', STEEL, 6) +
-  oval(48, 60, 44, 17, lighter(STEEL, 0.35)) +
-  oval(48, 61, 37, 13, darker(STEEL, 0.5)) +
-  inMouth({ x: 48, y: 64, rx: 34, ry: 12 }, contents, 37);
+/** Heaped as it falls from the grinder; some is levelled, and little is pressed. */
+const filterHolder: Vessel = (contents, colour = DARK) => {
+  const [{ level = 1, colour: powder = '' } = {}] = contents;
+  return (
+    line('M78 58 118 34', darker(colour, 0.3), 19) +
+    line('M78 57 117 33', colour, 14) +
+    line('M82 50 112 32', lighter(colour, 0.4), 3) +
+    path('M34 100h8v14h-8zM54 100h8v14h-8z', darker(STEEL, 0.4)) +
+    solid('M4 60h88l-6 34q-10 12-38 12T10 94z', STEEL, 6) +
+    oval(48, 60, 44, 17, lighter(STEEL, 0.35)) +
+    oval(48, 61, 37, 13, darker(STEEL, 0.5)) +
+    (level === 1
+      ? inMouth({ x: 48, y: 60, rx: 34, ry: 18 }, contents, 37)
+      : level > 0.5
+        ? within(oval(48, 61, 36, 12, powder))
+        : within(oval(48, 65, 31, 8.5, darker(powder, 0.25)) + line('M22 66a26 6 0 0 0 52 0', lighter(powder, 0.25), 2)))
+  );
+};
 /** Stands on a grinder and feeds it. */
 const hopper: Vessel = (contents, colour = '#d5eaf0') => {
   const wall = 'M6 22h116l-24 74H30z';

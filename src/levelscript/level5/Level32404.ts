@@ -1,4 +1,5 @@
 import { distance, type Point, registerComponent } from '../../engine/index.ts';
+import { writeNote } from '../common/kit/freeMoves.ts';
 import type { Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
@@ -12,6 +13,14 @@ const feedCivets: PlanScene = {
   moves: [
     ...civet('lf', 1),
     ...civet('rg', 2),
+    {
+      box: ['goodBox_1..4', 'badBox_1..2'],
+      on: 'area_lanzi',
+      step: 0,
+      keep: true,
+      open: true,
+      each: [{ run: level => writeNote(level, 'cj1_note', '红果子是麝香猫的点心') }],
+    },
     {
       box: ['moveBox_lf1..2', 'moveBox_rg1..2'],
       on: 'area_lanzi',
@@ -29,7 +38,8 @@ function civet(side: Side, step: 1 | 2): PlanMove[] {
   const grass = `${side}Cao`,
     found = 100 + step,
     figure = `cj1_mao${step}`,
-    area = `area_${side}`;
+    area = `area_${side}`,
+    wish = `cj1_yao${step}`;
   return [
     {
       box: `slideBox_${side}`,
@@ -38,8 +48,10 @@ function civet(side: Side, step: 1 | 2): PlanMove[] {
       after: [],
       appears: false,
       guide: true,
+      first: '麝香猫还没出来',
       result: [
         { sound: 'caodong', hide: [grass, `cj1_kan${step}`], show: [`${grass}2`, figure], from: { [figure]: { y: -50 } }, for: 0.3 },
+        { show: wish },
       ],
     },
     // nobody is in there now
@@ -50,7 +62,13 @@ function civet(side: Side, step: 1 | 2): PlanMove[] {
       keep: true,
       open: true,
       each: [
-        { sound: 'caodong', hide: grass, show: `${grass}2`, wait: 2 },
+        {
+          sound: 'caodong',
+          hide: grass,
+          show: `${grass}2`,
+          run: level => writeNote(level, 'cj1_note', '草丛一晃动，就赶快向上滑'),
+          wait: 2,
+        },
         { hide: `${grass}2`, show: grass },
       ],
     },
@@ -60,7 +78,7 @@ function civet(side: Side, step: 1 | 2): PlanMove[] {
       step,
       after: [found],
       times: 2,
-      each: [{ sound: 'chidou', loop: `${figure},eat`, wait: 1.8 }, { loop: figure }],
+      each: [{ nth: 2, hide: wish }, { sound: 'chidou', hide: `${wish}/guo1`, loop: `${figure},eat`, wait: 1.8 }, { loop: figure }],
       result: [
         { lock: grass, hide: `${grass}2`, loop: `${grass},animation2`, wait: 2 },
         { sound: 'doudo', hide: grass, show: `${grass}2`, fadeIn: `moveBox_${side}1..2`, fadeOut: figure },
@@ -114,7 +132,7 @@ const washAndDry: PlanScene = {
       do: 'right',
       keep: true,
       each: [{ by: { slideBox_8: { x: 500 } }, fadeOut: 'hide_8', for: 0.6 }],
-      result: [{ loop: 'cj2_sun', fadeOut: 'show_7', fadeIn: 'show_8', for: 1.2 }],
+      result: [{ fadeOut: 'show_7', fadeIn: 'show_8', for: 1.2 }],
     },
   ],
 };
@@ -154,7 +172,7 @@ const brew: PlanScene = {
     },
     { box: 'moveBox_19', on: 'area_tiaozhengqu', appears: false, result: [{ show: 'moveBox_22' }] },
     { box: 'moveBox_20', on: 'area_tiaozhengqu', each: [{ play: 'cj4_bu', fadeOut: 'hide_20', fadeIn: 'show_20' }], result: [] },
-    { box: 'moveBox_21', on: 'area_tiaozhengqu', each: [{ play: 'cj4_yafen2' }], result: [{ fadeIn: 'cj4_wei2' }] },
+    { box: 'moveBox_21', on: 'area_tiaozhengqu', each: [{ play: 'cj4_yafen2', fadeIn: 'cj4_ping' }], result: [{ fadeIn: 'cj4_wei2' }] },
     { box: 'moveBox_22', on: 'area_cuiququ', appears: false, result: [{ hide: 'cj4_wei2', show: ['show_22', 'cj4_wei5'] }] },
     { box: 'moveBox_23', on: 'area_cuiququ', picture: ['moveBox_23', 'cj4_wei5'], result: [{ hide: 'cj4_wei5', show: 'cj4_bei' }] },
     {
@@ -177,6 +195,14 @@ const brew: PlanScene = {
       result: [{ hide: 'penqi1', show: ['moveBox_28', 'cj4_wei4'], tick: 'rightMarkSk4_1' }],
     },
     { box: 'moveBox_28', on: 'area_lahuagang', appears: false, result: [{ hide: 'cj4_wei4', show: ['show_28', 'cj4_zang'] }] },
+    {
+      box: 'moveBox_28',
+      on: 'area_kafeidian',
+      step: 0,
+      keep: true,
+      open: true,
+      each: [{ run: level => writeNote(level, 'cj4_note', '先把拉花缸放回桌上') }],
+    },
     { box: 'moveBox_29', on: 'area_penzui', each: [{ loop: 'cj4_ca', fadeOut: 'cj4_zang', for: 1 }] },
   ],
 };
