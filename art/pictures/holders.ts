@@ -265,7 +265,13 @@ const openCan: Vessel = (contents, colour = '#e2574b') =>
   box(18, 26, 92, 96, 8, STEEL, 6) +
   rect(18, 44, 92, 62, 0, colour) +
   rect(92, 44, 18, 62, 0, darker(colour, 0.2)) +
-  rect(18, 62, 92, 22, 0, '#fff6e2') +
+  oval(60, 77, 27, 25, '#fff6e2') +
+  within(
+    contents
+      .slice(0, 1)
+      .map(s => (s.art ? `<g transform="translate(40 57) scale(.31)">${s.art}</g>` : ball(60, 77, 16, 16, s.colour, 4)))
+      .join(''),
+  ) +
   raisedLid +
   oval(64, 32, 46, 13, lighter(STEEL, 0.45)) +
   oval(64, 33, 40, 9.5, darker(STEEL, 0.5)) +

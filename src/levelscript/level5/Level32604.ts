@@ -1,5 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import { eachName } from '../common/kit/names.ts';
 import type { Beat, Name, Names, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
@@ -124,7 +125,7 @@ const cookJam: PlanScene = {
       tip: '9.拖动锅到碗里',
       result: [
         { sound: 'pour_effect', pour: { s2_pourPotAnim: 'caomei_jiang' } },
-        { hide: ['s2_potJam', 's2_paopao', 'cj2_yan1'], home: 'guo', wait: 0.5 },
+        { hide: ['s2_potJam', 's2_paopao', 'cj2_yan1'], show: 's2_done', home: 'guo', wait: 0.5 },
       ],
     },
   ],
@@ -216,11 +217,11 @@ const makePancakes: PlanScene = {
       tip: '8.红碗左滑搅拌（2次）',
       picture: 'shaozi_s3',
       each: [{ sound: 'whisk_effect', pose: 'cj2_jiaoban_s3_hongwan' }],
-      result: [{ hide: ['cj2_jiaoban_s3_hongwan', 'mianfen'] }],
+      result: [{ hide: ['cj2_jiaoban_s3_hongwan', 'mianfen'], show: 's3_ladle' }],
     },
     ...pancake(1, [18, 19, 20, 21], ['9.红碗下滑（舀面糊）', '10.拖动勺子到平底锅中', '11.平底锅右滑卷蛋皮', '12.拖动勺子左滑']),
     ...pancake(2, [181, 191, 202, 212], [undefined, undefined, '13.拖动勺子右滑']),
-    stove({ n: 3, off: 's3_diancilu_close_btn', sound: 'switch_effect', result: [{ wait: 0.3 }] }),
+    stove({ n: 3, off: 's3_diancilu_close_btn', sound: 'switch_effect', result: [{ show: 's3_done', wait: 0.3 }] }),
   ],
 };
 
@@ -234,8 +235,13 @@ function pancake(n: number, [scoop, pour, right, left]: number[], tips: (string 
       keep: true,
       step: scoop,
       tip: tips[0],
-      picture: 'shaozi_mianhu',
-      result: [{ sound, play: 'cj2_shaozi' }, { home: 'shaozi_mianhu' }],
+      picture: 's3_ladle',
+      result: [
+        { sound, hide: 's3_ladle', play: 'cj2_shaozi' },
+        n === 1
+          ? { hide: 's3_bowlBatter', show: 's3_halfBatter', home: 'shaozi_mianhu' }
+          : { hide: 's3_halfBatter', home: 'shaozi_mianhu' },
+      ],
     },
     {
       box: 'shaozi_mianhu',
@@ -267,7 +273,12 @@ function pancake(n: number, [scoop, pour, right, left]: number[], tips: (string 
       picture: 'shaozi_s3_guo',
       result: [{ sound, hide: 'mianhu_gan2', show: `s3_crepe${n}`, by: { shaozi_s3_guo: { x: -230 } } }, { hide: 'shaozi_s3_guo' }],
     },
-    { box: `s3_crepe${n}`, on: 'die_s3', step: 'own', result: [{ sound: 'place_effect', fadeIn: `s3_plateCrepe${n}` }] },
+    {
+      box: `s3_crepe${n}`,
+      on: 'die_s3',
+      step: 'own',
+      result: [{ sound: 'place_effect', fadeIn: [`s3_plateCrepe${n}`, ...(n === 1 ? ['s3_ladle'] : [])] }],
+    },
   ];
 }
 
@@ -348,6 +359,7 @@ const pressIceCream: PlanScene = {
       step: 31,
       after: [28],
       optional: true,
+      guide: false,
       picture: false,
       tip: '9.冰箱左滑关门',
       result: [{ sound: 'men_effect', show: 'men' }],
@@ -429,6 +441,7 @@ function top(roll: Name, after: number[], [biscuit, chocolate]: number[], tips: 
       on: roll,
       step: biscuit,
       after,
+      first: '先给左边的蛋卷放饼干',
       tip: tips[0],
       result: [{ sound: 'place_effect', fadeIn: `${roll}/s4_biscuit` }],
     },
@@ -437,6 +450,7 @@ function top(roll: Name, after: number[], [biscuit, chocolate]: number[], tips: 
       on: roll,
       step: chocolate,
       after,
+      first: '先给左边的蛋卷放巧克力棒',
       tip: tips[1],
       result: [{ sound: 'place_effect', fadeIn: `${roll}/s4_choco` }],
     },
@@ -444,11 +458,29 @@ function top(roll: Name, after: number[], [biscuit, chocolate]: number[], tips: 
   ];
 }
 
+/** Both rolls at once, from the right. */
+function bite(n: number, fill: number, away: Names): Beat[] {
+  const ofBoth = (part: Name) => ['danquan_finish', 'danquan_finish2'].map(roll => `${roll}/${part}`);
+  return [
+    { wait: 0.5 },
+    {
+      hide: [n === 1 ? 's4_roll' : 's4_bitten1', ...eachName(away)].flatMap(ofBoth),
+      show: ofBoth(`s4_bitten${n}`),
+      to: Object.fromEntries(ofBoth('s4_fill').map(cream => [cream, { fill }])),
+      for: 0.1,
+    },
+  ];
+}
+
 const eat: PlanScene = {
   tick: false,
   enter: [
     { into: { danquan_finish: 's5_wei1', danquan_finish2: 's5_wei2' }, show: 's5_caidai', pose: 'cj4' },
-    { sound: 'f32070/shuitayao_effect', loop: ['s5_nv,animation2', 's5_nan,animation2', 'cj4,animation2'] },
+    {
+      sound: 'f32070/shuitayao_effect',
+      loop: ['s5_nv,animation2', 's5_nan,animation2', 'cj4,animation2'],
+      meanwhile: [...bite(1, 0.5, ['s4_choco', 's4_sauce/jiang3']), ...bite(2, 0.3, 's4_sauce/jiang2')],
+    },
   ],
 };
 
