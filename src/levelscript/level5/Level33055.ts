@@ -1,6 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Names, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
 import { packBox } from './packBox.ts';
@@ -10,16 +10,16 @@ const pack: PlanScene = {
   tickRest: 0,
   enter: [
     { wait: 2 },
-    { fadeIn: 'blackMask', for: 0.5 },
+    { fadeIn: ['blackMask', 'cj1_cover'], for: 0.5 },
     { show: 'cj1_puzzle', wait: 0.5 },
-    { fadeOut: 'blackMask', for: 0.5, run: packBox },
+    { fadeOut: ['blackMask', 'cj1_cover'], for: 0.5, run: packBox },
   ],
   leave: [
     { tick: 'rightMarkSk1' },
-    { fadeIn: 'blackMask', for: 0.5 },
+    { fadeIn: ['blackMask', 'cj1_cover'], for: 0.5 },
     { hide: ['cj1_puzzle', 'cj1_food', 'cj1_xiang', 'cj1_otterSk1'], show: 'cj1_otterSk2', wait: 0.5 },
     {
-      meanwhile: [{ fadeOut: 'blackMask', for: 0.5 }],
+      meanwhile: [{ fadeOut: ['blackMask', 'cj1_cover'], for: 0.5 }],
       loop: 'cj1_otterSk2,animation2',
       by: { cj1_otterSk2: { x: 750, y: -200 } },
       for: 1.5,
@@ -30,11 +30,12 @@ const pack: PlanScene = {
 const fryPeanuts: PlanScene = {
   next: 'cj2_next',
   moves: [
-    stove({ n: 2, on: 'switchBox2_1', step: 2 }),
+    stove({ n: 2, on: 'switchBox2_1', step: 2, first: '先开火' }),
     {
       box: 'cj2_oilBox',
       on: 'cj2_potNode',
       step: 3,
+      first: '先倒油',
       result: [
         { pour: { cj2_pourSk: 'cj2_potOil' }, wait: 1 },
         { show: ['cj2_bubbleSk', 'cj2_smokeSk'], wait: 1 },
@@ -44,6 +45,7 @@ const fryPeanuts: PlanScene = {
       box: 'cj2_bowl',
       on: 'cj2_potNode',
       step: 4,
+      first: '先倒花生',
       result: [
         { pour: { cj2_peanutSk: 'cj2_raw' } },
         { hide: 'cj2_potOil', meanwhile: [{ from: { cj2_emptyBowl: { x: 60, y: 500 } } }] },
@@ -54,6 +56,7 @@ const fryPeanuts: PlanScene = {
       box: 'cj2_colanderBox',
       on: 'cj2_potNode',
       step: 5,
+      first: '先用漏勺捞花生',
       result: [{ play: 'cj2_scoopSk' }, { hide: 'cj2_fried', show: ['cj2_potOil', 'cj2_potColanderBox'] }],
     },
     {
@@ -103,20 +106,22 @@ const cutFoods: PlanScene = {
 const marinate: PlanScene = {
   next: 'cj4_next',
   moves: [
-    { box: 'cj4_meatBox', on: 'cj4_basinNode', step: 12, result: [{ fadeIn: 'cj4_basinMeat1' }] },
+    { box: 'cj4_meatBox', on: 'cj4_basinNode', step: 12, first: '先放鸡丁', result: [{ fadeIn: 'cj4_basinMeat1' }] },
     {
       box: 'cj4_flavourBox1..5',
       on: 'cj4_basinNode',
       step: 13,
+      first: '先放齐五种调料',
       times: 5,
       open: true,
       each: [{ play: 'cj4_flavourSk#' }, { fadeIn: 'cj4_flavour#' }],
     },
-    knead(1, 14, ['cj4_basinMeat1', 'cj4_flavourRoot1']),
+    knead(1, 14, ['cj4_basinMeat1', 'cj4_flavourRoot1', 'cj4_flavour2', 'cj4_flavour4']),
     {
       box: 'cj4_flavourBox6',
       on: 'cj4_basinNode',
       step: 15,
+      first: '先放淀粉',
       result: [{ pour: { cj4_flavourSk6: 'cj4_flavour6' } }],
     },
     knead(2, 16, ['cj4_basinMeat2', 'cj4_flavour6']),
@@ -130,6 +135,7 @@ function knead(n: number, step: number, inBasin: Name[]): PlanMove {
     box: `cj4_gloveBox${n}`,
     on: 'cj4_basinNode',
     step,
+    first: '先用手抓匀',
     result: [{ loop: 'cj4_handSk', fadeOut: inBasin, fadeIn: `cj4_basinMeat${n + 1}`, for: 2 }],
   };
 }
@@ -160,19 +166,21 @@ const mixSauce: PlanScene = {
 const stirFry: PlanScene = {
   next: 'cj6_next',
   moves: [
-    stove({ n: 6, on: 'switchBox6_1', step: 20, after: [19] }),
+    stove({ n: 6, on: 'switchBox6_1', step: 20, after: [19], first: '先开火' }),
     {
       box: 'cj6_oilBox',
       on: 'cj6_potNode',
       step: 21,
+      first: '先倒油',
       result: [{ pour: { cj6_oilSk: 'cj6_potOil' }, wait: 1 }, { show: 'cj6_bubbleSk' }],
     },
-    { box: 'cj6_meatBox', on: 'cj6_potNode', step: 22, result: [{ pour: { cj6_meatSk: 'cj6_potMeat1' } }] },
-    fry(1, 23, ['cj6_potMeat1', 'cj6_potOil', 'cj6_bubbleSk'], [{ show: ['cj6_potMeat2', 'cj6_slideBox1'] }]),
+    { box: 'cj6_meatBox', on: 'cj6_potNode', step: 22, first: '先放鸡丁', result: [{ pour: { cj6_meatSk: 'cj6_potMeat1' } }] },
+    fry(1, 23, 'cj6_potMeat1', ['cj6_potOil', 'cj6_bubbleSk'], [{ show: ['cj6_potMeat2', 'cj6_slideBox1'] }]),
     {
       box: 'cj6_slideBox1',
       do: 'side',
       step: 24,
+      first: '先把鸡丁推到一边',
       appears: false,
       result: [
         { play: 'cj6_pushSk', fadeOut: 'cj6_potMeat2', fadeIn: 'cj6_potMeat3', for: 1.5 },
@@ -183,25 +191,27 @@ const stirFry: PlanScene = {
       box: 'cj6_dishBox1..4',
       on: 'cj6_potNode',
       step: 25,
+      first: '先放齐配菜和料汁',
       times: 4,
       open: true,
       each: [{ pour: { 'cj6_dishSk#': 'cj6_flavour#' } }],
       result: [{ by: { cj6_tray: { x: -750 } }, for: 0.4 }],
     },
-    fry(2, 26, ['cj6_potMeat3', 'cj6_flavour1..4'], [{ show: 'cj6_potMeat4' }]),
-    { box: 'cj6_dishBox5', on: 'cj6_potNode', step: 27, result: [{ pour: { cj6_dishSk5: 'cj6_flavour5' } }] },
-    fry(3, 28, ['cj6_potMeat4', 'cj6_flavour5'], [{ show: ['cj6_potMeat5', 'cj6_smokeSk'] }]),
+    fry(2, 26, 'cj6_potMeat3', 'cj6_flavour1..4', [{ show: 'cj6_potMeat4' }]),
+    { box: 'cj6_dishBox5', on: 'cj6_potNode', step: 27, first: '先放花生', result: [{ pour: { cj6_dishSk5: 'cj6_flavour5' } }] },
+    fry(3, 28, 'cj6_potMeat4', 'cj6_flavour5', [{ show: ['cj6_potMeat5', 'cj6_smokeSk'] }]),
     stove({ n: 6, off: 'switchBox6_2', step: 29 }),
   ],
 };
 
-/** What is in the wok is stirred. */
-function fry(n: number, step: number, inPot: Name[], result: Beat[]): PlanMove {
+/** What is in the wok is stirred, and takes up what was added. */
+function fry(n: number, step: number, inPot: Name, added: Names, result: Beat[]): PlanMove {
   return {
     box: `cj6_turnerBox${n}`,
     on: 'cj6_potNode',
     step,
-    result: [{ hide: inPot, loop: `cj6_flySk${n}`, for: 2 }, ...result],
+    first: '先用铲子翻炒',
+    result: [{ hide: inPot, fadeOut: added, loop: `cj6_flySk${n}`, for: 2 }, ...result],
   };
 }
 
