@@ -48,7 +48,6 @@ function civet(side: Side, step: 1 | 2): PlanMove[] {
       after: [],
       appears: false,
       guide: true,
-      first: '麝香猫还没出来',
       result: [
         { sound: 'caodong', hide: [grass, `cj1_kan${step}`], show: [`${grass}2`, figure], from: { [figure]: { y: -50 } }, for: 0.3 },
         { show: wish },
@@ -83,6 +82,15 @@ function civet(side: Side, step: 1 | 2): PlanMove[] {
         { lock: grass, hide: `${grass}2`, loop: `${grass},animation2`, wait: 2 },
         { sound: 'doudo', hide: grass, show: `${grass}2`, fadeIn: `moveBox_${side}1..2`, fadeOut: figure },
       ],
+    },
+    {
+      box: 'goodBox_1..4',
+      on: area,
+      step: 0,
+      keep: true,
+      open: true,
+      when: level => !level.nodeOf(wish).isShown,
+      each: [{ run: level => writeNote(level, 'cj1_note', level.steps.isGone(`slideBox_${side}`) ? '它吃饱啦' : '等麝香猫从草丛里出来') }],
     },
     {
       box: 'badBox_1..2',
