@@ -50,3 +50,15 @@ test('a snack can be thrown into the bin that comes up under it', async () => {
   expect([goal.y > -667, snack.active, centreOf(bin.worldBox()).y < -850]).toEqual([true, false, true]);
   level.close();
 });
+
+test('what the customer does not want brings the bin up at once, and nothing else does', async () => {
+  const { level, player, dict } = await openAfter(32605, HALF_DONE),
+    isUp = () => centreOf(dict.s4_waste_bin.worldBox()).y > -667;
+  await player.play('drag s4_touch_tj > s4_touch_dz');
+  await player.wait(0.5);
+  const before = isUp();
+  await player.play('drag s4_touch_ls1 > s4_touch_dz');
+  await player.wait(0.5);
+  expect([before, isUp()]).toEqual([false, true]);
+  level.close();
+});

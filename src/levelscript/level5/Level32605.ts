@@ -240,9 +240,12 @@ const clearSnack: Beat[] = [
   { reopen: [47, ...TOPPINGS] },
 ];
 
+/** Where the bin stands while it is wanted. */
+const BIN_UP = -580;
+
 /** The snack in its box. */
 const snack = {
-  ...overBin('s4_waste_bin', -580, 'jichu_effect', -655),
+  ...overBin('s4_waste_bin', BIN_UP, 'jichu_effect'),
   box: 's4_touch_dz',
   carry: 's4_dz',
 } satisfies PlanMove;
@@ -266,6 +269,9 @@ const queue = customers({
   ],
 });
 
+/** What is on the snack can't be taken off again. */
+const offerBin: Beat = { to: { s4_waste_bin: { y: BIN_UP } } };
+
 /** The customer says what he wants, so the iron's display doesn't show these. */
 const addToppings: PlanMove[] = [
   {
@@ -288,7 +294,7 @@ const addToppings: PlanMove[] = [
     step: SAUCE,
     after: [CREAM],
     open: true,
-    each: [queue.frown(SAUCE)],
+    each: [queue.frown(SAUCE, offerBin)],
     result: squeeze('s4_tj', 's4_dz/tj_a', { from: { 's4_dz/tj': { fill: -1 } }, for: 1 }),
   },
 ];
@@ -424,7 +430,7 @@ function addSeasoning(n: number): PlanMove {
     step: 1000 + n,
     after: [CREAM],
     open: true,
-    each: [queue.frown(1000 + n)],
+    each: [queue.frown(1000 + n, offerBin)],
     result: [
       sprinkled[n]
         ? { sound: sprinkled[n], play: `s4_dz/ls${n}_a`, fadeIn: topping }

@@ -99,8 +99,8 @@ interface Customers {
   moves: PlanMove[];
   /** Whether the goods have something that the customer doesn't want: then they can only be thrown away. */
   isWrong(level: StepLevel): boolean;
-  /** He frowns at once when this item is put on and he doesn't want it. */
-  frown(item: number): Beat;
+  /** When this item is put on and he doesn't want it, he frowns at once, and this happens too. */
+  frown(item: number, also: Beat): Beat;
 }
 
 /**
@@ -127,14 +127,14 @@ export function customers(shop: Shop): Customers {
     ]);
   };
 
-  const frown = (level: StepLevel): Promise<void> => {
+  const frown = (level: StepLevel, also: Beat): Promise<void> => {
     const nth = current(level, actors);
-    return level.play([{ sound: sounds.angry.replace('@', String(Math.min(3, nth))), react: `${actors}/${nth},shengqi` }]);
+    return level.play([{ sound: sounds.angry.replace('@', String(Math.min(3, nth))), react: `${actors}/${nth},shengqi`, ...also }]);
   };
 
   return {
     enter: [...(hands ? [{ save: hands }] : []), ...come(1)],
-    frown: item => ({ run: level => void (order(level).includes(item) || frown(level)) }),
+    frown: (item, also) => ({ run: level => void (order(level).includes(item) || frown(level, also)) }),
     isWrong(level) {
       const items = itemsOf(level);
       return items.some(item => count(items, item) > count(order(level), item));

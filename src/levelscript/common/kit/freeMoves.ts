@@ -39,9 +39,9 @@ export function writeNote(level: Stage, note: Name, text: string): void {
   void say(level.nodeOf(note), text, 1.2 + 0.15 * text.length);
 }
 
-/** For things that can be thrown away: while one is carried, a bin comes up to `y`, from below the screen or from its `rest`. */
-export const overBin = (bin: Name, y: number, sound: Sound, rest = -960) =>
+/** For things that can be thrown away: while one is carried, a bin comes up to `y` from below the screen. */
+export const overBin = (bin: Name, y: number, sound: Sound) =>
   ({
     pick: [{ sound, to: { [bin]: { y } } }],
-    put: [{ to: { [bin]: { y: rest } } }],
+    put: [{ to: { [bin]: { y: -960 } } }],
   }) satisfies Partial<PlanMove>;
