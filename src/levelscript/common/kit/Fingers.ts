@@ -87,6 +87,7 @@ export class Fingers extends TouchFollower {
     const { move } = row;
     if (!isTap(move) && !level.steps.isLocked(name)) this.takeUp(move, name);
     if (gestureOf(move) !== 'drop') return this.feel(row, name, { ...touched, box }, touch);
+    // the next tap belongs to none before it
     this.lastTap = undefined;
     load.grasp(name);
     // a tool that is full already comes to the finger too
