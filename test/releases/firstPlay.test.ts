@@ -13,7 +13,7 @@ import { showPackage } from '../../tools/simulated/showPackage.ts';
 import { simMachine } from '../../tools/simulated/simMachine.ts';
 
 /** A new player's first evening: the card of the first level, the level, the way to the next one, and its card. */
-const FIRST_PLAY = `tap BtnStart\n${readFileSync('src/level/32295.play', 'utf8')}\ntap BtnNext until !BtnNext\ntap BtnStart`;
+const FIRST_PLAY = `tap BtnStart\n${readFileSync('src/level/32295.play', 'utf8')}\ntap BtnNext until BtnStart\ntap BtnStart`;
 
 /** As README says it, but for the hint pages. */
 const build = (...host: string[]) =>
