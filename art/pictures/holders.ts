@@ -20,7 +20,7 @@ import {
 import { noto } from '../noto.ts';
 import { column, helping, type Place, type Stuff, surface } from './stuff.ts';
 import { riceCookerPanel } from './tools.ts';
-import { uncapped, type Vessel, vessels, within } from './vessels.ts';
+import { label, uncapped, type Vessel, vessels, within } from './vessels.ts';
 
 const STEEL = '#cfd6dc',
   DARK = '#4a4d52',
@@ -186,12 +186,7 @@ const tapBarrel: Vessel = (contents, colour = WOOD) =>
   staves(colour) +
   oval(64, 12, 41, 8, lighter(colour, 0.25)) +
   oval(64, 62, 27, 25, '#fff6e2') +
-  within(
-    contents
-      .slice(0, 1)
-      .map(s => (s.art ? `<g transform="translate(43 41) scale(.33)">${s.art}</g>` : ball(64, 62, 17, 17, s.colour, 4)))
-      .join(''),
-  ) +
+  within(label(contents, 64, 62, 42)) +
   line('M64 98v12h-2', darker('#e0b04a', 0.35), 13) +
   line('M64 97v12', '#f0c25a', 8) +
   box(48, 90, 32, 9, 4, '#e0392e', 3);
@@ -243,12 +238,7 @@ const can: Vessel = (contents, colour = '#e2574b') =>
   rect(18, 26, 92, 80, 0, colour) +
   rect(92, 26, 18, 80, 0, darker(colour, 0.2)) +
   oval(60, 66, 31, 30, '#fff6e2') +
-  within(
-    contents
-      .slice(0, 1)
-      .map(s => (s.art ? `<g transform="translate(37 43) scale(.36)">${s.art}</g>` : ball(60, 66, 18, 18, s.colour, 4)))
-      .join(''),
-  ) +
+  within(label(contents, 60, 66, 46)) +
   oval(64, 13, 46, 9, lighter(STEEL, 0.45)) +
   oval(64, 14, 38, 6, darker(STEEL, 0.12)) +
   shine(28, 66, 3, 32, 0, 0.5);
@@ -266,12 +256,7 @@ const openCan: Vessel = (contents, colour = '#e2574b') =>
   rect(18, 44, 92, 62, 0, colour) +
   rect(92, 44, 18, 62, 0, darker(colour, 0.2)) +
   oval(60, 77, 27, 25, '#fff6e2') +
-  within(
-    contents
-      .slice(0, 1)
-      .map(s => (s.art ? `<g transform="translate(40 57) scale(.31)">${s.art}</g>` : ball(60, 77, 16, 16, s.colour, 4)))
-      .join(''),
-  ) +
+  within(label(contents, 60, 77, 40)) +
   raisedLid +
   oval(64, 32, 46, 13, lighter(STEEL, 0.45)) +
   oval(64, 33, 40, 9.5, darker(STEEL, 0.5)) +

@@ -16,7 +16,7 @@ const page = (host: string) => `<!doctype html>
   <script defer src="game.js"></script>
 </html>`;
 
-/** Serves the finished package of a mini-game host, with a simulated host around it. Whatever the package asks of others comes from there. */
+/** Serves the finished package of a mini-game host, with a simulated host around it, and passes on what it asks of other servers. */
 export async function showPackage(host: string, port?: number): Promise<PreviewServer> {
   const hostScript = await pageScript('tools/simulated/pageHost.ts');
   return preview({
