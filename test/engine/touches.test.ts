@@ -81,6 +81,8 @@ test('several fingers, each with its own node; one comes down again without havi
     [1, 150, -50],
     [0, 200, 0],
   ]);
+  touches.cancelAll();
+  expect(touches.down).toEqual([]);
 });
 
 test('who takes a touch over hears the rest of it, the others a cancel', () => {

@@ -27,8 +27,11 @@ test.each([
 test('hearts come back while the app is closed, and across midnight', async () => {
   const device = new Device('2024-03-05T23:40:00');
   const evening = await device.launch();
-  for (let i = 0; i < 5; i++) expect(await evening.payHeart()).toBe(true);
-  expect([evening.user.get('heart'), evening.restoreHearts()]).toEqual([0, 1800]);
+  for (let i = 0; i < 5; i++) {
+    expect(await evening.payHeart()).toBe(true);
+    vi.setSystemTime(Date.now() + 60_000);
+  }
+  expect([evening.user.get('heart'), evening.restoreHearts()]).toEqual([0, 1500]);
   vi.setSystemTime(new Date('2024-03-06T00:50:00'));
   const morning = await device.launch();
   expect([morning.restoreHearts(), morning.user.get('heart')]).toEqual([1200, 2]);
@@ -161,6 +164,9 @@ test('adverts between levels keep their distance, and the game waits for their e
   expect([2, 3, 4, 6].map(isInterstitialDue)).toEqual([true, true, false, true]);
   bms.changeKey('spaceWinFullScreenAd', null);
   expect(isInterstitialDue(2)).toBe(true);
+  bms.changeKey('fullScreenAd', 0);
+  expect(isInterstitialDue(2)).toBe(false);
+  bms.changeKey('fullScreenAd', 1);
   let close = (_: number) => {},
     isOver = false;
   platform.pt = {

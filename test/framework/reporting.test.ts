@@ -83,6 +83,14 @@ test('events that the service refuses hold back no others', async () => {
     await seconds(11);
   }
   expect([device.backend.reports, queue.events]).toMatchObject([[{ act: 'fresh' }, { act: 'fresh' }], []]);
+  for (const health of ['refusing', 'well'] as const) {
+    device.backend.health = health;
+    queue.push({ t: unixTime() });
+    await seconds(75);
+  }
+  queue.push({ t: unixTime() });
+  await seconds(11);
+  expect(device.backend.reports).toHaveLength(5);
 });
 
 /** A run of the game on ByteDance. */

@@ -46,7 +46,7 @@ test.each(['refusing', 'garbled', 'silent'] as const)('with a %s back-end the ga
 test('fetched switches override the defaults, and readers get what they can use', async () => {
   const device = new Device();
   device.backend.switches = {
-    Share: 1,
+    Share: '1',
     hideLv: ['3', 4, 'x'],
     hideTheme: null,
     GM: 2,
@@ -194,6 +194,7 @@ test('nobody can close what waits for the reward of a video', async () => {
     return close.mock.calls.length;
   };
   video.begin(answer);
+  await vi.advanceTimersByTimeAsync(9000);
   const loading = tap();
   video.shown();
   const shown = tap();

@@ -131,7 +131,9 @@ test('changes reach the cloud in few requests, and never before its copy has bee
   }
   await vi.advanceTimersByTimeAsync(1000);
   expect(device.backend.requests).toHaveLength(2);
+  user.set('coin', 4);
+  await user.upload();
   const copy = JSON.parse(decompress(device.backend.saves.get('me/user_data')!));
-  expect(copy).toContainEqual({ coin: 3 });
+  expect(copy).toContainEqual({ coin: 4 });
   expect(copy.map((record: object) => Object.keys(record)[0])).not.toContain('uuid');
 });

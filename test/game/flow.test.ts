@@ -121,11 +121,12 @@ test('videos open locked levels, and the next one for a player without hearts', 
   const cards = [...game.scene.root.all()].filter(node => node.name === 'Item' && node.isShown);
   cards[2].emit('click');
   game.user.set('heart', 1);
+  game.user.set('levelsExtra', [106]);
   await game.tap('BtnUnlock', 'UnlockMenu/Content/BtnPlay');
   expect([game.seen(), game.purse(), game.user.getTempData('levelID')]).toEqual([['Level'], [0, 0, 0], 103]);
   game.level().gameRight();
   await game.wait(1.5);
-  expect([game.purse(), game.user.get('levelsPass')]).toEqual([[0, 100, 0], [103]]);
+  expect([game.purse(), game.user.get('levelsPass'), game.user.get('levelsExtra')]).toEqual([[0, 100, 0], [103], [106, 103]]);
   // the fourth level is still locked, so the first one comes
   await game.tap('BtnNext', 'BtnVideoGet');
   await game.wait(1);
@@ -394,7 +395,15 @@ test('levels of a theme go round, pay half and cost no hearts', async () => {
     await game.wait(1.5);
     await game.tap('BtnNext', 'BtnStart');
   }
+  game.level().gameError();
+  await game.wait(0.5);
+  await game.tap('BtnRestart', 'BtnSetting', 'BtnRestart');
   expect([game.purse(), user.get('activity')]).toEqual([[4, 150, 0], [{ id: 1, i: 3 }]]);
+  game.parking.clear();
+  game.parking.make = () => Promise.reject(new Error('offline'));
+  game.engine.events.emit('showLevel');
+  await game.tap('BtnLeave');
+  expect(game.purse()[0]).toBe(4);
 });
 
 test('new days bring new orders, hearts come back meanwhile', async () => {

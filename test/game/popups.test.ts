@@ -130,6 +130,8 @@ test('a won play can be shared once, where the host has recorded it', async () =
   expect(await offers()).toBe(true);
   await game.tap('BtnRecording');
   expect([shareRecordCap.mock.calls.length, shown(game.scene.root, 'BtnRecording')]).toEqual([1, undefined]);
+  await game.tap('BtnNext');
+  expect(game.user.getTempData('levelID')).toBe(102);
 });
 
 test('one share in a life stands in for a video', async () => {
@@ -167,12 +169,15 @@ test('hints open on the scene of the player, are bought once, and are leafed thr
   };
   const isOffered = () => game.scene.root.find('Node PopupContainer/GetTips/Content/DefaultContent')!.active;
   user.setTempData('tips', []);
+  const image = vi.spyOn(game.engine.machine.files, 'image');
   await open();
   await game.tap('BtnUseCoin');
   expect([isOffered(), user.get('coin')]).toEqual([false, 500]);
   await game.tap('BtnNext');
   expect(isOffered()).toBe(true);
-  await game.tap('BtnPrev', 'BtnTips');
+  await game.tap('BtnPrev');
+  expect(image.mock.lastCall![0]).toContain('101_2_1');
+  await game.tap('BtnTips');
   expect(game.seen().at(-1)).toBe('GetHandTips');
   popup.hideAll();
   await open();

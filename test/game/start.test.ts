@@ -55,14 +55,14 @@ test('the parts load in their order, then the loading screen goes', async () => 
 });
 
 test('without a network the player is told after the second try; it goes on at a tap, or by itself', async () => {
-  const { asked, scene, tap, wait } = await open({ lost: 4 });
+  const { asked, scene, started, during, tap, wait } = await open({ lost: 4 });
   const isTold = () => scene.root.find('Loading/Retry') !== null;
   expect([asked.length, isTold()]).toEqual([2, true]);
   await tap('Retry');
   expect([asked.length, isTold()]).toEqual([3, true]);
   await wait(3.5);
   expect([asked.length, isTold()]).toEqual([4, true]);
-  await wait(3.5);
+  await during(started);
   expect([asked.slice(4), isTold()]).toEqual([ALL, false]);
 });
 

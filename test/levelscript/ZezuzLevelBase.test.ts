@@ -247,8 +247,7 @@ test.each<[string, (attempt: number) => Promise<Texture>, appears: boolean, told
   expect(log).toContain('AssetsReady');
   await play(5);
   expect(dict.it.get(Sprite)!.frame !== null).toBe(appears);
-  if (told) expect(errors.join()).toMatch(told);
-  else expect(errors).toEqual([]);
+  expect(errors).toEqual(told ? [expect.stringMatching(told)] : []);
 });
 
 test.each([[['!1', '2']], [['1', '2']]])(

@@ -172,6 +172,7 @@ test('without progress a hand acts out the stroke on a box that is still there',
   );
   const { guideHand: hand } = nodes;
   hand.active = false;
+  await pass(stage, 3);
   stage.drag([-200, 0], [-200, -100]);
   await pass(stage, 4.8);
   expect(hand.active).toBe(false);

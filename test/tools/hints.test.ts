@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { hintPages } from '../../tools/hints/pages.ts';
 import { part } from '../../tools/hints/scenes.ts';
 import { scriptFor } from '../../tools/pageScript.ts';
+import { listFile } from '../../tools/ship/lists.ts';
 
 const many = (count: number) => Array.from({ length: count }, (_, i) => `tap box${i}  # 第${i}步`).join('\n');
 
@@ -22,6 +23,11 @@ test.each([
   ['no play-through, no hints', '', []],
 ])('%s', (_, play, pages) => {
   expect(hintPages(play).map(({ key, text }) => `${key} ${text}`)).toEqual(pages);
+});
+
+test('the game knows how many pages each scene has', async () => {
+  const line: { tipsPages: string }[] = JSON.parse(String(await listFile('bundle/game/config/menu.json')));
+  expect(line.filter(({ tipsPages }) => !JSON.parse(tipsPages).every((pages: number) => pages > 0))).toEqual([]);
 });
 
 test('a picture shows all that is made on its page, and a scene to look at where nothing is', () => {

@@ -24,6 +24,24 @@ test.each([
   expect(await hostRequest(machine)({ method: 'GET', url: 'https://game/' })).toEqual({ status, text: 'pots' });
 });
 
+test('a sound that got lost on its way is asked for again', async () => {
+  const answers = [404, 200],
+    machine = {
+      ...machineFor({}),
+      downloadFile: ({ success }) => success({ statusCode: answers.shift(), tempFilePath: 'here' }),
+    } as HostMachine,
+    files = hostFiles(machine, new HostSound(machine));
+  await expect(files.sound('https://cdn/hop.mp3')).rejects.toThrow('404');
+  expect(await files.sound('https://cdn/hop.mp3')).toMatchObject({ path: 'here' });
+});
+
+test('a sound that is over gives its player back: hosts have only so many', () => {
+  const destroy = vi.fn(),
+    sound = new HostSound({ createInnerAudioContext: () => ({ play() {}, stop() {}, destroy }) } as unknown as HostMachine);
+  sound.stop(sound.play(sound.describe('hop.mp3', new ArrayBuffer(0))));
+  expect(destroy).toHaveBeenCalledOnce();
+});
+
 test('an answer that takes longer than a file may is one all the same, so that no report goes out twice', async () => {
   vi.useFakeTimers();
   const machine = { request: ({ success }) => void setTimeout(success, 25_000, { statusCode: 200, data: 'taken' }) } as HostMachine,

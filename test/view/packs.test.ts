@@ -31,7 +31,7 @@ function openPack() {
       }),
     picture: async ([width, height = 0]) => new Texture(width, height),
   });
-  return { files, streams };
+  return { files, streams, alone };
 }
 
 test('pictures of a pack are there as soon as their part has come; what lies in no pack is fetched alone, a sound where one like it lies', async () => {
@@ -53,7 +53,11 @@ test('pictures of a pack are there as soon as their part has come; what lies in 
 });
 
 test('after a break of the network the next one who asks begins anew', async () => {
-  const { files, streams } = openPack();
+  const { files, streams, alone } = openPack(),
+    { text } = alone;
+  alone.text = () => Promise.reject(new Unreachable('offline'));
+  await expect(files.pack!('x/pack/7')).rejects.toBeInstanceOf(Unreachable);
+  alone.text = text;
   await files.pack!('x/pack/7');
   const lost = files.image('x/b.png');
   streams[0].take(3);
@@ -73,4 +77,7 @@ test('hosts without a page take the pictures of a level out of its pack', async 
     picture = path.replace(/pack.*/, 'image/f22521/f22521_7.png');
   await files.pack!(server + path.replace('.json', ''));
   expect(await files.image(server + picture)).toMatchObject((await pictureSize(picture))!);
+  const shipped = await shippedPaths(),
+    { sounds } = JSON.parse(String(await shippedFile(path.replace('22521', '32605'))));
+  expect(Object.values(sounds).filter(file => !shipped.includes(path.replace(/pack.*/, '') + file))).toEqual([]);
 });
