@@ -10,7 +10,7 @@ const FRAME = 576;
 
 /** A sound as MP3. Music is quieter than what happens over it. */
 export function makeSound(sound: string): Buffer {
-  const samples = effects[sound] ? effects[sound]().samples(0.17) : music(sound).samples(0.08),
+  const samples = effects[sound] ? effects[sound]().samples(0.13) : music(sound).samples(0.045),
     encoder = new Mp3Encoder(1, RATE, KILOBITS),
     parts: Buffer[] = [];
   for (let i = 0; i < samples.length; i += 2 * FRAME) parts.push(Buffer.from(encoder.encodeBuffer(samples.subarray(i, i + 2 * FRAME))));

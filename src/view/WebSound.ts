@@ -10,7 +10,8 @@ interface DecodedSound extends Sound {
 /** Plays sounds through WebAudio. Browsers stay silent until the player has touched the page: call `wake` at each touch. */
 export class WebSound extends SilentPlayer {
   private context: AudioContext | null = null;
-  private readonly voices = new Map<number, { source: AudioBufferSourceNode; volume: GainNode }>();
+  private readonly voices = new Map<number, { source: AudioBufferSourceNode; volume: GainNode; end: number }>();
+  private output: AudioNode | null = null;
   private isAsleep = false;
 
   async decode(file: ArrayBuffer): Promise<Sound> {
@@ -35,10 +36,17 @@ export class WebSound extends SilentPlayer {
       volume = context.createGain();
     source.buffer = buffer;
     source.loop = options.loop ?? false;
+    // short ones come often: no two are quite the same
+    if (!source.loop && buffer.duration < 0.42) source.playbackRate.value = 0.94 + 0.12 * Math.random();
     volume.gain.value = options.volume ?? 1;
-    source.connect(volume).connect(context.destination);
+    source.connect(volume).connect(this.output!);
     source.start();
-    this.voices.set(id, { source, volume });
+    const end = source.loop ? Number.POSITIVE_INFINITY : context.currentTime + buffer.duration / source.playbackRate.value;
+    if (!source.loop) {
+      volume.gain.setValueAtTime(volume.gain.value, end - Math.min(0.25, buffer.duration * 0.15));
+      volume.gain.linearRampToValueAtTime(0, end);
+    }
+    this.voices.set(id, { source, volume, end });
     return id;
   }
 
@@ -47,8 +55,12 @@ export class WebSound extends SilentPlayer {
     const voice = this.voices.get(id);
     if (!voice) return;
     this.voices.delete(id);
-    voice.source.stop();
-    voice.volume.disconnect();
+    const now = this.context!.currentTime;
+    // the game's clock runs ahead by up to a frame
+    if (voice.end < now + 0.15) return;
+    voice.volume.gain.cancelScheduledValues(now);
+    voice.volume.gain.setTargetAtTime(0, now, 0.02);
+    voice.source.stop(now + 0.1);
   }
 
   override setVolume(id: number, volume: number): void {
@@ -91,7 +103,12 @@ export class WebSound extends SilentPlayer {
 
   private open(): AudioContext | null {
     try {
-      this.context ??= new AudioContext();
+      if (!this.context) {
+        this.context = new AudioContext();
+        this.output = new DynamicsCompressorNode(this.context, { threshold: -5, knee: 3, ratio: 20, attack: 0.001, release: 0.15 });
+        // it makes up for what it takes, also where it takes nothing
+        this.output.connect(new GainNode(this.context, { gain: 0.8 })).connect(this.context.destination);
+      }
     } catch {
       // no sound device: the game goes on without
     }
