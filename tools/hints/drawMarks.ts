@@ -57,6 +57,7 @@ export function drawMarks(
       { taps, stays } = explained[mark.move.verb]!,
       times = taps * mark.move.times;
     // what is left sooner is a tap that waits for its moment
+    if (mark.move.verb !== 'drag' && mark.move.verb !== 'draw' && mark.way.length) drawHand(pen, place(mark.way[0]), hand, false, size);
     if (!mark.way.length) drawHand(pen, centreOf(ring), hand, stays !== undefined && (mark.move.seconds ?? stays) >= 1, size);
     if (times > 1) count(times, ring.x + ring.width, ring.y);
     if (lines.length < 2) continue;
@@ -136,8 +137,13 @@ function drawHand(pen: CanvasRenderingContext2D, { x, y }: Point, hand: CanvasIm
   for (const radius of stays ? [18, 34] : []) {
     pen.beginPath();
     pen.arc(x, y, radius * size, 0, 7);
-    Object.assign(pen, { strokeStyle: ORANGE, lineWidth: 7 * size });
-    pen.stroke();
+    for (const [strokeStyle, lineWidth] of [
+      ['#fff', 7 * size + 2 * EDGE],
+      [ORANGE, 7 * size],
+    ] as const) {
+      Object.assign(pen, { strokeStyle, lineWidth });
+      pen.stroke();
+    }
   }
   pen.drawImage(hand, x - TIP.x * HAND * size, y - TIP.y * HAND * size, HAND * size, HAND * size * 1.09);
 }

@@ -31,7 +31,7 @@ export function marksOf(moves: Move[], find: (name: string) => Node | undefined,
   return moves.flatMap(move => {
     const thing = move.what ? find(move.what) : undefined;
     if (!thing) return [];
-    const ring = ringAround(thing, scene),
+    const ring = ringAround(thing, scene, move.verb === 'drag'),
       goal = move.to ? find(move.to) : undefined,
       way = wayOf(move, ring, goal, scene.box()),
       seen = [
@@ -46,13 +46,13 @@ export function marksOf(moves: Move[], find: (name: string) => Node | undefined,
 }
 
 /** Boxes are often larger than what they stand for, and some things leave their picture elsewhere. */
-function ringAround(thing: Node, scene: Node): Rect {
+function ringAround(thing: Node, scene: Node, isCarried: boolean): Rect {
   const box = thing.worldBox(),
     pictures = picturesIn(thing),
     seen = pictures.length ? around(pictures) : wholeOf(thing, scene),
     isIt = rectHolds(seen, centreOf(box)) && seen.width * seen.height > LEAST * box.width * box.height,
     frame = isIt ? seen : box;
-  return !isPlace(frame) ? grown(frame, APART) : grown({ ...centreOf(box), width: 0, height: 0 }, TOUCH / 2);
+  return isCarried || !isPlace(frame) ? grown(frame, APART) : grown({ ...centreOf(box), width: 0, height: 0 }, TOUCH / 2);
 }
 
 /** A box without a picture lies over the thing that it stands for, or in it, as in a pot. */
