@@ -268,15 +268,17 @@ const SNAIL = '#7a7a4a';
 const riverSnail = spire(SNAIL, 'M46 34c4-12 8-24 16-32 10 8 14 20 18 32', line('M50 28q14 8 28 0', darker(SNAIL, 0.35), 4.5));
 /** Without its tip, so that the broth gets in. */
 const cutSnail = spire(SNAIL, 'M46 34c10-6 24-6 34 0', oval(63, 33, 17, 6, '#f2e0bd') + oval(63, 33, 10, 3, '#5a4c38'));
-const snailMeat =
-  solid(
-    'M22 98C8 78 18 50 40 52c14 2 12 18 24 16 12-4 2-24 18-36 16-10 36 2 34 22-2 14-14 14-16 24-4 26-20 38-44 38-16 0-26-6-34-18z',
-    '#9a8a78',
-    7,
-  ) +
-  ball(96, 42, 17, 14, '#5f5248', 4) +
-  line('M34 72q8 18 26 20M60 88q18 0 26-14', '#7a6a5a', 4) +
-  shine(38, 66, 5, 3);
+/** Curled up and plump: ivory, with a dark tail. Brown and smooth it looks like something else. */
+const snailMeat = (() => {
+  const curl = 'M100 34Q122 62 104 90 82 118 48 106 16 92 22 60 32 32 62 34 88 42 82 66 72 82 58 72';
+  return (
+    line(curl, '#a8835a', 33) +
+    line(curl, '#efd9b0', 27) +
+    line('M108 50l-14 5M110 74l-16-3M98 98l-9-13M74 112l-1-15M46 106l6-14M24 86l14-6M22 58l15 4M42 34l7 13', '#d2ac78', 4.5) +
+    line('M100 34Q110 46 111 56', '#5f4632', 25) +
+    line('M32 50q8-12 24-12M88 100q10-6 14-16', '#ffffff', 5, 'opacity=".7"')
+  );
+})();
 /** A snail shell from the front. */
 const snailShell = (mouth: string) =>
   solid('M14 74C2 34 36 4 70 12q34 8 44 44 6 34-22 50-34 16-60 0Q18 94 14 74z', '#e3bd84', 7, '#a97a45') +

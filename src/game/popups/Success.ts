@@ -1,4 +1,4 @@
-import { events, type Node, registerComponent } from '../../engine/index.ts';
+import { events, type Node, registerComponent, Sprite } from '../../engine/index.ts';
 import {
   bms,
   EventName,
@@ -14,7 +14,7 @@ import {
   utils,
 } from '../../framework/index.ts';
 import { restoreHearts, showInterstitial } from '../economy.ts';
-import { levelAfter, payAndPlay, showMainLevel } from '../play.ts';
+import { levelAfter, payAndPlay, pictureOf, showMainLevel } from '../play.ts';
 import { write } from '../ui/write.ts';
 import { isGiftOffered } from './Gift.ts';
 import type { PlayData } from './PlayData.ts';
@@ -22,6 +22,7 @@ import type { PlayData } from './PlayData.ts';
 interface Data extends PlayData {
   /** The prize. The player has it already. */
   coins: number;
+  pic: string;
 }
 
 /** Wins of this run between two offers of the gift. */
@@ -37,6 +38,7 @@ export class Success extends PopupView<Data> {
   declare btnRecording: Node;
   declare btnNext: Node;
   declare btnHome: Node;
+  declare dish: Node;
 
   protected override initEvents(): void {
     this.bindTouchEndEvents(this.btnRecording, () => this.shareRecording());
@@ -48,6 +50,7 @@ export class Success extends PopupView<Data> {
     const { levelTheme, coins } = this._data;
     this.heart.active = IS_OPEN_HEART && !levelTheme;
     if (!this.heart.active) this.coin.x = 0;
+    if (this._data.pic) this.dish.need(Sprite).picture = pictureOf(this._data as { pic: string });
     write(this.prize, `+${coins}`);
     this.btnRecording.active = platform.has('shareRecordCap') && platform.getShareStatus() === 0;
     this.btnNext.child('VideoIcon')!.active = this.isHeartMissing && bms.checkKey('NoEnergyAd');

@@ -353,7 +353,7 @@ export class Level extends ViewBase {
     const { order } = this.choice,
       next = await this.next;
 
-    const success = () => popup.show(PopupName.Success, { ...this.popupData, coins: this.prize }, { isNeeded: true });
+    const success = () => popup.show(PopupName.Success, { ...this.popupData, coins: this.prize, pic: this.choice.pic }, { isNeeded: true });
     const isRated = user.get('evaluate') || !bms.getList('evaluate').includes(order + 1),
       rating = platform.is(...androidEditions, PLATFORM.IOS) ? PopupName.EvaluateWord : PopupName.Evaluate;
     if (isRated || !(await popup.show(rating, { cb: success }))) await success();

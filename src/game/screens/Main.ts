@@ -124,7 +124,7 @@ export class Main extends ViewBase {
     write(part('Number/NumberText'), order + 1);
     write(part('Name'), name);
     part('Picture').need(Sprite).picture = pictureOf(level);
-    part('Picture').opacity = isUnlocked ? 255 : 90;
+    part('Picture').opacity = isUnlocked ? 255 : 150;
     part('Lock').active = !isUnlocked;
     part('Won').active = order < user.get('levels') || user.get('levelsPass').includes(devid);
     part('Frame').active = order === this.next.order;
