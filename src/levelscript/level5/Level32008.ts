@@ -140,10 +140,13 @@ const fillet: PlanScene = {
     {
       box: 'slideBox_13',
       do: 'right',
+      step: 'own',
+      after: [],
+      wanted: level => level.steps.isCompletedById(12),
       first: '先打开胡椒瓶',
       each: [{ show: ['moveBox_13', 'cj2_gai'], by: { cj2_gai: { x: 90, opacity: -255 } }, for: 0.3 }],
     },
-    { box: 'moveBox_13', on: 'area_board', result: [{ pour: { cj2_hujiao: 'show_13' } }] },
+    { box: 'moveBox_13', on: 'area_board', appears: false, result: [{ pour: { cj2_hujiao: 'show_13' } }] },
   ],
 };
 

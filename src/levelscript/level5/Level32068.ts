@@ -32,7 +32,8 @@ function seasonSide(first: number, after: number[]): PlanMove[] {
     within,
     step,
     after,
-    result: [
+    open: true,
+    each: [
       { sound: 'sa_effect', loop: effect, for: 1 },
       { fadeIn: grains, home: box },
     ],

@@ -271,7 +271,10 @@ function pancake(n: number, [scoop, pour, right, left]: number[], tips: (string 
       step: left,
       tip: tips[3],
       picture: 'shaozi_s3_guo',
-      result: [{ sound, hide: 'mianhu_gan2', show: `s3_crepe${n}`, by: { shaozi_s3_guo: { x: -230 } } }, { hide: 'shaozi_s3_guo' }],
+      result: [
+        { sound, hide: 'mianhu_gan2', from: { [`s3_crepe${n}`]: { angle: 80, scale: -0.5 } }, by: { shaozi_s3_guo: { x: -230 } } },
+        { hide: 'shaozi_s3_guo' },
+      ],
     },
     {
       box: `s3_crepe${n}`,
@@ -351,19 +354,6 @@ const pressIceCream: PlanScene = {
         { hide: ['yt_caomei', 's4_bowlMix', 's4_bowlBeaten'], home: 'hongwan_s4' },
       ],
     },
-    // the cream is out, so nobody has to close it, but some will
-    {
-      box: 'bingxiang',
-      do: 'left',
-      keep: true,
-      step: 31,
-      after: [28],
-      optional: true,
-      guide: false,
-      picture: false,
-      tip: '9.冰箱左滑关门',
-      result: [{ sound: 'men_effect', show: 'men' }],
-    },
     door('men_close', 'right', 32, [30], '10.冰淇淋机右滑关门', { by: { men_close: { x: 150 } } }),
     { box: rolls, on: 's4_machine', step: 33, tip: '11.拖动蛋卷到冰淇淋机上', result: [{ sound: 'place_effect', show: 'danquan_finish' }] },
     { box: rolls, on: 's4_machine', step: 330, result: [{ sound: 'place_effect', show: 'danquan_finish2' }] },
@@ -411,6 +401,19 @@ const pressIceCream: PlanScene = {
     },
     ...top('danquan_finish', [35], [36, 37], ['14.拖动饼干到蛋卷上', '15.拖动巧克力棒到蛋卷上']),
     ...top('danquan_finish2', [352, 36, 37], [362, 372]),
+    // the cream is out, so nobody has to close it, but some will
+    {
+      box: 'bingxiang',
+      do: 'left',
+      keep: true,
+      step: 31,
+      after: [28],
+      optional: true,
+      guide: false,
+      picture: false,
+      tip: '9.冰箱左滑关门',
+      result: [{ sound: 'men_effect', show: 'men' }],
+    },
   ],
 };
 
