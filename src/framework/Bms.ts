@@ -1,4 +1,5 @@
-import { readAnswer, sendRequest } from './http.ts';
+import { machine } from '../engine/index.ts';
+import { type Fields, readAnswer, sendRequest, UNHURRIED } from './http.ts';
 import { settings } from './settings.ts';
 import { user } from './User.ts';
 
@@ -31,6 +32,9 @@ const defaults = {
   Share: 0,
 };
 
+/** Seconds that the start waits for the switches. */
+const START_LIMIT = 5;
+
 /** Switches with which the operators steer a released game. Until they have been fetched, and if they never come, the defaults hold. */
 class Bms {
   readonly defaultData: Readonly<Record<string, unknown>> = defaults;
@@ -38,18 +42,25 @@ class Bms {
   readonly data: Record<string, unknown> = {};
   readonly sendRequest = sendRequest;
   private inited = false;
+  /** The game has begun without the switches. What comes from now on waits in `late`. */
+  private isLate = false;
+  private late = {};
 
-  /** `done` is called once the switches are there or have failed; only the first call does anything. */
+  /** `done` is called once the switches are there, have failed or are late; only the first call does anything. */
   async init(appName: string, version: string, done?: () => void): Promise<void> {
     if (this.inited) return;
     this.inited = true;
     console.log('[bms] appname: ' + appName, 'version: ' + version);
-    await this.fetchSwitches(appName, version);
-    // no default follows the address: without a back-end the game needn't wait for it twice
-    const isThere = user.getTempData('sort');
-    if (isThere && 'wx' in globalThis && !('tt' in globalThis)) await this.checkShieldIP(appName);
+    user.setTempData('sort', false);
+    this.isLate = !(await Promise.race([this.fetchAll(appName, version), machine.wait(START_LIMIT)]));
     done?.();
     console.log('[bms] data:', JSON.stringify(this.data));
+  }
+
+  /** Switches that came late hold from now on. Call it between plays: they can change the list of levels. */
+  takeLate(): void {
+    Object.assign(this.data, this.late);
+    this.late = {};
   }
 
   getKey(name: string): unknown {
@@ -86,15 +97,30 @@ class Bms {
   }
 
   async fetchSwitches(appName: string, version: string): Promise<void> {
-    const answer = readAnswer(await this.sendRequest('post', settings.gameRoot + 'common/switch/get', { app_name: appName, version }));
-    if (answer?.data && typeof answer.data === 'object') Object.assign(this.data, answer.data);
+    const answer = await this.ask('common/switch/get', { app_name: appName, version });
+    if (answer?.data && typeof answer.data === 'object') this.keep(answer.data);
     user.setTempData('sort', answer !== null);
   }
 
   async checkShieldIP(appName: string): Promise<void> {
-    const answer = readAnswer(await this.sendRequest('post', settings.gameRoot + 'common/is/is', { app_name: appName }));
-    const shield = (answer?.data as { shield?: unknown } | undefined)?.shield;
-    if (shield !== undefined) this.data.isShieldIP = shield;
+    const answer = await this.ask('common/is/is', { app_name: appName }),
+      isShieldIP = (answer?.data as { shield?: unknown } | undefined)?.shield;
+    if (isShieldIP !== undefined) this.keep({ isShieldIP });
+  }
+
+  private async fetchAll(appName: string, version: string): Promise<true> {
+    await this.fetchSwitches(appName, version);
+    // no default follows the address, so without switches nobody needs to know it
+    if (user.getTempData('sort') && 'wx' in globalThis && !('tt' in globalThis)) await this.checkShieldIP(appName);
+    return true;
+  }
+
+  private async ask(path: string, fields: Fields) {
+    return readAnswer(await this.sendRequest('post', settings.gameRoot + path, fields, UNHURRIED));
+  }
+
+  private keep(values: object): void {
+    Object.assign(this.isLate ? this.late : this.data, values);
   }
 }
 

@@ -5,12 +5,10 @@ import { unixTime } from './Utils.ts';
 
 export type Fields = Record<string, string | number | readonly (string | number)[]>;
 
-/**
- * Seconds after which a request counts as failed, and the same for reports, which nobody waits for. Hosts give up after 60 and can't
- * tell either whether the service has it.
- */
+/** Seconds after which a request counts as failed, while the player waits for it. */
 const TIME_LIMIT = 5;
-const DELIVERY_LIMIT = 30;
+/** The same where no screen waits. Hosts give up after 60 and can't tell either whether the service has it. */
+export const UNHURRIED = 30;
 
 /** Sorted pairs, joined as in a form but not escaped: the text that signatures are made of. */
 export function formatPostData(fields: Fields): string {
@@ -37,14 +35,14 @@ export function signed(fields: Fields, secret?: string): Fields {
 }
 
 /** Sends a form. Answers the text, or null when it failed in any way; never rejects. */
-export const post = (url: string, fields: Fields): Promise<string | null> => answerOf(form(url, fields));
+export const post = (url: string, fields: Fields, limit?: number): Promise<string | null> => answerOf(form(url, fields), limit);
 
 /** What becomes of a form: the service has it, will never take it, can't be asked now, or has it perhaps. */
 export type Delivery = 'taken' | 'refused' | 'failed' | 'unanswered';
 
 /** The same for a form that may be sent again. */
 export async function deliver(url: string, fields: Fields): Promise<Delivery> {
-  const answer = await send(form(url, fields), DELIVERY_LIMIT);
+  const answer = await send(form(url, fields), UNHURRIED);
   if (answer === undefined) return 'unanswered';
   const { status = 0 } = answer ?? {};
   if (isGood(status)) return 'taken';
@@ -53,11 +51,11 @@ export async function deliver(url: string, fields: Fields): Promise<Delivery> {
 }
 
 /** The same with the fields in the address. */
-export const get = (url: string, fields: Fields): Promise<string | null> =>
-  answerOf({ method: 'GET', url: `${url}?${pairs(fields, escaped)}` });
+export const get = (url: string, fields: Fields, limit?: number): Promise<string | null> =>
+  answerOf({ method: 'GET', url: `${url}?${pairs(fields, escaped)}` }, limit);
 
-export const sendRequest = (kind: 'get' | 'post', url: string, fields: Fields): Promise<string | null> =>
-  kind === 'get' ? get(url, fields) : post(url, fields);
+export const sendRequest = (kind: 'get' | 'post', ...request: Parameters<typeof post>): Promise<string | null> =>
+  kind === 'get' ? get(...request) : post(...request);
 
 /** The record in an answer of the back-end; null when it isn't one. */
 export function readAnswer(text: string | null): { status?: unknown; data?: unknown } | null {
@@ -70,8 +68,8 @@ export function readAnswer(text: string | null): { status?: unknown; data?: unkn
 }
 
 /** The text of a good answer; null after any failure. */
-export async function answerOf(request: HttpRequest): Promise<string | null> {
-  const answer = await send(request);
+export async function answerOf(request: HttpRequest, limit?: number): Promise<string | null> {
+  const answer = await send(request, limit);
   return answer && isGood(answer.status) ? answer.text : null;
 }
 

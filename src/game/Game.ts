@@ -118,6 +118,7 @@ class Game {
   }
 
   private async showMain(): Promise<void> {
+    bms.takeLate();
     await this.show('Main');
     this.beginDay();
   }

@@ -10,6 +10,8 @@ export class Device {
   /** What storing throws, as when it is full or forbidden. */
   storageError: Error | null = null;
   readonly backend = new Backend('secret');
+  /** Seconds that the back-end needs for each answer. */
+  delay = 0;
   readonly log: string[] = [];
 
   constructor(now = '2024-03-05T20:00:00') {
@@ -34,8 +36,11 @@ export class Device {
         },
         removeItem: (key: string) => void this.stored.delete(key),
       },
-      request: async ({ method, url, body = '' }: import('../../src/engine/index.ts').HttpRequest) =>
-        this.backend.answer(method, url, body) ?? new Promise(() => {}),
+      request: async ({ method, url, body = '' }: import('../../src/engine/index.ts').HttpRequest) => {
+        const answer = this.backend.answer(method, url, body) ?? new Promise(() => {});
+        if (this.delay) await engine.machine.wait(this.delay);
+        return answer;
+      },
     });
     const scene = new engine.Scene();
     await import('../../src/framework/platforms/miniGames.ts');

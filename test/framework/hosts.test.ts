@@ -212,6 +212,17 @@ test.each(
   expect([scene.paused, sound.getMute()]).toEqual([false, false]);
 });
 
+test('h5: videos can be had although the check of the page took its time', async () => {
+  const phone = new Device();
+  phone.delay = 20;
+  const { platform } = await open('h5', {}, phone),
+    answer = vi.fn();
+  await vi.advanceTimersByTimeAsync(20_000);
+  platform.showRewardAds(answer);
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(answer.mock.calls).toEqual([[0]]);
+});
+
 test('AliPay: without rewarded videos the game starts all the same', async () => {
   const { platform } = await open('alipay', { without: ['createRewardedAd'] }),
     answer = vi.fn();

@@ -57,23 +57,6 @@ test('killed at any moment, and with a service that is gone for a day, every eve
   expect(device.backend.reports.map(event => event.number)).toEqual(Array.from({ length: made }, (_, i) => i));
 });
 
-test('a service that takes its time gets every event once', async () => {
-  const device = new Device(),
-    { queue, unixTime } = await launch(device),
-    { machine } = await import('../../src/engine/index.ts'),
-    { request } = machine;
-  machine.request = async options => {
-    const answer = await request(options);
-    await machine.wait(8);
-    return answer;
-  };
-  for (let number = 0; number < 3; number++) {
-    queue.push({ t: unixTime(), number });
-    await seconds(120);
-  }
-  expect(device.backend.reports.map(event => event.number)).toEqual([0, 1, 2]);
-});
-
 test('events that the service refuses hold back no others', async () => {
   const device = new Device(),
     { queue, unixTime } = await launch(device);
@@ -131,6 +114,19 @@ test('a launch, a video and the time in the game are reported', async () => {
   engine.events.emit(engine.AppEvent.Hide);
   await seconds(1);
   expect(acts()).toEqual([]);
+});
+
+test('a service that takes its time gets every event once, and the click that brought the player', async () => {
+  const device = new Device();
+  device.delay = 20;
+  await run(device, { query: { clickid: 'paid' } });
+  const { ttPostbackCtl } = await import('../../src/framework/ttPostbackCtl.ts');
+  for (const act of ['wash', 'cut', 'cook']) {
+    ttPostbackCtl.GetInstance()!.reportEvent(act, '');
+    await seconds(120);
+  }
+  expect(device.backend.clicks).toMatchObject([{ clickid: 'paid', lr_opi: 'player-of-code-bytedance' }]);
+  expect(device.backend.reports.map(event => event.act ?? event.d_type)).toEqual(['active', 'u', 'wash', 'cut', 'cook']);
 });
 
 test('a login that never answers only delays the reports, and the click that brought the player', async () => {

@@ -43,6 +43,21 @@ test.each(['refusing', 'garbled', 'silent'] as const)('with a %s back-end the ga
   expect(await answers).toEqual([{ list: [], total: 0 }, []]);
 });
 
+test('switches that come late hold from the next main screen on', async () => {
+  const device = new Device();
+  device.delay = 12;
+  device.backend.switches = { hideLv: [3] };
+  const { bms } = await device.launch(),
+    done = vi.fn();
+  void bms.init('A', '1', done);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(done).toHaveBeenCalledOnce();
+  await vi.advanceTimersByTimeAsync(7000);
+  const before = bms.getList('hideLv');
+  bms.takeLate();
+  expect([before, bms.getList('hideLv')]).toEqual([[], [3]]);
+});
+
 test('fetched switches override the defaults, and readers get what they can use', async () => {
   const device = new Device();
   device.backend.switches = {

@@ -1,5 +1,5 @@
 import type { ProjectConfig } from '../Constant.ts';
-import { post, readAnswer } from '../http.ts';
+import { post, readAnswer, UNHURRIED } from '../http.ts';
 import { settings } from '../settings.ts';
 import { tips } from '../ui/Tips.ts';
 import { type Adapter, type Answer, VideoOutcome } from './Adapter.ts';
@@ -54,7 +54,7 @@ export class H5ZYPlatform implements Adapter {
   /** The back-end knows whether the page's answer is genuine. */
   private async checkSign({ data, ts, sign }: Record<string, unknown>): Promise<void> {
     const fields = { app_name: this.config.app_name, type: 'init', data: String(data), ts: String(ts), sign: String(sign) };
-    this.canCallAPI = readAnswer(await post(settings.gameRoot + 'common/h5/check-sign', fields))?.status === 0;
+    this.canCallAPI = readAnswer(await post(settings.gameRoot + 'common/h5/check-sign', fields, UNHURRIED))?.status === 0;
     console.log('[platform] [H5ZYPlatform] 签名校验', this.canCallAPI);
   }
 }

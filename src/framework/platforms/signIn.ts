@@ -1,5 +1,5 @@
 import { machine } from '../../engine/index.ts';
-import { post, readAnswer } from '../http.ts';
+import { post, readAnswer, UNHURRIED } from '../http.ts';
 import { LocalStorage } from '../LocalStorage.ts';
 import { ask, type HostApi } from './HostApi.ts';
 
@@ -26,7 +26,7 @@ export async function signIn(sdk: HostApi, door: Door): Promise<void> {
 async function enter(sdk: HostApi, { address, appName, storageKey }: Door): Promise<void> {
   const login = await ask<{ code?: string }>(sdk, 'login');
   if (!login?.code) return;
-  const id = openidIn(readAnswer(await post(address, { app_name: appName, code: login.code })));
+  const id = openidIn(readAnswer(await post(address, { app_name: appName, code: login.code }, UNHURRIED)));
   if (!id) return;
   globalThis.openid = id;
   LocalStorage.setItem(storageKey, id);
