@@ -191,7 +191,7 @@ test('the pot takes what it asks for, into the half that asks, and is switched o
   expect(level.func_getTips()).toContain('电磁炉');
 });
 
-test('on the griddle a step out of turn is refused with a word, or it spoils the dish: the girl warns of it, and eats it all the same', async () => {
+test('on the griddle a step out of turn is refused with a word, or it spoils the dish: the girl says so at once, and eats it all the same', async () => {
   const { level, player, play, dict } = await open(27205),
     said = () => dict.tipNode.child('text')!.need(Label).text;
   await play('drag 5 > area_5');
@@ -200,9 +200,7 @@ test('on the griddle a step out of turn is refused with a word, or it spoils the
   expect(said()).toBe('煤球味芝士？我不吃！');
   await play('draw 1 > hide_1');
   expect([dict.content.child('1'), level.func_getTips()]).toEqual([null, '拖动火碱与热水结合，随后使用清洁喷壶']);
-  // who insists pours the liquid on the cold griddle, which can't be switched on any more
-  await play('draw 7 > ways');
-  expect([dict.content.child('7') !== null, level.func_getTips()]).toEqual([true, '拖动火碱与热水结合，随后使用清洁喷壶']);
+  // poured on the cold griddle, which can't be switched on any more
   await play('draw 7 > ways');
   expect([said(), level.func_getTips()]).toEqual([
     '哎呀，做坏了！\n铁板凉凉的，焦垢化不开，先加热！',
@@ -220,12 +218,14 @@ test('the girl asks for nothing that a slip has made impossible, and it holds up
   const { level, player, play, dict } = await open(29907),
     said = () => dict.tipNode.child('text')!.need(Label).text;
   // alone it is lost for the spray, and the cloth has nothing to wipe
-  await play('drag 2 > area_2\ndrag 2 > area_2\ndraw 1 > hide_1\nwait 2s');
+  await play('drag 2 > area_2\ndraw 1 > hide_1\nwait 2s');
   expect([said(), level.func_getAnswer()]).toEqual(['铁板凉凉的，焦垢化不开，先加热！', '您的操作已失误，请重新开始游戏']);
-  // sauce before the egg
-  await play('tap swich\ndraw 7..13 > ways\ndrag 14 > area_14\ndraw 17 > foodWays\ndrag 21 > area_21');
+  // on a griddle that stays cold and dirty, sauce before the egg
+  await play('drag 14 > area_14\ndraw 17 > foodWays\ndrag 21 > area_21');
   expect(said()).toBe('等等！我要吃火腿肠！');
-  await play('drag 18..22 > area_18..22\ndrag show_22 > roleArea');
+  await play('drag 18..22 > area_18..22\nwait 1s');
+  expect(said()).toBe('装好了，快给我吧！');
+  await play('drag show_22 > roleArea');
   await player.wait(10);
   expect(opened.play.outcome).toBe('lost');
 });

@@ -107,9 +107,9 @@ const BEFORE_HER = { x: 0, y: -165 },
 const SCROLLING = 0.6;
 
 /**
- * A griddle to clean and cook on with things out of a list. A tool works where the player leads it. A step out of turn is
- * refused; some are taken when the player insists, and spoil the dish: the girl says so at once, and the player may cook on until she
- * has tasted it, or begin anew.
+ * A griddle to clean and cook on with things out of a list. A tool works where the player leads it. A step that still lacks
+ * something is refused; one that makes an earlier step impossible spoils the dish: the girl says so at once, and the player may cook
+ * on until she has tasted it, or begin anew.
  */
 export abstract class Griddle extends PuzzleLevel {
   /** What each step needs and forbids, from step 1 on; the last one is the serving. */
@@ -133,8 +133,6 @@ export abstract class Griddle extends PuzzleLevel {
   private putAway?: () => Promise<void>;
   /** By steps: where the tool has been stays as it left it. */
   private readonly works = new Map<number, Work>();
-  /** Steps of which the girl has warned since the last one. */
-  private readonly warned = new Set<number>();
   private nudge?: Timer;
   /** What the girl said of the first step that spoiled the dish. */
   private complaint?: string;
@@ -264,9 +262,10 @@ export abstract class Griddle extends PuzzleLevel {
     return isWasted || obstacle.some(this.isDone) || precondition.some(other => !this.isDone(other) && this.isLost(other));
   }
 
-  /** The parts of the mixture are no steps by themselves. */
+  /** The parts of the mixture are no steps by themselves. Once food lies on the griddle, nobody asks for a clean or a hot one. */
   private get next(): number | undefined {
-    const next = this.undone.find(step => !partners[step] && !this.isLost(step));
+    const isCooking = this.table.some((_, i) => i >= FOOD && this.isDone(i + 1)),
+      next = this.undone.find(step => !partners[step] && !this.isLost(step) && (!isCooking || step > FOOD));
     return next === Number(MIXTURE) && !this.dict.content.child(MIXTURE) ? PARTS : next;
   }
 
@@ -431,7 +430,7 @@ export abstract class Griddle extends PuzzleLevel {
       isMixed = partner && checkPointInColliderOrNode(partner, icon.worldPosition);
     if (isMixed) this.label(partner, this.itemOf(MIXTURE)!);
     else if (!this.isOnPlate(cell, icon)) return false;
-    else if (!this.isOpen(step) || this.isRash(step)) {
+    else if (!this.isOpen(step)) {
       this.warn(item);
       return false;
     } else if (this.resultsOf(step)[0]?.over) {
@@ -459,17 +458,11 @@ export abstract class Griddle extends PuzzleLevel {
   private resultsOf = (step: number): Result[] => [this.results[step] ?? []].flat();
   private isOnPlate = ({ name }: Node, icon: Node): boolean => checkIsIntersection(icon, this.dict[`area_${name}`]);
 
-  /** It would spoil the dish, and nobody has told the player yet. */
-  private isRash(step: number): boolean {
-    return !this.complaint && !this.warned.has(step) && this.missedBy(step) !== undefined;
-  }
-
-  /** The thing comes too early. Whoever brings it again all the same spoils the dish, where that is possible. */
+  /** The thing comes too early, or too late. */
   private warn({ id, name }: Item): void {
     const { next } = this,
       { tipNode, xiaonvhai } = this.dict,
       isFood = Number(id) > FOOD && next !== undefined && next < FOOD;
-    this.warned.add(Number(id));
     tell(tipNode, isFood ? `煤球味${name}？我不吃！` : `等等！${this.signs[next ?? this.table.length]}`);
     const girl = xiaonvhai.need(Skeleton);
     girl.play('upset');
@@ -487,7 +480,7 @@ export abstract class Griddle extends PuzzleLevel {
   /** Over its place a tool works under the finger. */
   private work(cell: Node, icon: Node): void {
     const step = Number(cell.name),
-      isAtWork = !this.isBusy && this.isOnPlate(cell, icon) && this.isOpen(step) && !this.isRash(step),
+      isAtWork = !this.isBusy && this.isOnPlate(cell, icon) && this.isOpen(step),
       work = isAtWork ? (this.works.get(step) ?? this.begin(step)) : this.works.get(step);
     if (!work) return;
     const { trail, tool, aside } = work,
@@ -554,7 +547,6 @@ export abstract class Griddle extends PuzzleLevel {
     if (audio && !trail) void this.playLevelSound(audio);
     if (id === MIXTURE) this.steps = this.steps.with(...Object.keys(partners).map(part => ({ done: Number(part) })));
     const missed = this.missedBy(step);
-    this.warned.clear();
     this.finish(step);
     const isSlip = missed !== undefined && !this.complaint,
       rest = this.rest(0.5);
