@@ -17,9 +17,9 @@ test.each([
     'tap a1..3 # 都点一下\nwait 2s\ntap b\ndrag c > d # 拖过去',
     ['1_1 都点一下', '1_2 拖过去'],
   ],
-  ['without any text the gesture tells enough', 'tap a\nwait 2s\nup b', ['1_1 点一下圈里的东西', '1_2 向上滑动']],
+  ['without any text the gesture tells enough', 'tap a\nwait 2s\nup b', ['1_1 点一下圈里的东西', '1_2 向上滑']],
   ['a scene to look at has a page', 'tap a # 点火\n\nwait 1s # 等水开', ['1_1 点火', '2_1 等水开']],
-  ['nine steps share five pages', many(9), ['1_1 第0步，第1步', '1_2 第2步，第3步', '1_3 第4步，第5步', '1_4 第6步，第7步', '1_5 第8步']],
+  ['nine steps share five pages', many(9), ['1_1 第0步；第1步', '1_2 第2步；第3步', '1_3 第4步；第5步', '1_4 第6步；第7步', '1_5 第8步']],
   ['no play-through, no hints', '', []],
 ])('%s', (_, play, pages) => {
   expect(hintPages(play).map(({ key, text }) => `${key} ${text}`)).toEqual(pages);

@@ -26,7 +26,7 @@ export function hintPages(play: string): HintPage[] {
     return Array.from({ length: Math.ceil(steps.length / each) }, (_, page) => {
       const shared = steps.slice(page * each, (page + 1) * each),
         texts = shared.map(([[move]]) => move.remark || explained[move.verb]!.says);
-      return { key: `${block + 1}_${page + 1}`, text: [...new Set(texts)].join('，'), moves: shown(shared.flat(2)) };
+      return { key: `${block + 1}_${page + 1}`, text: [...new Set(texts)].join('；'), moves: shown(shared.flat(2)) };
     });
   });
 }

@@ -473,7 +473,7 @@ export abstract class Griddle extends PuzzleLevel {
   private stick(scrap: Node): boolean {
     void tween(scrap).by(0.06, { angle: 9 }).by(0.12, { angle: -18 }).by(0.06, { angle: 9 }).start();
     void this.playClickSound();
-    tell(this.dict.tipNode, '粘得死死的，用手拔不动！');
+    tell(this.dict.tipNode, '粘得死死的，用手抠不下来！');
     return false;
   }
 

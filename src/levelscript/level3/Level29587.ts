@@ -12,14 +12,14 @@ import { tell } from '../common/say.ts';
 const chores: readonly { line: string; tips: string }[] = [
   { line: '胡萝卜种子，\n撒到插着牌子的地里。', tips: '把种子拖到插着胡萝卜牌子的地里' },
   { line: '番茄苗爱爬竿，\n种到竹竿旁边。', tips: '把番茄苗拖到插着竹竿的地里' },
-  { line: '草莓苗怕冷，\n种到盖着草席的地里。', tips: '点两下掀开草席，再把草莓苗拖进去' },
+  { line: '草莓苗怕冷，\n种到盖着草席的地里。', tips: '双击掀开草席，再把草莓苗拖进去' },
   { line: '向日葵都干蔫了，\n快浇浇水！', tips: '把水壶拖到干蔫的向日葵上' },
   { line: '小鸟在偷吃玉米，\n用稻草人吓跑它！', tips: '把稻草人拖到小鸟停着的玉米地里' },
   { line: '杂草比菜还高，\n用锄头锄掉吧！', tips: '把锄头拖到长满杂草的地里' },
   { line: '卷心菜熟了，\n用篮子装起来！', tips: '把篮子拖到卷心菜上' },
   { line: '小南瓜总长不大，\n给它施点肥！', tips: '把肥料拖到小南瓜上' },
   { line: '苹果长得太高，\n把梯子靠到树上！', tips: '把梯子拖到苹果树上' },
-  { line: '母鸡要下蛋了，\n抱它回窝里！', tips: '把母鸡拖到鸟窝里' },
+  { line: '母鸡要下蛋了，\n抱它回窝里！', tips: '把母鸡拖到鸡窝里' },
 ];
 
 /** On the mat, from its middle on: there is room for all ten. */

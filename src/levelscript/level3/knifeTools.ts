@@ -37,7 +37,7 @@ const works = (effect: string, seconds: number, first: Moment, then: Moment): Mo
 
 /** By their numbers, which are in a sensible order. */
 export const tools: Record<string, Tool> = {
-  1: { name: '刮刀', sign: '先用刮刀，刮掉泥垢', bars: [4, 5], work: works('1gua', 0.5, { fade: ['mud'] }, {}) },
+  1: { name: '刮刀', sign: '先用刮刀，刮掉污垢', bars: [4, 5], work: works('1gua', 0.5, { fade: ['mud'] }, {}) },
   2: {
     name: '润滑油',
     sign: '螺丝锈死了，先滴润滑油',
@@ -96,7 +96,7 @@ export const tools: Record<string, Tool> = {
   8: { name: '喷砂枪', sign: '还有锈皮，用喷砂枪打掉', needs: [7], work: works('8pen', 1, {}, { show: ['blasted'] }) },
   9: {
     name: '除锈剂',
-    sign: '喷上除锈剂，免得再生锈',
+    sign: '喷上除锈剂，去掉最后的锈',
     needs: [8],
     bars: [10],
     work: works('9pen', 1, { show: ['sym9-water'] }, { show: ['sym9'], fade: ['sym9-water'] }),
@@ -108,7 +108,7 @@ export const tools: Record<string, Tool> = {
     mistake: '需要先使用除锈剂，再使用砂轮机。',
     work: works('9damo', 1, {}, { show: ['sym10'] }),
   },
-  11: { name: '抛光膏', sign: '磨平了可不亮，涂上抛光膏', bars: [12], work: works('11tu', 0.5, {}, { show: ['sym11'] }) },
+  11: { name: '抛光膏', sign: '磨平了，还不够亮，涂上抛光膏', bars: [12], work: works('11tu', 0.5, {}, { show: ['sym11'] }) },
   12: {
     name: '抛光机',
     sign: '膏抹好了，用抛光机擦亮',

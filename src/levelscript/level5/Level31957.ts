@@ -77,11 +77,11 @@ const addPrawns: PlanScene = {
     {
       box: 'moveBox_24',
       on: 'area_pen',
-      first: '先捞米粉',
+      first: '先捞面条',
       each: [{ play: 'cj3_lao' }],
       result: [{ hide: 'hide_24', show: 'moveBox_25' }],
     },
-    { box: 'moveBox_25', on: 'area_guo3', first: '先下米粉', appears: false },
+    { box: 'moveBox_25', on: 'area_guo3', first: '先下面条', appears: false },
     { box: 'clickBox_26', do: 'touch', first: '先洗虾', result: [{ hide: 'hide_26', fadeIn: ['show_26', 'hide_27'] }] },
     { box: 'clickBox_27', do: 'touch', first: '先洗虾', result: [{ fadeOut: 'hide_27', show: 'xiaBox' }] },
     {

@@ -293,7 +293,7 @@ const meltChocolate: PlanScene = {
       on: 's4_pot_zone',
       step: 231,
       tip: '5-拖动红色的碗到锅，再用锅铲搅拌',
-      first: '先用锅铲搅拌',
+      first: '先用铲子搅拌',
       result: [
         { sound: 'stir_effect', loop: 's4_stir_anim', fadeOut: 's4_bowl_solid', fadeIn: 's4_bowl_melted', for: 1.5 },
         { home: 's4_spatula' },
@@ -317,7 +317,7 @@ const meltChocolate: PlanScene = {
       step: 25,
       after: [24],
       tip: '7-拖动紫色的碗到红色的碗',
-      first: '先倒紫碗里的奶浆',
+      first: '先倒紫碗里的蛋奶',
       result: [{ sound: 'pour_effect', hide: 's4_jug_a/yt', pour: { s4_pour_a: 's4_bowl_layer_a' }, back: true }],
     },
     {

@@ -109,7 +109,7 @@ const mashAvocado: PlanScene = {
       box: 'spoonBox',
       on: 'yogurtNode',
       step: 10,
-      first: '用勺子舀酸奶',
+      first: '先舀酸奶',
       result: [{ sound: 'niansui_effect', show: 'yogurtSpoonBox' }],
     },
     {

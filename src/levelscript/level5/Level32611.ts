@@ -67,7 +67,7 @@ const mix: PlanScene = {
       first: '先拿掉盖子',
       result: [{ by: { hide_4: { y: 150, opacity: -255 } }, for: 0.3 }],
     },
-    scoopUp(5, 6),
+    scoopUp(5, 6, '先给大杯子放冰'),
     { box: 'moveBox_6', on: 'area_beizi', after: [1, 5], appears: false, result: [{ fadeIn: 'show_6', ...sparkle('show_6_xxSp') }] },
     {
       box: 'moveBox_6',
@@ -79,7 +79,7 @@ const mix: PlanScene = {
       picture: false,
       result: [...iceGlass, { home: 'moveBox_6' }, { hide: 'moveBox_6', done: [7, 8], reopen: [5] }],
     },
-    { ...scoopUp(7, 8), after: [6] },
+    { ...scoopUp(7, 8, '先给中间的杯子放冰'), after: [6] },
     { box: 'moveBox_8', on: 'area_tiaojiubei', appears: false, result: iceGlass },
     {
       box: 'moveBox_9',
@@ -116,11 +116,11 @@ const mix: PlanScene = {
 };
 
 /** The scoop comes out of the bucket full, and can go on while the ice still rattles. */
-function scoopUp(empty: number, full: number): PlanMove {
+function scoopUp(empty: number, full: number, first: string): PlanMove {
   return {
     box: `moveBox_${empty}`,
     on: 'area_bingkuai',
-    first: '先铲冰块',
+    first,
     result: [{ meanwhile: [{ loop: 'cj2_chanbing', for: 1.5 }], from: { [`moveBox_${full}`]: { y: -60 } }, for: 0.2 }],
   };
 }
@@ -202,7 +202,7 @@ const saltRim: PlanScene = {
       box: 'moveBox_20',
       on: 'area_yan',
       appears: false,
-      first: '先沾一圈盐',
+      first: '先蘸一圈盐',
       each: [{ sound: 'zhanyan_effect', loop: 'cj2_zhanyan', for: 1 }],
       result: [{ show: ['nodeJiubei', 'show_20'], by: { yan: { x: -600 } }, for: 0.2 }],
     },

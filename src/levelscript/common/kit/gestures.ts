@@ -33,20 +33,20 @@ export const gestures: Record<Gesture, Explained> = {
   double: { isMade: ({ again }) => again, way: [], taps: 2, word: '双击', says: '双击圈里的东西' },
   hold: { isMade: ({ held }) => held, way: [], taps: 1, stays: 1.2, word: '长按', says: '按住圈里的东西不放' },
   drop: { isMade: () => true, way: [RIGHT], taps: 1, says: '按箭头的方向拖过去' },
-  left: { isMade: ({ stroke }, swipe) => stroke.x < -swipe, way: [LEFT], taps: 1, says: '向左滑动' },
-  right: { isMade: ({ stroke }, swipe) => stroke.x > swipe, way: [RIGHT], taps: 1, says: '向右滑动' },
-  up: { isMade: ({ stroke }, swipe) => stroke.y > swipe, way: [{ x: 0, y: 1 }], taps: 1, says: '向上滑动' },
-  down: { isMade: ({ stroke }, swipe) => stroke.y < -swipe, way: [{ x: 0, y: -1 }], taps: 1, says: '向下滑动' },
+  left: { isMade: ({ stroke }, swipe) => stroke.x < -swipe, way: [LEFT], taps: 1, says: '向左滑' },
+  right: { isMade: ({ stroke }, swipe) => stroke.x > swipe, way: [RIGHT], taps: 1, says: '向右滑' },
+  up: { isMade: ({ stroke }, swipe) => stroke.y > swipe, way: [{ x: 0, y: 1 }], taps: 1, says: '向上滑' },
+  down: { isMade: ({ stroke }, swipe) => stroke.y < -swipe, way: [{ x: 0, y: -1 }], taps: 1, says: '向下滑' },
   scoop: {
     isMade: ({ stroke }, swipe) => stroke.x < -swipe || stroke.y < -swipe,
     way: [{ x: -0.7, y: -0.7 }],
     taps: 1,
-    says: '向左下滑动',
+    says: '向左下滑',
   },
-  side: { isMade: ({ stroke }, swipe) => Math.abs(stroke.x) > swipe, way: [RIGHT, LEFT], taps: 1, says: '向左或向右滑动' },
-  any: { isMade: ({ stroke }, swipe) => Math.hypot(stroke.x, stroke.y) > swipe, way: [RIGHT, LEFT], taps: 1, says: '滑动一下' },
+  side: { isMade: ({ stroke }, swipe) => Math.abs(stroke.x) > swipe, way: [RIGHT, LEFT], taps: 1, says: '向左或向右滑' },
+  any: { isMade: ({ stroke }, swipe) => Math.hypot(stroke.x, stroke.y) > swipe, way: [RIGHT, LEFT], taps: 1, says: '滑一下' },
   // no single touch makes it
-  rub: { isMade: () => false, way: [RIGHT, LEFT, RIGHT, LEFT], taps: 1, says: '在圈里来回滑动' },
+  rub: { isMade: () => false, way: [RIGHT, LEFT, RIGHT, LEFT], taps: 1, says: '在圈里来回滑' },
 };
 
 export const gestureOf = (move: PlanMove): Gesture => move.do ?? (move.on ? 'drop' : move.rub ? 'rub' : 'tap');
