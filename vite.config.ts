@@ -82,5 +82,5 @@ export default defineConfig({
     ],
   },
   // browsers from the end of 2019 on, and hosts' engines, which are older still
-  build: { target: 'es2018', rolldownOptions: { input: ['index.html', 'level.html'], checks: { pluginTimings: false } } },
+  build: { target: 'es2018', rolldownOptions: { checks: { pluginTimings: false } } },
 });

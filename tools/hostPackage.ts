@@ -5,7 +5,7 @@ import type { Plugin } from 'vite';
 import { gameIcon } from '../art/icon.ts';
 import { PROJECT_CONFIG } from '../src/framework/Constant.ts';
 import { hostBuild } from '../src/framework/hosts.ts';
-import { type Release, readRelease } from './release.ts';
+import { type Release, readRelease } from './releaseFile.ts';
 
 /** Megabytes that hosts accept. */
 const LIMIT = 4;
@@ -74,11 +74,7 @@ export function descriptions(host: string, { projects = {} }: Release): Record<s
 }
 
 /** Stores take an update only with a higher number: 1.2.3 becomes 10203. */
-function versionCode(version: string): number {
-  const [, ...parts] = /^(\d+)\.(\d\d?)\.(\d\d?)$/.exec(version) ?? [];
-  if (!parts.length) throw new Error(`release.json: the version "${version}" must look like 1.2.3, with two digits a part at most`);
-  return parts.reduce((code, part) => code * 100 + Number(part), 0);
-}
+const versionCode = (version: string) => version.split('.').reduce((code, part) => code * 100 + Number(part), 0);
 
 async function sizeOf(folder: string): Promise<number> {
   const files = await readdir(folder, { recursive: true }),

@@ -1,20 +1,10 @@
 /** Puts into the game what a release decides. While developing, a small back-end on this machine takes the place of the real one. */
-import { existsSync, readFileSync } from 'node:fs';
 import type { Plugin } from 'vite';
-import { PROJECT_CONFIG, type ProjectConfig } from '../src/framework/Constant.ts';
-import { hostBuild, neededEverywhere } from '../src/framework/hosts.ts';
-import { settings } from '../src/framework/settings.ts';
+import { hostBuild, hosts, neededEverywhere } from '../src/framework/hosts.ts';
+import type { settings } from '../src/framework/settings.ts';
+import { type Release, readRelease } from './releaseFile.ts';
 import { edition } from './ship/edition.ts';
 import { Backend } from './simulated/Backend.ts';
-
-/** What `release.json` holds, as docs/release.md explains it. It has secrets in it, so it is never committed, and builds get parts of it only. */
-export interface Release {
-  /** Where the contents of dist/asset-server lie. Missing: all files lie beside the page. */
-  assetServer?: string;
-  settings?: Partial<typeof settings>;
-  /** Ids by host, as `PROJECT_CONFIG` names them. */
-  projects?: Partial<Record<keyof typeof PROJECT_CONFIG, Partial<ProjectConfig>>>;
-}
 
 const BACKEND = '/backend/';
 const SECRET = 'development';
@@ -35,33 +25,15 @@ const development: Release = {
   },
 };
 
-/** Another file can take its place: `RELEASE=staging.json npm run build`. */
-export const releaseFile = process.env.RELEASE ?? 'release.json';
-export const isReleased = () => Boolean(process.env.RELEASE) || existsSync(releaseFile);
-
-export const readRelease = (): Release => (isReleased() ? parseRelease(readFileSync(releaseFile, 'utf8')) : {});
-
-/** Files are looked up under addresses by adding to them, so folders get the "/" at their end that somebody forgot. */
-export function parseRelease(text: string): Release {
-  const release: Release = JSON.parse(text, (name, value) =>
-    /^(assetServer|root|\w+Root)$/.test(name) && value ? String(value).replace(/\/?$/, '/') : value,
-  );
-  refuseUnknown('setting', release.settings, settings);
-  refuseUnknown('project', release.projects, PROJECT_CONFIG);
-  return release;
-}
-
-function refuseUnknown(kind: string, given: object = {}, known: object): void {
-  const name = Object.keys(given).find(name => !(name in known));
-  if (name) throw new Error(`release.json: there is no ${kind} "${name}". Take one of ${Object.keys(known).join(', ')}`);
-}
-
-/** What the build for a host gets of a release; without a name, the web page. */
-export function partFor(host: string, release: Release): Release {
+/** What the build for a host gets of a release; without a name, the web page, which has all its files beside it. */
+export function partFor(host: string, { company, contact, assetServer, ...release }: Release): Release {
   const { project, needs = [], settings: own } = hostBuild(host),
     wanted: string[] = [...neededEverywhere, ...needs],
     given = Object.entries(release.settings ?? {}).filter(([name]) => wanted.includes(name));
   return {
+    company,
+    contact,
+    assetServer: host in hosts ? assetServer : undefined,
     settings: { ...Object.fromEntries(given), ...own },
     projects: { [project]: release.projects?.[project] },
   };
@@ -71,7 +43,10 @@ export function partFor(host: string, release: Release): Release {
 const services: (keyof typeof settings)[] = ['gameRoot', 'dataRoot', 'reportRoot', 'reportSecret', 'analyticsServer', 'dateService'];
 
 /** What a release lacks for a host: without the first, nobody can play there; without the others, players or operators miss something. */
-export function lacksFor(host: string, { assetServer, settings = {}, projects = {} }: Release): { needs: string[]; misses: string[] } {
+export function lacksFor(
+  host: string,
+  { company, contact, assetServer, settings = {}, projects = {} }: Release,
+): { needs: string[]; misses: string[] } {
   const { api, project, needs: used = [] } = hostBuild(host),
     ids = projects[project] ?? {},
     lacking = (names: Record<string, unknown>) => Object.keys(names).filter(name => !names[name]);
@@ -81,6 +56,9 @@ export function lacksFor(host: string, { assetServer, settings = {}, projects = 
       ...(host === 'h5' && { 'settings.pageGameId': settings.pageGameId }),
     }),
     misses: lacking({
+      company,
+      contact,
+      [`projects.${project}.app_name`]: ids.app_name,
       ...Object.fromEntries(
         services.filter(name => [...neededEverywhere, ...used].includes(name)).map(name => [`settings.${name}`, settings[name]]),
       ),
@@ -98,7 +76,8 @@ function laterFiles(host: string, { assetServer }: Release): string | undefined 
   return assetServer ? `${assetServer}${edition()}/` : hostBuild(host).api && TRIAL_SERVER;
 }
 
-const definesOf = ({ settings, projects }: Release, assetServer?: string): Record<string, string> => ({
+const definesOf = ({ company, contact, settings, projects }: Release, assetServer?: string): Record<string, string> => ({
+  OPERATOR: JSON.stringify({ company, contact }),
   RELEASE: JSON.stringify({ settings, projects }),
   // testers' help isn't even in the files of other releases
   FOR_TESTERS: JSON.stringify(Boolean(settings?.panelCode?.length)),
@@ -110,8 +89,8 @@ export function release(): Plugin {
     name: 'release',
     config(_, { command, mode }) {
       if (command === 'serve') return { define: definesOf(development) };
-      const release = readRelease();
-      return { define: definesOf(partFor(mode, release), laterFiles(mode, release)) };
+      const release = partFor(mode, readRelease());
+      return { define: definesOf(release, laterFiles(mode, release)) };
     },
 
     configureServer(server) {

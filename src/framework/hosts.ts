@@ -15,15 +15,17 @@ interface HostBuild {
 }
 
 /** Whoever has a build can read what is in it, so each gets no more than it uses. */
-export const neededEverywhere: Setting[] = ['gameRoot', 'dataRoot', 'rankRoot', 'shareList', 'panelCode', 'infoCode'];
+export const neededEverywhere: Setting[] = ['gameRoot', 'shareList', 'panelCode', 'infoCode'];
 
+/** Where players have an account, their record has a copy. */
+const accounts: Setting[] = ['dataRoot', 'rankRoot', 'analyticsServer'];
 const reports: Setting[] = ['reportRoot', 'reportSecret'];
 
 /** The builds for hosts: `npm run build -- wechat`. */
 export const hosts = {
-  wechat: { api: 'wx', project: 'WX', settings: { runtime: 'wechat' }, needs: ['analyticsServer'] },
-  bytedance: { api: 'tt', project: 'ZJTD', settings: {}, needs: [...reports, 'analyticsServer', 'messageTemplate'] },
-  kuaishou: { api: 'ks', project: 'KS', settings: {}, needs: ['analyticsServer', ...(IS_BRANNIC ? ['loginService' as const] : reports)] },
+  wechat: { api: 'wx', project: 'WX', settings: { runtime: 'wechat' }, needs: accounts },
+  bytedance: { api: 'tt', project: 'ZJTD', settings: {}, needs: [...accounts, ...reports, 'messageTemplate'] },
+  kuaishou: { api: 'ks', project: 'KS', settings: {}, needs: [...accounts, ...(IS_BRANNIC ? ['loginService' as const] : reports)] },
   qq: { api: 'qq', project: 'QQ', settings: {} },
   alipay: { api: 'my', project: 'ALI_PAY', settings: { runtime: 'alipay' } },
   huawei: { api: 'qg', project: 'HUAWEI', settings: { runtime: 'huawei' }, needs: ['reportRoot', 'dateService', 'testAdIds'] },

@@ -1,5 +1,8 @@
 import { bundle, guarded, instantiate, Label, machine, type Scene } from '../engine/index.ts';
 
+/** Who runs the game and how players reach them, put in by the build. */
+declare const OPERATOR: { company?: string; contact?: string };
+
 /** Set in the machine's storage when the player has agreed. */
 const KEY = 'privacyAgreed';
 /** How many letters fit into a line of a document, and how high a line is. */
@@ -28,9 +31,10 @@ export async function askForConsent(scene: Scene): Promise<void> {
   const read = async (file: string) => {
     const { title, text } = await bundle('game').json<{ title: string; text: string }>(`config/${file}`),
       content = document.find('Content/View/content')!,
-      lines = text.split('\n').reduce((sum, line) => sum + Math.max(1, Math.ceil(line.length / LETTERS)), 0);
+      named = text.replace(/\{(company|contact)\}/g, (_, name: keyof typeof OPERATOR) => OPERATOR[name] ?? '（未填写）'),
+      lines = named.split('\n').reduce((sum, line) => sum + Math.max(1, Math.ceil(line.length / LETTERS)), 0);
     document.find('Content/Ribbon/Title')!.need(Label).text = title;
-    content.need(Label).text = text;
+    content.need(Label).text = named;
     content.height = lines * LINE;
     document.active = true;
   };

@@ -12,7 +12,7 @@ declare const EDITION: string;
 const firstFiles = EDITION && `bundle/start/${hasPlayed() ? 'back' : 'new'}`;
 
 const parts: Parts = {
-  framework: async () => (await import('./framework.ts')).isReady,
+  framework: () => import('./framework.ts'),
   game: () => import('../game/index.ts'),
   levels: () => import('../levelscript/common/playLevel.ts'),
   firstFiles,
@@ -31,6 +31,8 @@ async function play(): Promise<void> {
   const [{ openScreen, run }, { start }] = await loadScreen(),
     screen = await openScreen(document.querySelector('canvas')!);
   run(screen);
+  // the first question is which host this is
+  if (import.meta.env.DEV) await import('./simulatedHost.ts');
   await start(screen.scene, parts);
   performance.mark('playable');
   document.querySelector('img')?.remove();

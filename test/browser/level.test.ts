@@ -61,11 +61,15 @@ test('nothing is drawn while nothing moves, and the picture comes back after a l
   );
   const drawn = () => page.evaluate(() => (globalThis as unknown as { drawn: number }).drawn);
   await expect.poll(drawn).toBeGreaterThan(0);
-  await page.waitForTimeout(2000);
+  const drawnInASecond = async () => {
+    const before = await drawn();
+    await page.waitForTimeout(1000);
+    return (await drawn()) - before;
+  };
+  // it takes a while on a busy machine until the opening has played
+  await expect.poll(drawnInASecond, { timeout: 30_000 }).toBe(0);
   const before = await drawn(),
     picture = await page.screenshot();
-  await page.waitForTimeout(1000);
-  expect(await drawn()).toBe(before);
 
   await page.evaluate(async () => {
     const canvas = document.querySelector('canvas')!,

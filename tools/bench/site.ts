@@ -17,7 +17,10 @@ const types: Record<string, string> = { js: 'text/javascript', css: 'text/css', 
 export async function serveRelease(): Promise<Site> {
   // a test runner's own would make it a build for development
   process.env.NODE_ENV = 'production';
-  const { output } = (await build({ logLevel: 'error', build: { write: false } })) as Rolldown.RolldownOutput,
+  const { output } = (await build({
+      logLevel: 'error',
+      build: { write: false, rolldownOptions: { input: ['index.html', 'level.html'] } },
+    })) as Rolldown.RolldownOutput,
     files = new Map<string, string | Uint8Array | Promise<Buffer | undefined>>(
       output.map(file => [file.fileName, file.type === 'chunk' ? file.code : file.source]),
     );

@@ -3,7 +3,7 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
 const root = join(import.meta.dirname, '../..');
-const sources = ['src', 'art', 'assets', 'tools/hints', 'tools/ship'];
+const sources = ['src', 'art', 'assets', 'tools/hints', 'tools/play', 'tools/ship'];
 
 let name: string | undefined;
 
@@ -11,7 +11,9 @@ let name: string | undefined;
 export function edition(): string {
   if (name) return name;
   // without hint pages there are fewer files
-  const hash = createHash('sha1').update(process.env.HINTS ?? '');
+  const hash = createHash('sha1')
+    .update(process.env.HINTS ?? '')
+    .update(readFileSync(join(root, 'package-lock.json')));
   for (const folder of sources) {
     const files = readdirSync(join(root, folder), { recursive: true, withFileTypes: true }).filter(file => file.isFile()),
       paths = files.map(file => join(file.parentPath, file.name));

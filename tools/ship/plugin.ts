@@ -6,7 +6,8 @@ import { forgetOld } from '../../art/cache.ts';
 import { forgetPrefabs } from '../../assets/catalogue.ts';
 import { checkPrefabs } from '../../assets/source.ts';
 import { domain } from '../../src/levelscript/common/LevelConstant.ts';
-import { readRelease } from '../release.ts';
+import { partFor } from '../release.ts';
+import { readRelease } from '../releaseFile.ts';
 import { bake } from './bake.ts';
 import { edition } from './edition.ts';
 import { shippedFile, shippedPaths } from './files.ts';
@@ -24,7 +25,8 @@ const BATCH = 32;
 
 export function gameFiles(): Plugin {
   let folder = '',
-    isPackage = false;
+    isPackage = false,
+    assetServer: string | undefined;
   return {
     name: 'game-files',
     config: (_, { command }) => ({
@@ -33,6 +35,7 @@ export function gameFiles(): Plugin {
     configResolved(config) {
       folder = resolve(config.root, config.build.outDir);
       isPackage = Boolean(config.define?.HOST_API);
+      if (config.command === 'build') ({ assetServer } = partFor(config.mode, readRelease()));
     },
 
     configureServer(server) {
@@ -70,7 +73,7 @@ export function gameFiles(): Plugin {
       // a page may be open when the next release comes
       const home = isPackage ? folder : resolve(folder, edition());
       await bake(batchesOf(first), home);
-      if (readRelease().assetServer) await bake(batchesOf(later), resolve(folder, '../asset-server', edition()));
+      if (assetServer) await bake(batchesOf(later), resolve(folder, '../asset-server', edition()));
       // a package for trying out asks the development server for them
       else if (!isPackage) await bake(batchesOf(later), home);
       await forgetOld();

@@ -1,5 +1,6 @@
 import { text } from 'node:stream/consumers';
 import { type PreviewServer, preview } from 'vite';
+import { type HostName, hosts } from '../../src/framework/hosts.ts';
 import { pageScript } from '../pageScript.ts';
 
 const page = (host: string) => `<!doctype html>
@@ -16,8 +17,11 @@ const page = (host: string) => `<!doctype html>
   <script defer src="game.js"></script>
 </html>`;
 
+/** Browsers keep what is stored for each port, so each host has its own player record. */
+const portFor = (host: string) => 4180 + Object.keys(hosts).indexOf(host as HostName);
+
 /** Serves the finished package of a mini-game host, with a simulated host around it, and passes on what it asks of other servers. */
-export async function showPackage(host: string, port?: number): Promise<PreviewServer> {
+export async function showPackage(host: string, port = portFor(host)): Promise<PreviewServer> {
   const hostScript = await pageScript('tools/simulated/pageHost.ts');
   return preview({
     build: { outDir: `dist/${host}` },
