@@ -68,7 +68,7 @@ function readAll(): Catalogue {
       entry: Entry = { prefab, kind, names: nameNodes(prefab, kind) };
     made.prefabs.set(path, entry);
     for (const { asset } of entry.names.values()) if (asset) addAsset(made, asset, entry);
-    for (const sound of prefab.sounds) made.sounds.set(soundPath(sound, prefab), sound);
+    for (const sound of prefab.sounds) addSound(made, sound, prefab);
   };
   for (const { file, path } of levels) {
     if (/^\d+$/.test(path)) add(levelPath(path), file, 'level');
@@ -84,7 +84,7 @@ function readAll(): Catalogue {
   ];
   for (const path of common) {
     const name = path.replace(/^.*\/|\.mp3$/g, '');
-    made.sounds.set(path, { where: path, name, words: name });
+    made.sounds.set(path, { where: path, name });
   }
   return made;
 }
@@ -120,6 +120,17 @@ function addAsset({ assets }: Catalogue, asset: Asset, entry: Entry): void {
   if (!known || (isSliced ? size(asset) < size(known) : size(asset) > size(known))) assets.set(asset.address, { asset, entry });
 }
 
+/** One address has one sound: the words that one prefab gives it hold for all that play it. */
+function addSound({ sounds }: Catalogue, sound: Sound, prefab: Prefab): void {
+  const path = soundPath(sound, prefab),
+    known = sounds.get(path);
+  if (known?.words && sound.words && known.words !== sound.words)
+    prefab.mistakes.push(
+      `${sound.where}: "${sound.name}=${sound.words}" is "${known.words}" already (${known.where}); write only ${sound.name}`,
+    );
+  else if (!known?.words) sounds.set(path, sound);
+}
+
 /** Gives nodes that lie in or over others their places, once. */
 export function placed(entry: Entry): Promise<void> {
   entry.placed ??= placeFitted(entry.prefab);
@@ -141,11 +152,11 @@ export function shownIn(level: number): string[] {
 
 const soundPath = ({ name }: Sound, prefab: Prefab) => domain + levelSoundAddress(name, folderOf(prefab)) + AUDIO_EXT;
 
+/** The addresses of the sounds that a prefab names. */
+export const soundsOf = (prefab: Prefab): string[] => [...new Set(prefab.sounds.map(sound => soundPath(sound, prefab)))];
+
 /** The addresses of the sounds that belong to a level. It plays common ones too. */
-export function heardIn(level: number): string[] {
-  const { prefab } = current().prefabs.get(levelPath(level))!;
-  return prefab.sounds.map(sound => soundPath(sound, prefab));
-}
+export const heardIn = (level: number): string[] => soundsOf(current().prefabs.get(levelPath(level))!.prefab);
 
 /** The addresses of all files. */
 export function allPaths(): string[] {

@@ -5,7 +5,7 @@ import { allNodes, type Prefab, type PrefabNode, type Sound } from './prefab/rea
 
 export const checkAsset = ({ node, look }: Asset): string[] => checkLook(look).map(text => `${node.where}: ${text}`);
 
-export const checkSound = ({ where, name, words }: Sound): string[] => checkSoundWords(name, words).map(text => `${where}: ${text}`);
+export const checkSound = ({ where, name, words = name }: Sound): string[] => checkSoundWords(name, words).map(text => `${where}: ${text}`);
 
 export function checkLevel({ root, name }: Prefab, kind: Kind, names: Map<PrefabNode, Named>): string[] {
   const wrong: string[] = [];

@@ -13,7 +13,8 @@ const soundCode = codeOf(...['effects', 'music', 'synth', 'mp3'].map(file => `ar
 export async function drawnFile(path: string): Promise<Buffer | undefined> {
   const { address, ending, wanted } = find(path);
   if (ending === AUDIO_EXT) {
-    const sound = soundFor(current().sounds.get(path)?.words ?? address);
+    const { name = address, words = name } = current().sounds.get(path) ?? {},
+      sound = soundFor(words);
     return sound ? kept(`sound ${sound} ${soundCode}`, async () => makeSound(sound)) : undefined;
   }
   if (!wanted) return undefined;

@@ -4,11 +4,10 @@ import { relative } from 'node:path';
 import type { Size } from '../src/engine/geometry.ts';
 import { pngSize } from '../src/engine/index.ts';
 import { IMAGE_EXT } from '../src/levelscript/common/assetSpec.ts';
-import { allPaths, current, type Entry, levelPath, pathsOf, placed, root, shownIn } from './catalogue.ts';
+import { allPaths, current, type Entry, levelPath, pathsOf, placed, root, shownIn, soundsOf } from './catalogue.ts';
 import { checkAsset, checkLevel, checkSound } from './check.ts';
 import { drawnFile, drawnPixels, drawnSize } from './drawn.ts';
 import { type Asset, nodeData } from './prefab/compile.ts';
-import type { Sound } from './prefab/read.ts';
 
 type Maker = (path: string) => Promise<Buffer | undefined>;
 
@@ -75,7 +74,7 @@ export async function checkPrefabs(): Promise<string[]> {
       }
     }),
   ]);
-  return [...new Set([...found.flat(), ...checkSounds(() => true), ...checkStudio()])];
+  return [...new Set([...found.flat(), ...checkSounds([...current().sounds.keys()]), ...checkStudio()])];
 }
 
 /** The same for a single level. */
@@ -92,12 +91,12 @@ async function mistakesOf(entry: Entry): Promise<string[]> {
     ...compiled.mistakes,
     ...checkLevel(prefab, kind, names),
     ...[...names.values()].flatMap(({ asset }) => (asset && missingOf(asset).length ? checkAsset(asset) : [])),
-    ...checkSounds(sound => prefab.sounds.includes(sound)),
+    ...checkSounds(soundsOf(prefab)),
   ];
 }
 
-const checkSounds = (isMeant: (sound: Sound) => boolean): string[] =>
-  [...current().sounds].flatMap(([path, sound]) => (isMeant(sound) && !current().studio.has(path) ? checkSound(sound) : []));
+const checkSounds = (paths: string[]): string[] =>
+  paths.flatMap(path => (current().studio.has(path) ? [] : checkSound(current().sounds.get(path)!)));
 
 /** What a studio has yet to deliver of an asset. */
 const missingOf = (asset: Asset): string[] => pathsOf(asset).filter(path => !current().studio.has(path));

@@ -1,10 +1,11 @@
 /**
- * Draws one look, as a level shows it in a box of that size:
+ * Draws looks, as a level shows them in a box of that size:
  *
  *     npm run draw -- "pot: 6 chicken wings" 520x345
+ *     npm run draw -- "brown rice" "rice" 200x150            side by side, to choose between them
  *     npm run draw -- "bottle: oil ~ pour 0.9s" 120x200      moments of each clip, a row a clip
  */
-import { mkdirSync, writeFileSync } from 'node:fs';
+import { mkdirSync } from 'node:fs';
 import sharp from 'sharp';
 import { checkLook } from '../art/check.ts';
 import { wrap } from '../art/ink.ts';
@@ -13,29 +14,33 @@ import { framesOf } from '../art/skeletons/frames.ts';
 import { makeSkeleton, readSkeletonLook } from '../art/skeletons/index.ts';
 
 const GROUND = '#f6efe2',
+  /** Pixels between two pictures. */
+  GAP = 12,
   MOMENTS = 6,
   /** Pixels of a moment's picture; clips reach out of their box by half of it. */
   CELL = 200;
 
-const [look, size = '256x256'] = process.argv.slice(2),
-  [w, h] = size.split('x').map(Number);
-if (!look || !w || !h) {
+const words = process.argv.slice(2),
+  isSize = (word: string) => /^\d+x\d+$/.test(word),
+  looks = words.filter(word => !isSize(word)),
+  [w, h] = (words.find(isSize) ?? '256x256').split('x').map(Number);
+if (!looks.length) {
   console.error('Write: npm run draw -- "pot: 6 chicken wings" 520x345');
   process.exit(2);
 }
-const mistakes = checkLook(look);
+const mistakes = looks.flatMap(checkLook);
 if (mistakes.length) console.error(mistakes.join('\n'));
 
-const file = `.cache/look/${look.replace(/\W+/g, '-')}.png`;
+const file = `.cache/look/${looks.join(' ').replace(/\W+/g, '-').slice(0, 100)}.png`;
 mkdirSync('.cache/look', { recursive: true });
-writeFileSync(
-  file,
-  await (look.includes('~') ? strips() : paint(look, w, h).then(png => sharp(png).flatten({ background: GROUND }).toBuffer())),
-);
+const pictures = await Promise.all(looks.map(look => (look.includes('~') ? strips(look) : paint(look, w, h))));
+const joined =
+  pictures.length > 1 ? sharp(pictures, { join: { across: pictures.length, shim: GAP, background: GROUND } }) : sharp(pictures[0]);
+await joined.flatten({ background: GROUND }).toFile(file);
 console.log(file);
 if (mistakes.length) process.exitCode = 1;
 
-async function strips(): Promise<Buffer> {
+async function strips(look: string): Promise<Buffer> {
   const skeleton = await makeSkeleton(look, w, h),
     { clips } = readSkeletonLook(look),
     scale = CELL / (2 * Math.max(w, h)),

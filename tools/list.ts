@@ -3,15 +3,16 @@
  *
  *     npm run list -- words        what looks are made of
  *     npm run list -- sounds       what names of sounds may tell of
- *     npm run list -- 22521        the files that a level wants, and what is seen or heard
+ *     npm run list -- 32070        (or lobster) the files that a level wants, and what is seen or heard
  */
 import { moods } from '../art/pictures/people.ts';
 import { states } from '../art/pictures/states.ts';
 import { colours, type Word, words } from '../art/pictures/words.ts';
 import { motions } from '../art/skeletons/motions.ts';
 import { keywords, soundFor, soundNames } from '../art/sounds/index.ts';
-import { current, levelPath, pathsOf, shownIn } from '../assets/catalogue.ts';
+import { current, heardIn, pathsOf, shownIn } from '../assets/catalogue.ts';
 import { pictureSize } from '../assets/source.ts';
+import { levelCalled } from './levelCalled.ts';
 
 const kinds: [title: string, isOne: (word: Word) => unknown][] = [
   ['Places', word => word.place],
@@ -40,19 +41,24 @@ function wordLists(): Record<string, string[]> {
   };
 }
 
+// `| head` has seen enough
+process.stdout.on('error', () => process.exit());
 const [topic] = process.argv.slice(2);
 if (topic === 'words') for (const [title, names] of Object.entries(wordLists())) console.log(`${title}: ${names.toSorted().join(', ')}\n`);
 else if (topic === 'sounds') for (const name of soundNames) console.log(`${name.padEnd(20)} ${keywords[name] ?? ''}`);
-else if (current().prefabs.has(levelPath(topic))) {
-  const { prefabs, assets, sounds } = current(),
+else if (topic) {
+  const level = levelCalled(topic),
+    { assets, sounds } = current(),
     looks = new Map([...assets.values()].flatMap(({ asset }) => pathsOf(asset).map(path => [path, asset.look])));
-  for (const path of shownIn(Number(topic))) {
+  for (const path of shownIn(level)) {
     const { width, height } = (await pictureSize(path)) ?? {};
     console.log(`${path}  ${width ? `${width}x${height}  ` : ''}${looks.get(path)}`);
   }
-  for (const [path, sound] of sounds)
-    if (prefabs.get(levelPath(topic))!.prefab.sounds.includes(sound)) console.log(`${path}  ${soundFor(sound.words)}`);
+  for (const path of heardIn(level)) {
+    const { name, words = name } = sounds.get(path)!;
+    console.log(`${path}  ${soundFor(words)}`);
+  }
 } else {
-  console.error('Write: npm run list -- words, or sounds, or the number of a level');
+  console.error('Write: npm run list -- words, or sounds, or the number or name of a level');
   process.exitCode = 2;
 }

@@ -47,8 +47,8 @@ export interface PrefabNode {
 export interface Sound {
   where: string;
   name: string;
-  /** The words that say what is heard. */
-  words: string;
+  /** What is heard, where the name doesn't tell. */
+  words?: string;
 }
 export interface Prefab {
   /** File name without ending. */
@@ -101,7 +101,7 @@ export function readPrefab(file: string, root: string, shared: ReadonlyMap<strin
     if (first === 'sounds') {
       for (const word of words) {
         const [name, meaning] = word.split('=');
-        sounds.push({ where, name, words: (meaning ?? name).replaceAll('-', ' ') });
+        sounds.push({ where, name, words: meaning?.replaceAll('-', ' ') });
       }
       continue;
     }

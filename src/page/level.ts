@@ -6,7 +6,7 @@ import { openScreen, run } from '../view/Screen.ts';
 
 const id = Number(new URLSearchParams(location.search).get('level'));
 if (id) void playAgainAndAgain();
-else document.body.replaceChildren(...Object.keys(levels).flatMap(number => [linkTo(number), ' ']));
+else document.body.replaceChildren(...Object.entries(levels).map(([number, { name }]) => linkTo(number, name)));
 
 async function playAgainAndAgain(): Promise<void> {
   const screen = await openScreen(document.querySelector('canvas')!);
@@ -14,7 +14,7 @@ async function playAgainAndAgain(): Promise<void> {
   for (;;) {
     try {
       const play = await playLevel(screen.scene, id);
-      document.title = String(id);
+      document.title = `${id} ${levels[id].name}`;
       performance.mark('playable');
       await tell(await outcomeOf(play));
       play.leave();
@@ -41,9 +41,10 @@ function tell(text: string): Promise<unknown> {
   return new Promise(resolve => dialog.addEventListener('close', resolve, { once: true }));
 }
 
-function linkTo(number: string): HTMLElement {
+function linkTo(number: string, name: string): HTMLElement {
   const link = document.createElement('a');
   link.href = `?level=${number}`;
-  link.textContent = number;
+  link.textContent = `${number} ${name}`;
+  link.style.display = 'block';
   return link;
 }

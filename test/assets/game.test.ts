@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import { paint } from '../../art/render.ts';
-import { allPaths, current, levelPath, shownIn } from '../../assets/catalogue.ts';
+import { allPaths, current, heardIn, levelPath, shownIn } from '../../assets/catalogue.ts';
 import { checkPrefabs, fileAt, pictureSize } from '../../assets/source.ts';
 import { instantiate } from '../../src/engine/index.ts';
 import { startHeadless } from '../../tools/play/headless.ts';
@@ -42,6 +42,11 @@ test('levels have a test, and the nodes that their scripts name', async () => {
     const missing = [...named, ...unpacked].filter(name => /^\w+$/.test(name) && !labels.has(name));
     expect(missing, `${file} names nodes that ${id}.prefab lacks`).toEqual([]);
   }
+});
+
+test('a borrowed sound is the one that its owner names', () => {
+  const glad = heardIn(32877).find(path => path.includes('f32120_shuitayao'))!;
+  expect(current().sounds.get(glad)).toMatchObject({ words: 'cheer' });
 });
 
 test('what a studio has delivered goes before what is drawn, and what nobody asks for is named', async () => {

@@ -39,7 +39,7 @@ export async function launch({ stored = new Map<string, string>(), levels = 12, 
     if (!file) throw new Error(`There is no ${address}`);
     return file.toString();
   };
-  for (const id of [...line(levels).map(l => l.devid), 201, 202]) scripts.levels[id] = async () => {};
+  for (const id of [...line(levels).map(l => l.devid), 201, 202]) scripts.levels[id] = { name: `level ${id}`, load: async () => {} };
 
   const scene = new engine.Scene(),
     stepped = playStepped(

@@ -54,8 +54,10 @@ export const testLevel = (id: number) =>
       expect(await planFaults(id)).toEqual([]);
     });
 
-    test('is won in any order that its plan allows', async () => {
-      expect(await playInAnyOrder(id, 2)).toEqual([]);
+    test('is won in any order that its plan allows', async ({ skip }) => {
+      const faults = await playInAnyOrder(id, 2);
+      skip(!faults, 'a puzzle has no plan');
+      expect(faults).toEqual([]);
     });
 
     test.each([1, 2, 3])('is won or lost after wild touches %i, but never hangs', async seed => {

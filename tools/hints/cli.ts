@@ -7,6 +7,7 @@
  * scene that they see. The time of a level is raised to twice that of a hand that knows the way.
  */
 import { readFileSync, writeFileSync } from 'node:fs';
+import { levelCalled } from '../levelCalled.ts';
 import { openLevel } from '../play/levels.ts';
 import { playable, playFile, playOf } from '../play/playFiles.ts';
 import { part, watchScenes } from './scenes.ts';
@@ -26,7 +27,7 @@ function raiseTime(id: number, needed: number): boolean {
 }
 
 const wanted = process.argv.slice(2);
-for (const id of wanted[0] === 'all' ? playable() : wanted.map(Number)) {
+for (const id of wanted[0] === 'all' ? playable() : wanted.map(levelCalled)) {
   const before = playOf(id),
     scenes = new Map<number, number>(),
     level = await openLevel(id);

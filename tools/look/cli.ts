@@ -1,8 +1,8 @@
 /**
  * Writes pictures of a level, drawn by the real renderer:
  *
- *     npm run look -- 22521 --all
- *     npm run look -- 22521 [--after 3] [--wait 0.5] [--size 750x1000] [--out file.png]
+ *     npm run look -- 32070 --all         or: lobster --all
+ *     npm run look -- 32070 [--after 3] [--wait 0.5] [--size 750x1000] [--out file.png]
  *
  * `--all` makes sheets with a picture before each line of the play-through, and one with the hint pages. Without it, `--after`
  * plays the first moves of the play-through before, and `--wait` tells how many seconds later the picture is taken (1).
@@ -17,6 +17,7 @@ import { dirname, join } from 'node:path';
 import { parseArgs } from 'node:util';
 import { chromiumFile, softwareGraphics } from '../chromium.ts';
 import { hintPages } from '../hints/pages.ts';
+import { levelCalled } from '../levelCalled.ts';
 import { pageScript } from '../pageScript.ts';
 import { playOf } from '../play/playFiles.ts';
 import { mainLine } from '../ship/lists.ts';
@@ -37,20 +38,20 @@ const { positionals, values } = parseArgs({
     out: { type: 'string' },
   },
 });
-const [level] = positionals,
+const level = levelCalled(positionals[0]),
   // pictures on a sheet are small, and every pixel costs time without a graphics card
   [width, height] = (values.size ?? (values.all ? '375x667' : '750x1334')).split('x').map(Number),
   file = values.out ?? `.cache/look/${level}.png`,
-  play = playOf(Number(level));
-if (!Number(level) || !width || !height) {
-  console.error('Write: npm run look -- 22521 --all, or [--after 3] [--wait 0.5] [--size 750x1000] [--out file.png]');
+  play = playOf(level);
+if (!width || !height) {
+  console.error('Write: npm run look -- 32070 --all, or [--after 3] [--wait 0.5] [--size 750x1000] [--out file.png]');
   process.exit(2);
 }
 
 const profile = mkdtempSync(join(tmpdir(), 'look-')),
   script = pageScript('tools/look/page.ts'),
   // others have no hint pages
-  isInMenu = mainLine().some(({ devid }) => devid === Number(level)),
+  isInMenu = mainLine().some(({ devid }) => devid === level),
   art = import('../../assets/source.ts');
 
 let browser: ChildProcess | undefined;
@@ -69,7 +70,7 @@ server.listen(0, '127.0.0.1', () => {
   browser.on('exit', () => finish('Chromium has ended before the picture was there'));
 });
 const patience = setTimeout(() => finish(`No picture after ${PATIENCE} seconds`), PATIENCE * 1000);
-for (const mistake of await (await art).checkLevelPrefab(Number(level))) console.error(mistake);
+for (const mistake of await (await art).checkLevelPrefab(level)) console.error(mistake);
 
 async function give(path: string): Promise<string | Buffer | undefined> {
   // a frame has exactly the wanted size, whatever window the browser opens

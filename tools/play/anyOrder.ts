@@ -9,6 +9,7 @@ import type { Row } from '../../src/levelscript/common/kit/steps.ts';
 import { type OpenLevel, openLevel } from './levels.ts';
 import { Player } from './Player.ts';
 import { playOf } from './playFiles.ts';
+import { standOf } from './standOf.ts';
 import { seeded } from './stepped.ts';
 
 /** Moves in vain after which a scene is left to the play-through: it may be a game of its own. */
@@ -22,17 +23,19 @@ const verbs: Partial<Record<Gesture, string>> = { drop: 'drag', touch: 'tap', si
 /**
  * Plays a level with a plan by any move whose turn it is, now and then by one that was just made or comes too early. In each play
  * another move of each scene is put off as long as there are others; by itself it plays until each was that one. Answers what is
- * wrong, each with the moves before it, written as in a play-through.
+ * wrong, each with the moves before it, written as in a play-through; nothing for a level without a plan.
  */
-export async function playInAnyOrder(id: number, plays?: number): Promise<string[]> {
+export async function playInAnyOrder(id: number, plays?: number): Promise<string[] | undefined> {
   const faults: string[] = [];
   for (let play = 0, enough = plays ?? 8; play < enough; play++) {
     const opened = await openLevel(id),
       { level } = opened.play;
-    if (level instanceof StepLevel) {
-      if (!plays) enough = Math.max(enough, ...level.plan.scenes.map(({ moves = [] }) => moves.filter(({ step }) => step !== 0).length));
-      faults.push(...(await new AnyOrder(opened, level, id, play).play()));
-    } else enough = 0;
+    if (!(level instanceof StepLevel)) {
+      opened.close();
+      return undefined;
+    }
+    if (!plays) enough = Math.max(enough, ...level.plan.scenes.map(({ moves = [] }) => moves.filter(({ step }) => step !== 0).length));
+    faults.push(...(await new AnyOrder(opened, level, id, play).play()));
     opened.close();
   }
   return faults;
@@ -71,7 +74,7 @@ class AnyOrder {
     while (!opened.play.outcome) {
       if (vain === PATIENCE || !this.level.rowsNow().length) {
         if (!(await this.help())) {
-          this.fault(`stuck, still to do: ${this.left}`);
+          this.fault(`stuck in ${standOf(this.level)}`);
           break;
         }
         vain = most = 0;
@@ -160,12 +163,6 @@ class AnyOrder {
     const { steps } = this.level,
       rows = this.level.rowsNow().filter(row => row.step);
     return rows.reduce((sum, row) => sum + steps.used(row) + Number(steps.isCompletedById(row.step)), 0);
-  }
-
-  private get left(): string {
-    const { level } = this,
-      rows = level.rowsNow().filter(row => row.step && level.steps.isLeft(row));
-    return rows.map(row => `${row.boxes}${row.move.on ? ` > ${row.move.on}` : ''}${level.steps.isOpen(row) ? ' (open)' : ''}`).join('; ');
   }
 
   /** Lets the play-through go on until the next scene. Answers whether that came. */

@@ -22,11 +22,11 @@ const AT_HOME = 32613;
 
 /** Loads a level out of sight, while the player still looks at the screen before it. */
 export async function preloadLevel(scene: Scene, id: number): Promise<ZezuzLevelBase> {
-  const load = levels[id];
-  if (!load) throw new Error(`There is no level ${id}: its script is missing in levels.ts`);
+  const script = levels[id];
+  if (!script) throw new Error(`There is no level ${id}: its script is missing in levels.ts`);
   const [prefab] = await Promise.all([
     bundle('level').prefab(`vorel_pav/prefab/level/vorel_pav_level-${id}`),
-    load(),
+    script.load(),
     isPacked && machine.files.pack?.(`${domain}${PACK_ROOT}${id}`),
   ]);
   const node = instantiate(prefab);

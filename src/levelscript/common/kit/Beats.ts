@@ -1,4 +1,5 @@
 import { ease, Label, machine, type Node, Skeleton, Sprite, type Tween, tween } from '../../../engine/index.ts';
+import { SKIP } from '../labels.ts';
 import { placesOf } from './moves.ts';
 import { eachName, fillIn, fillInClip } from './names.ts';
 import type { At, Beat, Clip, Name, Names, Values } from './Plan.ts';
@@ -74,6 +75,8 @@ export class Beats {
     for (const [name, places] of Object.entries(beat.into ?? {})) this.put(level.nodeOf(name, at), places, at);
     for (const [name, places] of Object.entries(beat.copy ?? {})) {
       const copy = level.nodeOf(name, at).clone();
+      // no label: who says `cube` means the one that was copied
+      copy.name += SKIP;
       this.copies.add(copy);
       this.put(copy, places, at);
     }
