@@ -1,5 +1,5 @@
 import { distance, type Point } from './geometry.ts';
-import { machine } from './machine.ts';
+import { steadyNow } from './machine.ts';
 import type { Node } from './Node.ts';
 
 const kinds = ['touchstart', 'touchmove', 'touchend', 'touchcancel'] as const;
@@ -57,13 +57,13 @@ export class Touches {
   /** Fingers that came down on nothing, and where they are. */
   private readonly idle = new Map<number, Point>();
 
-  /** Host time in milliseconds at which a finger last came down, wherever it was. */
+  /** When a finger last came down, by `steadyNow`, wherever it was. */
   lastDown = 0;
 
   constructor(private readonly root: Node) {}
 
   begin(id: number, x: number, y: number): void {
-    this.lastDown = machine.now();
+    this.lastDown = steadyNow();
     this.cancel(id);
     const target = this.targetAt({ x, y });
     // what listens to the whole screen takes nothing away from what comes into view

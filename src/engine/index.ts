@@ -36,7 +36,7 @@ export * from './components/Streak.ts';
 export * from './Emitter.ts';
 export * from './easing.ts';
 export * from './geometry.ts';
-export { AppEvent, guarded, type HttpAnswer, type HttpRequest, type KeyValueStore, type Machine, machine } from './machine.ts';
+export { AppEvent, guarded, type HttpAnswer, type HttpRequest, type KeyValueStore, type Machine, machine, steadyNow } from './machine.ts';
 export * from './Node.ts';
 export type { ComponentData, NodeData } from './NodeData.ts';
 export { NodePool } from './NodePool.ts';

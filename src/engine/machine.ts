@@ -55,6 +55,17 @@ export const machine = {
   edit: (_box: EditBox) => {},
 } as Machine;
 
+let latest = 0,
+  passed = 0;
+
+/** Milliseconds for measuring how long something takes: they go on also when the machine's clock is set back. */
+export function steadyNow(): number {
+  const now = machine.now();
+  passed += Math.max(0, now - latest);
+  latest = now;
+  return passed;
+}
+
 /** What the view tells on the global event target: the app comes back to the foreground, or leaves it. */
 export const AppEvent = { Show: 'appShow', Hide: 'appHide' } as const;
 

@@ -12,8 +12,8 @@ export const EXCHANGE_TIPS_COIN_COST = 500;
 export const IS_OPEN_HEART: boolean = true;
 /** The prompt for ByteDance's feed. */
 export const OPEN_SUBSCRIBE: boolean = false;
-/** The iOS build that runs inside a web view. */
-export const IS_WEB_IOS: boolean = false;
+/** The iOS app shows the game in a web view, which takes messages in place of calls. */
+export const IS_WEB_IOS = Boolean(globalThis.webkit && !globalThis.callNative);
 /** Kuaishou rewards are reported to the login-and-share service. */
 export const IS_BRANNIC: boolean = false;
 

@@ -1,3 +1,4 @@
+import { guarded } from '../engine/index.ts';
 import { PLATFORM, type PlatformValue, PROJECT_CONFIG, type ProjectConfig } from './Constant.ts';
 import type { Adapter, AdapterClass, AdPlace } from './platforms/Adapter.ts';
 import { AndroidPlatform } from './platforms/AndroidPlatform.ts';
@@ -78,7 +79,8 @@ class Platform {
     console.log('[platform] ' + title);
     this.ptn = ptn;
     this._config = PROJECT_CONFIG[config];
-    this.pt = adapter ? new adapter(this._config) : null;
+    // one that can't be made costs the adverts, not the game
+    this.pt = (adapter && guarded(() => new adapter(this._config!))) ?? null;
   }
 
   is(...values: PlatformValue[]): boolean {

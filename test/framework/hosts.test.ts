@@ -35,6 +35,7 @@ const shell = () =>
     iOSSendMsg(word: string): void;
     insetVideoSuccess(): void;
     unionSdkCallback: Record<'onInterstitialShow' | 'onInterstitialClose', () => void>;
+    vivoAdCallback: Record<'onRewardVideoShow' | 'onRewardVideoClose' | 'onRewardVideoComplete', () => void>;
   };
 
 /** What a failure is answered with. */
@@ -72,6 +73,16 @@ test.each((Object.keys(hosts) as HostName[]).flatMap(name => outcomes.map(outcom
   },
 );
 
+test('no clock that is set back keeps the player from the game', async () => {
+  const { platform, scene } = await open('wechat', { outcome: () => 'silent' }),
+    answer = vi.fn();
+  platform.showRewardAds(answer);
+  await vi.advanceTimersByTimeAsync(2000);
+  vi.setSystemTime('2024-01-01');
+  await vi.advanceTimersByTimeAsync(9000);
+  expect([answer.mock.calls, scene.paused]).toEqual([[[-1]], false]);
+});
+
 /** The stand-ins need a second for a video, and most of them 300 milliseconds to load it. */
 test.each([
   ['wechat', 1300],
@@ -99,6 +110,7 @@ test.each([
   ['huawei', 'noad', -1],
   ['vivo', 'noshow', -1],
   ['qq', 'silent', -1],
+  ['oppo', 'silent', -1],
   ['h5', 'done', -1],
   ['mangotv', 'done', -2],
 ] as const)('%s: the game waits for an interstitial that ends "%s", and no longer', async (name, outcome, code) => {
@@ -107,13 +119,14 @@ test.each([
     covered = () => scene.root.children.some(node => node.name === 'InsertMask');
   platform.showInsert(answer);
   await vi.advanceTimersByTimeAsync(900);
-  if (outcome === 'done' && code === 0) expect([answer.mock.calls, covered()]).toEqual([[], name === 'oppo']);
+  if (outcome === 'done' && code === 0) expect(answer.mock.calls).toEqual([]);
+  expect(covered()).toBe(name === 'oppo' && outcome === 'done');
   await vi.advanceTimersByTimeAsync(1200);
   expect([answer.mock.calls, covered(), scene.paused]).toEqual([[[code]], false, false]);
 });
 
 test.each(['oppo', 'vivo'] as const)('%s: a tap beside an interstitial that covers a part of the screen takes it away', async name => {
-  const { platform, calls, tap } = await open(name, { outcome: () => 'silent' }),
+  const { platform, calls, tap } = await open(name, { seconds: 60 }),
     answer = vi.fn();
   platform.showInsert(answer);
   const destroy = vi.spyOn(calls.at(-1)![2] as { destroy(): void }, 'destroy');
@@ -122,6 +135,14 @@ test.each(['oppo', 'vivo'] as const)('%s: a tap beside an interstitial that cove
   tap();
   await vi.advanceTimersByTimeAsync(1000);
   expect([answer.mock.calls.length, destroy.mock.calls.length]).toEqual([1, 1]);
+});
+
+test('OPPO: an interstitial that comes too late is taken away, and leaves no dark screen', async () => {
+  const { platform, calls, scene } = await open('oppo', { outcome: () => new Promise(resolve => setTimeout(resolve, 3000, 'done')) });
+  platform.showInsert();
+  const destroy = vi.spyOn(calls.at(-1)![2] as { destroy(): void }, 'destroy');
+  await vi.advanceTimersByTimeAsync(3500);
+  expect([destroy.mock.calls.length, scene.root.child('InsertMask')]).toEqual([1, null]);
 });
 
 test.each(['android', 'ios'] as const)('%s: an interstitial that the app shows late silences the game all the same', async name => {
@@ -174,6 +195,53 @@ test.each([
   },
 );
 
+test.each([
+  [100, 0],
+  [300, 1],
+])("Android: a store's video that is told to be watched %i milliseconds after its end is answered with %i", async (milliseconds, code) => {
+  const { platform } = await open('android', { outcome: () => 'silent' }),
+    answer = vi.fn();
+  platform.showRewardAds(answer);
+  shell().vivoAdCallback.onRewardVideoShow();
+  shell().vivoAdCallback.onRewardVideoClose();
+  await vi.advanceTimersByTimeAsync(milliseconds);
+  shell().vivoAdCallback.onRewardVideoComplete();
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(answer.mock.calls).toEqual([[code]]);
+});
+
+test('Kuaishou: a video that loads when it is to be shown is shown and reported once', async () => {
+  const { platform } = await open('kuaishou');
+  platform.showRewardAds(() => {});
+  await vi.advanceTimersByTimeAsync(12_000);
+  const steps = device.backend.reports.filter(event => event.d_type === 'ad_ac').map(event => event.act);
+  expect(steps).toEqual(['ad_request', 'ad_click', 'ad_fill', 'ad_impression', 'ad_complete']);
+});
+
+test('iOS: in a web view the app takes messages in place of calls', async () => {
+  const { calls, remove } = simHost('ios'),
+    app = globalThis.callNative!,
+    takes = { postMessage: (text: string) => void app('', text) };
+  remove();
+  vi.stubGlobal('webkit', { messageHandlers: { ocFuncName: takes, adFuncName: takes } });
+  leave = vi.unstubAllGlobals;
+  const game = await new Device().launch(),
+    answer = vi.fn();
+  game.settings.runtime = 'ios';
+  game.platform.init();
+  game.platform.showRewardAds(answer);
+  await vi.advanceTimersByTimeAsync(2000);
+  game.platform.comment();
+  game.report.reportTree('Level_Win', { lv: 3 });
+  expect([answer.mock.calls, ...calls.flat()]).toEqual([
+    [[0]],
+    'sendEvent:-showRewardVideo&{}',
+    'showRewardVideo',
+    'comment',
+    'sendEvent:-Level_Win&{"lv":3}',
+  ]);
+});
+
 test('iOS: the app keeps the record, also when the game has lost its own', async () => {
   const old = await open('ios');
   await Promise.all([old.user.download(), vi.advanceTimersByTimeAsync(200)]);
@@ -181,7 +249,11 @@ test('iOS: the app keeps the record, also when the game has lost its own', async
   const [, record] = old.calls.findLast(([selector]) => selector === 'saveUserMsg:')!;
   leave();
   const { user } = await open('ios'),
-    asked = user.download();
+    busy = vi.fn();
+  globalThis.callNative = busy;
+  const asked = user.download();
+  await vi.advanceTimersByTimeAsync(2500);
+  expect(busy).toHaveBeenCalledTimes(3);
   globalThis.iOSSendUserMsg!(String(record));
   await asked;
   expect(user.get('coin')).toBe(70);
@@ -282,6 +354,11 @@ test('ByteDance: in the feed nothing is reported before the player has come in',
   await vi.advanceTimersByTimeAsync(1000);
   expect([user.getTempData('requestFeedSubscribe'), back.mock.calls.length, device.backend.reports.length]).toEqual([2, 2, 2]);
   expect(Number(device.backend.saves.get(`${globalThis.openid}/canGetRewardTime`)) % 1000).toBe(0);
+});
+
+test('ByteDance: a launch that says nothing about itself is an ordinary one', async () => {
+  const { platform } = await open('bytedance', { launch: { query: null } });
+  expect([platform.has('showRewardAds'), globalThis.openid]).toEqual([true, 'player-of-code-bytedance']);
 });
 
 test('ByteDance: without the notice the first touch counts as coming in', async () => {

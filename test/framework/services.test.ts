@@ -84,7 +84,7 @@ test('fetched switches override the defaults, and readers get what they can use'
 });
 
 test('the host is chosen once; what it cannot do is passed over', async () => {
-  const { platform, PLATFORM, PROJECT_CONFIG, settings, VideoOutcome } = await new Device().launch();
+  const { platform, miniGames, PLATFORM, PROJECT_CONFIG, settings, VideoOutcome } = await new Device().launch();
   expect([platform.is(PLATFORM.DEV), platform.is(), platform.not()]).toEqual([false, false, true]);
   settings.runtime = 'xiaomi';
   platform.init(PLATFORM.ANDROID);
@@ -92,6 +92,15 @@ test('the host is chosen once; what it cannot do is passed over', async () => {
   expect([platform.ptn, platform.getConfig(), platform.getInstance()]).toEqual([PLATFORM.XIAOMI_MINIGAME, PROJECT_CONFIG.XIAOMI, null]);
   platform.selectPlatform(PLATFORM.H5_ZY);
   expect(platform.ptn).toBe('H5_ZY');
+  settings.runtime = null;
+  miniGames.WX = class {
+    constructor() {
+      throw new Error('not today');
+    }
+  };
+  settings.runtime = 'wechat';
+  platform.selectPlatform(null);
+  expect([platform.ptn, platform.has('showRewardAds')]).toEqual([PLATFORM.WECHAT_MINIGANE, false]);
   settings.runtime = null;
   platform.selectPlatform(null);
   expect(platform.is(PLATFORM.WECHAT_MINIGANE, PLATFORM.DEV)).toBe(true);

@@ -32,6 +32,8 @@ const callsOf: Record<HostName, string> = {
 export interface SimOptions {
   /** Called when the game wants an advert, with the name of the call. */
   outcome?(what: string): Outcome | Promise<Outcome>;
+  /** How long an advert covers the game. */
+  seconds?: number;
   /** Called when the player leaves the game to share it. */
   shared?(): void;
   launch?: object;
@@ -47,7 +49,10 @@ const pass = (milliseconds: number) => new Promise<void>(resolve => setTimeout(r
 const never = new Promise<never>(() => {});
 
 /** Puts a host's API object in its place, as far as the game uses it. */
-export function simHost(name: HostName, { outcome = () => 'done', shared, launch = {}, without = [], instead }: SimOptions = {}) {
+export function simHost(
+  name: HostName,
+  { outcome = () => 'done', seconds = 1, shared, launch = {}, without = [], instead }: SimOptions = {},
+) {
   const { api = name === 'h5' ? '__XCgs' : 'callNative', settings } = hostBuild(name),
     world = globalThis as Record<string, unknown>,
     /** With what the game passed in and got. */
@@ -72,7 +77,7 @@ export function simHost(name: HostName, { outcome = () => 'done', shared, launch
     else if (call.startsWith('get') && call.endsWith('Sync')) return values[call];
     else if (call.endsWith('Recorder') || call.endsWith('RecorderManager')) return recorder();
     else if (call.endsWith('BannerAd') || call.endsWith('BlockAd')) return banner();
-    else if (call.startsWith('create')) return advert(name, call, () => outcome(call));
+    else if (call.startsWith('create')) return advert(name, call, seconds, () => outcome(call));
     else void pass(100).then(() => (options?.success as Listener | undefined)?.(answers[call] ?? {}));
   };
 
@@ -119,12 +124,12 @@ function banner() {
 }
 
 /** Adverts that cover the game. */
-function advert(host: HostName, call: string, outcome: () => Outcome | Promise<Outcome>) {
+function advert(host: HostName, call: string, seconds: number, outcome: () => Outcome | Promise<Outcome>) {
   const { tell, onReward, ...ad } = notices();
   let loaded: Outcome | null = null;
 
   async function run(fate: Outcome): Promise<void> {
-    await pass(1000);
+    await pass(1000 * seconds);
     for (let times = fate === 'twice' ? 2 : 1; times > 0; times--) {
       if (call === 'createCustomAd') tell('hide');
       else if (host !== 'kuaishou') tell('close', { isEnded: fate !== 'early', count: 1 });
@@ -154,6 +159,8 @@ function advert(host: HostName, call: string, outcome: () => Outcome | Promise<O
       loaded = null;
       if (fate === 'silent') return never;
       if (fate === 'noshow' || fate === 'noad') throw new Error('not shown');
+      // there it loads only now
+      if (host === 'kuaishou') tell('load');
       void run(fate);
     },
     hide() {},

@@ -1,4 +1,4 @@
-import { machine, type Node, Scene } from '../../engine/index.ts';
+import { machine, type Node, Scene, steadyNow } from '../../engine/index.ts';
 import { sound } from '../Sound.ts';
 import { raiseShield } from '../ui/raiseShield.ts';
 import { tips } from '../ui/Tips.ts';
@@ -22,8 +22,11 @@ export interface AdManner {
   isInterstitial?: boolean;
 }
 
+type Outcome = number | (() => number);
+const codeOf = (outcome: Outcome) => (typeof outcome === 'number' ? outcome : outcome());
+
 interface Request {
-  /** Host time in milliseconds. */
+  /** By `steadyNow`. */
   shownAt: number | null;
   pauses: boolean;
   isMuting: boolean;
@@ -48,7 +51,7 @@ export class AdRequests {
   private request: Request | null = null;
   /** Whoever asked last. A video can earn its reward when the game has long given it up. */
   private answer: Answer = () => {};
-  /** When the host last told the end of an advert. Host time in milliseconds. */
+  /** When the host last told the end of an advert, by `steadyNow`. */
   private endedAt = 0;
   /** Whether the player had muted the game before it was silenced here. */
   private wasMute: boolean | null = null;
@@ -77,18 +80,21 @@ export class AdRequests {
    * more: it must not take the time of the play beneath.
    */
   shown(): void {
-    if (!this.request && machine.now() - this.endedAt < ECHO * 1000) return;
+    if (!this.request && steadyNow() - this.endedAt < ECHO * 1000) return;
     const request = this.request ?? this.start(true);
-    request.shownAt = machine.now();
+    request.shownAt = steadyNow();
     request.sign.destroy();
     if (this.manner.mutes === 'shown') this.mute(request);
   }
 
-  /** The advert is gone, or will never come. `count`: how many rewards it is worth, which ByteDance and MangoTV say. */
-  end(outcome: number, count?: number, delay = this.manner.delay): Promise<void> {
-    this.endedAt = machine.now();
+  /**
+   * The advert is gone, or will never come. `outcome` may be a question, which is put after the delay. `count`: how many rewards it
+   * is worth, which ByteDance and MangoTV say.
+   */
+  end(outcome: Outcome, count?: number, delay = this.manner.delay): Promise<void> {
+    this.endedAt = steadyNow();
     if (this.request) return this.finish(outcome, count, delay);
-    if (outcome === VideoOutcome.Watched) this.answer(outcome, count);
+    if (codeOf(outcome) === VideoOutcome.Watched) this.answer(VideoOutcome.Watched, count);
     return Promise.resolve();
   }
 
@@ -105,7 +111,7 @@ export class AdRequests {
     return request;
   }
 
-  private async finish(outcome: number, count?: number, delay = this.manner.delay): Promise<void> {
+  private async finish(outcome: Outcome, count?: number, delay = this.manner.delay): Promise<void> {
     const { answer } = this;
     this.stop();
     if (delay) {
@@ -113,7 +119,7 @@ export class AdRequests {
       await machine.wait(delay);
       shield.destroy();
     }
-    answer(outcome, count);
+    answer(codeOf(outcome), count);
   }
 
   protected stop(): Request | null {
@@ -147,7 +153,7 @@ export class AdRequests {
   }
 
   private async watch(request: Request): Promise<void> {
-    const begun = machine.now(),
+    const begun = steadyNow(),
       { isInterstitial, failure = VideoOutcome.Failed } = this.manner,
       patience = isInterstitial ? PATIENCE.interstitial : PATIENCE.video;
     while (this.request === request) {
@@ -155,11 +161,11 @@ export class AdRequests {
       if (this.request !== request) return;
       const { shownAt } = request;
       if (shownAt === null) {
-        if (machine.now() - begun >= patience * 1000) await this.finish(failure);
+        if (steadyNow() - begun >= patience * 1000) await this.finish(failure);
         continue;
       }
       // from now on the advert keeps touches away by itself
-      if (machine.now() - shownAt >= TOUCH_LIMIT * 1000) request.shield.destroy();
+      if (steadyNow() - shownAt >= TOUCH_LIMIT * 1000) request.shield.destroy();
       if (Scene.current.touches.lastDown - shownAt >= TOUCH_LIMIT * 1000) await this.finish(VideoOutcome.ClosedEarly);
     }
   }

@@ -1,4 +1,4 @@
-import { machine } from '../../engine/index.ts';
+import { machine, steadyNow } from '../../engine/index.ts';
 import { PLATFORM, type ProjectConfig } from '../Constant.ts';
 import { platform } from '../Platform.ts';
 import { report } from '../Report.ts';
@@ -20,7 +20,7 @@ export class AndroidPlatform implements Adapter {
   private readonly insert = new AdRequests({ mutes: 'shown', isInterstitial: true });
   /** The shell has told that the running video was watched to its end. */
   private isRewarded = false;
-  /** Host time in milliseconds. */
+  /** By `steadyNow`. */
   private lastVideo = 0;
   private insertClosed: Answer | null = null;
   private feedId = '';
@@ -45,7 +45,7 @@ export class AndroidPlatform implements Adapter {
 
   /** `closed` is called when the advert that the app may show afterwards is gone. */
   showInsert(answer: Answer = () => {}, closed: Answer | null = null): void {
-    const isTooSoon = platform.is(PLATFORM.ANDROID_XIAOMI) && machine.now() - this.lastVideo < XIAOMI_PAUSE * 1000;
+    const isTooSoon = platform.is(PLATFORM.ANDROID_XIAOMI) && steadyNow() - this.lastVideo < XIAOMI_PAUSE * 1000;
     if (isTooSoon) answer(VideoOutcome.Failed);
     if (isTooSoon || !this.insert.begin(answer)) return;
     this.insertClosed = closed;
@@ -125,12 +125,13 @@ export class AndroidPlatform implements Adapter {
       this.isRewarded = true;
     };
     const fail = () => {
-      this.lastVideo = machine.now();
+      this.lastVideo = steadyNow();
       void video.fail();
     };
-    const close = (isRewarded = this.isRewarded, delay?: number) => {
-      this.lastVideo = machine.now();
-      void video.end(isRewarded ? VideoOutcome.Watched : VideoOutcome.ClosedEarly, undefined, delay);
+    const verdict = () => (this.isRewarded ? VideoOutcome.Watched : VideoOutcome.ClosedEarly);
+    const close = (outcome: Parameters<typeof video.end>[0] = verdict(), delay?: number) => {
+      this.lastVideo = steadyNow();
+      void video.end(outcome, undefined, delay);
     };
     const closeInsert = () => void insert.end(0);
     const failInsert = () => void insert.fail();
@@ -142,13 +143,13 @@ export class AndroidPlatform implements Adapter {
       },
       rewardVideoEarned() {
         report.reportTree('rewardad_end');
-        close(true);
+        close(VideoOutcome.Watched);
       },
       rewardVideoNotEnd() {
         report.reportTree('rewardad_break');
-        close(false);
+        close(VideoOutcome.ClosedEarly);
       },
-      rewardVideoClose: () => close(false),
+      rewardVideoClose: () => close(VideoOutcome.ClosedEarly),
       adNotReady: fail,
       insetVideoSuccess: () => insert.shown(),
     };
@@ -157,7 +158,8 @@ export class AndroidPlatform implements Adapter {
       onRewardVideoComplete: complete,
       onRewardVideoClose: () => {
         void this.resetCanShowNativeAd();
-        close();
+        // a store may tell the reward after the end
+        close(verdict);
       },
       onRewardVideoFail: fail,
       onInterstitialClose: closeInsert,
@@ -172,7 +174,7 @@ export class AndroidPlatform implements Adapter {
       pt: this,
       iOSSendMsg: (word: string) => this.rewardCallBack(word),
       rewardVideoClose: () => close(),
-      rewardVideoReward: () => close(true),
+      rewardVideoReward: () => close(VideoOutcome.Watched),
       rewardVideoFail: fail,
       rewardVideoSuccess() {},
       insetVideoSuccess: () => insert.shown(),
@@ -186,7 +188,7 @@ export class AndroidPlatform implements Adapter {
       unionSdkCallback: listening({
         onRewardVideoShow: () => video.shown(),
         onRewardVideoComplete: complete,
-        onRewardVideoClose: () => close(this.isRewarded, this.isRewarded ? 0.4 : 0.2),
+        onRewardVideoClose: () => close(verdict(), this.isRewarded ? 0.4 : 0.2),
         onRewardVideoFail: fail,
         onInterstitialShow: () => insert.shown(),
         onInterstitialClose: closeInsert,

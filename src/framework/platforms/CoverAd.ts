@@ -12,8 +12,10 @@ export interface CoverManner extends AdManner {
   isReady?: boolean;
   /** An object serves for one advert: videos of ByteDance and MangoTV, and all interstitials. Otherwise it is kept and loaded again. */
   isSpent?: boolean;
-  /** Called when a request brings an advert, and when that is over: OPPO and vivo warn reviewers, and lay a mask under interstitials. */
+  /** Called when a request brings an advert: OPPO and vivo warn reviewers. */
   opens?(): void;
+  /** Called when the advert is there, and when the request is over: OPPO and vivo lay a mask under interstitials. */
+  covers?(): void;
   closes?(): void;
   /** ByteDance and Kuaishou are told of each step. */
   report?(step: AdStep): void;
@@ -70,11 +72,16 @@ export class CoverAd extends AdRequests {
     return ad;
   }
 
+  override shown(): void {
+    super.shown();
+    this.manner.covers?.();
+  }
+
   protected override stop() {
     const request = super.stop();
     if (request) this.manner.closes?.();
     // one that only took too long to load may still serve the next request
-    if (request?.shownAt != null) {
+    if (request && (request.shownAt !== null || this.manner.isReady)) {
       // one that covers a part of the screen only is still there after a tap beside it
       if (this.manner.isInterstitial) this.ad?.destroy?.();
       this.forget();
@@ -99,18 +106,17 @@ export class CoverAd extends AdRequests {
     if (ad !== this.ad || this.isLoaded) return;
     this.isLoaded = true;
     this.manner.report?.('adFill');
-    if (this.isWaiting) void this.show(ad);
+    if (this.isWaiting && !this.manner.isReady) void this.show(ad);
   }
 
   private async show(ad: HostAd): Promise<void> {
-    // a video that wasn't loaded before loads now, and the host tells when it is there
-    const isThere = !this.manner.isReady || this.manner.isInterstitial;
     this.unpaid.add(ad);
-    if (isThere) this.shown();
+    if (!this.manner.isReady) this.shown();
     this.manner.report?.('adClick');
     try {
       await ad.show?.();
-      if (!isThere) this.shown();
+      // one that wasn't loaded before has done it now. An interstitial that took too long is gone
+      if (this.manner.isReady && ad === this.ad) this.shown();
       this.manner.report?.('adImpression');
     } catch (error) {
       this.broken(ad, error);

@@ -74,7 +74,7 @@ export interface LaunchOptions {
   scene?: string | number;
   /** Kuaishou: where in the app the player came from. */
   from?: string;
-  query?: Record<string, string>;
+  query?: Record<string, string> | null;
 }
 
 export interface ShareContent {

@@ -1,4 +1,4 @@
-import { AppEvent, events, machine } from '../../engine/index.ts';
+import { AppEvent, events, steadyNow } from '../../engine/index.ts';
 import { IS_WEB_IOS, type ProjectConfig } from '../Constant.ts';
 import { report } from '../Report.ts';
 import { type Adapter, type Answer, VideoOutcome } from './Adapter.ts';
@@ -15,7 +15,7 @@ const VERDICT = 0.3;
 export class IosPlatform implements Adapter {
   private readonly video = new AdRequests({ pauses: true, mutes: 'shown', quiet: 0.2 });
   private readonly insert = new AdRequests({ pauses: true, mutes: 'shown', quiet: 0.2, isInterstitial: true });
-  /** Host time in milliseconds. */
+  /** By `steadyNow`. */
   private lastVibration = 0;
 
   constructor(config: ProjectConfig) {
@@ -75,8 +75,8 @@ export class IosPlatform implements Adapter {
   }
 
   vibrate(): void {
-    if (machine.now() - this.lastVibration < VIBRATION_PAUSE * 1000) return;
-    this.lastVibration = machine.now();
+    if (steadyNow() - this.lastVibration < VIBRATION_PAUSE * 1000) return;
+    this.lastVibration = steadyNow();
     callIos('AppController', 'vibrate');
   }
 

@@ -123,7 +123,7 @@ export class ZJTDPlatform extends AdHost {
 }
 
 function isFeedLaunch(sdk: HostApi): boolean {
-  const { scene, query = {} } = sdk.getLaunchOptionsSync?.() ?? {};
-  const isIt = ['023041', '103041'].includes(String(scene)) || Boolean(query.feed_game_scene || query.feed_game_channel);
+  const { scene, query } = sdk.getLaunchOptionsSync?.() ?? {};
+  const isIt = ['023041', '103041'].includes(String(scene)) || Boolean(query?.feed_game_scene || query?.feed_game_channel);
   return isIt && Boolean(sdk.onFeedStatusChange);
 }

@@ -1,4 +1,4 @@
-import { guarded } from '../../engine/index.ts';
+import { guarded, machine } from '../../engine/index.ts';
 
 /** What the game and the app shells have agreed on: names, and how one side calls the other. */
 
@@ -32,15 +32,23 @@ export const callIos = (className: 'AppMain' | 'AppController', selector: string
 export const postToIos = (handler: 'ocFuncName' | 'adFuncName', text: string): void =>
   guarded(() => globalThis.webkit?.messageHandlers[handler]?.postMessage(text));
 
+/** Seconds until the app is asked again. */
+const PAUSE = 1;
+
 /** The iOS app keeps the player record too, as one JSON text: it outlives the game's own storage. */
 export const recordInApp = {
   write: (record: string): unknown => callIos('AppMain', 'saveUserMsg:', record),
 
-  /** Empty where there is none. */
-  read: (): Promise<string> =>
-    new Promise(resolve => {
+  /** Empty where there is none. The app may need a while until it can answer. */
+  async read(): Promise<string> {
+    if (!globalThis.callNative) return '';
+    const answer = new Promise<string>(resolve => {
       globalThis.iOSSendUserMsg = resolve;
-      if (globalThis.callNative) callIos('AppMain', 'getUserMsg');
-      else resolve('');
-    }),
+    });
+    for (;;) {
+      callIos('AppMain', 'getUserMsg');
+      const record = await Promise.race([answer, machine.wait(PAUSE)]);
+      if (record !== undefined) return record;
+    }
+  },
 };

@@ -22,7 +22,7 @@ export function maskedInsert(sdk: HostApi): CoverManner & Partial<AdSource> {
       const { windowWidth = 0, windowHeight = 0 } = sdk.getSystemInfoSync?.() ?? {};
       return { style: { top: (windowHeight * 352) / 1334 + 50, width: windowWidth } };
     },
-    opens() {
+    covers() {
       const { root } = Scene.current;
       mask = new Node('InsertMask');
       Object.assign(mask, { width: root.width, height: root.height });
