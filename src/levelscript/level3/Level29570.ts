@@ -5,7 +5,9 @@ import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
 import { room } from '../common/pieces/room.ts';
 
 const CANDLE = '19',
-  STAND = '20';
+  STAND = '20',
+  /** Seconds in which the candle goes back to its stand. */
+  BACK = 0.5;
 
 /** "摆放平安夜装饰": decorates a room. The candle is no decoration: it lights the fire, and goes back to where it stood. */
 export class Level29570 extends PuzzleLevel {
@@ -34,12 +36,13 @@ export class Level29570 extends PuzzleLevel {
       pieces: [candle],
       areas: hearthArea,
       miss: 'home',
+      back: BACK,
       landed: () => {
         void this.playLevelSound('fire');
         hearthArea.active = false;
         candle.active = true;
         void tween(candle)
-          .to(0.5, { ...candle.parent!.toLocal(stand.worldPosition), scale: 1 })
+          .to(BACK, { ...candle.parent!.toLocal(stand.worldPosition), scale: 1 })
           .start();
       },
     });

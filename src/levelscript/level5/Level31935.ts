@@ -17,6 +17,16 @@ const lather = (foam: Name, washed: Name): Beat[] => [
   { sound: ['naqi_effect', 'luoshui_effect'], to: { [foam]: washed }, for: 0, meanwhile: [{ play: foam }] },
 ];
 
+/** A bird runs out of sight, and comes back. */
+const flight: Beat[] = [
+  { loop: 'henSk@,pao' },
+  { by: run(-750), for: 0.5 },
+  { run: turn },
+  { by: run(750), for: 0.5 },
+  { run: turn },
+  { loop: 'henSk@', show: ['henSk@Box', 'cj1_bubble'] },
+];
+
 const farm: PlanScene = {
   next: 'cj1_next',
   moves: [
@@ -37,22 +47,28 @@ const farm: PlanScene = {
       guide: 1,
       result: [
         { hide: 'cj1_bubble', sound: 'huiwang_effect', to: { handNode: 'cj1_jifan' }, for: 0.3 },
-        { hide: 'hand2', show: 'webSk1', loop: ['henSk1,zhua', 'cj1_shuita,animation2'], wait: 0.8 },
+        { hide: 'hand2', pose: 'webSk1', loop: ['henSk1,zhua', 'cj1_shuita,animation2'], wait: 0.5 },
       ],
     },
-    // whoever is tapped otherwise runs away and comes back
+    // the net falls beside the others, and without it all of them run away
+    {
+      box: 'henSk1..3Box',
+      step: 0,
+      when: level => level.nodeOf('hand2').active,
+      keep: true,
+      each: [
+        { hide: ['henSk@Box', 'cj1_bubble', 'hand2'], sound: 'huiwang_effect', meanwhile: [{ play: 'webSk@' }, { show: 'hand2' }] },
+        ...flight,
+      ],
+    },
     {
       box: 'henSk1..3Box',
       step: 0,
       keep: true,
       each: [
-        { hide: ['henSk@Box', 'cj1_bubble'], sound: 'huiwang_effect', to: { handNode: 'henSk@Box' }, for: 0.25 },
-        { loop: 'henSk@,pao', meanwhile: [{ to: { handNode: 'cj1_jia' }, for: 0.4 }] },
-        { by: run(-750), for: 0.5 },
-        { run: turn },
-        { by: run(750), for: 0.5 },
-        { run: turn },
-        { loop: 'henSk@', show: ['henSk@Box', 'cj1_bubble'] },
+        { hide: ['henSk@Box', 'cj1_bubble'], to: { handNode: 'henSk@Box' }, for: 0.25 },
+        { meanwhile: [{ to: { handNode: 'cj1_jia' }, for: 0.4 }] },
+        ...flight,
       ],
     },
   ],
@@ -207,7 +223,7 @@ const stuffAndBake: PlanScene = {
     { box: 'chickenSlideBox1', do: 'right', step: 3201, guide: 1, result: [turns(1)] },
     // the hand comes at once: the way back looks like closing it again
     { box: 'chickenSlideBox2', do: 'left', step: 3202, guide: true, result: [turns(2)] },
-    { box: 'appleBox1..6', on: 'stuffArea', step: 33, times: 6, each: [{ fill: 'appleRef' }] },
+    { box: 'appleBox1..6', on: 'stuffArea', step: 33, times: 6, each: [{ from: { 'appleRef/@': { y: 60, scale: 1.2 } } }] },
     { box: 'toothpickBox2', on: 'stuffArea', step: 34, result: [{ play: 'toothpickSk2' }, turns(3)] },
     { box: 'butterBox', on: 'stuffArea', step: 35, result: [{ fadeIn: 'cj4_huangyou' }] },
     { box: 'flavourBox9', on: 'stuffArea', step: 36, after: [34], result: [{ play: 'flavourSk9' }, turns(4)] },

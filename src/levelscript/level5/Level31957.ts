@@ -6,13 +6,20 @@ import { stove } from '../common/kit/stove.ts';
 
 const [board, ...foods] = cuttingBoard(
   { on: 'area_board', knife: 'knifeSk2,animation3', tool: 'moveBox_1', press: 'knifeBox3' },
-  { box: 'moveBox_2..8', lies: 'vagetableBox_#', flies: 'moveBox_prop@', each: [{ react: 'cj1_otter,animation2' }] },
+  {
+    box: 'moveBox_2..8',
+    lies: 'vagetableBox_#',
+    flies: 'moveBox_prop@',
+    // nothing asks for food on the bare mat
+    wanted: level => level.nodeOf('cj1_ban').active,
+    each: [{ react: 'cj1_otter,animation2' }],
+  },
 );
 
 const cutFoods: PlanScene = {
   next: 'cj1_next',
   enter: [{ meanwhile: [{ fadeIn: 'tipNode', wait: 3 }, { fadeOut: 'tipNode' }] }],
-  moves: [{ ...board, guide: true, each: [{ show: ['cj1_ban', 'knifeSk2'] }] }, ...foods],
+  moves: [{ ...board, wanted: undefined, guide: true, each: [{ show: ['cj1_ban', 'knifeSk2'] }] }, ...foods],
 };
 
 const boilStock: PlanScene = {

@@ -39,6 +39,8 @@ export interface Board {
   when?(key: string, piece: Node): boolean;
   /** Seconds of the flight onto the place (0.1). */
   land?: number;
+  /** Seconds of the flight home (0.2). */
+  back?: number;
   /** The piece itself stays on its place; otherwise the place appears in its stead. */
   stays?: boolean;
   /** What a refused piece does: it goes home, stays where it is, or stays and tilts. Boards whose pieces tilt make no click. */
@@ -64,8 +66,6 @@ interface Home {
   scale: number;
 }
 
-/** Seconds of a flight home. */
-const BACK = 0.2;
 /** Seconds in which a picked piece turns upright and takes the size that it has on its place. */
 const LIFT = 0.15;
 /** Small pieces can be taken from beside them too: no finger needs to aim better than this. */
@@ -273,7 +273,7 @@ export class Pieces {
       piece.moveTo(parent);
       this.returning.set(piece, this.home);
       await tween(piece)
-        .to(BACK, { ...position, angle, scale })
+        .to(this.board.back ?? 0.2, { ...position, angle, scale })
         .start();
       this.returning.delete(piece);
     } else {
