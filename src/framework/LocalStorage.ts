@@ -2,11 +2,14 @@ import { machine } from '../engine/index.ts';
 
 /** The machine's storage. It may be full, forbidden or missing: nothing here throws. */
 export const LocalStorage = {
-  getItem(key: string): string | null {
+  getItem: (key: string): string | null => LocalStorage.readItem(key) ?? null,
+
+  /** Nothing when it can't be read now, which says little about what is there. */
+  readItem(key: string): string | null | undefined {
     try {
       return machine.storage.getItem(key);
     } catch {
-      return null;
+      return undefined;
     }
   },
 

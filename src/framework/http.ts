@@ -75,14 +75,16 @@ export async function answerOf(request: HttpRequest, limit?: number): Promise<st
 
 /** Null when it failed; nothing when no answer came in time. */
 async function send(request: HttpRequest, limit = TIME_LIMIT): Promise<HttpAnswer | null | undefined> {
-  // a service without a root address is switched off
-  if (!/^(https?:|\/)/.test(request.url)) return null;
+  if (!isServed(request.url)) return null;
   try {
     return (await Promise.race([machine.request(request), machine.wait(limit)])) || undefined;
   } catch {
     return null;
   }
 }
+
+/** A service without a root address is switched off. */
+export const isServed = (url: string): boolean => /^(https?:|\/)/.test(url);
 
 const isGood = (status: number) => status >= 200 && status < 400;
 

@@ -1,4 +1,4 @@
-import { AppEvent, events } from '../engine/index.ts';
+import { AppEvent, events, machine } from '../engine/index.ts';
 import { ClickQueue } from './lurnTT/ClickQueue.ts';
 import { logger } from './lurnTT/Logger.ts';
 import { OnlineTime } from './lurnTT/OnlineTime.ts';
@@ -22,6 +22,9 @@ const adEvents: Record<AdStep, [act: string, wds: string]> = {
 
 /** What the advert platform tells about the device when it launches the game. */
 const deviceValues = ['requestid', 'os', 'imei', 'android_id', 'mac', 'idfa', 'idfa_md5', 'd_m', 'idfv', 'oaid'];
+
+/** Seconds that the adapter's own way to sign in has. */
+const PATIENCE = 10;
 
 /**
  * Tells the reporting service of ByteDance's and Kuaishou's games which advert brought the player, how long the player stays,
@@ -51,7 +54,7 @@ export class ttPostbackCtl {
 
   /**
    * Reports the launch and what the last run left, when it is known who plays. Notes them before that: the player may be gone sooner.
-   * Signs the player in where `signedIn` hasn't.
+   * Signs the player in where `signedIn` hasn't in time.
    */
   async init(signedIn?: Promise<void>): Promise<void> {
     const isKuaishou = isOnKuaishou(),
@@ -74,7 +77,7 @@ export class ttPostbackCtl {
     events.on(AppEvent.Show, () => void this.online.start(), this);
     events.on(AppEvent.Hide, () => this.leave(), this);
 
-    await signedIn;
+    await Promise.race([signedIn, machine.wait(PATIENCE)]);
     await signIn(this.sdk, {
       address: settings.reportRoot + (isKuaishou ? 'common/kuaishou/login' : 'common/toutiao/login'),
       appName: app_name,

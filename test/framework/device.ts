@@ -9,12 +9,15 @@ export class Device {
   readonly stored = new Map<string, string>();
   /** What storing throws, as when it is full or forbidden. */
   storageError: Error | null = null;
-  readonly backend = new Backend('secret');
   /** Seconds that the back-end needs for each answer. */
   delay = 0;
   readonly log: string[] = [];
 
-  constructor(now = '2024-03-05T20:00:00') {
+  /** Several phones may share a back-end. */
+  constructor(
+    now = '2024-03-05T20:00:00',
+    readonly backend = new Backend('secret'),
+  ) {
     vi.useFakeTimers({ now: new Date(now) });
     for (const channel of ['log', 'warn', 'error'] as const) {
       vi.spyOn(console, channel).mockImplementation((...line) => void this.log.push(line.join(' ')));

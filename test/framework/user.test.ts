@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { compress, decompress } from '../../src/framework/Compress.ts';
+import { simHost } from '../../tools/simulated/simHost.ts';
 import { Device, settle, toasts } from './device.ts';
 
 afterEach(() => vi.useRealTimers());
@@ -45,6 +46,20 @@ test('with full or forbidden storage play goes on, and the player is told once',
 /** What the cloud holds of a player, as the game itself packs it. */
 const packed = (record: object) => compress(JSON.stringify(Object.entries(record).map(([key, value]) => ({ [key]: value }))));
 
+/** Puts a record into the device's storage. */
+const store = (device: Device, record: object) => {
+  for (const [key, value] of Object.entries(record)) device.stored.set('user_' + key, JSON.stringify(value));
+};
+
+/** The game on a phone with a cloud, where the player is known. */
+async function open(device: Device) {
+  const game = await device.launch();
+  game.platform.ptn = game.PLATFORM.WECHAT_MINIGANE;
+  globalThis.openid = 'me';
+  return game;
+}
+
+const won = { levelsPass: [120], levelsExtra: [130], activity: [{ id: 1, i: 9 }] };
 test.each([
   ['newer, as far: the device', { updateTime: 200, levels: 5, coin: 1 }, { updateTime: 100, levels: 5, coin: 2 }, { levels: 5, coin: 1 }],
   [
@@ -63,9 +78,40 @@ test.each([
   ['new: the cloud', {}, { updateTime: 100, levels: 6, coin: 2 }, { levels: 6, coin: 2 }],
   ['new, with an odd copy: the device', {}, { levels: 6, coin: 2 }, { levels: 0, coin: 0 }],
   ['new, with a broken field: the rest of the cloud', {}, { updateTime: 100, levels: 6, coin: 'x' }, { levels: 6, coin: 0 }],
+  [
+    'older, with wins of its own: the cloud with these',
+    { updateTime: 100, levels: 5, ...won },
+    { updateTime: 200, levels: 5, levelsPass: [], levelsExtra: [], activity: [{ id: 2, i: 4 }] },
+    { levels: 5, ...won, activity: [...won.activity, { id: 2, i: 4 }] },
+  ],
+  [
+    'newer, but never met its copy: what is higher',
+    { updateTime: 200, levels: 2, coin: 200, heart: 1, shared: null },
+    { updateTime: 100, levels: 2, coin: 9000, heart: 7, levelsExtra: [130], activity: [{ id: 1, i: 30 }] },
+    { levels: 2, coin: 9000, heart: 7, levelsExtra: [130], activity: [{ id: 1, i: 30 }] },
+  ],
+  [
+    'newer, and both have earned coins since they met: their sum',
+    { updateTime: 300, coin: 1300, shared: { updateTime: 100, coin: 1000 } },
+    { updateTime: 200, coin: 6000 },
+    { coin: 6300 },
+  ],
+  [
+    'ahead of an answer that got lost: its own coins count once',
+    { updateTime: 300, coin: 1300, shared: { updateTime: 200, coin: 1200 } },
+    { updateTime: 200, coin: 1200 },
+    { coin: 1300 },
+  ],
+  [
+    'counting by another list: every level that was won',
+    { updateTime: 100, levels: 2, levelsLine: [101, 102, 103, 104, 105] },
+    { updateTime: 200, levels: 2, levelsPass: [105], levelsLine: [101, 103, 104, 105] },
+    { levels: 3, levelsPass: [105] },
+  ],
 ])('the device is %s wins', async (_, local, cloud, kept) => {
-  const device = new Device();
-  for (const [key, value] of Object.entries(local)) device.stored.set('user_' + key, JSON.stringify(value));
+  const device = new Device(),
+    { updateTime, coin = 0 } = local as { updateTime?: number; coin?: number };
+  store(device, { ...(updateTime && { shared: { updateTime, coin } }), ...local });
   device.backend.saves.set('me/user_data', packed(cloud));
   const { user, platform, PLATFORM } = await device.launch();
   platform.ptn = PLATFORM.WECHAT_MINIGANE;
@@ -75,37 +121,90 @@ test.each([
   globalThis.openid = 'me';
   await vi.advanceTimersByTimeAsync(100);
   await over;
-  expect({ levels: user.get('levels'), coin: user.get('coin') }).toEqual(kept);
+  expect(Object.fromEntries(Object.keys(kept).map(key => [key, user.get(key as 'coin')]))).toEqual(kept);
 });
 
 test('what the game writes by itself makes an old record no newer', async () => {
   const device = new Device();
-  for (const [key, value] of Object.entries({ updateTime: 100, levels: 5, coin: 100, heart: 1, heartRestore: 200 }))
-    device.stored.set('user_' + key, JSON.stringify(value));
+  store(device, { updateTime: 100, levels: 5, coin: 100, heart: 1, heartRestore: 200 });
   // a launch without a network
   const offline = await device.launch();
   offline.restoreHearts();
   offline.user.quietly(() => offline.user.set('openNum', 7));
   device.backend.saves.set('me/user_data', packed({ updateTime: 150, levels: 5, coin: 2000 }));
-  const { user, platform, PLATFORM } = await device.launch();
-  platform.ptn = PLATFORM.WECHAT_MINIGANE;
-  globalThis.openid = 'me';
-  const over = user.download();
+  const { user } = await open(device),
+    over = user.download();
   // the player is faster than the network
   user.set('coin', 90);
   await over;
   expect([user.get('heart'), user.get('coin')]).toEqual([5, 2000]);
 });
 
-test('an old tab takes over what the player did in another one', async () => {
+test('an old tab takes over what the player did in another one, each time', async () => {
   const device = new Device(),
     old = (await device.launch()).user;
   old.set('coin', 100);
   await vi.advanceTimersByTimeAsync(2000);
-  (await device.launch()).user.set('coin', 900);
-  await vi.advanceTimersByTimeAsync(2000);
-  old.set('evaluate', true);
-  expect([old.get('coin'), device.stored.get('user_coin')]).toEqual([900, '900']);
+  const { user } = await device.launch();
+  for (const coin of [900, 1200]) {
+    user.set('coin', coin);
+    await vi.advanceTimersByTimeAsync(2000);
+    expect(old.get('coin')).toBe(coin);
+    old.set('evaluate', true);
+    await vi.advanceTimersByTimeAsync(2000);
+    expect([user.get('coin'), device.stored.get('user_coin')]).toEqual([coin, String(coin)]);
+  }
+});
+
+test('an app that ends while it stores what belongs together has done all of it or nothing', async () => {
+  const purses = [];
+  for (let writes = 0; writes < 8; writes++) {
+    const device = new Device();
+    store(device, { coin: 1000, heart: 0, updateTime: 100 });
+    const { user } = await device.launch(),
+      set = vi.spyOn(device.stored, 'set');
+    set.mockImplementation((key, value) => {
+      if (set.mock.calls.length > writes) throw new Error('the app has ended');
+      return Map.prototype.set.call(device.stored, key, value);
+    });
+    user.together(() => {
+      user.set('coin', 200);
+      user.set('heart', 5);
+    });
+    set.mockRestore();
+    const next = (await device.launch()).user;
+    purses.push([next.get('coin'), next.get('heart')].join());
+  }
+  expect([...new Set(purses)]).toEqual(['1000,0', '200,5']);
+});
+
+test.each([1, 20])('storage that fails %i times to read a field costs nothing of it', async failures => {
+  const device = new Device(),
+    get = vi.spyOn(device.stored, 'get');
+  store(device, { coin: 5000, updateTime: 100 });
+  get.mockImplementation(key => {
+    if (key === 'user_coin' && failures-- > 0) throw new Error('busy');
+    return Map.prototype.get.call(device.stored, key);
+  });
+  const { user, addCoins } = await device.launch();
+  user.get('coin');
+  user.set('evaluate', true);
+  addCoins(100);
+  for (let i = 0; i < 20; i++) user.get('coin');
+  user.set('evaluate', false);
+  get.mockRestore();
+  expect((await device.launch()).user.get('coin')).toBeGreaterThanOrEqual(5000);
+});
+
+test('later changes count as later, though the clock was ahead before', async () => {
+  const { user } = await new Device().launch(),
+    times = [];
+  for (const day of ['2024-03-09', '2024-03-05', '2024-03-05']) {
+    vi.setSystemTime(new Date(day));
+    user.set('coin', user.get('coin') + 1);
+    times.push(user.get('updateTime')!);
+  }
+  expect(times[0] < times[1] && times[1] < times[2]).toBe(true);
 });
 
 test('changes reach the cloud in few requests, and never before its copy has been read', async () => {
@@ -136,4 +235,64 @@ test('changes reach the cloud in few requests, and never before its copy has bee
   const copy = JSON.parse(decompress(device.backend.saves.get('me/user_data')!));
   expect(copy).toContainEqual({ coin: 4 });
   expect(copy.map((record: object) => Object.keys(record)[0])).not.toContain('uuid');
+});
+
+test.each([
+  ['needs 20 seconds for each answer', { delay: 20 }, 'well', 'well'],
+  ['is away for a minute', {}, 'refusing', 'refusing'],
+  ['never answers the first run, and not the next one for a minute', {}, 'silent', 'silent'],
+] as const)('what was won before the game was closed is on the other phone: the back-end %s', async (_, slowness, first, next) => {
+  const device = new Device(),
+    { backend } = device,
+    other = new Device(undefined, backend),
+    seconds = (count: number) => vi.advanceTimersByTimeAsync(count * 1000),
+    host = simHost('wechat');
+  const start = async (phone: Device) => {
+    // the last run ends on the spot
+    vi.clearAllTimers();
+    const game = await phone.launch();
+    Object.assign(game.settings, host.build);
+    game.platform.init();
+    void game.user.download();
+    return game;
+  };
+  Object.assign(device, slowness);
+  Object.assign(other, slowness);
+  const old = await start(other);
+  old.user.set('coin', 50);
+  await seconds(200);
+
+  backend.health = first;
+  const game = await start(device);
+  game.recordWin([{ devid: 101 }, { devid: 102 }] as never, 101);
+  game.user.set('activity', [{ id: 1, i: 1 }]);
+  game.addCoins(100);
+  await seconds(1);
+  backend.health = next;
+  await start(device);
+  await seconds(60);
+  backend.health = 'well';
+  await seconds(100);
+  const { user } = await start(other);
+  await seconds(60);
+  expect([user.get('levels'), user.get('activity'), user.get('coin')]).toEqual([1, [{ id: 1, i: 1 }], 100]);
+  host.remove();
+});
+
+test('a game that slept while another phone went on takes over what that has earned, and adds its own', async () => {
+  const device = new Device(),
+    { user, engine } = await open(device);
+  store(device, { shared: { updateTime: 100, coin: 1000 } });
+  user.set('coin', 1000);
+  await user.download();
+  await user.upload();
+  const updateTime = Math.floor(Date.now() / 1000) + 1000;
+  device.backend.saves.set('me/user_data', packed({ updateTime, coin: 6000, levels: 7 }));
+  await vi.advanceTimersByTimeAsync(2_000_000);
+  device.backend.requests.length = 0;
+  engine.events.emit(engine.AppEvent.Show);
+  user.set('coin', 1100);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(device.backend.requests.map(({ path }) => path)).toEqual(['common/game-data/get', 'common/game-data/save']);
+  expect([user.get('coin'), user.get('levels')]).toEqual([6100, 7]);
 });

@@ -1,5 +1,5 @@
 import { machine } from '../../engine/index.ts';
-import { post, readAnswer, UNHURRIED } from '../http.ts';
+import { isServed, post, readAnswer, UNHURRIED } from '../http.ts';
 import { LocalStorage } from '../LocalStorage.ts';
 import { ask, type HostApi } from './HostApi.ts';
 
@@ -10,25 +10,37 @@ interface Door {
   storageKey: string;
 }
 
-/** Seconds after which nobody waits for the host any more. */
-const PATIENCE = 10;
+/** Seconds after which another try begins. A late answer to the last one counts all the same. */
+const PATIENCE = 40;
+/** Seconds between a failure and the next try, twice as many after each further one, and the most. */
+const PAUSE = 1;
+const LONGEST_PAUSE = 60;
+
+/** Whether the latest try has failed: then it may take long until it is known who plays. */
+export const login = { hasFailed: false };
 
 /**
  * Finds out who plays and publishes it as the global `openid`: as in the last run, or by the host's login code, which the
- * back-end turns into an id. After a failure the next run tries again. A host that never answers holds nothing up; a late answer
- * counts.
+ * back-end turns into an id. Codes hold for one try, so each gets its own. The promise is kept when the player is known, or when
+ * there is nobody to ask.
  */
 export async function signIn(sdk: HostApi, door: Door): Promise<void> {
   globalThis.openid ||= LocalStorage.getItem(door.storageKey) ?? undefined;
-  if (!globalThis.openid) await Promise.race([enter(sdk, door), machine.wait(PATIENCE)]);
+  const isOpen = isServed(door.address);
+  login.hasFailed = !isOpen;
+  for (let pause = PAUSE; isOpen && !globalThis.openid; pause = Math.min(LONGEST_PAUSE, 2 * pause)) {
+    await Promise.race([enter(sdk, door), machine.wait(PATIENCE)]);
+    login.hasFailed = !globalThis.openid;
+    if (login.hasFailed) await machine.wait(pause);
+  }
 }
 
 async function enter(sdk: HostApi, { address, appName, storageKey }: Door): Promise<void> {
-  const login = await ask<{ code?: string }>(sdk, 'login');
-  if (!login?.code) return;
-  const id = openidIn(readAnswer(await post(address, { app_name: appName, code: login.code }, UNHURRIED)));
+  const answer = await ask<{ code?: string }>(sdk, 'login');
+  if (!answer?.code) return;
+  const id = openidIn(readAnswer(await post(address, { app_name: appName, code: answer.code }, UNHURRIED)));
   if (!id) return;
-  globalThis.openid = id;
+  globalThis.openid ||= id;
   LocalStorage.setItem(storageKey, id);
 }
 
