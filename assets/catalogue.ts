@@ -126,7 +126,7 @@ function addSound({ sounds }: Catalogue, sound: Sound, prefab: Prefab): void {
     known = sounds.get(path);
   if (known?.words && sound.words && known.words !== sound.words)
     prefab.mistakes.push(
-      `${sound.where}: "${sound.name}=${sound.words}" is "${known.words}" already (${known.where}); write only ${sound.name}`,
+      `${sound.where}: "${sound.name}" is "${sound.words}" here and "${known.words}" in ${known.where}: give it one meaning`,
     );
   else if (!known?.words) sounds.set(path, sound);
 }

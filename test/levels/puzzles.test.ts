@@ -315,7 +315,7 @@ test('where a tool bars another one for good the cook says what was wrong, and a
     said = () => dict.msg.child('text')!.need(Label).text;
   await play('drag icon4 > handleNode');
   // refused: he says what is in the way
-  expect([said(), dict.sv_content.child('item4')!.active]).toEqual(['等等，先用刮刀，刮掉泥垢', true]);
+  expect([said(), dict.sv_content.child('item4')!.active]).toEqual(['等等，先用刮刀，刮掉污垢', true]);
   // tools work side by side
   await play('drag icon1..3 > handleNode');
   expect(dict.labProgress.need(Label).text).toBe('20/150');

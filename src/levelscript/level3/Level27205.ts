@@ -1,7 +1,8 @@
 import { type Node, registerComponent } from '../../engine/index.ts';
 import { nodesApart } from '../common/kit/hits.ts';
-import { cleaning } from './cleaning.ts';
-import { Griddle, type Result } from './Griddle.ts';
+import { cleaning } from './griddle/cleaning.ts';
+import { Griddle } from './griddle/Griddle.ts';
+import type { Result } from './griddle/recipe.ts';
 
 const MISTAKE = '您的操作已失误，正确操作为：';
 const allCleaning =

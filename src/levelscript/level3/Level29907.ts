@@ -1,6 +1,7 @@
 import { registerComponent } from '../../engine/index.ts';
-import { cleaning } from './cleaning.ts';
-import { Griddle, type Result } from './Griddle.ts';
+import { cleaning } from './griddle/cleaning.ts';
+import { Griddle } from './griddle/Griddle.ts';
+import type { Result } from './griddle/recipe.ts';
 
 /** "清洁铁板后制作烤冷面": cleans the griddle, then grills cold noodles with an egg and all that belongs on it. */
 export class Level29907 extends Griddle {

@@ -61,12 +61,13 @@ export class Homes {
     Object.assign(box, { position, scaleX, scaleY, angle, opacity: 255, active: true });
   }
 
-  /** Flies home, above its siblings. Answers whether it came there. */
-  async back(box: Node): Promise<boolean> {
+  /** Flies home, above its siblings or in another layer. Answers whether it came there. */
+  async back(box: Node, layer?: Node): Promise<boolean> {
     const home = this.homes.get(box);
     if (!home || !box.isValid) return false;
-    box.moveTo(home.parent);
-    const flight = tween(box).to(distance(box.position, home.position) / this.speed, { ...home.position });
+    box.moveTo(layer ?? home.parent);
+    const goal = box.parent!.toLocal(home.parent.toWorld(home.position)),
+      flight = tween(box).to(distance(box.position, goal) / this.speed, goal);
     flights.set(box, flight);
     await flight.start();
     if (flights.get(box) !== flight) return false;

@@ -1,4 +1,4 @@
-import { distance, distanceToLine, ease, Mask, type Node, type Point, tween } from '../../engine/index.ts';
+import { distance, distanceToLine, ease, Mask, type Node, type Point, tween } from '../../../engine/index.ts';
 
 /** Units from one blot of the way to the next one. */
 const STEP = 50;

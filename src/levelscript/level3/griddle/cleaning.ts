@@ -1,5 +1,5 @@
-import type { StepRecord } from '../common/kit/steps.ts';
-import type { Result } from './Griddle.ts';
+import type { StepRecord } from '../../common/kit/steps.ts';
+import type { Result } from './recipe.ts';
 
 /** How a griddle gets clean and greased, in steps 1 to 13: what each needs and forbids, what it shows, and what the girl says before it. */
 export const cleaning = {

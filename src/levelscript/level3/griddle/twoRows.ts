@@ -1,5 +1,5 @@
-import type { Node } from '../../engine/index.ts';
-import { LevelUtil } from '../common/LevelUtil.ts';
+import type { Node } from '../../../engine/index.ts';
+import { LevelUtil } from '../../common/LevelUtil.ts';
 
 /** From the middle of one thing to the next one's, and from the middle of the list to that of a row. */
 const COLUMN = 110,
