@@ -1,21 +1,8 @@
-import { type Component, type Label, machine, Scene } from '../engine/index.ts';
-import type { ZezuzLevelBase } from '../levelscript/common/ZezuzLevelBase.ts';
-
-/** A level script as its host sees it. The hints and the second clock are only there where the level has them. */
-export type PlayedLevel = ZezuzLevelBase & {
-  /** The hint block that fits the step that the player is at, from 1. */
-  func_getTipsOrder?(): unknown;
-  /** The next hint as a text. */
-  func_getTips?(): string | null | undefined;
-  /** False while that text is about something that comes later. */
-  readonly isTipDue?: boolean;
-  /** Seconds of a countdown for the result. */
-  resultTime?: number;
-  lblTime?: Label | Component | null;
-};
+import { machine, Scene } from '../engine/index.ts';
+import type { PlayedLevel } from '../playedLevel.ts';
 
 /** Loads a level and puts it out of sight, directly under the scene's root. */
-export type LevelMaker = (scene: Scene, id: number) => Promise<ZezuzLevelBase>;
+export type LevelMaker = (scene: Scene, id: number) => Promise<PlayedLevel>;
 
 /** Levels on their way to the screen and off it. One waits out of sight while the player looks at something else. */
 class Parking {
@@ -63,7 +50,7 @@ class Parking {
   private async load(id: number): Promise<PlayedLevel | null> {
     for (let tries = 0; tries < 2; tries++) {
       try {
-        const level: PlayedLevel = await this.make(Scene.current, id);
+        const level = await this.make(Scene.current, id);
         this.alive.add(level);
         return level;
       } catch (error) {

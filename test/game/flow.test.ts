@@ -139,7 +139,7 @@ test('a level that loads ahead is silent and leaves the running one alone', asyn
     hooks: string[] = [];
   await game.tap('BtnStart');
   const running = game.level(),
-    parked = (await game.during(game.parking.preload(105)))!;
+    parked = (await game.during(game.parking.preload(105))) as typeof running;
   parked.onLevelStart = parked.onLevelAssetsReady = () => hooks.push('seen');
   running.level_makingStep = 2;
   parked.level_makingStep = 7;

@@ -1,5 +1,5 @@
 /** Brings the scenes of a play-through into line with those that its level counts. */
-import type { PlayedLevel } from '../../src/game/parking.ts';
+import type { PlayedLevel } from '../../src/playedLevel.ts';
 import type { OpenLevel } from '../play/levels.ts';
 import type { Manner } from '../play/Player.ts';
 

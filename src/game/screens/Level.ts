@@ -16,8 +16,9 @@ import {
   ViewBase,
 } from '../../framework/index.ts';
 import { GameEvent } from '../../levelEvents.ts';
+import type { PlayedLevel } from '../../playedLevel.ts';
 import { addCoins, addHearts, drawOrders, recordOrderWin, showInterstitial } from '../economy.ts';
-import { type PlayedLevel, parking } from '../parking.ts';
+import { parking } from '../parking.ts';
 import { advance, type Choice, chosenLevel } from '../play.ts';
 import { write } from '../ui/write.ts';
 

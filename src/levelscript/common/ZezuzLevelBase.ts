@@ -10,6 +10,7 @@ import {
   type Tween,
   tween,
 } from '../../engine/index.ts';
+import type { PlayedLevel } from '../../playedLevel.ts';
 import { releaseSounds, releaseSoundsInTurn, releaseUnheldArt } from './assetCache.ts';
 import { levelSoundAddress } from './assetSpec.ts';
 import { LevelAssets } from './LevelAssets.ts';
@@ -34,7 +35,7 @@ export type MarkTarget = Node | Point;
  * A level directly under the scene's root "Canvas" is parked: it loads its assets but is switched off, silent, and its ready
  * hooks wait. The game moves it elsewhere, switches it on, and calls `startPlay` a frame later.
  */
-export class ZezuzLevelBase extends Component {
+export class ZezuzLevelBase extends Component implements PlayedLevel {
   static override readonly order: number = -1;
   static override readonly properties: readonly string[] = ['levelID', 'levelJSON', 'folder', 'preloadAsset'];
 
