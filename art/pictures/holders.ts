@@ -51,6 +51,19 @@ const openFridge: Vessel = (contents, colour = '#bfe0ea') =>
   solid('M104 13Q104 2 93 2l-2 7v106l2 7q11 0 11-11z', lighter(colour, 0.35), 3) +
   rect(98, 50, 4, 22, 2, '#7c98a4');
 
+const openLowFridge: Vessel = (contents, colour = '#bfe0ea') =>
+  rect(18, 117, 14, 7, 2, DARK) +
+  rect(84, 117, 14, 7, 2, DARK) +
+  box(8, 10, 98, 108, 13, colour, 6) +
+  rect(15, 17, 80, 93, 6, '#8fb4c2') +
+  rect(18, 20, 74, 87, 5, '#eefaff') +
+  rect(18, 84, 74, 4, 0, '#9cc3d1') +
+  rect(18, 88, 74, 6, 0, '#d5edf5') +
+  ball(55, 24, 10, 4, '#fff3b0', 1) +
+  within(helping({ x: 55, y: 78, rx: 32, ry: 9, flat: true }, contents)) +
+  solid('M121 24Q121 8 106 10l-3 9v92l3 7q15 2 15-14z', lighter(colour, 0.35), 3) +
+  rect(114, 46, 4, 26, 2, '#7c98a4');
+
 const openOven: Vessel = (contents, colour = WHITE) =>
   box(6, 6, 116, 114, 10, colour, 5) +
   rect(14, 14, 100, 22, 6, darker(colour, 0.1)) +
@@ -406,6 +419,7 @@ const paperBag: Vessel = (contents, colour = '#d9ab72') =>
 
 export const holders: Record<string, Vessel> = {
   'open fridge': openFridge,
+  'open low fridge': openLowFridge,
   'open oven': openOven,
   'open microwave': openMicrowave,
   'open rice cooker': openRiceCooker,

@@ -10,6 +10,7 @@ import {
   fan,
   lighter,
   line,
+  mix,
   oval,
   path,
   rect,
@@ -445,26 +446,23 @@ const pulledCandy = (c: string) =>
   [30, 64, 98].map((x, i) => line(`M${x - 8} ${32 + (i % 2) * -6}q14 30 2 66`, '#ffffff', 3, 'opacity=".45"')).join('') +
   shine(36, 42, 14, 4, -30, 0.8);
 
-/** A sliced roll that has risen in the oven. Its dough may have any colour, its crust stays brown. */
-const leafCake = (dough = '#a47cc0', shade = '#7d5a94') =>
-  [20, 42, 64, 86, 108]
-    .map(x => {
-      const bun = `M${x - 16} 86V62q0-28 16-28t16 28v24q-16 8-32 0z`;
-      return (
-        solid(bun, dough, 5) +
-        clipped(oval(x, 42, 24, 18, '#c98436') + oval(x, 40, 22, 14, '#e2a04a'), bun) +
-        line(`M${x + 16} 62v24`, shade, 2, 'opacity=".5"') +
-        shine(x - 5, 44, 4, 6, 20, 0.6)
-      );
-    })
-    .join('');
+/** A soft loaf. Its dough may have any colour, its crust stays brown. */
+const leafCake = (dough = '#a47cc0') => {
+  const loaf = 'M4 80Q2 44 28 40q36-8 72 0 26 4 24 40-2 16-20 16H24Q6 96 4 80z';
+  return (
+    solid(loaf, dough, 7) +
+    clipped(oval(64, 47, 66, 22, mix(dough, '#c98436', 0.55)) + oval(64, 42, 64, 21, '#e8a94e'), loaf) +
+    line('M38 44q-6 7-5 17M66 43q-4 8-3 19M94 44q-3 8-1 17', '#b9702a', 3.5, 'opacity=".6"') +
+    shine(26, 47, 10, 3.5, -10, 0.6)
+  );
+};
 /** In its three colours, on their leaf. */
 const leafCakes =
   solid('M2 68C22 20 60 20 84 24c24 4 38 24 42 44-22 40-50 42-72 42C30 110 12 92 2 68z', '#4f9e40', 5) +
   line('M6 68h116', '#9ad07a', 4) +
-  centred(leafCake('#f9edd2', '#d8c39a'), 38, 50, 62) +
+  centred(leafCake('#f9edd2'), 38, 50, 62) +
   centred(leafCake(), 92, 50, 62) +
-  centred(leafCake('#6fc05c', '#4a8f3c'), 65, 82, 68);
+  centred(leafCake('#6fc05c'), 65, 82, 68);
 
 /** A tart in its mould, step by step; all have one outline. */
 const inMould = (rim: string, hollow: string, inside: string) =>

@@ -85,7 +85,7 @@ function runsOf(tokens: string[]): string[] {
   return best[0].runs;
 }
 /** They are named with what they consist of: "oil puddle". */
-const isLayer = (name?: string) => name === 'puddle' || name === 'sheen';
+const isLayer = (name?: string) => name === 'puddle' || name === 'streaks' || name === 'sheen';
 const countOf = (run: string) => +run || numbers[run];
 const partOf = (run: string) => /^part (\d+) of (\d+)$/.exec(run);
 const hasMeaning = (run: string) =>

@@ -76,7 +76,9 @@ const wholeMelon =
   clipped(line(stripesOf, '#2c6b28', 12) + line(stripesOf, '#3c8530', 5, 'stroke-dasharray="8 6"'), ellipsePath(64, 64, 60, 56)) +
   line('M64 8q2-10 12-8', '#7a8f3a', 6) +
   shine(34, 36, 14, 7, -36, 0.5);
-const grape = (c: string) => line('M64 22q0-12 10-18', '#7a6a3a', 6) + ball(64, 72, 46, 50, c, 9) + shine(46, 50, 9, 14, 28, 0.6);
+/** Off its stalk. */
+const grape = (c: string) =>
+  oval(64, 64, 50, 54, darker(c, 0.45)) + ball(64, 64, 47, 51, c, 9) + oval(68, 15, 7, 3.5, '#8a7a4a') + shine(46, 42, 9, 14, 28, 0.6);
 /** What is left when the grapes are off. */
 const grapeStalk =
   line('M64 122V40q0-24 22-30', '#7d8b3a', 9) +

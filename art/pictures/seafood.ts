@@ -12,6 +12,7 @@ import {
   lighter,
   line,
   mirrored,
+  mix,
   oval,
   path,
   rect,
@@ -85,7 +86,7 @@ const fishSlice = (colour: string, edge: string) =>
   solid('M6 70C22 36 74 28 122 54 104 92 50 100 6 70z', edge, 6) +
   path('M14 69C30 42 74 35 114 55 98 84 52 92 14 69z', colour) +
   line('M36 66q26-14 52-10', '#ffffff', 5);
-const fishSlices = (colour: string, edge: string) =>
+const heapOfSlices = (slice: string) =>
   [
     [64, 34, 4],
     [30, 46, -24],
@@ -96,8 +97,13 @@ const fishSlices = (colour: string, edge: string) =>
     [46, 88, -8],
     [82, 90, 10],
   ]
-    .map(([x, y, angle]) => centred(fishSlice(colour, edge), x, y, 58, angle))
+    .map(([x, y, angle]) => centred(slice, x, y, 58, angle))
     .join('');
+/** Curled up in the heat: tender flakes with a little pink along the skin. */
+const poachedSlice =
+  solid('M4 76C10 36 50 16 86 24q34 8 38 46-14-6-30 2-18 10-26 26-36 12-56 0Q4 92 4 76z', '#fffaf3', 7, '#dccab8') +
+  line('M7 70C16 36 52 19 86 27q28 7 34 32', '#f6b5a6', 5) +
+  line('M24 84q8-24 32-34M42 88q10-20 32-28M72 38q18 0 30 12', '#e8d8c8', 3.5);
 const fishLiver =
   solid('M12 66C12 30 52 20 78 34c26 10 44 34 34 52-16 20-40 2-62 10-20 6-38-8-38-30z', '#9c3a30', 7) + shine(46, 44, 16, 5, -16, 0.5);
 const gut = 'M14 40c30-24 84-24 96 0s-30 34-56 28-40 22-16 34 56 2 74-10';
@@ -268,17 +274,14 @@ const SNAIL = '#7a7a4a';
 const riverSnail = spire(SNAIL, 'M46 34c4-12 8-24 16-32 10 8 14 20 18 32', line('M50 28q14 8 28 0', darker(SNAIL, 0.35), 4.5));
 /** Without its tip, so that the broth gets in. */
 const cutSnail = spire(SNAIL, 'M46 34c10-6 24-6 34 0', oval(63, 33, 17, 6, '#f2e0bd') + oval(63, 33, 10, 3, '#5a4c38'));
-/** Curled up and plump: ivory, with a dark tail. Brown and smooth it looks like something else. */
-const snailMeat = (() => {
-  const curl = 'M100 34Q122 62 104 90 82 118 48 106 16 92 22 60 32 32 62 34 88 42 82 66 72 82 58 72';
-  return (
-    line(curl, '#a8835a', 33) +
-    line(curl, '#efd9b0', 27) +
-    line('M108 50l-14 5M110 74l-16-3M98 98l-9-13M74 112l-1-15M46 106l6-14M24 86l14-6M22 58l15 4M42 34l7 13', '#d2ac78', 4.5) +
-    line('M100 34Q110 46 111 56', '#5f4632', 25) +
-    line('M32 50q8-12 24-12M88 100q10-6 14-16', '#ffffff', 5, 'opacity=".7"')
-  );
-})();
+/** Plump and ivory, with fine rings, and curled up towards its dark tail. Brown and smooth it looks like something else. */
+const snailMeat =
+  fan(17, 1, 0, t => {
+    const turn = 5.6 * t - 0.9,
+      far = 33 - 20 * t,
+      size = 27 - 17 * t;
+    return ball(62 + far * Math.cos(turn), 66 + far * Math.sin(turn), size, size, mix('#f3e0b8', '#5f4632', t ** 2), 3.5);
+  }) + shine(78, 30, 9, 5, 20, 0.7);
 /** A snail shell from the front. */
 const snailShell = (mouth: string) =>
   solid('M14 74C2 34 36 4 70 12q34 8 44 44 6 34-22 50-34 16-60 0Q18 94 14 74z', '#e3bd84', 7, '#a97a45') +
@@ -496,8 +499,8 @@ export const seafood: Record<string, Food> = {
   'fish spine': thing(fishSpine),
   'fish ribs': thing(ribs),
   'fish side': thing(fishSide),
-  'fish slices': thing(fishSlices('#f9d5ca', '#e3a596')),
-  'poached fish slices': thing(fishSlices('#fffaf2', '#dccbb8')),
+  'fish slices': thing(heapOfSlices(fishSlice('#f9d5ca', '#e3a596'))),
+  'poached fish slices': thing(heapOfSlices(poachedSlice)),
   'fish guts': thing(fishGuts),
   'fish liver': thing(fishLiver),
   'fish gut': thing(fishGut),

@@ -50,7 +50,7 @@ const walls: Wall[] = [
   checked,
   dotted,
 ];
-const worktops = ['#e6b273', '#d39a60', '#efcf9c', '#e9bd86', '#dcb27e', '#c98f5c'];
+const worktops = ['#e6b273', '#d39a60', '#d8a878', '#d69e54', '#dcb27e', '#c98f5c'];
 
 /** One choice for each colour. */
 const chooser = (colour: string) => {
@@ -107,25 +107,30 @@ const kitchen: Place = (w, h, { colour = '#fff3dc', second, time, shows }) => {
     wall = colour === '#fff3dc' ? walls[0] : choose(walls),
     wood = colour === '#fff3dc' ? worktops[0] : choose(worktops),
     front = second ?? mix(colour, '#a8683a', 0.62),
-    [left, right] = [choose(onShelves()), choose(onShelves())];
-  const hasRail = choose([true, false]),
-    // what is seen through the window belongs into the middle
-    layout = shows || colour === '#fff3dc' ? 0 : choose([0, 1, 2, 3]),
-    pane = (x: number, size = 1.75) =>
-      at(windowOn(time, shows) + curtains(second ?? lighter(colour, 0.3)), x - 64 * size * u, h * 0.158, size * u);
-  const room =
-    wall(w, top + 20, u, mix(colour, '#fff3dc', 0.18)) +
-    [
-      () =>
-        pane(w / 2) +
-        at(shelfOf(w * 0.25, [left], u), w * -0.01, h * 0.25) +
-        (hasRail ? at(rail(w * 0.25, u), w * 0.75, h * 0.17) : at(shelfOf(w * 0.25, [right], u), w * 0.76, h * 0.25)),
-      // the window on the left, a long shelf beside it
-      () => pane(w * 0.22) + at(shelfOf(w * 0.5, [left, right, noto('potted-plant')], u), w * 0.48, h * 0.25),
-      () => pane(w * 0.78) + at(shelfOf(w * 0.26, [left, right], u), w * 0.02, h * 0.25) + at(rail(w * 0.22, u), w * 0.34, h * 0.17),
-      // two small ones, and a shelf between them
-      () => pane(w * 0.16, 1.3) + pane(w * 0.84, 1.3) + at(shelfOf(w * 0.34, [left, right], u), w * 0.33, h * 0.25),
-    ][layout]();
+    things = onShelves(),
+    first = choose([...things.keys()]);
+  const pane = (x: number, size = 1.75) =>
+      at(windowOn(time, shows) + curtains(second ?? lighter(colour, 0.3)), w * x - 64 * size * u, h * 0.158, size * u),
+    // steps of 3 bring no thing twice
+    shelf = (x: number, long: number, ...places: number[]) =>
+      at(
+        shelfOf(
+          w * long,
+          places.map(i => things[(first + i * 3) % things.length]),
+          u,
+        ),
+        w * x,
+        h * 0.25,
+      ),
+    hooks = (x: number, long: number) => at(rail(w * long, u), w * x, h * 0.17);
+  // what is seen through the window belongs into the middle
+  const inMiddle = [pane(0.5) + shelf(-0.01, 0.25, 0) + hooks(0.75, 0.25), pane(0.5) + shelf(-0.01, 0.25, 0) + shelf(0.76, 0.25, 1)],
+    aside = [
+      pane(0.23) + shelf(0.49, 0.52, 0, 1, 2),
+      pane(0.77) + shelf(-0.01, 0.27, 0, 1) + hooks(0.32, 0.22),
+      pane(0.16, 1.3) + shelf(0.33, 0.34, 0, 1) + pane(0.84, 1.3),
+    ];
+  const room = wall(w, top + 20, u, mix(colour, '#fff3dc', 0.18)) + choose(shows ? inMiddle : [...inMiddle, ...aside]);
   return inLight(room, worktop(w, h, top, h * 0.88, u, wood, front), w, h, time);
 };
 const shop: Place = (w, h, { colour = '#ffd9cb', second, time, shows }) => {
