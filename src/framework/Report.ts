@@ -26,6 +26,11 @@ class Report {
   /** Events from before the client was there. */
   private reportList: { key: string; param?: ReportFields }[] = [];
 
+  /** Whether the events of this release reach anybody. */
+  get isHeard(): boolean {
+    return platform.is(...androidEditions, PLATFORM.IOS) || this.hasClient;
+  }
+
   reportTree(key: string, param?: ReportFields): void {
     this.note(key);
     if (platform.is(...androidEditions)) {
@@ -33,8 +38,7 @@ class Report {
       this.reportToAndroid(key, param && { ...param, app_name, channel: 'app', os: 'Android' });
     } else if (platform.is(PLATFORM.IOS)) {
       this.reportToIos(key, param);
-    } else if (platform.is(...analyticsHosts) && platform.getConfig()?.reportId && settings.analyticsServer) {
-      // otherwise there will never be a client
+    } else if (this.hasClient) {
       this.reportList.push({ key, param: param && { ...param } });
       const { analytics } = globalThis;
       if (analytics) guarded(() => this.flushReportList(analytics));
@@ -57,6 +61,11 @@ class Report {
   reportNativeText(text: string): void {
     this.note('a text');
     if (platform.is(...androidEditions)) callAndroid('AppActivity', 'trackText', text);
+  }
+
+  /** There is an analytics client, or there will be one. */
+  private get hasClient(): boolean {
+    return platform.is(...analyticsHosts) && Boolean(platform.getConfig()?.reportId && settings.analyticsServer);
   }
 
   private note(key: string): void {

@@ -6,6 +6,7 @@ import {
   EventName,
   IS_OPEN_HEART,
   MAX_HEART,
+  OPEN_SUBSCRIBE,
   type Order,
   PLATFORM,
   PopupName,
@@ -125,13 +126,17 @@ async function buyHearts(display?: Node): Promise<boolean> {
 
 /**
  * Plays a rewarded video and tells the player why there is none. True when the reward is earned, which may be after a failure was
- * told, and otherwise often no answer at all: don't lock buttons meanwhile.
+ * told, and otherwise often no answer at all: don't lock buttons meanwhile. `lacking` is called when no video can be had.
  */
-export async function watchVideo(scene: string, fields: ReportFields = {}): Promise<boolean> {
-  if (!platform.has('showRewardAds')) return false;
+export async function watchVideo(scene: string, fields: ReportFields = {}, lacking = () => {}): Promise<boolean> {
+  if (!platform.has('showRewardAds')) {
+    lacking();
+    return false;
+  }
   await new Promise<void>(earned => {
     platform.showRewardAds(outcome => {
       if (outcome === VideoOutcome.Watched) earned();
+      else if (outcome !== VideoOutcome.ClosedEarly) lacking();
       if (outcome === VideoOutcome.Failed || outcome === VideoOutcome.NoId) tips.show('暂无广告，敬请期待!');
       if (outcome === VideoOutcome.HostError) tips.show('暂无广告，稍后再试!');
     });
@@ -169,6 +174,17 @@ export function shareOrVideo(button: Node, flag: 'heart' | 'time'): (scene: stri
     report.reportTree('share_btn', { scene, ...fields });
     return true;
   };
+}
+
+/** Cleared levels after which ByteDance's players are asked, once, whether they allow messages. */
+const SUBSCRIBES_FROM = 10;
+
+/** Call it in answer to a tap: the host shows the question only then. */
+export function offerSubscription(): void {
+  const special = user.get('special');
+  if (!OPEN_SUBSCRIBE || !platform.is(PLATFORM.ZJTD_MINIGAME) || special.subscribe2 || clearedLevels() < SUBSCRIBES_FROM) return;
+  user.set('special', { ...special, subscribe2: true });
+  platform.subscribe();
 }
 
 /** Whether an advert may come after the level with this number, counted from 1. */

@@ -128,8 +128,7 @@ test('videos open locked levels, and the next one for a player without hearts', 
   await game.wait(1.5);
   expect([game.purse(), game.user.get('levelsPass'), game.user.get('levelsExtra')]).toEqual([[0, 100, 0], [103], [106, 103]]);
   // the fourth level is still locked, so the first one comes
-  await game.tap('BtnNext', 'BtnVideoGet');
-  await game.wait(1);
+  await game.tap('BtnNext');
   await game.tap('BtnStart');
   expect([game.seen(), game.purse(), game.user.getTempData('levelID')]).toEqual([['Level'], [0, 100, 0], 101]);
 });

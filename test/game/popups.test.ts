@@ -327,28 +327,81 @@ test('trouble is reported once in ten minutes; flagged words are taken out befor
   expect(await type('脏话', 'ContactEditBox')).toBe('**');
   await type(' cook@example.com ', 'ContactEditBox');
   await game.tap('FeedBack/Content/CheckBox/3', 'FeedBack/Content/BtnSubmit');
-  expect(reported.mock.lastCall).toEqual(['FeedBack', { feedbacktype: 'gamestuck', text: '卡住了', contact: 'cook@example.com' }]);
+  expect(reported.mock.lastCall).toEqual(['FeedBack', { feedbacktype: 'gamestuck', text: '卡住了' }]);
   await popup.show('FeedBack');
   await game.tap('FeedBack/Content/BtnSubmit');
   expect([reported.mock.calls.filter(([name]) => name === 'FeedBack').length, popup.count]).toEqual([1, 1]);
 });
 
-test('nobody watches a video for a wish without a name', async () => {
+test('a wish for a cuisine needs no dish; nobody watches a video for one that reaches nobody', async () => {
   const game = await returning(),
-    { platform, scene, engine, report } = game,
-    page = [...scene.root.all()].find(node => node.name === 'UrgeUpdate')!,
-    box = page.child('MenuEditBox')!.need(engine.EditBox),
+    { platform, PLATFORM, scene, engine, report } = game,
     reported = vi.spyOn(report, 'reportTree'),
-    showRewardAds = vi.fn((answer: (code: number) => void) => answer(0));
-  platform.pt = { showRewardAds };
-  const send = () => page.child('BtnSubmit')!.emit('click');
-  send();
-  expect(showRewardAds).not.toHaveBeenCalled();
-  box.write('糖醋排骨，还要一碗特别特别香的白米饭');
-  send();
-  await game.wait(0.1);
-  expect(reported.mock.lastCall).toEqual(['UrgeUpdate', { feedbacktype: 'asian', dishname: '糖醋排骨，还要一碗特别特别香的' }]);
-  expect(box.text).toBe('');
+    page = () => [...scene.root.all()].find(node => node.name === 'UrgeUpdate')!;
+  expect(page().child('Form')!.active).toBe(false);
+  platform.ptn = PLATFORM.ANDROID;
+  platform.pt = video(0);
+  engine.events.emit('showMain');
+  await game.wait(0.5);
+  const form = page().child('Form')!,
+    box = form.child('MenuEditBox')!.need(engine.EditBox);
+  for (const [typed, dishname] of [
+    ['', ''],
+    ['糖醋排骨，还要一碗特别特别香的白米饭', '糖醋排骨，还要一碗特别特别香的'],
+  ]) {
+    box.write(typed);
+    form.child('BtnSubmit')!.emit('click');
+    await game.wait(0.1);
+    expect([reported.mock.lastCall, box.text]).toEqual([['UrgeUpdate', { feedbacktype: 'asian', dishname }], '']);
+  }
+});
+
+test("ByteDance's players are asked once whether they allow messages, wherever they go home from", async () => {
+  vi.doMock('../../src/framework/Constant.ts', async original => ({ ...(await original<object>()), OPEN_SUBSCRIBE: true }));
+  const game = await returning(),
+    { platform, PLATFORM, popup } = game,
+    subscribe = vi.fn();
+  vi.doUnmock('../../src/framework/Constant.ts');
+  platform.ptn = PLATFORM.ZJTD_MINIGAME;
+  platform.pt = { subscribe };
+  const asked: number[] = [];
+  for (const name of ['Success', 'Fail']) {
+    await popup.show(name, { ...play, coins: 100 });
+    await game.wait(0.6);
+    await game.tap(`${name}/Content/BtnHome`);
+    asked.push(subscribe.mock.calls.length);
+  }
+  expect(asked).toEqual([1, 1]);
+});
+
+test.each([
+  ['watched', 0, ['Level', 'Ready']],
+  ['closed early', 1, ['Main', 'Success']],
+  ['not to be had', -1, ['Main', 'Success', 'GetHeart']],
+] as const)('after a win without a heart the next level comes for a video: one that is %s', async (_, code, seen) => {
+  const game = await returning({ user_heart: '0' }),
+    { popup, platform, user, report } = game,
+    reported = vi.spyOn(report, 'reportTree');
+  platform.pt = video(code);
+  await popup.show('Success', { ...play, coins: 100 });
+  await game.wait(0.6);
+  await game.tap('BtnNext');
+  expect([game.seen(), user.get('heart')]).toEqual([seen, 0]);
+  expect(reported.mock.calls.some(([, fields]) => fields?.scene === 'playlevel')).toBe(code === 0);
+});
+
+test('a level that a video has opened loses its lock in the book, which stays where it was opened', async () => {
+  const game = await launch({ levels: 30, stored: new Map([['user_isFirst', 'false']]) }),
+    { engine, scene } = game,
+    book = () => [...scene.root.all()].find(node => node.name === 'Pages')!.need(engine.PageView);
+  await game.tap('BtnAfter', 'BtnAfter');
+  const card = () => book().pages[2].children.find(node => node.name === 'Item' && node.active)!;
+  const isLocked = () => card().find('Lock')!.active;
+  const before = isLocked();
+  card().emit('click');
+  await game.wait(0.5);
+  await game.tap('BtnUnlock');
+  expect([before, isLocked(), book().current]).toEqual([true, false, 2]);
 });
 
 test('a code in gestures opens the panel for testers, where the operators allow it', async () => {

@@ -1,6 +1,6 @@
 import { events, type Node, registerComponent } from '../../engine/index.ts';
 import { EventName, IS_OPEN_HEART, PopupView, SoundName, sound } from '../../framework/index.ts';
-import { showInterstitial } from '../economy.ts';
+import { offerSubscription, showInterstitial } from '../economy.ts';
 import { payAndPlay } from '../play.ts';
 import type { PlayData } from './PlayData.ts';
 
@@ -12,7 +12,10 @@ export class Fail extends PopupView<PlayData> {
 
   protected override initEvents(): void {
     this.bindTouchEndEvents(this.btnRestart, () => this.restart());
-    this.bindTouchEndEvents(this.btnHome, () => events.emit(EventName.SHOW_MAIN));
+    this.bindTouchEndEvents(this.btnHome, () => {
+      offerSubscription();
+      events.emit(EventName.SHOW_MAIN);
+    });
   }
 
   protected override initView(): void {

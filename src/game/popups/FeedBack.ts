@@ -31,9 +31,9 @@ export class FeedBack extends PopupView {
     }
     user.setTempData('lastFeedBackTime', now);
     tips.show('提交成功');
-    const { text } = this.advEditBox.need(EditBox),
-      contact = this.contactEditBox.need(EditBox).text.trim();
-    report.reportTree('FeedBack', { feedbacktype: TYPES[this.types.chosen], text, ...(contact && { contact }) });
+    // how to reach the player is nothing for analytics
+    const { text } = this.advEditBox.need(EditBox);
+    report.reportTree('FeedBack', { feedbacktype: TYPES[this.types.chosen], text });
     void this.leave(false);
   }
 }

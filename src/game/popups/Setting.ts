@@ -1,17 +1,6 @@
 import { events, type Node, registerComponent, tween } from '../../engine/index.ts';
-import {
-  EventName,
-  IS_OPEN_HEART,
-  OPEN_SUBSCRIBE,
-  PLATFORM,
-  PopupView,
-  platform,
-  report,
-  sound,
-  type UserRecord,
-  user,
-} from '../../framework/index.ts';
-import { addHearts, clearedLevels } from '../economy.ts';
+import { EventName, IS_OPEN_HEART, PopupView, platform, report, sound, type UserRecord, user } from '../../framework/index.ts';
+import { addHearts, offerSubscription } from '../economy.ts';
 import { payAndPlay } from '../play.ts';
 import { write } from '../ui/write.ts';
 import { type PlayData, playFields } from './PlayData.ts';
@@ -21,9 +10,6 @@ interface Data extends PlayData {
   isGame?: boolean;
 }
 type Switch = keyof UserRecord['setting'];
-
-/** Cleared levels after which the player is asked once to follow the game in the host's feed. */
-const SUBSCRIBE_FROM = 10;
 
 /** Three switches; over a play also the ways on, back to its beginning and out of it. */
 export class Setting extends PopupView<Data, void> {
@@ -112,18 +98,10 @@ export class Setting extends PopupView<Data, void> {
   }
 
   private async clickHomeHandle(): Promise<void> {
-    this.askToSubscribe();
+    offerSubscription();
     report.reportTree('Pause_Home', playFields(this._data));
     await this.leaveAndUpload();
     events.emit(EventName.SHOW_MAIN);
-  }
-
-  private askToSubscribe(): void {
-    if (!platform.is(PLATFORM.ZJTD_MINIGAME) || !OPEN_SUBSCRIBE) return;
-    const special = user.get('special');
-    if (special.subscribe2 || clearedLevels() < SUBSCRIBE_FROM) return;
-    user.set('special', { ...special, subscribe2: true });
-    platform.subscribeFeed();
   }
 }
 registerComponent('Setting', Setting);

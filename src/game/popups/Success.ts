@@ -13,11 +13,11 @@ import {
   user,
   utils,
 } from '../../framework/index.ts';
-import { restoreHearts, showInterstitial } from '../economy.ts';
+import { addHearts, offerSubscription, restoreHearts, showInterstitial, watchVideo } from '../economy.ts';
 import { levelAfter, payAndPlay, pictureOf, showMainLevel } from '../play.ts';
 import { write } from '../ui/write.ts';
 import { isGiftOffered } from './Gift.ts';
-import type { PlayData } from './PlayData.ts';
+import { type PlayData, playFields } from './PlayData.ts';
 
 interface Data extends PlayData {
   /** The prize. The player has it already. */
@@ -43,7 +43,10 @@ export class Success extends PopupView<Data> {
   protected override initEvents(): void {
     this.bindTouchEndEvents(this.btnRecording, () => this.shareRecording());
     this.bindTouchEndEvents(this.btnNext, () => this.goOn());
-    this.bindTouchEndEvents(this.btnHome, () => events.emit(EventName.SHOW_MAIN));
+    this.bindTouchEndEvents(this.btnHome, () => {
+      offerSubscription();
+      events.emit(EventName.SHOW_MAIN);
+    });
   }
 
   protected override initView(): void {
@@ -53,7 +56,7 @@ export class Success extends PopupView<Data> {
     if (this._data.pic) this.dish.need(Sprite).picture = pictureOf(this._data as { pic: string });
     write(this.prize, `+${coins}`);
     this.btnRecording.active = platform.has('shareRecordCap') && platform.getShareStatus() === 0;
-    this.btnNext.child('VideoIcon')!.active = this.isHeartMissing && bms.checkKey('NoEnergyAd');
+    this.btnNext.child('VideoIcon')!.active = this.isVideoOffered;
     void sound.playSound(SoundName.WIN);
     if (++wins % GIFT_EVERY === 0 && isGiftOffered()) void popup.show(PopupName.Gift);
     if (!levelTheme) void this.hideNextAtTheEnd();
@@ -85,18 +88,32 @@ export class Success extends PopupView<Data> {
     return IS_OPEN_HEART && !this._data.levelTheme && user.get('heart') <= 0;
   }
 
+  /** A video stands in for the missing heart. */
+  private get isVideoOffered(): boolean {
+    return this.isHeartMissing && bms.checkKey('NoEnergyAd');
+  }
+
   private async goOn(): Promise<void> {
     const { levelOrder, levelTheme } = this._data;
-    // whoever watches a video for a heart needn't watch another advert before it
+    if (this.isVideoOffered) return this.watchForHeart();
     if (!this.isHeartMissing) {
       this.locked = true;
       await showInterstitial(levelOrder);
       this.locked = false;
     }
-    if (levelTheme) return void events.emit(EventName.SHOW_LEVEL, true);
-    const next = await levelAfter(levelOrder - 1);
-    if (!next) return;
-    await payAndPlay(() => showMainLevel(next.devid, next.order, true), this.heart);
+    if (levelTheme) events.emit(EventName.SHOW_LEVEL, true);
+    else await this.payForNext();
+  }
+
+  private async watchForHeart(): Promise<void> {
+    if (!(await watchVideo('playlevel', playFields(this._data), () => this.payForNext()))) return;
+    addHearts(1);
+    if (this.isValid) await this.payForNext();
+  }
+
+  private async payForNext(): Promise<void> {
+    const next = await levelAfter(this._data.levelOrder - 1);
+    if (next) await payAndPlay(() => showMainLevel(next.devid, next.order, true), this.heart);
   }
 }
 registerComponent('Success', Success);

@@ -1,5 +1,5 @@
-import { Button, type Node, registerComponent, Sprite } from '../../engine/index.ts';
-import { IS_OPEN_HEART, PopupName, PopupView, popup, user } from '../../framework/index.ts';
+import { Button, events, type Node, registerComponent, Sprite } from '../../engine/index.ts';
+import { EventName, IS_OPEN_HEART, PopupName, PopupView, popup, user } from '../../framework/index.ts';
 import { type MenuEntry, watchVideo } from '../economy.ts';
 import { parking } from '../parking.ts';
 import { payAndPlay, pictureOf, showMainLevel } from '../play.ts';
@@ -61,6 +61,7 @@ export class UnlockMenu extends PopupView<Data> {
     const unlocked = user.get('levelsExtra');
     if (!unlocked.includes(devid)) user.set('levelsExtra', [...unlocked, devid]);
     void user.upload();
+    events.emit(EventName.REFRESH_VIEW);
     this._data.unlock = true;
     if (this.isValid) this.initView();
   }

@@ -75,10 +75,11 @@ export class Main extends ViewBase {
     this.activitysLock.active = !hasOpened('themes', line);
     // after the last level it begins anew
     const order = user.get('levels') % line.length,
-      { name, devid } = line[order];
+      { name, devid } = line[order],
+      isNew = devid !== this.next.devid;
     this.next = { devid, order };
     write(this.playName, `第${order + 1}关 ${name}`);
-    await this.fillBook(line);
+    await this.fillBook(line, isNew);
     void parking.preload(devid);
   }
 
@@ -93,8 +94,8 @@ export class Main extends ViewBase {
     return this.pages.need(PageView);
   }
 
-  /** It opens at the next level. Its last page, for wishes, stays as the player has filled it in. */
-  private async fillBook(line: MenuEntry[]): Promise<void> {
+  /** `opensAtNext`: otherwise the player leafs on where he is. The last page, for wishes, stays as it is filled in. */
+  private async fillBook(line: MenuEntry[], opensAtNext: boolean): Promise<void> {
     const { content, urgeUpdate, book } = this,
       starts = line.flatMap((_, i) => (i % PAGE ? [] : [i]));
     urgeUpdate.remove();
@@ -103,8 +104,10 @@ export class Main extends ViewBase {
       this.unread.set(page, () => this.fillPage(page, line.slice(start, start + PAGE), start));
     });
     content.addChild(urgeUpdate);
-    book.current = Math.floor(this.next.order / PAGE);
-    book.offset = book.current * book.room;
+    if (opensAtNext) {
+      book.current = Math.floor(this.next.order / PAGE);
+      book.offset = book.current * book.room;
+    }
     this.showPage();
   }
 

@@ -8,6 +8,8 @@ const CUISINES = ['asian', 'european', 'american', 'african', 'mideast', 'other'
 
 /** The last page of the level book, where players wish for a dish. */
 export class UrgeUpdate extends ViewBase {
+  declare hope: Node;
+  declare form: Node;
   declare checkBox: Node;
   declare menuEditBox: Node;
   declare btnSubmit: Node;
@@ -18,17 +20,15 @@ export class UrgeUpdate extends ViewBase {
     this.cuisine = new Toggles(this, [...this.checkBox.children]);
     this.menuEditBox.on('done', () => moderate(this.menuEditBox.need(EditBox)), this);
     this.bindTouchEndEvents(this.btnSubmit, () => this.clickSubmitHandle());
+    // nobody watches a video for a wish that reaches nobody
+    this.form.active = report.isHeard;
+    this.hope.active = !report.isHeard;
   }
 
-  /** Nobody watches a video for a wish without a name. */
   private async clickSubmitHandle(): Promise<void> {
     const box = this.menuEditBox.need(EditBox),
       dishname = box.text.trim(),
       feedbacktype = CUISINES[this.cuisine.chosen];
-    if (!dishname) {
-      tips.show('请先输入菜名');
-      return;
-    }
     if (!(await watchVideo('urgeupdate'))) return;
     tips.show('提交成功');
     report.reportTree('UrgeUpdate', { feedbacktype, dishname });
