@@ -10,7 +10,7 @@ export const EXCHANGE_TIPS_COIN_COST = 500;
 
 /** The whole heart economy. */
 export const IS_OPEN_HEART: boolean = true;
-/** The prompt for ByteDance's feed. */
+/** ByteDance's players are asked whether they allow messages. */
 export const OPEN_SUBSCRIBE: boolean = false;
 /** The iOS app shows the game in a web view, which takes messages in place of calls. */
 export const IS_WEB_IOS = Boolean(globalThis.webkit && !globalThis.callNative);
