@@ -37,7 +37,6 @@ function serveDrinks(bar: JuiceBar): PlanScene {
     signs: 'bubbles',
     sign: { sound: 'f32565/diancan_effect', ask: 's2_ask' },
     feelings: 's2_actor_ax',
-    sounds: { come: 'f32565/gukelai_effect', glad: 'shuitakaixin_effect', angry: 'f32565/shengqi@_effect' },
     rounds: 3,
     orders,
     itemsOf: () => bar.cup,

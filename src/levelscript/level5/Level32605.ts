@@ -256,7 +256,6 @@ const queue = customers({
   signs: 's4_pv',
   sign: 'slides',
   feelings: 's4_actor_ax',
-  sounds: { come: 'f32565/gukelai_effect', glad: 'f32121/shuitakaixin_effect', angry: 'f32565/shengqi@_effect' },
   rounds: 3,
   orders,
   itemsOf: ({ steps }) => TOPPINGS.filter(topping => steps.isCompletedById(topping)),

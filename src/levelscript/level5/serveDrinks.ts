@@ -40,7 +40,6 @@ export function serveDrinks(shop = new DrinkShop(customerOrders)): PlanScene {
     signs: 'bubbles',
     sign: { sound: 'diancan_effect', ask: 's5_ask' },
     feelings: 's5_actor_ax',
-    sounds: { come: 'gukelai_effect', glad: 'f32121/shuitakaixin_effect', angry: 'shengqi@_effect' },
     rounds: 3,
     orders: customerOrders,
     itemsOf: () => shop.cup,

@@ -66,7 +66,6 @@ export function serveSkewers(): PlanScene {
     signs: 's3_signBoard',
     sign: 'pops',
     feelings: 's3_feeling',
-    sounds: { come: 'f32565/gukelai_effect', glad: 'f32121/shuitakaixin_effect', angry: 'f32565/shengqi@_effect' },
     tick: 'rightMarkSk3',
     rounds: 2,
     orders,

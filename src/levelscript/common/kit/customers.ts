@@ -15,14 +15,12 @@ interface Shop {
   sign: 'slides' | 'pops' | { sound: Sound; ask: Name };
   /** What floats over a customer: its first clip when the goods are right, "animation2" when they are wrong. */
   feelings: Name;
-  /** In `angry` '@' is the number of the customer, 3 for all further ones. */
-  sounds: Record<'come' | 'glad' | 'angry', Sound>;
   /** A tick mark for each one who got what he wants. */
   tick?: Name;
   /** How often they show that they are glad or angry. */
   rounds: number;
   /** The items that each customer wants, in any order. */
-  orders: number[][];
+  orders: readonly (readonly number[])[];
   /** The items that the goods have now. */
   itemsOf(level: StepLevel): number[];
   /** The box of the goods and where customers take it. */
@@ -40,13 +38,18 @@ export function reunion({ actors, count, party, place }: { actors: Name; count: 
   const all = Array.from({ length: count }, (_, i) => `${actors}/${i + 1}`);
   return [
     { to: Object.fromEntries(all.map((actor, i) => [actor, { x: ((i + 0.5) / count - 0.5) * WIDTH, ...place }])), for: 0 },
-    { sound: 'f32121/shuitakaixin_effect', fadeIn: party, loop: all.map(actor => `${actor},kaixin`), wait: 2 },
+    { sound: GLAD, fadeIn: party, loop: all.map(actor => `${actor},kaixin`), wait: 2 },
   ];
 }
 const WIDTH = 730;
 
-const hasSame = (a: number[], b: number[]): boolean => String([...a].sort()) === String([...b].sort());
-const count = (items: number[], item: number): number => items.filter(other => other === item).length;
+/** The bell at the door, and how customers sound; the third one's anger is that of all who come after him. */
+const COMES = 'f32565/gukelai_effect',
+  GLAD = 'f32121/shuitakaixin_effect';
+const angry = (nth: number): Sound => `f32565/shengqi${Math.min(3, nth)}_effect`;
+
+const hasSame = (a: readonly number[], b: readonly number[]): boolean => String([...a].sort()) === String([...b].sort());
+const count = (items: readonly number[], item: number): number => items.filter(other => other === item).length;
 
 /** From 1. */
 const current = (level: StepLevel, actors: Name): number => level.nodeOf(actors).children.findIndex(actor => actor.active) + 1;
@@ -97,6 +100,8 @@ function signWay({ actors, signs, sign: way }: Shop): SignWay {
 interface Customers {
   enter: Beat[];
   moves: PlanMove[];
+  /** Whether the customer wants more of this item than the goods have. */
+  wants(level: StepLevel, item: number): boolean;
   /** Whether the goods have something that the customer doesn't want: then they can only be thrown away. */
   isWrong(level: StepLevel): boolean;
   /** When this item is put on and he doesn't want it, he frowns at once, and this happens too. */
@@ -108,33 +113,30 @@ interface Customers {
  * on. `enter` brings the first one. The rows' step is done when the last one has gone, and each customer has a hint step.
  */
 export function customers(shop: Shop): Customers {
-  const { actors, way, signs, feelings, sounds, tick, rounds, orders, itemsOf, goods, hands, taken, next } = shop,
+  const { actors, way, signs, feelings, tick, rounds, orders, itemsOf, goods, hands, taken, next } = shop,
     sign = signWay(shop);
   const feel = (clip: Clip): Beat => ({ meanwhile: [{ pose: clip, wait: 1 }, { hide: feelings }] });
   const poses = (clip: Clip) => Array.from({ length: rounds }, (): Beat => ({ pose: clip }));
   const come = (nth: number): Beat[] => [
-    { sound: sounds.come, from: { [`${actors}/${nth}`]: { x: way.from }, ...sign.beside?.(`${signs}/${nth}`) }, for: 0.5 },
+    { sound: COMES, from: { [`${actors}/${nth}`]: { x: way.from }, ...sign.beside?.(`${signs}/${nth}`) }, for: 0.5 },
     { meanwhile: sign.stands?.(`${signs}/${nth}`) },
   ];
   const order = (level: StepLevel) => orders[current(level, actors) - 1] ?? [];
   const complain = (level: StepLevel): Promise<void> => {
     const nth = current(level, actors),
       actor = `${actors}/${nth}`;
-    return level.play([
-      { sound: sounds.angry.replace('@', String(Math.min(3, nth))), ...feel(`${feelings},animation2`) },
-      ...poses(`${actor},shengqi`),
-      { loop: actor },
-    ]);
+    return level.play([{ sound: angry(nth), ...feel(`${feelings},animation2`) }, ...poses(`${actor},shengqi`), { loop: actor }]);
   };
 
   const frown = (level: StepLevel, also: Beat): Promise<void> => {
     const nth = current(level, actors);
-    return level.play([{ sound: sounds.angry.replace('@', String(Math.min(3, nth))), react: `${actors}/${nth},shengqi`, ...also }]);
+    return level.play([{ sound: angry(nth), react: `${actors}/${nth},shengqi`, ...also }]);
   };
 
   return {
     enter: [...(hands ? [{ save: hands }] : []), ...come(1)],
     frown: (item, also) => ({ run: level => void (order(level).includes(item) || frown(level, also)) }),
+    wants: (level, item) => count(order(level), item) > count(itemsOf(level), item),
     isWrong(level) {
       const items = itemsOf(level);
       return items.some(item => count(items, item) > count(order(level), item));
@@ -148,7 +150,7 @@ export function customers(shop: Shop): Customers {
         each: [
           ...(hands && goods.carry ? [{ copy: { [goods.carry]: hands } }] : []),
           ...taken,
-          { sound: sounds.glad, ...feel(feelings) },
+          { sound: GLAD, ...feel(feelings) },
           ...(tick ? [{ meanwhile: [{ tick }] }] : []),
           { meanwhile: sign.goes(`${signs}/@`) },
           ...poses(`${actors}/@,kaixin`),
