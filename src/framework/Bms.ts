@@ -1,12 +1,7 @@
 import { machine } from '../engine/index.ts';
 import { type Fields, readAnswer, sendRequest, UNHURRIED } from './http.ts';
-import { settings } from './settings.ts';
+import { type ShareEntry, settings } from './settings.ts';
 import { user } from './User.ts';
-
-export interface ShareEntry {
-  title: string;
-  image: string;
-}
 
 const defaults = {
   /** The hidden panel for testers may open. 2: Huawei's test adverts. */

@@ -1,22 +1,16 @@
 import { guarded } from '../engine/index.ts';
 import { PLATFORM, type PlatformValue, PROJECT_CONFIG, type ProjectConfig } from './Constant.ts';
 import type { Adapter, AdapterClass, AdPlace } from './platforms/Adapter.ts';
-import { AndroidPlatform } from './platforms/AndroidPlatform.ts';
-import { DevPlatform } from './platforms/DevPlatform.ts';
-import { H5ZYPlatform } from './platforms/H5ZYPlatform.ts';
-import { IosPlatform } from './platforms/IosPlatform.ts';
 import { type Runtime, settings } from './settings.ts';
 
 interface HostChoice {
   ptn: PlatformValue;
   config: keyof typeof PROJECT_CONFIG;
   title: string;
-  /** Hosts without a page have theirs in `miniGames`. */
-  adapter?: AdapterClass;
 }
 
-/** Filled by `platforms/miniGames.ts`, which no page needs to load. A host without an adapter gets no requests. */
-export const miniGames: Partial<Record<keyof typeof PROJECT_CONFIG, AdapterClass>> = {};
+/** Filled by `platforms/pages.ts`, and by `platforms/miniGames.ts`, which no page needs to load. A host without one gets no requests. */
+export const adapters: Partial<Record<keyof typeof PROJECT_CONFIG, AdapterClass>> = {};
 
 const runtime = (name: Runtime) => () => settings.runtime === name;
 const hasGlobal = (name: string) => () => Boolean((globalThis as Record<string, unknown>)[name]);
@@ -34,21 +28,21 @@ const detected: (HostChoice & { isHere(): boolean })[] = [
   { isHere: hasGlobal('qg'), ptn: PLATFORM.MEIZU_MINIGAME, config: 'MEIZU', title: '魅族小游戏' },
   { isHere: runtime('alipay'), ptn: PLATFORM.ALIPAY_MINIGANE, config: 'ALI_PAY', title: '支付宝小游戏' },
   { isHere: runtime('wechat'), ptn: PLATFORM.WECHAT_MINIGANE, config: 'WX', title: '微信小游戏' },
-  { isHere: runtime('android'), ptn: PLATFORM.ANDROID, config: 'ANDROID', title: '安卓', adapter: AndroidPlatform },
-  { isHere: runtime('ios'), ptn: PLATFORM.IOS, config: 'IOS', title: 'IOS', adapter: IosPlatform },
-  { isHere: () => true, ptn: PLATFORM.DEV, config: 'DEV', title: '测试平台', adapter: DevPlatform },
+  { isHere: runtime('android'), ptn: PLATFORM.ANDROID, config: 'ANDROID', title: '安卓' },
+  { isHere: runtime('ios'), ptn: PLATFORM.IOS, config: 'IOS', title: 'IOS' },
+  { isHere: () => true, ptn: PLATFORM.DEV, config: 'DEV', title: '测试平台' },
 ];
 
 /** Store editions and hosts that nothing on the device tells. */
 const forcible: HostChoice[] = [
-  { ptn: PLATFORM.ANDROID_XIAOMI, config: 'ANDROID', title: '安卓小米', adapter: AndroidPlatform },
-  { ptn: PLATFORM.ANDROID_VIVO, config: 'ANDROID', title: '安卓VIVO', adapter: AndroidPlatform },
-  { ptn: PLATFORM.ANDROID_HUAWEI, config: 'ANDROID', title: '安卓华为', adapter: AndroidPlatform },
-  { ptn: PLATFORM.ANDROID_GOOGLE, config: 'ANDROID', title: 'ANDROID_GOOGLE', adapter: AndroidPlatform },
-  { ptn: PLATFORM.ANDROID_OPPO, config: 'ANDROID', title: '安卓OPPO', adapter: AndroidPlatform },
-  { ptn: PLATFORM.ANDROID_SAMSUNG, config: 'ANDROID', title: '安卓三星', adapter: AndroidPlatform },
-  { ptn: PLATFORM.IOS, config: 'IOS', title: 'IOS', adapter: IosPlatform },
-  { ptn: PLATFORM.H5_ZY, config: 'H5_ZY', title: 'H5_ZY', adapter: H5ZYPlatform },
+  { ptn: PLATFORM.ANDROID_XIAOMI, config: 'ANDROID', title: '安卓小米' },
+  { ptn: PLATFORM.ANDROID_VIVO, config: 'ANDROID', title: '安卓VIVO' },
+  { ptn: PLATFORM.ANDROID_HUAWEI, config: 'ANDROID', title: '安卓华为' },
+  { ptn: PLATFORM.ANDROID_GOOGLE, config: 'ANDROID', title: 'ANDROID_GOOGLE' },
+  { ptn: PLATFORM.ANDROID_OPPO, config: 'ANDROID', title: '安卓OPPO' },
+  { ptn: PLATFORM.ANDROID_SAMSUNG, config: 'ANDROID', title: '安卓三星' },
+  { ptn: PLATFORM.IOS, config: 'IOS', title: 'IOS' },
+  { ptn: PLATFORM.H5_ZY, config: 'H5_ZY', title: 'H5_ZY' },
   { ptn: PLATFORM.MANGOTV_MINIGAME, config: 'MANGOTV_MINIGANE', title: '芒果TV小游戏' },
 ];
 
@@ -74,8 +68,8 @@ class Platform {
   }
 
   selectPlatform(forced: PlatformValue | null): void {
-    const { ptn, config, title, ...choice } = forcible.find(h => h.ptn === forced) ?? detected.find(h => h.isHere())!,
-      adapter = choice.adapter ?? miniGames[config];
+    const { ptn, config, title } = forcible.find(h => h.ptn === forced) ?? detected.find(h => h.isHere())!,
+      adapter = adapters[config];
     console.log('[platform] ' + title);
     this.ptn = ptn;
     this._config = PROJECT_CONFIG[config];

@@ -1,9 +1,8 @@
 import { machine } from '../engine/index.ts';
-import type { ShareEntry } from './Bms.ts';
 import { answerOf, readAnswer } from './http.ts';
 import { ask, hostApi } from './platforms/HostApi.ts';
 import { openidIn } from './platforms/signIn.ts';
-import { settings } from './settings.ts';
+import { type ShareEntry, settings } from './settings.ts';
 
 /** How often WeChat's players are signed in until it works, and the seconds between two tries. */
 const TRIES = 3;

@@ -1,3 +1,4 @@
+import './platforms/pages.ts';
 import { Button } from '../engine/index.ts';
 import { SoundName } from './Constant.ts';
 import { sound } from './Sound.ts';

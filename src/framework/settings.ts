@@ -1,8 +1,12 @@
-import type { ShareEntry } from './Bms.ts';
 import type { PlatformValue, ProjectConfig } from './Constant.ts';
 
 /** The runtime that a build is made for, where no global object tells it. */
 export type Runtime = 'baidu' | 'vivo' | 'oppo' | 'huawei' | 'xiaomi' | 'alipay' | 'wechat' | 'android' | 'ios';
+
+export interface ShareEntry {
+  title: string;
+  image: string;
+}
 
 /** What a release decides. The start file writes the build's values in before anything reads them; empty ones switch a service off. */
 export const settings = {

@@ -84,7 +84,7 @@ test('fetched switches override the defaults, and readers get what they can use'
 });
 
 test('the host is chosen once; what it cannot do is passed over', async () => {
-  const { platform, miniGames, PLATFORM, PROJECT_CONFIG, settings, VideoOutcome } = await new Device().launch();
+  const { platform, adapters, PLATFORM, PROJECT_CONFIG, settings, VideoOutcome } = await new Device().launch();
   expect([platform.is(PLATFORM.DEV), platform.is(), platform.not()]).toEqual([false, false, true]);
   settings.runtime = 'xiaomi';
   platform.init(PLATFORM.ANDROID);
@@ -93,7 +93,7 @@ test('the host is chosen once; what it cannot do is passed over', async () => {
   platform.selectPlatform(PLATFORM.H5_ZY);
   expect(platform.ptn).toBe('H5_ZY');
   settings.runtime = null;
-  miniGames.WX = class {
+  adapters.WX = class {
     constructor() {
       throw new Error('not today');
     }

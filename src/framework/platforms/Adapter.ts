@@ -1,6 +1,5 @@
 import type { Node } from '../../engine/index.ts';
 import type { ProjectConfig } from '../Constant.ts';
-import type { NativeAdPlace } from './NativeAd.ts';
 
 /** How a rewarded video ended. Only `Watched` earns the reward. */
 export const VideoOutcome = {
@@ -28,6 +27,17 @@ export interface AdPlace {
   node?: Node;
   /** The player closed it. */
   hideCb?: () => void;
+}
+
+/**
+ * Where the game draws an advert. The container's children "Title", "Desc", "btnText" and "Image" are filled as far as they are
+ * there; "BtnClose" closes it, a touch anywhere else opens the advert.
+ */
+export interface NativeAdPlace {
+  container: Node;
+  id?: string;
+  /** The player opened or closed it. */
+  hideCb?(): void;
 }
 
 /**

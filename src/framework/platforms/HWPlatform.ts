@@ -1,11 +1,11 @@
 import { bms } from '../Bms.ts';
 import type { ProjectConfig } from '../Constant.ts';
 import { settings } from '../settings.ts';
-import type { Answer } from './Adapter.ts';
+import type { Answer, NativeAdPlace } from './Adapter.ts';
 import { AdHost } from './AdHost.ts';
 import { type AdSource, lackOf } from './adSource.ts';
 import { hostApi } from './HostApi.ts';
-import { NativeAd, type NativeAdPlace } from './NativeAd.ts';
+import { NativeAd } from './NativeAd.ts';
 import { realNameLogin } from './realName.ts';
 
 /** Height of the banner in the host's pixels. */

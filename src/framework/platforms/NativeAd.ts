@@ -1,18 +1,7 @@
-import { AppEvent, events, Label, machine, type Node, Sprite } from '../../engine/index.ts';
-import type { Answer } from './Adapter.ts';
+import { AppEvent, events, Label, machine, Sprite } from '../../engine/index.ts';
+import type { Answer, NativeAdPlace } from './Adapter.ts';
 import { type AdSource, makeAd } from './adSource.ts';
 import { type HostAd, logFailure } from './HostApi.ts';
-
-/**
- * Where the game draws an advert. The container's children "Title", "Desc", "btnText" and "Image" are filled as far as they are
- * there; "BtnClose" closes it, a touch anywhere else opens the advert.
- */
-export interface NativeAdPlace {
-  container: Node;
-  id?: string;
-  /** The player opened or closed it. */
-  hideCb?(): void;
-}
 
 /** What the host brings. */
 interface Item {

@@ -1,4 +1,4 @@
-import { miniGames } from '../Platform.ts';
+import { adapters } from '../Platform.ts';
 import { AliPayPlatform } from './AliPayPlatform.ts';
 import { HWPlatform } from './HWPlatform.ts';
 import { KSPlatform } from './KSPlatform.ts';
@@ -10,7 +10,7 @@ import { WeChatPlatform } from './WeChatPlatform.ts';
 import { ZJTDPlatform } from './ZJTDPlatform.ts';
 
 /** The hosts that run the game without a page. */
-Object.assign(miniGames, {
+Object.assign(adapters, {
   VIVO: VIVOPlatform,
   OPPO: OPPOPlatform,
   HUAWEI: HWPlatform,
@@ -20,4 +20,4 @@ Object.assign(miniGames, {
   ALI_PAY: AliPayPlatform,
   WX: WeChatPlatform,
   MANGOTV_MINIGANE: MangoTVPlatform,
-} satisfies typeof miniGames);
+} satisfies typeof adapters);
