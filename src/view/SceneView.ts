@@ -1,5 +1,5 @@
 import { Container, type TextureSource, Ticker, type WebGLRenderer } from 'pixi.js';
-import { Change, type Component, type Node, type Scene } from '../engine/index.ts';
+import { Change, type Component, DESIGN, type Node, type Scene } from '../engine/index.ts';
 import { lookFor } from './looks/index.ts';
 import type { Look } from './looks/Look.ts';
 
@@ -34,6 +34,8 @@ export class SceneView {
     this.renderer.resize(width, height, Math.min(SHARPEST, density));
     this.stage.position.set(width / 2, height / 2);
     this.isStale = true;
+    // what fills the screen has another one to fill
+    for (const node of this.scene.root.all()) if (node.width >= DESIGN.width) node.changed(Change.Look);
   }
 
   /** After the machine had lost the picture. */

@@ -3,6 +3,14 @@ import { SilentPlayer, type Sound, type SoundPlayer } from '../engine/index.ts';
 /** Samples a second of decoded sounds. Half of what a phone plays: a game's effects sound the same and take half the memory. */
 const RATE = 22050;
 
+/** The names in Safari before 14.1, which decodes for no lower rate than `OLD_RATE`, and answers by callbacks. */
+interface OldNames {
+  webkitAudioContext: typeof AudioContext;
+  webkitOfflineAudioContext: typeof OfflineAudioContext;
+}
+const old = globalThis as unknown as OldNames;
+const OLD_RATE = 44100;
+
 interface DecodedSound extends Sound {
   buffer: AudioBuffer | null;
 }
@@ -15,7 +23,10 @@ export class WebSound extends SilentPlayer {
   private isAsleep = false;
 
   async decode(file: ArrayBuffer): Promise<Sound> {
-    const buffer = await new OfflineAudioContext(1, 1, RATE).decodeAudioData(file);
+    const decoder = globalThis.OfflineAudioContext
+        ? new OfflineAudioContext(1, 1, RATE)
+        : new old.webkitOfflineAudioContext(1, 1, OLD_RATE),
+      buffer = await new Promise<AudioBuffer>((done, fail) => void decoder.decodeAudioData(file, done, fail)?.catch(fail));
     const sound: DecodedSound = {
       duration: buffer.duration,
       buffer,
@@ -104,10 +115,16 @@ export class WebSound extends SilentPlayer {
   private open(): AudioContext | null {
     try {
       if (!this.context) {
-        this.context = new AudioContext();
-        this.output = new DynamicsCompressorNode(this.context, { threshold: -5, knee: 3, ratio: 20, attack: 0.001, release: 0.15 });
-        // it makes up for what it takes, also where it takes nothing
-        this.output.connect(new GainNode(this.context, { gain: 0.8 })).connect(this.context.destination);
+        const context = new (globalThis.AudioContext ?? old.webkitAudioContext)(),
+          limiter = context.createDynamicsCompressor(),
+          volume = context.createGain(),
+          manner = { threshold: -5, knee: 3, ratio: 20, attack: 0.001, release: 0.15 };
+        for (const [name, value] of Object.entries(manner)) limiter[name as keyof typeof manner].value = value;
+        // the limiter makes up for what it takes, also where it takes nothing
+        volume.gain.value = 0.8;
+        limiter.connect(volume).connect(context.destination);
+        this.context = context;
+        this.output = limiter;
       }
     } catch {
       // no sound device: the game goes on without

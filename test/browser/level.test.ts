@@ -88,33 +88,50 @@ test('nothing is drawn while nothing moves, and the picture comes back after a l
   await page.close();
 });
 
-test('sound begins with the first touch, and rests while the page is in the background', async () => {
-  const { page } = await openLevel(page =>
-    page.addInitScript(() => {
-      const Usual = AudioContext;
-      globalThis.AudioContext = class extends Usual {
-        constructor() {
-          super();
-          Object.assign(globalThis, { audio: this });
-        }
-      };
-    }),
-  );
-  const state = () => page.evaluate(() => (globalThis as unknown as { audio?: AudioContext }).audio?.state);
-  const hide = (hidden: boolean) =>
-    page.evaluate(hidden => {
-      Object.defineProperty(document, 'hidden', { value: hidden, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }, hidden);
-  expect(await state()).not.toBe('running');
-  await page.mouse.click(10, 10);
-  await expect.poll(state).toBe('running');
-  await hide(true);
-  await expect.poll(state).toBe('suspended');
-  await hide(false);
-  await expect.poll(state).toBe('running');
-  await page.close();
-});
+test.each(['today', 'an old Safari'])(
+  '%s: sound begins with the first touch, and rests while the page is in the background',
+  async browser => {
+    const { page, log } = await openLevel(page => page.addInitScript(listenToSound, browser !== 'today'));
+    const state = () => page.evaluate(() => (globalThis as unknown as { audio?: AudioContext }).audio?.state);
+    const hide = (hidden: boolean) =>
+      page.evaluate(hidden => {
+        Object.defineProperty(document, 'hidden', { value: hidden, configurable: true });
+        document.dispatchEvent(new Event('visibilitychange'));
+      }, hidden);
+    expect(await state()).not.toBe('running');
+    await page.mouse.click(10, 10);
+    await expect.poll(state).toBe('running');
+    await hide(true);
+    await expect.poll(state).toBe('suspended');
+    await hide(false);
+    await expect.poll(state).toBe('running');
+    expect(log.filter(line => line.includes("can't be loaded"))).toEqual([]);
+    await page.close();
+  },
+);
+
+/** Runs in the page before anything else. */
+function listenToSound(isOld: boolean): void {
+  const { AudioContext, OfflineAudioContext } = globalThis;
+  class Heard extends AudioContext {
+    constructor() {
+      super();
+      Object.assign(globalThis, { audio: this });
+    }
+  }
+  class Decoder extends OfflineAudioContext {
+    override decodeAudioData(file: ArrayBuffer, done?: DecodeSuccessCallback, fail?: DecodeErrorCallback) {
+      super.decodeAudioData(file).then(done, fail);
+      return undefined as never;
+    }
+  }
+  if (!isOld) Object.assign(globalThis, { AudioContext: Heard });
+  else {
+    Object.assign(globalThis, { webkitAudioContext: Heard, webkitOfflineAudioContext: Decoder });
+    for (const name of ['AudioContext', 'OfflineAudioContext', 'DynamicsCompressorNode', 'GainNode'])
+      Reflect.deleteProperty(globalThis, name);
+  }
+}
 
 /** The first one twice: what it leaves is there to stay. Two puzzles, two long dishes. */
 const LEVELS = [22521, 22521, 27205, 32257, 32605];

@@ -1,5 +1,5 @@
 import { type Container, Mesh, Sprite as PixiSprite, type Texture, type TextureSource } from 'pixi.js';
-import { Change, type FrameMesh, frameSize, type Rect, type Sprite, type SpriteFrame } from '../../engine/index.ts';
+import { Change, DESIGN, type FrameMesh, frameSize, type Node, type Rect, type Sprite, type SpriteFrame } from '../../engine/index.ts';
 import { pictureOf } from '../pictures.ts';
 import { filledPart } from './filledPart.ts';
 import type { Look } from './Look.ts';
@@ -46,6 +46,8 @@ export class SpriteLook implements Look {
 /** Each takes the last view again if it is of its kind. */
 const draw: Record<Sprite['mode'], (sprite: Sprite, picture: Texture, was: Container) => Container> = {
   simple({ node }, picture, was) {
+    const ends = roomBeyond(node);
+    if (ends.some(Boolean)) return showOn(was, picture, withLongEnds(node.box(), ends));
     const view = was instanceof PixiSprite ? was : new PixiSprite();
     view.texture = picture;
     view.anchor.set(node.anchorX, 1 - node.anchorY);
@@ -69,6 +71,27 @@ const draw: Record<Sprite['mode'], (sprite: Sprite, picture: Texture, was: Conta
     });
   },
 };
+
+/** Levels are drawn for screens of about this height. */
+const DRAWN = 1620;
+
+/** What is as wide as the screen and reaches the end of a level goes on to the end of a taller screen: so much above, and so much below. */
+function roomBeyond(node: Node): [above: number, below: number] {
+  const { scene, y: at, scaleY } = node,
+    { y, width, height } = node.box(),
+    room = (end: number) => (end < DRAWN / 2 ? 0 : Math.max(0, scene!.root.height / 2 - end) / scaleY);
+  return width < DESIGN.width ? [0, 0] : [room(at + (y + height) * scaleY), room(-at - y * scaleY)];
+}
+
+/** The first and the last row of the picture are drawn out, so that nothing else in it moves. */
+function withLongEnds({ x, y, width, height }: Rect, [above, below]: [number, number]): Triangles {
+  const rows = [-y - height - above, -y - height, -y, -y + below];
+  return {
+    positions: rows.flatMap(row => [x, row, x + width, row]),
+    uvs: [0, 0, 1, 1].flatMap(v => [0, v, 1, v]),
+    indices: [0, 2, 4].flatMap(corner => [0, 1, 2, 2, 1, 3].map(step => corner + step)),
+  };
+}
 
 /** Stretched to the box, whatever the sprite's mode. */
 function trianglesOf(frame: SpriteFrame, { vertices, places, triangles }: FrameMesh, box: Rect): Triangles {
