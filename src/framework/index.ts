@@ -13,6 +13,7 @@ export * from './Platform.ts';
 export * from './platforms/Adapter.ts';
 export * from './platforms/AdRequests.ts';
 export * from './Report.ts';
+export * from './record/progress.ts';
 export * from './Sound.ts';
 export * from './settings.ts';
 export * from './User.ts';

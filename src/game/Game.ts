@@ -18,13 +18,13 @@ import {
   ViewBase,
   withPictures,
 } from '../framework/index.ts';
-import { drawOrders, mainLine } from './economy.ts';
+import { drawOrders, mainLine, returnHearts } from './economy.ts';
 import { parking } from './parking.ts';
 import { chooseMainLevel } from './play.ts';
 import { Level } from './screens/Level.ts';
 import './screens/Main.ts';
 
-/** Seconds that the start waits for the cloud copy of the player record; without a sign-in it never comes. */
+/** Seconds that the start waits for the cloud copy of the player record. */
 const CLOUD_LIMIT = 5;
 const DAY = 86_400;
 /** Seconds from the first screen to the music. */
@@ -41,12 +41,14 @@ class Game {
     for (const name of user.get('isFirst') ? ['Level', PopupName.Ready] : ['Main']) void loadScreen(name);
     platform.init(settings.platform);
     const { app_name, version } = platform.getConfig()!;
-    await new Promise<void>(done => void bms.init(app_name, version, done));
-    const download = user.download();
-    await Promise.race([download, machine.wait(CLOUD_LIMIT)]);
+    const switches = new Promise<void>(done => void bms.init(app_name, version, done)),
+      download = user.download();
+    await Promise.all([switches, Promise.race([download, machine.wait(CLOUD_LIMIT)])]);
     // a late copy may know better what the player wants to hear
     void download.then(() => this.screen && this.startSound());
 
+    // the game was closed before they began
+    returnHearts();
     user.setTempData('lastInsertTime', unixTime());
     user.setTempData('isFirst', user.get('isFirst'));
     user.quietly(() => {
@@ -78,6 +80,7 @@ class Game {
         user.set('isFirst', false);
         user.set('heart', 4);
         user.set('heartRestore', unixTime() + RESTORE_HEART_COST);
+        user.set('paidPlays', 1);
       });
       chooseMainLevel(first.devid, 0);
       await this.showLevel(true);
@@ -108,13 +111,14 @@ class Game {
     if (Date.parse(user.get('loginDate')) > Date.parse(tomorrow)) user.quietly(() => user.set('loginDate', tomorrow));
     const isNew = !(Date.parse(today) <= Date.parse(user.get('loginDate')));
     user.setTempData('isNewDay', isNew);
-    if (!isNew) return;
-    user.quietly(() => {
-      user.set('loginDate', today);
-      user.set('special', { ...user.get('special'), limitedReward: false });
-    });
-    void drawOrders().then(() => events.emit(EventName.REFRESH_VIEW));
-    void user.upload();
+    if (isNew) {
+      user.quietly(() => {
+        user.set('loginDate', today);
+        user.set('special', { ...user.get('special'), limitedReward: false, ordersDue: true });
+      });
+    }
+    // their list may have been on its way when the game was closed
+    if (user.get('special').ordersDue) void drawOrders().then(() => events.emit(EventName.REFRESH_VIEW));
   }
 
   private async showMain(): Promise<void> {

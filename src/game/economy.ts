@@ -3,6 +3,7 @@ import {
   bms,
   ConfigName,
   config,
+  countBy,
   EventName,
   IS_OPEN_HEART,
   MAX_HEART,
@@ -15,6 +16,7 @@ import {
   RESTORE_HEART_COST,
   type ReportFields,
   report,
+  settings,
   tips,
   unixTime,
   user,
@@ -56,23 +58,22 @@ export function spendCoins(price: number): boolean {
     return false;
   }
   user.set('coin', coins - price);
-  void user.upload();
   events.emit(EventName.REFRESH_COIN);
   return true;
 }
 
 export function addCoins(count: number, landed?: Promise<void>): void {
   user.set('coin', user.get('coin') + count);
-  void user.upload();
   announce(EventName.REFRESH_COIN, landed);
 }
 
 /** May go beyond the most that time restores. */
 export function addHearts(count: number, landed?: Promise<void>): void {
-  const hearts = user.get('heart') + count;
-  user.set('heart', hearts);
-  if (hearts >= MAX_HEART) user.set('heartRestore', -1);
-  void user.upload();
+  user.together(() => {
+    const hearts = user.get('heart') + count;
+    user.set('heart', hearts);
+    if (hearts >= MAX_HEART) user.set('heartRestore', -1);
+  });
   announce(EventName.REFESH_HEART, landed);
 }
 
@@ -109,10 +110,29 @@ export async function payHeart(display?: Node): Promise<boolean> {
   restoreHearts();
   const hearts = user.get('heart');
   if (hearts <= 0) return (await buyHearts(display)) && payHeart(display);
-  user.set('heart', hearts - 1);
-  if (hearts - 1 < MAX_HEART && user.get('heartRestore') === -1) user.set('heartRestore', unixTime() + RESTORE_HEART_COST);
+  user.together(() => {
+    user.set('heart', hearts - 1);
+    if (hearts - 1 < MAX_HEART && user.get('heartRestore') === -1) user.set('heartRestore', unixTime() + RESTORE_HEART_COST);
+    user.set('paidPlays', paidPlays() + 1);
+  });
   events.emit(EventName.REFESH_HEART);
   return true;
+}
+
+const paidPlays = (): number => user.get('paidPlays') ?? 0;
+
+/** The play that was paid last has begun. From now on its heart is spent, also when the game is closed. */
+export function beginPaidPlay(): void {
+  if (paidPlays()) user.set('paidPlays', paidPlays() - 1);
+}
+
+/** Gives back the hearts of plays that were paid and will never begin. */
+export function returnHearts(count = paidPlays()): void {
+  if (!paidPlays() || !count) return;
+  user.quietly(() => {
+    user.set('paidPlays', paidPlays() - count);
+    addHearts(count);
+  });
 }
 
 async function buyHearts(display?: Node): Promise<boolean> {
@@ -205,10 +225,28 @@ export async function showInterstitial(level: number): Promise<void> {
 
 // Progress on the main line.
 
-/** All levels but those that the operators hide. */
+/** All levels but those that the operators hide. The player's progress is counted by the list that it answers. */
 export async function mainLine(): Promise<MenuEntry[]> {
-  const hidden = bms.getList('hideLv');
-  return (await config.get<MenuEntry[]>(ConfigName.MENU)).filter(level => !hidden.includes(level.devid));
+  const menu = await config.get<MenuEntry[]>(ConfigName.MENU),
+    hidden = bms.getList('hideLv'),
+    line = menu.filter(level => !hidden.includes(level.devid));
+  countLevels(line.map(level => level.devid));
+  return line;
+}
+
+function countLevels(line: number[]): void {
+  const levelsLine = user.get('levelsLine'),
+    before = { levels: user.get('levels'), levelsPass: user.get('levelsPass'), levelsExtra: user.get('levelsExtra'), levelsLine };
+  if (String(levelsLine) === String(line)) return;
+  // an old record was counted without hidden levels, and nobody knows these yet
+  if (!levelsLine.length && before.levels && settings.gameRoot && !user.getTempData('sort')) return;
+  const { levels, levelsPass, levelsExtra } = countBy(line, before);
+  user.quietly(() => {
+    user.set('levelsLine', line);
+    user.set('levels', levels);
+    user.set('levelsPass', levelsPass);
+    user.set('levelsExtra', levelsExtra);
+  });
 }
 
 export const clearedLevels = (): number => user.get('levels') + user.get('levelsPass').length;
@@ -242,21 +280,31 @@ export function recordWin(line: MenuEntry[], devid: number): void {
   const next = line.findIndex((level, i) => i > index && !passed.includes(level.devid)),
     reached = next < 0 ? line.length : next,
     counted = line.slice(0, reached).map(level => level.devid);
-  user.set('levels', reached);
-  user.set(
-    'levelsPass',
-    passed.filter(id => !counted.includes(id)),
-  );
+  user.together(() => {
+    user.set('levels', reached);
+    user.set(
+      'levelsPass',
+      passed.filter(id => !counted.includes(id)),
+    );
+  });
 }
 
 // The day's orders: levels to play again for a reward.
 
+let drawing: Promise<void> | null = null;
+
 /** New orders, once enough levels are cleared. What was won and not fetched is paid. */
-export async function drawOrders(): Promise<void> {
-  const [line, pool] = await Promise.all([mainLine(), config.get<OrderEntry[]>(ConfigName.ORDER)]);
-  user.quietly(() => {
-    for (const { id } of user.get('orders')) claimOrder(id, pool);
+export function drawOrders(): Promise<void> {
+  drawing ??= Promise.all([mainLine(), config.get<OrderEntry[]>(ConfigName.ORDER)]).then(([line, pool]) => {
+    drawing = null;
+    user.quietly(() => replaceOrders(line, pool));
   });
+  return drawing;
+}
+
+function replaceOrders(line: MenuEntry[], pool: OrderEntry[]): void {
+  for (const { id } of user.get('orders')) claimOrder(id, pool);
+  user.set('special', { ...user.get('special'), ordersDue: false });
   if (!hasOpened('orders', line)) return;
   const cleared = line
       .filter((level, i) => i < user.get('levels') || user.get('levelsPass').includes(level.devid))
@@ -264,9 +312,10 @@ export async function drawOrders(): Promise<void> {
     left = pool.filter(order => cleared.includes(order.devid)),
     drawn: OrderEntry[] = [];
   while (left.length && drawn.length < MOST_ORDERS) drawn.push(...left.splice(Math.floor(machine.random() * left.length), 1));
-  const orders = drawn.map(({ id, devid }) => ({ id, devid, state: 0 }));
-  user.quietly(() => user.set('orders', orders));
-  void user.upload();
+  user.set(
+    'orders',
+    drawn.map(({ id, devid }) => ({ id, devid, state: 0 })),
+  );
 }
 
 /** Answers whether the level was one that the orders ask for. */
@@ -274,11 +323,13 @@ export const recordOrderWin = (devid: number): boolean => turnOrder(0, 1, order 
 
 /** Pays the reward of a won order, once. Answers whether it did. */
 export function claimOrder(id: number, pool: OrderEntry[], landed?: Promise<void>): boolean {
-  if (!turnOrder(1, 2, order => order.id === id)) return false;
-  const reward = pool.find(order => order.id === id);
-  if (IS_OPEN_HEART && reward?.hearts) addHearts(reward.hearts, landed);
-  if (reward?.coins) addCoins(reward.coins, landed);
-  return true;
+  return user.together(() => {
+    if (!turnOrder(1, 2, order => order.id === id)) return false;
+    const reward = pool.find(order => order.id === id);
+    if (IS_OPEN_HEART && reward?.hearts) addHearts(reward.hearts, landed);
+    if (reward?.coins) addCoins(reward.coins, landed);
+    return true;
+  });
 }
 
 function turnOrder(from: number, to: number, isIt: (order: Order) => boolean): boolean {

@@ -1,7 +1,7 @@
 /** Which level is played: chosen through the temporary values of the player record, then announced with `SHOW_LEVEL`. */
 import { events, type Node } from '../engine/index.ts';
 import { ConfigName, config, EventName, user } from '../framework/index.ts';
-import { isOpen, type MenuEntry, mainLine, payHeart, recordWin } from './economy.ts';
+import { addCoins, isOpen, type MenuEntry, mainLine, payHeart, recordOrderWin, recordWin } from './economy.ts';
 
 /** A theme: a series of levels beside the main line. */
 export interface ActivityEntry {
@@ -111,17 +111,22 @@ export async function levelAfter(order: number): Promise<{ devid: number; order:
   return { devid: line[reached].devid, order: reached };
 }
 
-/** Counts a won level and answers the id of the one that comes next. In a theme that one is chosen at once. */
-export async function advance({ id, order, theme }: Choice): Promise<number | undefined> {
-  if (theme) return advanceTheme(theme);
-  recordWin(await mainLine(), id);
-  return (await levelAfter(order))?.devid;
+/** Counts a won level with its prize, and answers the id of the one that comes next. In a theme that one is chosen at once. */
+export async function advance({ id, order, theme }: Choice, prize: number): Promise<number | undefined> {
+  const line = await mainLine(),
+    levels = theme ? await themeLevels() : [];
+  const next = user.together(() => {
+    recordOrderWin(id);
+    addCoins(prize);
+    if (theme) return advanceTheme(theme, levels);
+    recordWin(line, id);
+  });
+  return next ?? (await levelAfter(order))?.devid;
 }
 
 /** Themes begin anew after their last level. */
-async function advanceTheme(id: number): Promise<number> {
-  const levels = await themeLevels(),
-    themes = user.get('activity'),
+function advanceTheme(id: number, levels: ThemeEntry[]): number {
+  const themes = user.get('activity'),
     theme = themes.find(one => one.id === id) ?? { id, i: 0 };
   theme.i++;
   user.set('activity', themes.includes(theme) ? themes : [...themes, theme]);

@@ -126,6 +126,30 @@ test('a won level counts once, in whatever order levels are won', async () => {
   expect([user.get('levels'), user.get('levelsPass')]).toEqual([2, []]);
 });
 
+test('won levels stay won and open ones open, whichever levels are hidden or new', async () => {
+  const { user, bms, config, mainLine, recordWin, isOpen } = await new Device().launch();
+  let menu = line;
+  vi.spyOn(config, 'get').mockImplementation(async () => menu as never);
+  const see = async (...hidden: number[]) => {
+    bms.changeKey('hideLv', hidden);
+    const levels = await mainLine(),
+      ids = levels.map(level => level.devid);
+    return [
+      ids.filter((id, i) => i < user.get('levels') || user.get('levelsPass').includes(id)),
+      ids[user.get('levels')],
+      ids.filter((id, i) => isOpen(i, id)).at(-1),
+    ];
+  };
+  await see(101, 102);
+  for (const id of [100, 103, 104, 105]) recordWin(await mainLine(), id);
+  const won = [100, 103, 104, 105];
+  expect(await see(101, 102)).toEqual([won, 106, 106]);
+  expect(await see()).toEqual([won, 101, 106]);
+  expect(await see(101, 102)).toEqual([won, 106, 106]);
+  menu = [line[0], { ...line[0], devid: 200 }, ...line.slice(1)];
+  expect(await see(101, 102)).toEqual([won, 200, 106]);
+});
+
 test('orders ask for cleared levels, pay once, and pay what was not fetched before new ones come', async () => {
   const game = await new Device().launch();
   const { user, bms, config, drawOrders, recordOrderWin, claimOrder } = game;

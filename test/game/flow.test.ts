@@ -151,8 +151,9 @@ test('a level that loads ahead is silent and leaves the running one alone', asyn
 });
 
 test('while the next screen loads, a second tap pays nothing', async () => {
-  const { stored } = await launch(),
-    game = await launch({ stored }),
+  const first = await launch();
+  await first.tap('BtnStart');
+  const game = await launch({ stored: first.stored }),
     { engine, scene } = game,
     { x, y } = [...scene.root.all()].find(node => node.name === 'BtnPlay')!.worldPosition;
   engine.machine.files.image = () => new Promise(() => {});
@@ -254,6 +255,20 @@ test('a heart is lost only for a play that has begun, and that can still be lost
     ['Level', 'Success'],
     [3, 100, 1],
   ]);
+});
+
+test.each([
+  // hearts before, and at the next start
+  ['on the card that announces the level comes back', ['BtnNext'], 3, 4],
+  ['while it flies to a new beginning comes back', ['BtnNext', 'BtnStart', 'BtnSetting', 'BtnRestart'], 2, 3],
+  ['when the play has begun is spent', ['BtnNext', 'BtnStart'], 3, 3],
+])('the heart of a game that is closed %s', async (_, buttons, before, after) => {
+  const game = await launch();
+  await game.tap('BtnStart');
+  game.level().gameRight();
+  await game.wait(1.5);
+  await game.tap(...buttons);
+  expect([game.purse()[0], (await launch({ stored: game.stored })).purse()[0]]).toEqual([before, after]);
 });
 
 test('nothing is sold for a lost play, though its cross still grows', async () => {
@@ -407,6 +422,7 @@ test('levels of a theme go round, pay half and cost no hearts', async () => {
 
 test('new days bring new orders, hearts come back meanwhile', async () => {
   const evening = await launch({ now: Date.UTC(2030, 0, 1, 15, 30) });
+  await evening.tap('BtnStart');
   evening.user.set('levels', 11);
   evening.user.set('heart', 1);
   const night = await launch({ stored: evening.stored, now: Date.UTC(2030, 0, 1, 15, 50) });
@@ -443,6 +459,26 @@ test('an order that was begun before midnight pays after it; a clock that is set
     return !user.get('special').limitedReward;
   };
   expect([366, 1, 2, 3, 4].map(isNewAfter)).toEqual([true, false, false, true, true]);
+});
+
+test('a list of orders that is open at midnight shows those of the new day, which come even when the game is closed before', async () => {
+  const stored = new Map([
+      ['user_isFirst', 'false'],
+      ['user_levels', '11'],
+      ['user_orders', '[{"id":0,"devid":101,"state":2}]'],
+      ['user_loginDate', '"Mon Dec 31 2029"'],
+    ]),
+    offline = await launch({ stored, lost: 'order.json' });
+  expect(offline.user.get('orders')).toHaveLength(1);
+  const game = await launch({ stored }),
+    shown = () => [...game.scene.root.all()].filter(node => node.name === 'BtnPlay' && node.isShown && node.parent?.name === 'Item').length;
+  expect(game.user.get('orders')).toHaveLength(3);
+  await game.tap('BtnOrders');
+  const before = shown();
+  game.user.set('orders', game.user.get('orders').slice(1));
+  game.engine.events.emit('refreshView');
+  await game.wait(0.1);
+  expect([before, shown()]).toEqual([3, 2]);
 });
 
 test('what has opened once stays open when an update brings more levels', async () => {

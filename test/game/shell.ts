@@ -12,8 +12,8 @@ const level: NodeData = {
 const line = (length: number) =>
   Array.from({ length }, (_, i) => ({ devid: 101 + i, name: `关${i + 1}`, des: '', pic: 'hot pot', time: 20, tipsPages: '[1,1]' }));
 
-/** The whole game on a stepped clock, with its own screens and popups around levels that do nothing. */
-export async function launch({ stored = new Map<string, string>(), levels = 12, now = Date.UTC(2030, 0, 1) } = {}) {
+/** The whole game on a stepped clock, with its own screens and popups around levels that do nothing. `lost`: a file that never comes. */
+export async function launch({ stored = new Map<string, string>(), levels = 12, now = Date.UTC(2030, 0, 1), lost = '' } = {}) {
   vi.resetModules();
   Reflect.deleteProperty(globalThis, 'levelNode');
   const engine = await import('../../src/engine/index.ts'),
@@ -33,6 +33,7 @@ export async function launch({ stored = new Map<string, string>(), levels = 12, 
     'bundle/game/config/order.json': line(levels).map(({ devid }, id) => ({ id, devid, coins: 50, hearts: 1 })),
   };
   const text = async (address: string) => {
+    if (lost && address.endsWith(lost)) throw new Error('offline');
     if (address in lists) return JSON.stringify(lists[address]);
     if (/vorel_pav_level-\d+/.test(address)) return JSON.stringify(level);
     const file = await shippedFile(address);

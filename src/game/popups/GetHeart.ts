@@ -1,5 +1,5 @@
 import { events, Label, type Node, registerComponent } from '../../engine/index.ts';
-import { EventName, EXCHANGE_HEART_COIN_COST, PopupView } from '../../framework/index.ts';
+import { EventName, EXCHANGE_HEART_COIN_COST, PopupView, user } from '../../framework/index.ts';
 import { addHearts, shareOrVideo, spendCoins } from '../economy.ts';
 
 interface Data {
@@ -28,7 +28,9 @@ export class GetHeart extends PopupView<Data> {
   protected override initEvents(): void {
     const isEarned = shareOrVideo(this.btnVideoGet, 'heart');
     this.bindTouchEndEvents(this.btnVideoGet, async () => (await isEarned('addenergy')) && this.get(1, this.btnVideoGet));
-    this.bindTouchEndEvents(this.btnCoinGet, () => spendCoins(EXCHANGE_HEART_COIN_COST) && this.get(5, this.btnCoinGet));
+    this.bindTouchEndEvents(this.btnCoinGet, () =>
+      user.together(() => spendCoins(EXCHANGE_HEART_COIN_COST) && this.get(5, this.btnCoinGet)),
+    );
     this.bindTouchEndEvents(this.btnClose, () => this.leave(false));
   }
 

@@ -92,8 +92,10 @@ export class Gift extends PopupView<object, void> {
 
   private clickGetHandle(): void {
     if (this.isClaimed) return;
-    user.set('special', { ...user.get('special'), limitedReward: true });
-    addCoins(REWARD);
+    user.together(() => {
+      user.set('special', { ...user.get('special'), limitedReward: true });
+      addCoins(REWARD);
+    });
     tips.show('领取成功', 1);
     void this.leave();
   }

@@ -34,9 +34,17 @@ export class Orders extends PopupView {
   declare item: Node;
   declare empty: Node;
   declare btnClose: Node;
+  /** The shown ones. */
+  private orders: Order[] = [];
 
   protected override initEvents(): void {
     this.bindTouchEndEvents(this.btnClose, () => this.leave(false));
+    // a new day brings others
+    events.on(EventName.REFRESH_VIEW, () => user.get('orders') !== this.orders && this.initView(), this);
+  }
+
+  override onDestroy(): void {
+    events.offOwner(this);
   }
 
   protected override initView(): void {
@@ -47,7 +55,8 @@ export class Orders extends PopupView {
   /** Without levels that the operators hide: those can't be played. */
   private async rows(): Promise<Row[]> {
     const [line, pool] = await Promise.all([mainLine(), config.get<OrderEntry[]>(ConfigName.ORDER)]);
-    const rows = user.get('orders').flatMap(order => {
+    this.orders = user.get('orders');
+    const rows = this.orders.flatMap(order => {
       const index = line.findIndex(level => level.devid === order.devid),
         reward = pool.find(({ id }) => id === order.id);
       return index < 0 || !reward ? [] : [{ order, reward, level: line[index], index }];

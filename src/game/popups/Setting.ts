@@ -1,6 +1,6 @@
 import { events, type Node, registerComponent, tween } from '../../engine/index.ts';
 import { EventName, IS_OPEN_HEART, PopupView, platform, report, sound, type UserRecord, user } from '../../framework/index.ts';
-import { addHearts, offerSubscription } from '../economy.ts';
+import { offerSubscription, returnHearts } from '../economy.ts';
 import { payAndPlay } from '../play.ts';
 import { write } from '../ui/write.ts';
 import { type PlayData, playFields } from './PlayData.ts';
@@ -88,7 +88,7 @@ export class Setting extends PopupView<Data, void> {
       if (IS_OPEN_HEART) await this.fly(this.heart.child('Icon')!, this.btnRestart, 1);
       // the play has ended meanwhile, perhaps with a win
       if (this.isValid) this.restart();
-      else addHearts(1);
+      else returnHearts(1);
     }, this.heart);
   }
 

@@ -3,7 +3,6 @@ import {
   androidEditions,
   bms,
   EventName,
-  IS_OPEN_HEART,
   PLATFORM,
   PopupName,
   platform,
@@ -17,7 +16,7 @@ import {
 } from '../../framework/index.ts';
 import { GameEvent } from '../../levelEvents.ts';
 import type { PlayedLevel } from '../../playedLevel.ts';
-import { addCoins, addHearts, drawOrders, recordOrderWin, showInterstitial } from '../economy.ts';
+import { beginPaidPlay, drawOrders, returnHearts, showInterstitial } from '../economy.ts';
 import { parking } from '../parking.ts';
 import { advance, type Choice, chosenLevel } from '../play.ts';
 import { write } from '../ui/write.ts';
@@ -81,8 +80,6 @@ export class Level extends ViewBase {
   private choice!: Choice;
   private level: PlayedLevel | null = null;
   private phase: Phase = 'loading';
-  /** A heart was paid for it. */
-  private isPaid = IS_OPEN_HEART && !user.getTempData('levelTheme');
   /** The id of the level that comes next, once the win is stored. */
   private next?: Promise<number | undefined>;
   private timeLeft = 0;
@@ -169,6 +166,7 @@ export class Level extends ViewBase {
   private begin(level: PlayedLevel): void {
     const { node } = level;
     this.happen('begin');
+    if (!this.choice.theme) beginPaidPlay();
     this.waiting.active = false;
     this.btnTime.active = this.btnTips.active = true;
     this.takeOver(level);
@@ -341,9 +339,7 @@ export class Level extends ViewBase {
   }
 
   private async storeWin(): Promise<number | undefined> {
-    recordOrderWin(this.choice.id);
-    addCoins(this.prize);
-    const next = await advance(this.choice);
+    const next = await advance(this.choice, this.prize);
     if (!user.get('orders').length) void drawOrders();
     return next;
   }
@@ -383,10 +379,7 @@ export class Level extends ViewBase {
 
   /** Before the screen goes: ends the play and takes the level away. One that never began has cost nothing. */
   leave(): void {
-    if (this.phase === 'loading' && this.isPaid) {
-      this.isPaid = false;
-      addHearts(1);
-    }
+    if (this.phase === 'loading') returnHearts(1);
     // whoever leaves early has lost, unless the last step is made
     for (const turn of ['win', 'mistake', 'loss'] as const) this.happen(turn);
     if (this.isHeld) events.emit(GameEvent.QERM_RESUME_GAME);
