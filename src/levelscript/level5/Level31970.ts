@@ -70,7 +70,7 @@ const mixBeef: PlanScene = {
       box: 'moveBox_8',
       quiet: true,
       rub: { way: 400, loop: 'cj1_shaozi,jiao', hum: 'jiaoban_effect', to: { 'show_4..7': { opacity: 0 }, show_8: { opacity: 255 } } },
-      result: [{ wait: 0.5 }],
+      result: [{ wait: 1 }],
     },
   ],
 };
@@ -119,6 +119,7 @@ const fryPatty: PlanScene = {
 
 const pileUp: PlanScene = {
   next: 'cj3_next',
+  tickRest: 1.7,
   moves: [
     lay(17),
     pour(18, 'assembleArea', 'cj3_tiaoliao3'),

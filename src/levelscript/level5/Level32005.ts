@@ -80,15 +80,20 @@ function oil(nth: number, step: number, after: number[]): PlanMove {
 
 /** It is turned and put on the plate. */
 function fryEgg(n: 1 | 2): PlanMove[] {
-  const step = 3 * n;
+  const step = 3 * n,
+    other = 3 - n,
+    isOtherTurned = (level: StepLevel) => level.steps.isCompletedById(3 * other + 1);
   return [
     {
       box: `turnerBox${n}`,
       on: 'pot',
       step: step + 1,
       after: [2],
+      when: level => level.nodeOf(`potEgg${n}_2`).active,
       appears: false,
-      result: turn(`potEgg${n}_2`, `pot_eggTurnSk${n}`, `potEggBox${n}`),
+      result: turn(`potEgg${n}_2`, `pot_eggTurnSk${n}`, `potEggBox${n}`, level =>
+        level.play([{ show: `turnerBox${isOtherTurned(level) ? 3 : other}` }]),
+      ),
     },
     { box: `potEggBox${n}`, on: 'eggPlate', step: step + 2, result: [{ hide: `wish${n}`, show: `egg${n}` }] },
   ];
@@ -98,10 +103,10 @@ function heat(raw: Names, done: Name): Beat[] {
   return [{ show: raw, wait: 0.1 }, { sound: 'f31969/sizzle_effect', loop: ['oilSk1', 'smokeSk'], fadeIn: done, for: 1.4 }, { hide: raw }];
 }
 
-function turn(before: Name, clip: Name, after: Name): Beat[] {
+function turn(before: Name, clip: Name, after: Name, run?: Beat['run']): Beat[] {
   return [
     { hide: before, play: [clip, 'turnerSk'] },
-    { show: after, sound: 'f31969/sizzle_effect', loop: 'oilSk1', for: 1.5 },
+    { show: after, run, sound: 'f31969/sizzle_effect', loop: 'oilSk1', for: 1.5 },
   ];
 }
 
@@ -112,24 +117,26 @@ function slice(): Beat[] {
   ];
 }
 
-/** The press is put on the bread; four pushes brown one side. */
+/** The press is put on the bread, and pushed down at once; four more pushes brown one side. */
 function press(side: 1 | 2, done: Name): PlanMove[] {
-  const push: Beat[] = [
-    { pose: `breadSk${side}`, by: { press: { y: -60 } }, for: 0.1 },
-    { by: { press: { y: 60 }, progressBar: { fill: 1 / 4 } }, for: 0.15 },
-  ];
+  const down: Beat = { pose: `breadSk${side}`, by: { press: { y: -60 } }, for: 0.1 },
+    up: Beat = { by: { press: { y: 60 } }, for: 0.15 };
   return [
     {
       box: `breadClickBox${side}`,
       do: 'touch',
-      result: [{ from: { press: { x: 390, y: -300 } } }, { hide: side === 1 ? 'potBread2' : 'potBread3', show: ['bar', `breadSk${side}`] }],
+      result: [
+        { from: { press: { x: 390, y: -300 } } },
+        { hide: side === 1 ? 'potBread2' : 'potBread3', show: 'bar', sound: 'yabing_effect', ...down },
+        up,
+      ],
     },
     {
       box: `pushBox${side}`,
       do: 'touch',
       times: 4,
       picture: 'press',
-      each: push,
+      each: [down, { ...up, by: { ...up.by, progressBar: { fill: 1 / 4 } } }],
       result: [{ hide: ['press', 'bar', `breadSk${side}`], show: done, to: { progressBar: { fill: 0 } }, for: 0 }],
     },
   ];
