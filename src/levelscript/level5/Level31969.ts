@@ -83,7 +83,7 @@ const cook: PlanScene = {
       box: 'turner2Box',
       on: 'potNode2',
       rest: 'turnerImg',
-      result: [{ hide: 'turnerImg', show: 'rightTurner', to: { rightTurner: { x: -300, angle: 35 } }, for: 0 }],
+      result: [{ hide: 'turnerImg', show: 'rightTurner', to: { rightTurner: { x: -195, angle: 35 } }, for: 0 }],
     },
     {
       box: 'turnerSlideBox2',

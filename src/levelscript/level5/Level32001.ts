@@ -173,7 +173,7 @@ const strain: PlanScene = {
       first: '先把蛋奶倒进锅里',
       result: [
         { sound: 'pour_effect', hide: 's3_wan_red/yt', pour: { s3_pour_red: 'guo_ye' }, back: true },
-        { meanwhile: [{ wait: 0.5 }, { show: ['s3_pot_anim', 'melted'] }] },
+        { show: ['s3_pot_anim', 'melted'], meanwhile: [{ tick: 'guo_rm' }] },
       ],
     },
     {
@@ -307,7 +307,7 @@ const meltChocolate: PlanScene = {
       first: '先用夹子夹出来',
       result: [
         { sound: 'clip_effect', hide: ['s4_wan_red2', 's4_red_bowl_steam'], show: 's4_tongs_carry' },
-        { to: { s4_tongs_carry: 's4_bowl_out' }, for: 0.8 },
+        { to: { s4_tongs_carry: 's4_bowl_out' }, for: 1.2 },
         { hide: 's4_tongs_carry', show: 's4_bowl_out' },
       ],
     },
@@ -487,7 +487,7 @@ const coat: PlanScene = {
       first: '先用夹子夹出来',
       result: [
         { sound: 'clip_effect', hide: 's6_glass_in_pot', show: 's6_tongs_carry' },
-        { to: { s6_tongs_carry: 's6_dip_cup' }, for: 0.8 },
+        { to: { s6_tongs_carry: 's6_dip_cup' }, for: 1.2 },
         {
           sound: 'plop_effect',
           hide: 's6_tongs_carry',

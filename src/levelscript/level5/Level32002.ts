@@ -281,6 +281,6 @@ const wrap: PlanScene = {
 
 /** Chicken wrap: marinate and roast the chicken, fry cake and potato, fill, roll and wrap. */
 export class Level32002 extends StepLevel {
-  override readonly plan: Plan = { endRest: 0, swipe: 100, scenes: [roast, fry, fill, wrap] };
+  override readonly plan: Plan = { endRest: 0, swipe: 100, slide: 1, scenes: [roast, fry, fill, wrap] };
 }
 registerComponent('Level-32002', Level32002);

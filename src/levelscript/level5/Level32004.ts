@@ -95,7 +95,10 @@ const fry: PlanScene = {
     { box: 'moveBox_28', on: 'potArea', result: [{ pour: { soyPourSk: 'show_28' } }] },
     { box: 'moveBox_29', on: 'potArea', result: [{ pour: { pepperPourSk: 'show_29' } }] },
     { box: 'moveBox_30', on: 'potArea', result: [{ show: ['prog', 'slideBox_31'] }] },
-    stir(31, 'stirSk1', [{ fadeOut: ['show_26..29', 'showYou1'], fadeIn: 'moveBox_32', show: 'moveBox_35' }, { hide: 'stirLayer1' }]),
+    stir(31, 'stirSk1', { fadeIn: 'stirLayer1', fadeOut: 'show_27..28' }, [
+      { fadeOut: ['show_26..29', 'showYou1'], fadeIn: 'moveBox_32', show: 'moveBox_35' },
+      { hide: 'stirLayer1' },
+    ]),
     {
       box: 'moveBox_32',
       on: 'plateArea',
@@ -109,7 +112,9 @@ const fry: PlanScene = {
     oil(33, 'moveBox_38'),
     { box: 'moveBox_34', on: 'potArea' },
     { box: 'moveBox_35', on: 'potArea', result: [{ show: ['prog', 'slideBox_36'] }] },
-    stir(36, 'stirSk2', [{ fadeOut: ['show_34', 'showYou1'], fadeIn: 'moveBox_37', show: 'moveBox_40' }]),
+    stir(36, 'stirSk2', { by: { browned: { opacity: 51 } } }, [
+      { fadeOut: ['show_34', 'browned', 'showYou1'], fadeIn: 'moveBox_37', show: 'moveBox_40' },
+    ]),
     { box: 'moveBox_37', on: 'area_diezi', result: [{ fadeIn: 'show_37', hint: true, meanwhile: [{ tick: 'rightMarkSk3_2' }] }] },
     oil(38),
     {
@@ -148,19 +153,20 @@ function oil(step: number, again: Name | Name[] = []): PlanMove {
   };
 }
 
-/** Five strokes, each with its star. */
-function stir(step: number, clip: Name, result: Beat[]): PlanMove {
+/** Five strokes, each with its star, and each of them `cooks`. */
+function stir(step: number, clip: Name, cooks: Beat, result: Beat[]): PlanMove {
   return {
     box: `slideBox_${step}`,
     do: 'left',
     times: 5,
-    each: [{ hide: 'cj3_chan#', fill: 'pips_#', shake: 'potNode', play: clip }, { show: 'cj3_chan#' }],
+    each: [{ hide: 'cj3_chan#', fill: 'pips_#', shake: 'potNode', play: clip, ...cooks }, { show: 'cj3_chan#' }],
     result: [{ hide: ['prog', 'pips_#'] }, ...result],
   };
 }
 
 const plate: PlanScene = {
   next: 'cj4_next',
+  tickRest: 1.4,
   moves: [
     { box: 'moveBox_43', on: 'servingArea' },
     { box: 'moveBox_44', on: 'servingArea' },

@@ -371,6 +371,7 @@ export class Level32068 extends StepLevel {
     endRest: 0,
     tells: { lastStep: 'levelFinishAnnounce' },
     swipe: 100,
+    slide: 1,
     pick: 'f31935/naqi_effect',
     scenes: [season, blend, fryMushrooms, sear, roll, bake, serve],
   };

@@ -19,6 +19,8 @@ export interface Plan {
   swipe?: number;
   /** Seconds from a tick to the next scene (0). */
   tickRest?: number;
+  /** Seconds in which a scene slides in (0.5). */
+  slide?: number;
   /** Seconds from the last tick to the end of the play (1). */
   endRest?: number;
   /** What others hear before the play is won, and when. Default: 'levelEndEvent' with the last step. */

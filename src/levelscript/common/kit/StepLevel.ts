@@ -140,7 +140,7 @@ export abstract class StepLevel extends Stage {
   /** It takes touches already, which count as soon as it stands. */
   private changeScene(index: number): Promise<void> {
     const strip = this.dict.scenes ?? this.dict.scene;
-    this.slide = this.play([{ to: { [strip.name]: { x: -this.nodeOf(`scene${index + 1}`).x } }, for: 0.5 }]);
+    this.slide = this.play([{ to: { [strip.name]: { x: -this.nodeOf(`scene${index + 1}`).x } }, for: this.plan.slide ?? 0.5 }]);
     return this.slide;
   }
 
