@@ -95,7 +95,7 @@ const fry: PlanScene = {
     { box: 'moveBox_28', on: 'potArea', result: [{ pour: { soyPourSk: 'show_28' } }] },
     { box: 'moveBox_29', on: 'potArea', result: [{ pour: { pepperPourSk: 'show_29' } }] },
     { box: 'moveBox_30', on: 'potArea', result: [{ show: ['prog', 'slideBox_31'] }] },
-    stir(31, 'stirSk1', { fadeIn: 'stirLayer1', fadeOut: 'show_27..28' }, [
+    stir(31, 'stirSk1', { fadeIn: 'stirLayer1', fadeOut: 'show_27..28', by: { show_26: { opacity: -40 } } }, [
       { fadeOut: ['show_26..29', 'showYou1'], fadeIn: 'moveBox_32', show: 'moveBox_35' },
       { hide: 'stirLayer1' },
     ]),
