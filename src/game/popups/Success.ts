@@ -22,6 +22,7 @@ import { type PlayData, playFields } from './PlayData.ts';
 interface Data extends PlayData {
   /** The prize. The player has it already. */
   coins: number;
+  /** What was cooked. */
   pic: string;
 }
 
@@ -50,10 +51,10 @@ export class Success extends PopupView<Data> {
   }
 
   protected override initView(): void {
-    const { levelTheme, coins } = this._data;
+    const { levelTheme, coins, pic } = this._data;
     this.heart.active = IS_OPEN_HEART && !levelTheme;
     if (!this.heart.active) this.coin.x = 0;
-    if (this._data.pic) this.dish.need(Sprite).picture = pictureOf(this._data as { pic: string });
+    if (pic) this.dish.need(Sprite).picture = pictureOf({ pic });
     write(this.prize, `+${coins}`);
     this.btnRecording.active = platform.has('shareRecordCap') && platform.getShareStatus() === 0;
     this.btnNext.child('VideoIcon')!.active = this.isVideoOffered;
