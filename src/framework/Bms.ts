@@ -11,6 +11,7 @@ const defaults = {
   level: [],
   /** Levels (`devid`) that are nowhere to be seen. */
   hideLv: [],
+  /** Players can report trouble, where the release sends events. */
   Feedback: 0,
   /** Activities that aren't listed; 0 hides their tab. */
   hideTheme: [],

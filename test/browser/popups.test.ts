@@ -9,7 +9,7 @@ afterAll(() => pages.close());
 /** Its page is the last one of the book, before that for wishes. */
 const lastLevel = JSON.parse(readFileSync('src/game/config/menu.json', 'utf8')).length - 1;
 
-/** The game as a player meets it who has this record. */
+/** The game as a player meets it who has this record, in the iOS app: it takes reports and wishes too. */
 async function open(record: Record<string, unknown>): Promise<GamePage> {
   const game = await GamePage.open(pages.browser),
     { page } = game;
@@ -18,7 +18,7 @@ async function open(record: Record<string, unknown>): Promise<GamePage> {
   await page.addInitScript(stored => {
     if (!localStorage.user_levels) for (const [key, value] of Object.entries(stored)) localStorage[`user_${key}`] = JSON.stringify(value);
   }, stored);
-  await page.goto(pages.address);
+  await page.goto(`${pages.address}?host=ios`);
   const seesMain = "import('/src/engine/index.ts').then(({ Scene }) => Boolean(Scene.current?.root.child('Main')))";
   await expect.poll(() => page.evaluate(seesMain), { timeout: 60_000 }).toBe(true);
   return game;
@@ -59,7 +59,7 @@ test('the popups of the main screen: buying, claiming, switching, writing', asyn
   await write(game, 'ContactEditBox', 'chu shi', '厨师');
   await game.tap('FeedBack/Content/BtnSubmit', 'BtnAfter');
   await write(game, 'MenuEditBox', 'dou fu', '麻婆豆腐');
-  await game.tap('UrgeUpdate/BtnSubmit');
+  await game.tap('Form/BtnSubmit');
   expect(game.errors).toEqual([]);
   await game.page.close();
 });

@@ -109,12 +109,13 @@ export class Success extends PopupView<Data> {
   private async watchForHeart(): Promise<void> {
     if (!(await watchVideo('playlevel', playFields(this._data), () => this.payForNext()))) return;
     addHearts(1);
-    if (this.isValid) await this.payForNext();
+    await this.payForNext();
   }
 
   private async payForNext(): Promise<void> {
     const next = await levelAfter(this._data.levelOrder - 1);
-    if (next) await payAndPlay(() => showMainLevel(next.devid, next.order, true), this.heart);
+    // the video may have come so late that the player has gone elsewhere
+    if (next && this.isValid) await payAndPlay(() => showMainLevel(next.devid, next.order, true), this.heart);
   }
 }
 registerComponent('Success', Success);

@@ -1,5 +1,5 @@
 import { Button, events, type Node, PageView, registerComponent, Sprite } from '../../engine/index.ts';
-import { bms, EventName, fillList, IS_OPEN_HEART, PopupName, popup, tips, user, ViewBase } from '../../framework/index.ts';
+import { bms, EventName, fillList, IS_OPEN_HEART, PopupName, popup, report, tips, user, ViewBase } from '../../framework/index.ts';
 import { hasOpened, isOpen, type MenuEntry, mainLine, opensFrom } from '../economy.ts';
 import { parking } from '../parking.ts';
 import { payAndPlay, pictureOf, showMainLevel } from '../play.ts';
@@ -65,7 +65,7 @@ export class Main extends ViewBase {
 
   private async initView(): Promise<void> {
     this.btnGift.active = isGiftOffered();
-    this.btnFeedBack.active = bms.checkKey('Feedback');
+    this.btnFeedBack.active = bms.checkKey('Feedback') && report.isHeard;
     this.btnActivitys.active = !bms.getList('hideTheme').includes(0);
     this.ordersDot.active = user.get('orders').some(order => order.state === 1);
 
