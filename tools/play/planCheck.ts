@@ -56,7 +56,7 @@ class PlanCheck {
     this.checkShown();
     this.checkHolders();
     this.checkRecord();
-    for (const sound of Object.values(plan.effectDict ?? {})) this.checkSound(sound, 'effectDict');
+    for (const sound of Object.values(plan.effectDict ?? {})) if (sound) this.checkSound(sound, 'effectDict');
     for (const { step } of this.level.steps.rows) {
       const { audio } = this.records[step - 1] ?? {};
       if (audio) this.checkSound(audio, `JSON row ${step}`);

@@ -247,15 +247,20 @@ function stir(step: number, apart: Name[]): PlanMove {
   };
 }
 
+/** It goes on after the tick. */
+const dine: Beat[] = [
+  { wait: 0.8 },
+  { loop: ['cj5_shuita,animation2', 'cj5_mao,animation2'], meanwhile: eaten('cj5_zui2', 'chi_effect', ['cj5_yu4', 'cj5_yu3']) },
+  ...eaten('cj5_zui1', 'chi_effect', ['cj5_yu1', 'cj5_yu2']),
+  { wait: 0.6 },
+  { sound: 'f31956/kaixin_effect', loop: ['cj5_shuita,animation3', 'cj5_mao,animation3'] },
+];
+
 const eat: PlanScene = {
   enter: [
     { from: { cj5_shuita: { x: -500 } }, for: 0.5 },
     { from: { cj5_mao: { x: 500 } }, for: 0.5 },
-    { sound: 'f31957/liangjingjing_effect', loop: 'cj5_xing', wait: 0.5 },
-    { loop: ['cj5_shuita,animation2', 'cj5_mao,animation2'], meanwhile: eaten('cj5_zui2', 'chi_effect', ['cj5_yu4', 'cj5_yu3']) },
-    ...eaten('cj5_zui1', 'chi_effect', ['cj5_yu1', 'cj5_yu2']),
-    { wait: 0.6 },
-    { sound: 'f31956/kaixin_effect', loop: ['cj5_shuita,animation3', 'cj5_mao,animation3'], wait: 1.2 },
+    { sound: 'f31957/liangjingjing_effect', loop: 'cj5_xing', meanwhile: dine },
   ],
 };
 

@@ -25,6 +25,7 @@ const marinate: PlanScene = {
       on: 'boardArea1',
       step: 6,
       after: [4],
+      pick: [],
       result: [
         { loop: 'knifeSk1', for: 1.2 },
         { hide: 'boardChikenWashed', show: ['boardChiken3', 'boneBox'] },
@@ -43,7 +44,6 @@ const marinate: PlanScene = {
       box: 'cj1_bowlBox',
       after: [11, 1100, 12, 13],
       rub: {
-        way: 900,
         loop: 'cj1_shaozi',
         hum: 'creamWiping_effect',
         to: { cj1_bowlChiken1: { opacity: 0 }, cj1_liao: { opacity: 0 }, cj1_bowlChiken2: { opacity: 255 } },
@@ -131,7 +131,7 @@ const serve: PlanScene = {
       for: 0.5,
     },
     { sound: 'f31935/xing_effect', pose: 'starSk2' },
-    { sound: 'f31956/kaixin_effect', loop: ['cj4_shuita,animation2', 'cj4_houzi,animation2'], wait: 2 },
+    { sound: 'f31956/kaixin_effect', loop: ['cj4_shuita,animation2', 'cj4_houzi,animation2'], wait: 0.2 },
   ],
 };
 

@@ -193,13 +193,17 @@ const eat: PlanScene = {
       sound: 'f31956/kaixin_effect',
       meanwhile: [{ from: { jiesuan_xx: { y: 300 } }, for: 3 }],
       loop: ['cj4_nainai,animation2', 'cj4_haizi,animation2', 'cj4_shuita,animation2'],
-      wait: 2,
     },
   ],
 };
 
 /** Boiled dumplings at New Year: roll the wrappers, chop and stir the filling, close and boil them. */
 export class Level32064 extends StepLevel {
-  override readonly plan: Plan = { endRest: 3, tells: { lastStep: 'levelFinishAnnounce' }, scenes: [rollWrappers, mixFilling, boil, eat] };
+  override readonly plan: Plan = {
+    endRest: 3,
+    tells: { lastStep: 'levelFinishAnnounce' },
+    effectDict: { 'moveBox8_1..5': '', moveBox_8: '', 'moveBox20_1..5': '' },
+    scenes: [rollWrappers, mixFilling, boil, eat],
+  };
 }
 registerComponent('Level-32064', Level32064);

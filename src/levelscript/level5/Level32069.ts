@@ -301,7 +301,7 @@ const serve: PlanScene = {
   ),
   leave: [
     { by: { cj6_slideOut: { x: 800 } }, for: 0.3 },
-    { play: 'cj6_powderSk', fadeIn: COLOURS.map(n => `cj6_stand${n}/powder`), for: 0.9 },
+    { loop: 'cj6_powderSk', fadeIn: COLOURS.map(n => `cj6_stand${n}/powder`), for: 2 },
     {
       to: { cj6_dishRoot: { y: -190, scale: 1.1 } },
       by: { cj6_stand1: { x: 26 }, cj6_stand2: { y: -50 }, cj6_stand3: { x: -26 } },

@@ -7,7 +7,7 @@ import type { StepLevel } from './StepLevel.ts';
 export interface Plan {
   /** `scene1`, `scene2` ... of the prefab; the last one closes the level. */
   scenes: PlanScene[];
-  /** Sound of an accepted move, by box; else that of the level's JSON row, else the click. Left out when the beats make all sounds. */
+  /** Sound of an accepted move, by box ('': the click); else that of the level's JSON row, else the click. Left out when the beats make all sounds. */
   effectDict?: Record<Name, Sound>;
   /** Sound when a touch begins, taps excepted. */
   pick?: Sound;
