@@ -19,7 +19,7 @@ import {
 } from '../draw.ts';
 import { noto } from '../noto.ts';
 import { column, helping, type Place, type Stuff, surface } from './stuff.ts';
-import { riceCookerPanel } from './tools.ts';
+import { electricOvenPanel, riceCookerPanel } from './tools.ts';
 import { label, uncapped, type Vessel, vessels, within } from './vessels.ts';
 
 const STEEL = '#cfd6dc',
@@ -95,6 +95,19 @@ const openMicrowave: Vessel = (contents, colour = WHITE) =>
   rect(101, 39, 14, 3, 1, '#7df0a0') +
   [0, 1, 2].flatMap(r => [0, 1].map(i => rect(98 + i * 11, 53 + r * 11, 9, 8, 2, '#9aa6ae'))).join('') +
   ball(108, 92, 6, 5, '#e2574b', 2) +
+  rect(18, 103, 14, 7, 2, DARK) +
+  rect(96, 103, 14, 7, 2, DARK);
+
+/** Its door opens to the left, away from its handle. */
+const openElectricOven: Vessel = (contents, colour = WHITE) =>
+  box(2, 24, 124, 80, 9, colour, 5) +
+  rect(10, 31, 83, 66, 5, '#5e676d') +
+  rect(16, 36, 72, 56, 4, '#3a241a') +
+  path('M16 92 27 80h50l11 12z', '#5c3a28') +
+  line('M18 66h68M18 82h68', '#b9bfc3', 2.5) +
+  within(helping({ x: 52, y: 81, rx: 28, ry: 9, flat: true }, contents)) +
+  solid('M2 33q0-9 9-9l5 9v62l-5 9q-9 0-9-9z', darker(colour, 0.08), 3) +
+  electricOvenPanel +
   rect(18, 103, 14, 7, 2, DARK) +
   rect(96, 103, 14, 7, 2, DARK);
 
@@ -422,6 +435,7 @@ export const holders: Record<string, Vessel> = {
   'open low fridge': openLowFridge,
   'open oven': openOven,
   'open microwave': openMicrowave,
+  'open electric oven': openElectricOven,
   'open rice cooker': openRiceCooker,
   'open cupboard': openCupboard,
   'open blender': (contents, colour) => uncapped(vessels.blender(contents, colour)) + line('M34 18h60', '#b4cfd7', 3),

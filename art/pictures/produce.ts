@@ -56,6 +56,25 @@ const palmPith =
 const bananaSlice =
   ball(64, 64, 56, 46, '#fff0b8', 6) + oval(64, 64, 26, 20, '#e9d28a', 'opacity=".5"') + fan(3, 50, 78, x => oval(x, 64, 3, 5, '#8a6a3a'));
 
+/** Furry, with the dry end of its blossom. */
+const wholeKiwi = turned(
+  ball(64, 64, 58, 47, '#94763a', 9) +
+    [
+      [30, 52],
+      [46, 34],
+      [50, 66],
+      [70, 46],
+      [88, 64],
+      [68, 86],
+      [40, 84],
+      [96, 42],
+    ]
+      .map(([x, y]) => line(`M${x} ${y}l7-5`, '#6f5628', 2.5))
+      .join('') +
+    oval(112, 66, 6, 9, '#54401f') +
+    shine(42, 38, 15, 6, -24, 0.3),
+  -28,
+);
 const wholeAvocado =
   solid('M74 8c14 2 18 14 22 28 14 18 20 34 12 54-10 26-38 36-64 26C20 106 14 80 28 60c12-18 24-26 32-40 3-8 8-13 14-12z', '#4f7a2e', 9) +
   [
@@ -351,6 +370,7 @@ export const produce: Record<string, Food> = {
   bananas: thing(bananaBunch),
   'palm pith': thing(palmPith),
   'banana slice': thing(bananaSlice, undefined, 3),
+  'whole kiwi': thing(wholeKiwi, inside('#8a6a3a', '#a8d64a', 'seeds', '#2a2a1a'), 2),
   'whole avocado': thing(wholeAvocado, inside('#3c5a26', '#dbe58a', 'stone', '#8a5a2e')),
   'hollow avocado': thing(hollowAvocado),
   'avocado shell': thing(avocadoShell),

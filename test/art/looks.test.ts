@@ -29,7 +29,7 @@ test('every word has a drawing without broken numbers', async () => {
 });
 
 test('devices that open keep their place', async () => {
-  for (const device of ['fridge', 'oven', 'microwave', 'cupboard'])
+  for (const device of ['fridge', 'oven', 'microwave', 'electric oven', 'cupboard'])
     expect(await inkOf((await read(`open ${device}`)).art), device).toEqual(await inkOf((await read(device)).art));
 });
 

@@ -108,6 +108,7 @@ function writeDepth(level: StepLevel, depth: number): void {
 }
 
 const boilCrab: PlanScene = {
+  tickRest: 2,
   next: 'cj2_next',
   moves: [
     stove({ n: 2, on: 's2_diancilu_btn', sound: 'kaichang_effect', step: 5, keep: true, tip: '1-点击电磁炉开机' }),
@@ -370,6 +371,7 @@ const layDown = (box: Name, step: number, after: number[], tip: string, sound = 
 const limbs = [47, 48, 49, 50];
 
 const layOut: PlanScene = {
+  tickRest: 2,
   next: 'cj4_next',
   moves: [
     {
@@ -409,7 +411,7 @@ const eat: PlanScene = {
 export class Level32132 extends StepLevel {
   override readonly plan: Plan = {
     tickRest: 1,
-    endRest: 3,
+    endRest: 1,
     tells: { lastStep: 'game_success1' },
     scenes: [catchCrab, boilCrab, takeApart, layOut, eat],
   };

@@ -108,7 +108,7 @@ const mixBatter: PlanScene = {
         { tick: 'rightMarkSk3_1', hint: true },
       ],
     },
-    { box: 'cj3_sugarBox2', on: 'cj3_whites', after: [16, 21], result: [{ pour: { cj3_bowlSugarSk3: 'cj3_sugar2' } }] },
+    { box: 'cj3_sugarBox2', on: 'cj3_whites', after: [16, 18], result: [{ pour: { cj3_bowlSugarSk3: 'cj3_sugar2' } }] },
     {
       box: 'cj3_stirrerBox1_1',
       on: 'cj3_whites',
@@ -124,11 +124,13 @@ const mixBatter: PlanScene = {
     {
       box: 'cj3_turnerBox1',
       on: 'cj3_whites',
+      step: 26,
       result: [{ hide: ['cj3_bowlCream3_2', 'cj3_bowlCream3_1', 'cj3_danqing'], show: 'cj3_turnerBox2' }],
     },
     {
       box: 'cj3_turnerBox2',
       on: 'cj3_batter',
+      after: [21, 26],
       appears: false,
       result: [
         { show: 'cj3_bowlCream1', wait: 0.2 },

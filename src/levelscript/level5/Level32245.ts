@@ -214,7 +214,8 @@ const board: PlanScene = {
       do: 'down',
       result: [
         { hide: 'cj2_bowl3', play: 'cj2_bowlSk' },
-        { hide: 'cj2_shuiwei', show: 'cj2_bowl3', loop: 'cj2_jing', wait: 1.5 },
+        { hide: 'cj2_shuiwei', show: 'cj2_bowl3', to: { cj2_bowl3: 'cj2_bowlNode' } },
+        { loop: 'cj2_jing', wait: 1.5 },
       ],
     },
   ],

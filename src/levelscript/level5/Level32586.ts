@@ -152,6 +152,7 @@ const cookFilling: PlanScene = {
       box: 'slideBox_25',
       do: 'left',
       times: 4,
+      picture: 'potNode',
       each: [
         { hide: 'cj4_chan', shake: 'potNode', play: 'chanzichao' },
         { nth: 2, fadeIn: 'cj4_jiao', fadeOut: 'show_23' },

@@ -105,6 +105,7 @@ const fry: PlanScene = {
         { hide: 'hide_21', play: 'daohuangyou', back: true },
         { show: 'show_21', wait: 0.5 },
         { fadeOut: 'show_21', fadeIn: 'show_21_2', for: 1 },
+        { show: 'cj2_jianyou1' },
       ],
     },
     { box: 'moveBox_22', on: 'area_guo3', after: [20], result: [{ pour: { cj2_suan: 'show_22' } }] },
@@ -130,7 +131,7 @@ const fry: PlanScene = {
       do: 'down',
       each: [{ hide: ['cj3_chan3', 'hide_26'], play: ['cj2_fanjichi', 'cj3_fan3_1..3'], shake: 'potNode' }, { show: 'show_26' }],
     },
-    stove({ n: 3, off: 'clickBox_26', result: [{ wait: 1 }] }),
+    stove({ n: 3, off: 'clickBox_26', boils: 'cj2_jianyou1', result: [{ wait: 1 }] }),
   ],
 };
 

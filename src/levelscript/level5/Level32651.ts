@@ -185,7 +185,7 @@ async function catches(level: StepLevel, duck: Name): Promise<boolean> {
   return isCaught;
 }
 
-const [plug, fill, wash] = sink({ name: 'cj2_', box: 'moveBox_4', washed: 'moveBox_5', for: 1.1 });
+const [plug, fill, wash] = sink({ name: 'cj2_', box: 'moveBox_4', washed: 'moveBox_5', fills: 1.2, for: 1.1 });
 
 const clean: PlanScene = {
   next: 'cj2_next',

@@ -19,10 +19,10 @@ const pot = 's3_l_guo',
 const [raw, boiled, rested, done, spoiled] = [0, 1, 2, 3, 4].map(look => `${pot}/ximi${look}`);
 
 /** Into the sink, under the tap. */
-const inSink = { x: -122, y: 15 };
+const inSink = { x: -152, y: 15 };
 
 const bubble: Beat = { sound: 'feiteng_effect', loop: boiling };
-const spoil: Beat[] = [{ sound: 'cuo_effect', fadeOut: [raw, boiled, water], fadeIn: spoiled, hide: boiling }, { play: 's3_aixin' }];
+const spoil: Beat[] = [{ sound: 'cuo_effect', fadeOut: [raw, boiled, water], fadeIn: spoiled, hide: boiling, pose: 's3_aixin' }];
 /** The stove takes the pot back. */
 const toSink: Beat[] = [{ sound: 'fang_effect', to: { [pot]: { ...inSink, scale: 0.62 } }, show: 's3_touch_lu', for: 0.2 }];
 const pourAway: Beat[] = [{ sound: 'daoshui_effect', hide: [pot, water, ...boiling], play: 's3_sc_guo_d_a' }, { show: pot }];
@@ -104,7 +104,9 @@ export function boilSago(kitchen = new SagoKitchen()): PlanScene {
         on: 's3_touch_waste',
         unless: () => kitchen.notThrownAway(),
         wanted: () => kitchen.next === 'throwAway',
-        each: [{ run: () => kitchen.throwAway(), sound: 'daoshui_effect', hide: [water, ...boiling, raw, spoiled, 's3_clock'] }],
+        each: [
+          { run: () => kitchen.throwAway(), sound: 'daoshui_effect', hide: [water, ...boiling, raw, spoiled, 's3_aixin', 's3_clock'] },
+        ],
       }),
 
       ...free({

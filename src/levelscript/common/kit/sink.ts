@@ -8,12 +8,14 @@ interface Washing {
   box: Names;
   /** What lies there then, clean, with its child `dirt` over it. */
   washed: Name;
+  /** Seconds until it is full (2). */
+  fills?: number;
   /** Seconds until one is clean (0.5). */
   for?: number;
 }
 
 /** A sink as moves of a plan: plug it, open the tap, wash, and let the water out. Then it can be used again. */
-export function sink({ name, box, washed, for: seconds = 0.5 }: Washing): PlanMove[] {
+export function sink({ name, box, washed, fills = 2, for: seconds = 0.5 }: Washing): PlanMove[] {
   const [plug, plugged, water, stream, sparkle] = ['coverBox', 'plugged', 'water', 'waterSk', 'clearSk'].map(part => name + part);
   return [
     { box: plug, on: `${name}cover`, first: '先塞住水池', guide: 2, result: [{ show: plugged }] },
@@ -24,7 +26,7 @@ export function sink({ name, box, washed, for: seconds = 0.5 }: Washing): PlanMo
       keep: true,
       result: [
         { show: `${name}clean`, hide: `${name}dirty` },
-        { sound: 'f31935/shuilongtouliushui_effect', loop: stream, fadeIn: water, for: 2 },
+        { sound: 'f31935/shuilongtouliushui_effect', loop: stream, fadeIn: water, for: fills },
       ],
     },
     {
