@@ -1,4 +1,4 @@
-import { events, Label, machine, type Node, registerComponent, Scene, tween } from '../../engine/index.ts';
+import { events, Label, machine, type Node, registerComponent } from '../../engine/index.ts';
 import {
   androidEditions,
   bms,
@@ -16,9 +16,12 @@ import {
 } from '../../framework/index.ts';
 import { GameEvent } from '../../levelEvents.ts';
 import type { PlayedLevel } from '../../playedLevel.ts';
+import { arrival, hideClocks, takeOver } from '../arrival.ts';
 import { beginPaidPlay, drawOrders, returnHearts, showInterstitial } from '../economy.ts';
+import { Phases, type Turn } from '../Phases.ts';
 import { parking } from '../parking.ts';
 import { advance, type Choice, chosenLevel } from '../play.ts';
+import { unroll } from '../ui/hintStrip.ts';
 import { write } from '../ui/write.ts';
 
 /** Seconds that a revive gives, and bought time on the main line and in themes. */
@@ -32,30 +35,8 @@ const THEME_PRIZE = 50;
 const LONGEST_CLOSING = 30;
 /** What a play needs before it is over, and the screen after it. They load while the network is there. */
 const CARDS = [PopupName.Setting, PopupName.GET_TIME, PopupName.Revive, PopupName.Fail, PopupName.Success, 'Main'];
-/** Seconds until the player hears that the level is slow to come, and seconds between two tries to load it. */
-const PATIENCE = 8;
-const PAUSE = 3;
 /** Seconds of a play that can be shared. Hosts take no more. */
 const LONGEST_RECORDING = 300;
-const TIPS_WIDTH = 710;
-/** Letters in a line of a hint, and its height. */
-const TIPS_LINE = 17;
-const TIPS_LINE_HEIGHT = 42;
-
-type Phase = 'loading' | 'playing' | 'timeUp' | 'closing' | 'failing' | 'won' | 'lost';
-type Turn = 'begin' | 'zero' | 'bought' | 'lastStep' | 'win' | 'mistake' | 'loss';
-/** Where a play can stand, and what leads on from there. What isn't named changes nothing, so the first ending counts. */
-const turns: Record<Phase, Partial<Record<Turn, Phase>>> = {
-  loading: { begin: 'playing' },
-  playing: { zero: 'timeUp', lastStep: 'closing', mistake: 'failing' },
-  // a minute more can be bought
-  timeUp: { bought: 'playing', lastStep: 'closing', mistake: 'failing' },
-  // the dish is served, or the cross grows: the clock stands, and nothing is sold
-  closing: { win: 'won' },
-  failing: { loss: 'lost' },
-  won: {},
-  lost: {},
-};
 
 /** The screen of one play: it brings the level in, keeps its time, sells help, and decides how the play ends. */
 export class Level extends ViewBase {
@@ -79,7 +60,7 @@ export class Level extends ViewBase {
 
   private choice!: Choice;
   private level: PlayedLevel | null = null;
-  private phase: Phase = 'loading';
+  private readonly phases = new Phases();
   /** The id of the level that comes next, once the win is stored. */
   private next?: Promise<number | undefined>;
   private timeLeft = 0;
@@ -132,24 +113,12 @@ export class Level extends ViewBase {
     this.showTime(choice.time);
     write(this.addText, `+${this.boughtTime}s`);
 
-    const loading = parking.take(choice.id),
-      { id, order, theme, name, time, pic } = choice;
+    const { id, order, theme, name, time, pic } = choice,
+      arriving = arrival(this, id, () => this.tellTrouble());
     if (this.isAnnounced) await popup.ask(PopupName.Ready, { levelID: id, levelOrder: order + 1, levelTheme: theme, name, time, pic });
-    this.after(PATIENCE, () => this.tellTrouble());
-    let level = await loading;
-    while (!level && this.isValid) {
-      this.tellTrouble();
-      await machine.wait(PAUSE);
-      level = await parking.take(id);
-    }
-    if (!level) return;
-    if (!this.isValid) return parking.drop(level);
-    this.level = level;
-    const look = this.every(0, () => {
-      if (!level.isReady || Scene.current.soon.length) return;
-      look.cancel();
-      this.begin(level);
-    });
+    const level = await arriving;
+    if (level && this.isValid) this.begin(level);
+    else if (level) parking.drop(level);
   }
 
   /** The level comes as soon as the network lets it. Whoever doesn't want to wait can leave. */
@@ -165,16 +134,18 @@ export class Level extends ViewBase {
 
   private begin(level: PlayedLevel): void {
     const { node } = level;
+    this.level = level;
     this.happen('begin');
     if (!this.choice.theme) beginPaidPlay();
     this.waiting.active = false;
     this.btnTime.active = this.btnTips.active = true;
-    this.takeOver(level);
+    const title = takeOver(level, this.choice.theme > 0);
+    if (title) write(this.lblTitle, title);
     node.x = 0;
     this.content.addChild(node);
     node.active = true;
     this.nextFrame(() => {
-      for (const own of [node.child('lblTime'), level.dict.lblTime, level.lblTime?.node]) if (own) hide(own);
+      hideClocks(level);
       level.startPlay();
       platform.startRecordCap(LONGEST_RECORDING);
       this.report('Level_Start');
@@ -182,25 +153,11 @@ export class Level extends ViewBase {
     void popup.prepare(...CARDS);
   }
 
-  /** The play has one clock, which bought time reaches, and one title: the strip's. */
-  private takeOver(level: PlayedLevel): void {
-    const { theme, themeTitle } = this.choice,
-      title = level.node.child('title') ?? level.node.child('lblTitle');
-    level.useCountDown = false;
-    if (theme) {
-      level.useCoundDown = false;
-      if (level.resultTime) level.resultTime = Number.MAX_SAFE_INTEGER;
-    }
-    if (!title) return;
-    write(this.lblTitle, title.get(Label)?.text || themeTitle);
-    hide(title);
-  }
-
   // The clock.
 
   override update(dt: number): void {
     const { level } = this;
-    if (!level || this.phase === 'loading') return;
+    if (!level || this.phases.now === 'loading') return;
     this.btnWin.active = !this.isOver && globalThis.isDebug === true;
     if (popup.count > 0 !== this.isHeld) {
       this.isHeld = !this.isHeld;
@@ -209,8 +166,8 @@ export class Level extends ViewBase {
     if (level.isRight) this.finish();
     else if (level.isEnd) this.spoil();
     if (this.isHeld || this.isOver) return;
-    if (this.isDecided) this.watchClosing(dt);
-    else if (this.phase === 'playing' && level._loadAssetCount >= level._loadAssetTotal) this.passed += dt;
+    if (this.phases.isDecided) this.watchClosing(dt);
+    else if (this.phases.now === 'playing' && level._loadAssetCount >= level._loadAssetTotal) this.passed += dt;
     // a hair of tolerance: sixty sixtieths are a second
     while (this.passed >= 1 - 1e-9) {
       this.passed -= 1;
@@ -241,7 +198,7 @@ export class Level extends ViewBase {
   // The buttons.
 
   private async sellTime(): Promise<void> {
-    if (this.phase !== 'playing' || !(await popup.ask(PopupName.GET_TIME, this.popupData))) return;
+    if (this.phases.now !== 'playing' || !(await popup.ask(PopupName.GET_TIME, this.popupData))) return;
     this.showTime(this.timeLeft + this.boughtTime);
   }
 
@@ -251,7 +208,7 @@ export class Level extends ViewBase {
 
   private async sellTips(): Promise<void> {
     const { level, choice } = this;
-    if (!level || this.phase !== 'playing') return;
+    if (!level || this.phases.now !== 'playing') return;
     if (!choice.theme) {
       if (!choice.hintBlocks) return tips.show('暂无提示');
       const levelScene = Math.min(this.step, choice.hintBlocks);
@@ -268,18 +225,8 @@ export class Level extends ViewBase {
   /** What the level says of the next step, if it has texts. */
   private async showTip(): Promise<void> {
     const text = this.level?.func_getTips?.();
-    if (!text || this.phase !== 'playing') return;
-    const { tipsPanel, tipsText } = this,
-      // a still longer text is written smaller
-      lines = Math.min(4, Math.max(2, Math.ceil(text.length / TIPS_LINE)));
-    tipsText.active = false;
-    tipsText.height = lines * TIPS_LINE_HEIGHT;
-    tipsPanel.height = tipsText.height + 28;
-    write(tipsText, text);
-    tipsPanel.width = 0;
-    tipsPanel.active = true;
-    await tween(tipsPanel).to(0.3, { width: TIPS_WIDTH }).start();
-    tipsText.active = true;
+    if (!text || this.phases.now !== 'playing') return;
+    await unroll(this.tipsPanel, this.tipsText, text);
   }
 
   /** The player has done what this hint says. */
@@ -288,7 +235,7 @@ export class Level extends ViewBase {
   }
 
   private async openSetting(): Promise<void> {
-    if (!this.choice || this.isDecided) return;
+    if (!this.choice || this.phases.isDecided) return;
     // the popup holds the clock while the advert lies over it
     void showInterstitial(this.choice.order + 1);
     await popup.show(PopupName.Setting, { isGame: true, ...this.popupData });
@@ -296,36 +243,29 @@ export class Level extends ViewBase {
 
   // The endings.
 
-  /** Whether that leads on from where the play stands. */
+  /** Answers whether that leads on from where the play stands. */
   private happen(turn: Turn): boolean {
-    const next = turns[this.phase][turn];
-    if (!next) return false;
-    this.phase = next;
+    if (!this.phases.take(turn)) return false;
     if (this.isOver) {
       user.setTempData('tips', []);
       user.setTempData('activityTips', false);
       platform.stopRecordCap();
-      this.reportEnd(next === 'won');
+      this.reportEnd(this.phases.now === 'won');
     }
     return true;
   }
 
   /** The last step is accepted. */
   get _levelFinish(): boolean {
-    return this.phase === 'closing' || this.phase === 'won';
+    return this.phases.now === 'closing' || this.phases.now === 'won';
   }
   /** The time is up. */
   get _levelEnd(): boolean {
-    return this.phase === 'timeUp';
+    return this.phases.now === 'timeUp';
   }
   get isOver(): boolean {
-    return this.phase === 'won' || this.phase === 'lost';
+    return this.phases.isOver;
   }
-  /** Help comes too late. */
-  private get isDecided(): boolean {
-    return this._levelFinish || this.phase === 'failing' || this.phase === 'lost';
-  }
-
   private get prize(): number {
     return this.choice.theme ? THEME_PRIZE : PRIZE;
   }
@@ -371,7 +311,7 @@ export class Level extends ViewBase {
   private async timeOut(): Promise<void> {
     if (!this.happen('zero')) return;
     const isRevived = await popup.ask(PopupName.Revive, { ...this.popupData, step: this.step }, { isNeeded: true });
-    if (this.phase !== 'timeUp') return;
+    if (this.phases.now !== 'timeUp') return;
     if (!isRevived) return this.fail();
     this.happen('bought');
     this.showTime(this.timeLeft + REVIVE_TIME);
@@ -379,7 +319,7 @@ export class Level extends ViewBase {
 
   /** Before the screen goes: ends the play and takes the level away. One that never began has cost nothing. */
   leave(): void {
-    if (this.phase === 'loading') returnHearts(1);
+    if (this.phases.now === 'loading') returnHearts(1);
     // whoever leaves early has lost, unless the last step is made
     for (const turn of ['win', 'mistake', 'loss'] as const) this.happen(turn);
     if (this.isHeld) events.emit(GameEvent.QERM_RESUME_GAME);
@@ -417,8 +357,3 @@ export class Level extends ViewBase {
   }
 }
 registerComponent('Level', Level);
-
-/** For good: a level may switch its own labels on again. */
-function hide(node: Node): void {
-  Object.assign(node, { active: false, opacity: 0, y: 10_000_000 });
-}
