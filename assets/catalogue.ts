@@ -1,7 +1,7 @@
 /** Reads all prefabs and lists, and knows which file lies at each address, counted from the site's root. */
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { join, relative } from 'node:path';
-import { SoundName } from '../src/framework/Constant.ts';
+import { MUSIC, SoundName } from '../src/framework/Constant.ts';
 import { ATLAS_EXT, AUDIO_EXT, IMAGE_EXT, levelSoundAddress } from '../src/levelscript/common/assetSpec.ts';
 import { AUDIO_URL, domain } from '../src/levelscript/common/LevelConstant.ts';
 import { type Asset, folderOf, type Kind, type Named, nameNodes, placeFitted } from './prefab/compile.ts';
@@ -80,7 +80,7 @@ function readAll(): Catalogue {
   addListPictures(made);
   const common = [
     ...Object.values(AUDIO_URL).map(url => domain + url),
-    ...[...Object.values(SoundName), 'audio/bgm'].map(name => `bundle/game/${name}${AUDIO_EXT}`),
+    ...[...Object.values(SoundName), ...MUSIC].map(name => `bundle/game/${name}${AUDIO_EXT}`),
   ];
   for (const path of common) {
     const name = path.replace(/^.*\/|\.mp3$/g, '');

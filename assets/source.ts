@@ -39,8 +39,11 @@ async function prefabFile(path: string): Promise<Buffer | undefined> {
 
 async function compile(entry: Entry): Promise<{ json: string; mistakes: string[] }> {
   await placed(entry);
-  const mistakes: string[] = [];
-  return { json: JSON.stringify(nodeData(entry.prefab.root, entry.names, mistakes)), mistakes };
+  const { prefab, kind, names } = entry,
+    mistakes: string[] = [],
+    data = nodeData(prefab.root, names, mistakes);
+  if (kind === 'level') Object.assign(data.components?.[0] ?? {}, { soundNames: prefab.sounds.map(({ name }) => name) });
+  return { json: JSON.stringify(data), mistakes };
 }
 
 /** The size of the picture at an address as the game sees it. */

@@ -8,9 +8,12 @@ const KILOBITS = 48;
 /** Samples of a frame. The encoder puts as many before the sound. */
 const FRAME = 576;
 
+/** Heard over the rest: the player has worked for them. */
+const REWARDS = ['success', 'cheer'];
+
 /** A sound as MP3. Music is quieter than what happens over it. */
 export function makeSound(sound: string): Buffer {
-  const samples = effects[sound] ? effects[sound]().samples(0.13) : music(sound).samples(0.045),
+  const samples = effects[sound] ? effects[sound]().samples(REWARDS.includes(sound) ? 0.18 : 0.13) : music(sound).samples(0.045),
     encoder = new Mp3Encoder(1, RATE, KILOBITS),
     parts: Buffer[] = [];
   for (let i = 0; i < samples.length; i += 2 * FRAME) parts.push(Buffer.from(encoder.encodeBuffer(samples.subarray(i, i + 2 * FRAME))));

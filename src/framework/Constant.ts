@@ -162,3 +162,6 @@ export const SoundName = {
   WIN: 'audio/win',
   LOSE: 'audio/lose',
 } as const;
+
+/** The tunes of the bundle "game". The first one is the usual one. */
+export const MUSIC = ['audio/bgm', 'audio/bgm2', 'audio/bgm3'] as const;

@@ -1,4 +1,5 @@
 import { bundle, machine } from '../engine/index.ts';
+import { MUSIC } from './Constant.ts';
 
 /** Music and effects of the screens, from the bundle "game". */
 class Sound {
@@ -18,7 +19,7 @@ class Sound {
     }
   }
 
-  playBgm(name = 'audio/bgm'): Promise<void> {
+  playBgm(name: string = MUSIC[0]): Promise<void> {
     this.music = name;
     return this.refreshMusic();
   }
@@ -37,7 +38,7 @@ class Sound {
   /** The player's choice. Before any music was asked for, switching it on starts the usual one. */
   setBgmMute(on: boolean): void {
     globalThis.isBgmMute = on;
-    this.music ||= 'audio/bgm';
+    this.music ||= MUSIC[0];
     void this.refreshMusic();
   }
 

@@ -1,12 +1,16 @@
 import { SilentPlayer, type Sound, type SoundPlayer } from '../engine/index.ts';
 import type { HostMachine, HostVoice } from './hostMachine.ts';
 
+/** Hosts have only so many voices, and some fall silent when they are used up. */
+const MOST = 8;
+
 interface SoundFile extends Sound {
   path: string;
 }
 
 /** Plays sounds through the audio objects of a mini-game host. */
 export class HostSound extends SilentPlayer {
+  /** The earliest first. */
   private readonly voices = new Map<number, HostVoice>();
 
   constructor(private readonly host: HostMachine) {
@@ -20,10 +24,14 @@ export class HostSound extends SilentPlayer {
 
   override play(sound: Sound, options: Parameters<SoundPlayer['play']>[1] = {}): number {
     const id = super.play(sound, options),
-      voice = this.host.createInnerAudioContext?.();
-    // hosts have only so many of them
+      { path } = sound as SoundFile,
+      { loop = false, volume = 1 } = options;
+    // what repeats may be heard later
+    if (!volume && !loop) return id;
+    this.makeRoom(path);
+    const voice = this.host.createInnerAudioContext?.();
     if (!voice) return id;
-    Object.assign(voice, { src: (sound as SoundFile).path, loop: options.loop ?? false, volume: options.volume ?? 1 });
+    Object.assign(voice, { src: path, loop, volume });
     this.voices.set(id, voice);
     if (this.runs) voice.play();
     return id;
@@ -31,6 +39,17 @@ export class HostSound extends SilentPlayer {
 
   override stop(id: number): void {
     super.stop(id);
+    this.free(id);
+  }
+
+  /** The same sound begins anew; another one takes the place of the earliest. What repeats goes on. */
+  private makeRoom(path: string): void {
+    const passing = [...this.voices].filter(([, { loop }]) => !loop),
+      given = passing.find(([, { src }]) => src === path) ?? (this.voices.size >= MOST ? passing[0] : undefined);
+    if (given) this.free(given[0]);
+  }
+
+  private free(id: number): void {
     const voice = this.voices.get(id);
     this.voices.delete(id);
     voice?.stop();

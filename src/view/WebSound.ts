@@ -2,6 +2,8 @@ import { SilentPlayer, type Sound, type SoundPlayer } from '../engine/index.ts';
 
 /** Samples a second of decoded sounds. Half of what a phone plays: a game's effects sound the same and take half the memory. */
 const RATE = 22050;
+/** Seconds in which a sound dies away that plays to its end: many are made to go on for ever. */
+const FADE = 0.25;
 
 /** The names in Safari before 14.1, which decodes for no lower rate than `OLD_RATE`, and answers by callbacks. */
 interface OldNames {
@@ -15,11 +17,18 @@ interface DecodedSound extends Sound {
   buffer: AudioBuffer | null;
 }
 
+interface Voice {
+  source: AudioBufferSourceNode;
+  gain: AudioParam;
+  /** On the clock of the machine's sound. */
+  end: number;
+}
+
 /** Plays sounds through WebAudio. Browsers stay silent until the player has touched the page: call `wake` at each touch. */
 export class WebSound extends SilentPlayer {
   private context: AudioContext | null = null;
-  private readonly voices = new Map<number, { source: AudioBufferSourceNode; volume: GainNode; end: number }>();
   private output: AudioNode | null = null;
+  private readonly voices = new Map<number, Voice>();
   private isAsleep = false;
 
   async decode(file: ArrayBuffer): Promise<Sound> {
@@ -43,40 +52,47 @@ export class WebSound extends SilentPlayer {
       context = this.open();
     // what was meant for a moment that nobody could hear must not sound later, all at once
     if (!buffer || !context || !(options.loop || this.isHeard(context))) return id;
-    const source = context.createBufferSource(),
-      volume = context.createGain();
+    const { loop = false, volume = 1 } = options,
+      source = context.createBufferSource(),
+      node = context.createGain(),
+      { gain } = node,
+      // short ones come often, and no two are quite the same; from the chime on they are music, and stay in tune
+      speed = loop || buffer.duration > 0.42 ? 1 : 0.94 + 0.12 * Math.random(),
+      end = loop ? Number.POSITIVE_INFINITY : context.currentTime + buffer.duration / speed;
     source.buffer = buffer;
-    source.loop = options.loop ?? false;
-    // short ones come often: no two are quite the same
-    if (!source.loop && buffer.duration < 0.42) source.playbackRate.value = 0.94 + 0.12 * Math.random();
-    volume.gain.value = options.volume ?? 1;
-    source.connect(volume).connect(this.output!);
-    source.start();
-    const end = source.loop ? Number.POSITIVE_INFINITY : context.currentTime + buffer.duration / source.playbackRate.value;
-    if (!source.loop) {
-      volume.gain.setValueAtTime(volume.gain.value, end - Math.min(0.25, buffer.duration * 0.15));
-      volume.gain.linearRampToValueAtTime(0, end);
+    source.loop = loop;
+    source.playbackRate.value = speed;
+    gain.value = volume;
+    if (!loop) {
+      gain.setValueAtTime(volume, end - Math.min(FADE, 0.15 * buffer.duration));
+      gain.linearRampToValueAtTime(0, end);
     }
-    this.voices.set(id, { source, volume, end });
+    source.connect(node).connect(this.output!);
+    source.start();
+    this.voices.set(id, { source, gain, end });
     return id;
   }
 
   override stop(id: number): void {
     super.stop(id);
     const voice = this.voices.get(id);
-    if (!voice) return;
     this.voices.delete(id);
-    const now = this.context!.currentTime;
-    // the game's clock runs ahead by up to a frame
-    if (voice.end < now + 0.15) return;
-    voice.volume.gain.cancelScheduledValues(now);
-    voice.volume.gain.setTargetAtTime(0, now, 0.02);
-    voice.source.stop(now + 0.1);
+    // the game's clock runs ahead, by up to a frame: what is almost over ends by itself
+    if (!voice || voice.end < this.context!.currentTime + FADE) return;
+    this.turn(voice, 0);
+    voice.source.stop(this.context!.currentTime + 0.1);
   }
 
   override setVolume(id: number, volume: number): void {
     const voice = this.voices.get(id);
-    if (voice) voice.volume.gain.value = volume;
+    if (voice) this.turn(voice, volume);
+  }
+
+  /** Quickly, but without a click. */
+  private turn({ gain }: Voice, volume: number): void {
+    const { currentTime } = this.context!;
+    gain.cancelScheduledValues(currentTime);
+    gain.setTargetAtTime(volume, currentTime, 0.02);
   }
 
   override pauseAll(): void {
@@ -115,20 +131,25 @@ export class WebSound extends SilentPlayer {
   private open(): AudioContext | null {
     try {
       if (!this.context) {
-        const context = new (globalThis.AudioContext ?? old.webkitAudioContext)(),
-          limiter = context.createDynamicsCompressor(),
-          volume = context.createGain(),
-          manner = { threshold: -5, knee: 3, ratio: 20, attack: 0.001, release: 0.15 };
-        for (const [name, value] of Object.entries(manner)) limiter[name as keyof typeof manner].value = value;
-        // the limiter makes up for what it takes, also where it takes nothing
-        volume.gain.value = 0.8;
-        limiter.connect(volume).connect(context.destination);
+        const context = new (globalThis.AudioContext ?? old.webkitAudioContext)();
+        this.output = limited(context);
         this.context = context;
-        this.output = limiter;
       }
     } catch {
       // no sound device: the game goes on without
     }
     return this.context;
   }
+}
+
+/** Ten chops at once would be seven times too loud. */
+function limited(context: AudioContext): AudioNode {
+  const limiter = context.createDynamicsCompressor(),
+    volume = context.createGain(),
+    manner = { threshold: -5, knee: 3, ratio: 20, attack: 0.001, release: 0.15 };
+  for (const [name, value] of Object.entries(manner)) limiter[name as keyof typeof manner].value = value;
+  // the limiter makes up for what it takes, also where it takes nothing
+  volume.gain.value = 0.8;
+  limiter.connect(volume).connect(context.destination);
+  return limiter;
 }

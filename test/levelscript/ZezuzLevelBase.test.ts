@@ -15,6 +15,7 @@ import {
   Texture,
   Unreachable,
 } from '../../src/engine/index.ts';
+import { GameEvent } from '../../src/levelEvents.ts';
 import { LevelEvent } from '../../src/levelscript/common/LevelConstant.ts';
 import { ZezuzLevelBase } from '../../src/levelscript/common/ZezuzLevelBase.ts';
 
@@ -287,6 +288,27 @@ test('a sound that is stopped while it loads never plays, and a missing one is f
   const left = one.playLevelSound('pop');
   one.node.destroy();
   expect([await left, await one.playClickSound()]).toEqual([-1, -1]);
+});
+
+test('own sounds are loaded ahead; what repeats rests while a card lies over the play, and stays silent when effects were switched off there', async () => {
+  const one = open([]),
+    volumes: number[] = [];
+  one.soundNames = ['cry', 'pop'];
+  machine.sound.setVolume = (_, volume) => void volumes.push(volume);
+  await play(0.2);
+  void one.playLevelSound('cry', true, 0.5);
+  void one.playLevelSound('pop');
+  await play(0.1);
+  for (const isOff of [false, true]) {
+    events.emit(GameEvent.QERM_PAUSE_GAME);
+    globalThis.isEffectMute = isOff;
+    events.emit(GameEvent.QERM_RESUME_GAME);
+  }
+  globalThis.isEffectMute = false;
+  expect([asked, volumes]).toEqual([
+    ['cry.mp3', 'pop.mp3'],
+    [0, 0.5, 0, 0],
+  ]);
 });
 
 test('small marks mean nothing, big ones end the play, and the first ending counts', async () => {

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { hintPages } from '../../tools/hints/pages.ts';
 import { part } from '../../tools/hints/scenes.ts';
 import { scriptFor } from '../../tools/pageScript.ts';
+import { playable, playOf } from '../../tools/play/playFiles.ts';
 import { listFile } from '../../tools/ship/lists.ts';
 
 const many = (count: number) => Array.from({ length: count }, (_, i) => `tap box${i}  # 第${i}步`).join('\n');
@@ -23,6 +24,12 @@ test.each([
   ['no play-through, no hints', '', []],
 ])('%s', (_, play, pages) => {
   expect(hintPages(play).map(({ key, text }) => `${key} ${text}`)).toEqual(pages);
+});
+
+test('hints have one name for each thing', () => {
+  const others = /点击|连点|连续点|(?<!向|左)[上下左右]滑|滑动|电磁炉|锅铲|滤勺|案板|菜板|水槽|水堵|搅拌均匀|[^浮]沫|沾|顾客/,
+    texts = playable().flatMap(id => hintPages(playOf(id)).map(({ key, text }) => `${id} ${key} ${text}`));
+  expect(texts.filter(text => others.test(text))).toEqual([]);
 });
 
 test('the game knows how many pages each scene has', async () => {

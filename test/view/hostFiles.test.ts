@@ -35,11 +35,24 @@ test('a sound that got lost on its way is asked for again', async () => {
   expect(await files.sound('https://cdn/hop.mp3')).toMatchObject({ path: 'here' });
 });
 
-test('a sound that is over gives its player back: hosts have only so many', () => {
-  const destroy = vi.fn(),
-    sound = new HostSound({ createInnerAudioContext: () => ({ play() {}, stop() {}, destroy }) } as unknown as HostMachine);
-  sound.stop(sound.play(sound.describe('hop.mp3', new ArrayBuffer(0))));
-  expect(destroy).toHaveBeenCalledOnce();
+test('sounds use few voices, since hosts have only so many: none twice, the earliest goes first, and what repeats stays', () => {
+  const heard = new Set<{ src: string }>(),
+    sound = new HostSound({
+      createInnerAudioContext() {
+        const voice = { src: '', play() {}, stop() {}, destroy: () => heard.delete(voice) };
+        heard.add(voice);
+        return voice;
+      },
+    } as unknown as HostMachine);
+  const play = (name: string, options = {}) => sound.play(sound.describe(name, new ArrayBuffer(0)), options),
+    names = () => [...heard].map(({ src }) => src).join(' ');
+  play('tune', { loop: true });
+  play('muted', { volume: 0 });
+  for (const name of 'abbcdefgh') play(name);
+  const last = play('i');
+  expect(names()).toBe('tune c d e f g h i');
+  sound.stop(last);
+  expect(names()).toBe('tune c d e f g h');
 });
 
 test('an answer that takes longer than a file may is one all the same, so that no report goes out twice', async () => {

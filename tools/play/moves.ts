@@ -20,7 +20,7 @@ export interface Move {
 export const explained: Partial<Record<Move['verb'], (typeof gestures)['tap']>> = {
   ...gestures,
   drag: gestures.drop,
-  draw: { ...gestures.drop, says: '沿着路线滑动' },
+  draw: { ...gestures.drop, says: '沿着路线滑' },
 };
 
 /**

@@ -3,12 +3,14 @@ import {
   androidEditions,
   bms,
   EventName,
+  MUSIC,
   PLATFORM,
   PopupName,
   platform,
   popup,
   type ReportFields,
   report,
+  sound,
   tips,
   user,
   utils,
@@ -139,6 +141,7 @@ export class Level extends ViewBase {
     if (!this.choice.theme) beginPaidPlay();
     this.waiting.active = false;
     this.btnTime.active = this.btnTips.active = true;
+    void sound.playBgm(MUSIC[this.choice.order % MUSIC.length]);
     const title = takeOver(level, this.choice.theme > 0);
     if (title) write(this.lblTitle, title);
     node.x = 0;

@@ -1,6 +1,8 @@
-import { machine } from '../../engine/index.ts';
+import { events, machine, type Sound } from '../../engine/index.ts';
+import { GameEvent } from '../../levelEvents.ts';
 import { obtain } from './assetCache.ts';
 import { _downloadAudioClip } from './downloads.ts';
+import { isHalted } from './halt.ts';
 import type { ZezuzLevelBase } from './ZezuzLevelBase.ts';
 
 /** Sounds with one of these in their address are music. */
@@ -9,6 +11,8 @@ const MUSIC = /[/_]bgm/;
 /** Asked for, and with an id once it plays. */
 interface PlayedSound {
   url: string;
+  loop: boolean;
+  volume: number;
   id?: number;
 }
 
@@ -17,18 +21,25 @@ export class LevelSounds {
   /** Those that load or play now, the earliest first. */
   readonly list: PlayedSound[] = [];
 
-  constructor(private readonly level: ZezuzLevelBase) {}
+  constructor(private readonly level: ZezuzLevelBase) {
+    // the player may switch sounds off meanwhile
+    for (const event of Object.values(GameEvent)) events.on(event, () => this.adjustLoops(), this);
+  }
+
+  /** Loads them, so that each can come at once. One that doesn't come is asked for again when its moment is there. */
+  prepare(urls: string[]): void {
+    for (const url of urls) load(url).catch(() => {});
+  }
 
   /** Answers the sound's id, or -1 when it doesn't play: it is missing, was stopped meanwhile, or the level isn't on the screen. */
   async play(url: string, loop = false, volume = 1): Promise<number> {
     if (!this.level.runs || this.level.isParked) return -1;
-    const entry: PlayedSound = { url };
+    const entry: PlayedSound = { url, loop, volume };
     this.list.push(entry);
     try {
-      const sound = await obtain(url, () => _downloadAudioClip(url));
+      const sound = await load(url);
       if (!this.list.includes(entry)) return -1;
-      const isMuted = MUSIC.test(url) ? globalThis.isBgmMute : globalThis.isEffectMute;
-      entry.id = machine.sound.play(sound, { loop, volume: isMuted ? 0 : volume, ended: () => this.drop(entry) });
+      entry.id = machine.sound.play(sound, { loop, volume: volumeOf(entry), ended: () => this.drop(entry) });
       return entry.id;
     } catch (error) {
       machine.failed(error);
@@ -49,8 +60,20 @@ export class LevelSounds {
     for (const { url } of [...this.list]) this.stop(url);
   }
 
+  private adjustLoops(): void {
+    for (const entry of this.list) if (entry.loop && entry.id !== undefined) machine.sound.setVolume(entry.id, volumeOf(entry));
+  }
+
   private drop(entry: PlayedSound): void {
     const index = this.list.indexOf(entry);
     if (index >= 0) this.list.splice(index, 1);
   }
+}
+
+const load = (url: string): Promise<Sound> => obtain(url, () => _downloadAudioClip(url));
+
+/** What repeats until the player acts is silent while he can't. */
+function volumeOf({ url, loop, volume }: PlayedSound): number {
+  const isMuted = MUSIC.test(url) ? globalThis.isBgmMute : globalThis.isEffectMute;
+  return isMuted || (loop && isHalted()) ? 0 : volume;
 }

@@ -37,7 +37,7 @@ export type MarkTarget = Node | Point;
  */
 export class ZezuzLevelBase extends Component implements PlayedLevel {
   static override readonly order: number = -1;
-  static override readonly properties: readonly string[] = ['levelID', 'levelJSON', 'folder', 'preloadAsset'];
+  static override readonly properties: readonly string[] = ['levelID', 'levelJSON', 'folder', 'preloadAsset', 'soundNames'];
 
   levelID = -1;
   /** Records of levels, by level id. */
@@ -46,6 +46,8 @@ export class ZezuzLevelBase extends Component implements PlayedLevel {
   folder = '';
   /** Off: the level begins with the art that it has, and the rest appears as it comes. */
   preloadAsset = true;
+  /** Of its own sounds, to be loaded ahead. */
+  soundNames: readonly string[] = [];
 
   /** The nodes of the level by label. */
   readonly dict: Record<string, Node> = {};
@@ -121,6 +123,7 @@ export class ZezuzLevelBase extends Component implements PlayedLevel {
   override onDestroy(): void {
     this.forgetStart();
     this.stopLevelAllSound();
+    events.offOwner(this.levelSounds);
     this.levelAssets.letGo();
     this.onLevelDestroy();
   }
@@ -168,6 +171,7 @@ export class ZezuzLevelBase extends Component implements PlayedLevel {
 
   /** For the loading of assets: from now on the level can be shown. */
   ready(hooks: () => void): void {
+    if (!this.isReady) this.levelSounds.prepare(this.soundNames.map(name => levelSoundAddress(name, this.assetFolder)));
     this.isReady = true;
     if (this.isParked) globalThis.levelReadyHandle = this.startPlay;
     this.whenShown(hooks);

@@ -109,7 +109,7 @@ export class SagoKitchen {
 
   notFilled(): Objection {
     if (this.pot === 'inChannel' || this.bowl === 'inChannel') return undefined;
-    return this.pot === 'putWater' ? '水满了' : '水槽里是空的';
+    return this.pot === 'putWater' ? '水满了' : '水池里是空的';
   }
 
   notAdded(): Objection {
@@ -137,7 +137,7 @@ export class SagoKitchen {
     return this.pot === 'inChannel' ? '先给锅接满水' : undefined;
   }
   notCooled(): Objection {
-    if (this.pot === 'normal') return '把锅放到水槽里接水';
+    if (this.pot === 'normal') return '把锅放到水池里接水';
     if (this.bowl !== 'water') return '先接一碗冷水';
     if (this.pot === 'sagoBoilPourWater') return undefined;
     return this.pot === 'sagoBoil' ? '先倒掉热水' : '现在不用加水';
