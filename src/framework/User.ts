@@ -106,7 +106,10 @@ class User {
     }
   }
 
-  /** For what the game changes by itself: that makes the record no newer than one which the player has changed elsewhere. */
+  /**
+   * For what the game changes by itself: that makes the record no newer than one which the player has changed elsewhere, and goes to
+   * the copy with the next change of his.
+   */
   quietly(change: () => void): void {
     const before = this.isQuiet;
     this.isQuiet = true;
@@ -135,7 +138,7 @@ class User {
     announce();
   }
 
-  /** Sends the record to the cloud, where the host has one. Changes go there by themselves, so nobody needs to wait for it. */
+  /** Sends the record to the cloud now, where the host has one. What the player changes goes there by itself. */
   async upload(): Promise<void> {
     if (!globalThis.openid) console.log('[user] not uuid upload');
     else if (!this.depth) await this.cloud.wake();
@@ -200,12 +203,13 @@ class User {
   }
 
   private save(): void {
-    this.regain();
-    if (this.isNewer) this.cache.updateTime = Math.max(unixTime(), Number(this.known('updateTime')) + 1);
+    const { isNewer } = this;
     this.isNewer = false;
+    this.regain();
+    if (isNewer) this.cache.updateTime = Math.max(unixTime(), Number(this.known('updateTime')) + 1);
     const isKept = this.stored.write(this.cache);
     if (this.isAppKnown) recordInApp.write(this.copy);
-    void this.cloud.wake();
+    if (isNewer) void this.cloud.wake();
     if (isKept || this.isStorageLost) return;
     this.isStorageLost = true;
     tips.show('存储空间不足，本次进度可能无法保存');

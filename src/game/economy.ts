@@ -298,6 +298,7 @@ export function drawOrders(): Promise<void> {
   drawing ??= Promise.all([mainLine(), config.get<OrderEntry[]>(ConfigName.ORDER)]).then(([line, pool]) => {
     drawing = null;
     user.quietly(() => replaceOrders(line, pool));
+    void user.upload();
   });
   return drawing;
 }

@@ -279,6 +279,23 @@ test.each([
   host.remove();
 });
 
+test.each([
+  ['silent', 5],
+  ['refusing', 0],
+] as const)('with a %s back-end the first screen comes after %i seconds', async (health, expected) => {
+  const device = new Device(),
+    host = simHost('wechat'),
+    { settings } = await device.launch(),
+    { game } = await import('../../src/game/Game.ts'),
+    begun = Date.now();
+  Object.assign(settings, host.build);
+  device.backend.health = health;
+  const started = game.start().then(() => Math.floor((Date.now() - begun) / 1000));
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(await started).toBe(expected);
+  host.remove();
+});
+
 test('a game that slept while another phone went on takes over what that has earned, and adds its own', async () => {
   const device = new Device(),
     { user, engine } = await open(device);

@@ -41,7 +41,6 @@ export class Activitys extends PopupView {
   /** Begins with the next level of a theme, which is open from now on. When the list comes late, the player may have gone elsewhere. */
   private async play({ id, name, model }: ActivityEntry): Promise<void> {
     if (wonIn(id) === undefined) user.set('activity', [...user.get('activity'), { id, i: 0 }]);
-    void user.upload();
     const levels = await config.get<ThemeEntry[]>(`config/${model}`),
       won = wonIn(id)!;
     if (!this.isValid) return;

@@ -27,7 +27,6 @@ export class Setting extends PopupView<Data, void> {
   declare btnHome: Node;
   declare btnClose: Node;
   declare cost: Node;
-  private isChanged = false;
 
   protected override initEvents(): void {
     const toggle = (button: Node, name: Switch, apply: (isOn: boolean) => void) => {
@@ -38,7 +37,7 @@ export class Setting extends PopupView<Data, void> {
     toggle(this.btnSound, 'sound', isOn => sound.setEffectMute(!isOn));
     // mini-game hosts have the one, the apps the other
     toggle(this.btnVibrate, 'vibrate', isOn => isOn && (platform.has('vibrate') ? platform.vibrate() : platform.vibrateShort()));
-    this.bindTouchEndEvents(this.btnContinue, () => this.leaveAndUpload());
+    this.bindTouchEndEvents(this.btnContinue, () => this.leave());
     this.bindTouchEndEvents(this.btnClose, () => this.leave());
     this.bindTouchEndEvents(this.btnRestart, () => this.clickRestartHandle());
     this.bindTouchEndEvents(this.btnHome, () => this.clickHomeHandle());
@@ -61,16 +60,10 @@ export class Setting extends PopupView<Data, void> {
     this.ribbon.y = this.corner.y = height / 2;
   }
 
-  private async leaveAndUpload(): Promise<void> {
-    if (this.isChanged) void user.upload();
-    await this.leave();
-  }
-
   private toggle(button: Node, name: Switch): boolean {
     const setting = user.get('setting'),
       isOn = !setting[name];
     user.set('setting', { ...setting, [name]: isOn });
-    this.isChanged = true;
     this.showSwitch(button, isOn);
     const off = button.child('OFF')!;
     off.scale = 2;
@@ -83,24 +76,20 @@ export class Setting extends PopupView<Data, void> {
   }
 
   private async clickRestartHandle(): Promise<void> {
-    if (this._data.levelTheme) return this.restart();
+    const begin = () => events.emit(EventName.GAME_RESTART);
+    if (this._data.levelTheme) return begin();
     await payAndPlay(async () => {
       if (IS_OPEN_HEART) await this.fly(this.heart.child('Icon')!, this.btnRestart, 1);
       // the play has ended meanwhile, perhaps with a win
-      if (this.isValid) this.restart();
+      if (this.isValid) begin();
       else returnHearts(1);
     }, this.heart);
-  }
-
-  private restart(): void {
-    if (this.isChanged) void user.upload();
-    events.emit(EventName.GAME_RESTART);
   }
 
   private async clickHomeHandle(): Promise<void> {
     offerSubscription();
     report.reportTree('Pause_Home', playFields(this._data));
-    await this.leaveAndUpload();
+    await this.leave();
     events.emit(EventName.SHOW_MAIN);
   }
 }

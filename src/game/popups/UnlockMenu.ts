@@ -60,7 +60,6 @@ export class UnlockMenu extends PopupView<Data> {
     if (!(await watchVideo('unlocklevel', { devid, lv: order + 1, model: 0 }))) return;
     const unlocked = user.get('levelsExtra');
     if (!unlocked.includes(devid)) user.set('levelsExtra', [...unlocked, devid]);
-    void user.upload();
     events.emit(EventName.REFRESH_VIEW);
     this._data.unlock = true;
     if (this.isValid) this.initView();
