@@ -134,25 +134,19 @@ const civet: Painted = (c = '#b8966c') => {
   );
 };
 
+const blush = (x: number, y: number, size: number) => oval(x, y, size, size * 0.7, '#ff8f7f', 'opacity=".5"');
+
 /** Noto's looks shocked. */
 const smilingMonkey: Painted = () =>
   noto('monkey')
     .replace(/<path fill="#000504"[^>]*>/, oval(45, 54, 4, 2.6, '#3b2620') + line('M29 50q4-8 11-5M47 45q5-7 11-2', '#3b2620', 3.4))
-    .replace(
-      /<path fill="#ff6b19"[^>]*>/,
-      line('M36 62q12 9 21-4', '#3b2620', 3.2) +
-        oval(28, 58, 6, 4.5, '#ff8f6f', 'opacity=".5"') +
-        oval(64, 51, 6, 4.5, '#ff8f6f', 'opacity=".5"'),
-    );
+    .replace(/<path fill="#ff6b19"[^>]*>/, line('M36 62q12 9 21-4', '#3b2620', 3.2) + blush(28, 58, 6) + blush(64, 51, 6));
 
-/** At a table, with closed eyes and its arms on the table. */
+/** At a table, with closed eyes. */
 const sittingPanda: Painted = () => {
   const head = noto('panda')
     .replace(/<path fill="#040301"[^>]*>/, line('M33 66q8-11 16-1M79 65q8-10 16 1', '#ffffff', 5))
-    .replace(
-      /<path fill="#e0e0e0"[^>]*>/,
-      oval(27, 90, 10, 7, '#ff9a9a', 'opacity=".55"') + oval(101, 90, 10, 7, '#ff9a9a', 'opacity=".55"'),
-    );
+    .replace(/<path fill="#e0e0e0"[^>]*>/, blush(27, 90, 10) + blush(101, 90, 10));
   return (
     solid('M26 128C22 98 42 82 64 82s42 16 38 46z', '#fbfaf6', 5) +
     solid('M20 128C12 104 26 88 42 86q4 22-2 42z', '#4d4d4d', 5) +

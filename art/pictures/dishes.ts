@@ -11,6 +11,7 @@ import {
   fan,
   lighter,
   line,
+  mirrored,
   mix,
   oval,
   path,
@@ -628,32 +629,32 @@ const choppedChicken = (meat: string) => {
       solid('M70 62l16 26q-6 8-14 2L60 66q2-8 10-4z', bone, 3);
   return at(piece, -22, -30, 0.74) + at(drumstick, 36, -22, 0.78, 10) + at(piece, 38, 26, 0.76, 8) + at(drumstick, -24, 26, 0.82, -14);
 };
-/** Hung by its neck: wings at its sides, legs below. */
+/** Hung by its neck: wings at its sides, legs below. Head and feet tell it from a chicken, and from garlic. */
 const pluckedDuck = (() => {
   const skin = '#f6d6b4',
     limb = '#eec39a',
+    bill = '#f2953a',
     edge = darker(limb, 0.16),
     wing = 'M42 52Q29 58 24 76 31 86 36 98',
     leg = 'M46 92Q38 102 33 112',
-    half = line(wing, edge, 15) + line(wing, limb, 11) + line(leg, edge, 22) + line(leg, limb, 18);
-  const foot = solid('M33 108l-4 6-15 7q8 2 11 1 2 5 6 2 5 3 6-1 5 0 5-3l-4-12z', '#f2953a', 3),
-    both = (svg: string) => svg + `<g transform="translate(128 0) scale(-1 1)">${svg}</g>`;
-  // head and feet tell it from a chicken, and from garlic
+    half =
+      solid('M33 108l-4 6-15 7q8 2 11 1 2 5 6 2 5 3 6-1 5 0 5-3l-4-12z', bill, 3) +
+      line(wing, edge, 15) +
+      line(wing, limb, 11) +
+      line(leg, edge, 22) +
+      line(leg, limb, 18),
+    body =
+      half +
+      mirrored(half) +
+      solid('M55 12q9-7 18 0c0 10-1 18 5 28 16 8 22 24 21 42-1 20-15 33-35 33S30 102 29 82c-1-18 5-34 21-42 6-10 5-18 5-28z', skin, 8) +
+      line('M64 62v34', '#e6b98c', 3) +
+      line('M57 26q5 3 9 1M56 34q5 3 9 1', '#dfae82', 2.5) +
+      line('M57 114q7 9 14 0', limb, 7) +
+      shine(47, 72, 5, 14, 14, 0.5);
   return (
-    at(
-      both(foot) +
-        both(half) +
-        solid('M55 12q9-7 18 0c0 10-1 18 5 28 16 8 22 24 21 42-1 20-15 33-35 33S30 102 29 82c-1-18 5-34 21-42 6-10 5-18 5-28z', skin, 8) +
-        line('M64 62v34', '#e6b98c', 3) +
-        line('M57 26q5 3 9 1M56 34q5 3 9 1', '#dfae82', 2.5) +
-        line('M57 114q7 9 14 0', limb, 7) +
-        shine(47, 72, 5, 14, 14, 0.5),
-      4,
-      9,
-      0.93,
-    ) +
-    solid('M72 10q20-4 34 5 5 4-1 7-16 6-33 2z', '#f2953a', 4) +
-    line('M78 17q14 2 26 0', '#c96a1c', 2.5) +
+    at(body, 4, 9, 0.93) +
+    solid('M72 10q20-4 34 5 5 4-1 7-16 6-33 2z', bill, 4) +
+    line('M78 17q14 2 26 0', darker(bill), 2.5) +
     ball(64, 17, 17, 15, skin, 5) +
     line('M64 14q4 4 8 1', '#5a3420', 3)
   );
