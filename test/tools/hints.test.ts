@@ -46,6 +46,23 @@ test('a picture shows all that is made on its page, and a scene to look at where
   ]);
 });
 
+test.each([
+  [
+    'drag spoon > bowl\ndrag ball > pot\ndrag spoon > bowl\ndrag ball > pot\ntap fire',
+    ['drag spoon > bowl', 'drag ball > pot', 'tap fire'],
+  ],
+  ['drag cake1 > box\ndrag cream > box\ndrag cake2 > box\ndrag cream > box', ['drag cake1 > box', 'drag cream > box']],
+  [
+    'drag food1 > board\ntap knife\ndrag cut1 > plate\ndrag food2 > board\ntap knife\ndrag cut2 > plate',
+    ['drag food1 > board', 'tap knife', 'drag cut1 > plate'],
+  ],
+  ['drag bag > top1\ndrag bag > top2\ndrag bag > top3\ndrag bag > top4', ['drag bag > top1']],
+  ['drag whisk > bowl1\ndrag whisk > bowl2', ['drag whisk > bowl1', 'drag whisk > bowl2']],
+])('what is done again and again is shown once: %j', (play, shown) => {
+  const [{ moves }] = hintPages(play.replace('\n', '  # 做菜\n'));
+  expect(moves.map(({ text }) => text)).toEqual(shown);
+});
+
 test('a play-through is parted where the level counts a new scene; one to look at gets a page of its own', () => {
   const scenes = new Map([
     [2, 1],

@@ -10,8 +10,8 @@ const RING = 6,
   HEAD = 42;
 /** How far white reaches out below all that. */
 const EDGE = 4;
-/** More arrows to one place than these can't be told apart. */
-const ARROWS = 4;
+/** More arrows than these can't be told apart. */
+const ARROWS = 5;
 /** The hand's width in pixels, and where the tip of its finger lies in it, from the upper left. */
 const HAND = 84,
   TIP = { x: 0.41, y: 0.05 };
@@ -65,6 +65,7 @@ export function drawMarks(
       // a thing that is used again has its numbers on its ways
       isUsedAgain = marks.some(({ move }) => move.what === mark.move.what && move.line !== mark.move.line),
       [from, to] = isUsedAgain ? mark.way.map(place) : [];
+    if (isUsedAgain && !arrows.includes(mark)) continue;
     if (to) number(pen, nth, { x: (from.x + to.x) / 2, y: (from.y + to.y) / 2 }, 0.9 * size, '#fff', RED);
     else number(pen, nth, { x: ring.x + 6 * size, y: ring.y + 6 * size }, 0.9 * size, RED, '#fff');
   }
@@ -80,11 +81,11 @@ export function number(pen: CanvasRenderingContext2D, value: number, { x, y }: P
   pen.fillText(String(value), x, y + size);
 }
 
-/** Many things that go to one place share an arrow. */
+/** Where there are too many, the shortest arrow stands for all. */
 function arrowsOf(marks: Mark[]): Mark[] {
   const ways = marks.filter(({ way }) => way.length),
     length = ({ way: [from, to] }: Mark) => distance(from, to);
-  if (ways.length <= ARROWS || new Set(ways.map(({ move }) => move.to)).size > 1) return ways;
+  if (ways.length <= ARROWS) return ways;
   return [ways.reduce((best, mark) => (length(mark) < length(best) ? mark : best))];
 }
 

@@ -8,7 +8,7 @@ export function guidesIn(root: Node): Node[] {
     guides = all.filter(node => /guide|rightMark|stepDone/i.test(node.name)),
     isGuide = (node: Node) =>
       node instanceof Sign ||
-      /_bubble$|^lblTitle$|warm|warn/i.test(node.name) ||
+      /_bubble$|^lblTitle$|^cutTips|warm|warn/i.test(node.name) ||
       guides.some(guide => guide === node || lookAlike([node], [guide]));
   return all.filter(node => node.active && isGuide(node));
 }

@@ -1,5 +1,5 @@
 /** What a hint picture shows of each move: a ring around the thing that is touched, and what the finger does there. */
-import { centreOf, type Node, type Point, type Rect, rectHolds, uniteRects } from '../../src/engine/index.ts';
+import { boxOf, centreOf, Mask, type Node, type Point, Polygon, type Rect, rectHolds, uniteRects } from '../../src/engine/index.ts';
 import { frameOf, picturesAt, picturesIn } from '../../src/levelscript/common/kit/looks.ts';
 import { explained, type Move } from '../play/moves.ts';
 
@@ -38,6 +38,8 @@ export function marksOf(moves: Move[], find: (name: string) => Node | undefined,
         ring,
         // what a stroke on a place works on may lie anywhere in it
         ...(isPlace(thing.worldBox()) && !move.to ? [thing.worldBox()] : []),
+        // and what tells the moment for a tap, anywhere in the scene
+        ...(move.verb === 'tap' && /^rightMark/.test(move.until ?? '') ? [scene.box()] : []),
         ...way.map(({ x, y }) => grown({ x, y, width: 0, height: 0 }, ROOM)),
         ...(goal && move.verb === 'drag' ? [wholeOf(goal, scene)] : []),
       ];
@@ -45,8 +47,10 @@ export function marksOf(moves: Move[], find: (name: string) => Node | undefined,
   });
 }
 
-/** Boxes are often larger than what they stand for, and some things leave their picture elsewhere. */
+/** Boxes are often larger than what they stand for, some things leave their picture elsewhere, and others are cut out of one. */
 function ringAround(thing: Node, scene: Node, isCarried: boolean): Rect {
+  const outline = thing.get(Mask) && thing.get(Polygon);
+  if (outline) return grown(boxOf(outline.worldPoints()), APART);
   const box = thing.worldBox(),
     pictures = picturesIn(thing),
     seen = pictures.length ? around(pictures) : wholeOf(thing, scene),
@@ -70,8 +74,15 @@ function wayOf({ verb, to }: Move, ring: Rect, goal: Node | undefined, screen: R
   const [{ x, y }] = way,
     within = (at: number, from: number, length: number) => Math.min(from + length - ROOM, Math.max(from + ROOM, at)),
     reach = (x ? ring.width : ring.height) / 2 + STROKE / 2,
-    tip = { x: within(start.x + reach * x, screen.x, screen.width), y: within(start.y + reach * y, screen.y, screen.height) };
-  return [{ x: tip.x - STROKE * x, y: tip.y - STROKE * y }, tip];
+    wish = { x: start.x + reach * x, y: start.y + reach * y },
+    tip = { x: within(wish.x, screen.x, screen.width), y: within(wish.y, screen.y, screen.height) };
+  if (tip.x === wish.x || ring.width > STROKE) return [{ x: tip.x - STROKE * x, y: tip.y - STROKE * y }, tip];
+  // a small thing at the screen's edge: the arrow runs below its middle, so that it stays in sight
+  const below = ring.y + ROOM / 2;
+  return [
+    { x: start.x - (ring.width / 2 - ROOM) * x, y: below },
+    { x: tip.x, y: below },
+  ];
 }
 
 const grown = ({ x, y, width, height }: Rect, by: number): Rect => ({

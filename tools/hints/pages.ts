@@ -26,7 +26,7 @@ export function hintPages(play: string): HintPage[] {
     return Array.from({ length: Math.ceil(steps.length / each) }, (_, page) => {
       const shared = steps.slice(page * each, (page + 1) * each),
         texts = shared.map(([[move]]) => move.remark || explained[move.verb]!.says);
-      return { key: `${block + 1}_${page + 1}`, text: [...new Set(texts)].join('；'), moves: shown(shared.flat(2)) };
+      return { key: `${block + 1}_${page + 1}`, text: [...new Set(texts)].join('；'), moves: shown(shared.flatMap(firstRound).flat()) };
     });
   });
 }
@@ -46,6 +46,31 @@ function blocksOf(play: string): Move[][][] {
     last = move.line;
   }
   return blocks;
+}
+
+/** Uses of a tool that are shown where each has a goal of its own. */
+const FEW = 3;
+
+/** What is done again and again is shown once; the text tells how often. In a round, things may differ by their number. */
+function firstRound(lines: Move[][]): Move[][] {
+  const moves = lines.map(([move]) => move),
+    plain = (text = '') => text.replace(/\d+/g, ''),
+    keys = moves.map(({ verb, what, to }) => {
+      const isBusy = moves.filter(move => move.what === what).length > FEW;
+      return `${verb} ${what} ${isBusy ? plain(to) : to}`;
+    }),
+    again = keys.findIndex((key, i) => keys.indexOf(key) < i),
+    first = keys.indexOf(keys[again]);
+  if (again < 0) return lines;
+  /** Whether a line does for the next round what another one has done. */
+  const repeats = (i: number, other: number) =>
+    keys[i] === keys[other] || (plain(moves[i]?.text) === plain(moves[other]?.text) && moves[i]?.what !== moves[other]?.what);
+  const last = keys.lastIndexOf(keys[again]);
+  let begin = again,
+    end = last + 1;
+  while (begin - 1 > first && repeats(begin - 1, begin - 1 - again + first)) begin--;
+  while (end < lines.length && repeats(end, end - last + first)) end++;
+  return firstRound([...lines.slice(0, begin), ...lines.slice(end)]);
 }
 
 /** Where there is something to do, a wait shows nothing new. */
