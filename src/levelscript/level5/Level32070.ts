@@ -104,11 +104,15 @@ async function dive(level: StepLevel, prey: Prey, goal: Point): Promise<Name | u
   return caught;
 }
 
-/** A fish isn't what it wants: it goes back into the water. The lobster is kept. */
+/** A fish isn't what it wants, but a bite; then the next one swims in. The lobster is kept. */
 async function bringHome(level: StepLevel, caught: Name): Promise<void> {
   await level.play([{ hide: `shuitaSp2:${caught}`, show: `shuitaSp1:${caught}`, sound: 'paoyu_effect' }]);
   if (caught === 'longxia') return level.play([{ loop: 'shuitaSp1,animation8', for: 1 }]);
-  await level.play([{ pose: 'shuitaSp1,animation4' }, { hide: `shuitaSp1:${caught}`, show: caught }]);
+  await level.play([
+    { pose: 'shuitaSp1,animation4' },
+    { sound: 'chi_effect', pose: 'shuitaSp1,animation5', meanwhile: [{ wait: 0.3 }, { hide: `shuitaSp1:${caught}` }] },
+    { show: caught },
+  ]);
 }
 
 const [knife, ...foods] = cuttingBoard(
@@ -267,7 +271,14 @@ const cookSauce: PlanScene = {
       box: 'moveBox_53',
       on: 'area_guo2',
       result: [
-        { show: 'show_53', hum: 'f31956/shizhong_effect', loop: 'shizhong2', for: 3 },
+        {
+          show: 'show_53',
+          hum: 'f31956/shizhong_effect',
+          loop: 'shizhong2',
+          fadeOut: 'show_51',
+          fadeIn: ['cj4_nongzhi', 'cj4_jianrou'],
+          for: 3,
+        },
         { by: { show_53: { y: 200, opacity: -255 } }, show: 'cj4_zhengqi', for: 0.4, wait: 1 },
       ],
     },

@@ -113,7 +113,9 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
       // a second one beside it would look doubled
       if (cut.knife) for (const each of knives) each.opacity = 0;
       const ahead = clip && { to: { [nameOf(clip)]: { x: left + (nth * food.width) / cuts } }, for: 0.1 };
-      await untilTouched(level, level.play([{ show: crumbs, sound, pose: clip, play: cut.knife || undefined, ...ahead }], at));
+      const cutting = level.play([{ show: crumbs, sound, pose: clip, play: cut.knife || undefined, ...ahead }], at);
+      // the board's knife comes back when the other tool is gone
+      await (cut.knife && nth === cuts ? cutting : untilTouched(level, cutting));
       for (const each of knives) each.opacity = 255;
       showCut(level, lies, at, nth / cuts);
     }
