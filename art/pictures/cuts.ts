@@ -1,5 +1,5 @@
 /** Food whose pieces tell what they were: each cut in its own way. What isn't listed here is cut by its `inside`. */
-import { ball, box, centred, clipped, darker, dice, fan, lighter, line, mix, oval, path, solid, turned } from '../draw.ts';
+import { at, ball, box, centred, clipped, darker, dice, fan, lighter, line, mix, oval, path, solid, turned } from '../draw.ts';
 import { noto } from '../noto.ts';
 import { drawnFoods } from './drawnFoods.ts';
 import { flat, rimmed, tint } from './filters.ts';
@@ -7,7 +7,7 @@ import { crumbs, fanned } from './pieces.ts';
 
 export type Way = 'cut' | 'sliced' | 'diced' | 'minced' | 'shredded';
 /** `bit` is one small piece, `slice` one slice; `raw` is for food that our pictures show cooked. */
-export type Cuts = Partial<Record<Way | 'bit' | 'slice' | 'raw' | 'peeled', string>>;
+export type Cuts = Partial<Record<Way | 'bit' | 'slice' | 'opened' | 'raw' | 'peeled', string>>;
 
 // --- how pieces lie, the rear ones first
 
@@ -288,6 +288,12 @@ const mangoCheek =
     .map(([x, y]) => box(x - 15, y - 14, 30, 27, 7, '#ffb92e', 5))
     .join('');
 
+/** Along its long flat stone, without the leaf. */
+const mangoHalf =
+  solid('M3 90c20-10 30-40 41-60C60 4 94-4 112 16c22 22 18 64-6 88-24 22-64 28-88 14C5 110 0 99 3 90z', '#f2a01c', 5) +
+  path('M13 94c17-12 28-38 40-58 13-21 38-26 52-11 17 19 13 54-7 73-20 18-53 23-72 12-9-4-14-10-13-16z', '#ffc83a') +
+  turned(ball(66, 66, 46, 17, '#f3dc9a', 5) + line('M30 62q36-9 72 0M32 71q34 8 68 0', '#d9b565', 2.5), -46, 66, 66);
+
 /** Our pictures of these show them open. */
 const openFruit = Object.fromEntries(
   Object.entries({ kiwi: 'kiwi-fruit', avocado: 'avocado', coconut: 'coconut', lime: 'lime', watermelon: 'watermelon' }).map(
@@ -334,7 +340,7 @@ export const cuts: Record<string, Cuts> = {
   garlic: { minced: crumbs(['#fdf1cf', '#fffaf0', '#f0dca4', '#fff6dd'], [4, 6, 8, 9, 8], 6) },
   ginger: { minced: crumbs(['#efcf62', '#f9e48c', '#ddb548', '#f4da74'], [4, 6, 8, 9, 8], 6) },
   pineapple: { slice: pineappleRing, sliced: fanned(pineappleRing, 3, 84) },
-  mango: { sliced: mangoCheek },
+  mango: { opened: mangoHalf, cut: at(noto('mango'), -6, -14, 0.84) + at(mangoHalf, 28, 22, 0.84), sliced: mangoCheek },
   tomato: { slice: drawnFoods.tomatoSlice, sliced: fanned(drawnFoods.tomatoSlice) },
   carrot: {
     slice: carrotSlice,

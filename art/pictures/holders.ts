@@ -208,14 +208,16 @@ const barrel: Vessel = (contents, colour = WOOD) =>
   oval(64, 13, 42, 11, lighter(colour, 0.3)) +
   oval(64, 14, 36, 8, darker(colour, 0.55)) +
   inMouth({ x: 64, y: 16, rx: 34, ry: 7 }, contents, 36);
-const tapBarrel: Vessel = (contents, colour = WOOD) =>
-  staves(colour) +
-  oval(64, 12, 41, 8, lighter(colour, 0.25)) +
-  oval(64, 62, 27, 25, '#fff6e2') +
-  within(label(contents, 64, 62, 42)) +
-  line('M64 98v12h-2', darker('#e0b04a', 0.35), 13) +
-  line('M64 97v12', '#f0c25a', 8) +
-  box(48, 90, 32, 9, 4, '#e0392e', 3);
+const tapBarrel =
+  (turn: number): Vessel =>
+  (contents, colour = WOOD) =>
+    staves(colour) +
+    oval(64, 12, 41, 8, lighter(colour, 0.25)) +
+    oval(64, 62, 27, 25, '#fff6e2') +
+    within(label(contents, 64, 62, 42)) +
+    line('M64 98v12h-2', darker('#e0b04a', 0.35), 13) +
+    line('M64 97v12', '#f0c25a', 8) +
+    turned(box(48, 90, 32, 9, 4, '#e0392e', 3), turn, 64, 94);
 
 /** An iron bowl on feet, for coals. */
 const fireBasin: Vessel = (contents, colour = DARK) =>
@@ -447,7 +449,8 @@ export const holders: Record<string, Vessel> = {
   'stew jar': stewJar,
   casserole,
   barrel,
-  'barrel with tap': tapBarrel,
+  'barrel with tap': tapBarrel(0),
+  'barrel with open tap': tapBarrel(-60),
   'fire basin': fireBasin,
   cage,
   'cage front': (_, colour) => cageFront(colour),

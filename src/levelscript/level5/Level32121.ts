@@ -160,7 +160,8 @@ async function makeJuice(level: StepLevel, bar: JuiceBar): Promise<void> {
 /** Milk and tea are carried in a small cup. */
 function useBarrels(bar: JuiceBar): PlanMove[] {
   const fill = (drink: number, name: string, sound: Sound): PlanMove[] => {
-    const below = `s2_bucket_${name}_sc`;
+    const below = `s2_bucket_${name}_sc`,
+      running = [below, `s2_bucket_${name}_open`];
     return free({
       ...smallCup,
       on: `touch_bucket_${name}`,
@@ -168,8 +169,8 @@ function useBarrels(bar: JuiceBar): PlanMove[] {
       wanted: () => !bar.wantsJuice && bar.wants(drink),
       each: [
         { run: () => bar.fillSmallCup(drink) },
-        { sound, hide: 's2_small_cup', show: below, from: { [`${below}/1`]: { fill: -1 } }, for: 0.6 },
-        { hide: below, show: ['s2_small_cup', `s2_sc_${name}`] },
+        { sound, hide: 's2_small_cup', show: running, from: { [`${below}/1`]: { fill: -1 } }, for: 0.6 },
+        { hide: running, show: ['s2_small_cup', `s2_sc_${name}`] },
       ],
     });
   };
