@@ -16,7 +16,7 @@ async function openLevel(prepare?: (page: Page) => Promise<unknown>): Promise<{ 
   page.on('pageerror', error => log.push(String(error)));
   await prepare?.(page);
   await page.goto(`${pages.address}level.html?level=22521`);
-  await page.waitForFunction(() => document.title === '22521');
+  await page.waitForFunction(() => document.title.startsWith('22521'));
   return { page, log };
 }
 
@@ -132,6 +132,29 @@ function listenToSound(isOld: boolean): void {
       Reflect.deleteProperty(globalThis, name);
   }
 }
+
+test('ten sounds at once are loud, and none is cut off at full scale', async () => {
+  const { page } = await openLevel(),
+    views = await page.evaluateHandle(`import('/src/view/WebSound.ts')`);
+  const peak = await page.evaluate(async views => {
+    const { WebSound } = views as typeof import('../../src/view/WebSound.ts'),
+      context = new OfflineAudioContext(1, 22050, 44100),
+      buffer = context.createBuffer(1, 11025, 22050);
+    buffer.copyToChannel(
+      buffer.getChannelData(0).map((_, i) => 0.6 * Math.sin(i / 4)),
+      0,
+    );
+    Object.defineProperty(context, 'state', { value: 'running' });
+    globalThis.AudioContext = new Proxy(AudioContext, { construct: () => context });
+    const player = new WebSound();
+    for (let i = 0; i < 10; i++) player.play({ duration: 0.5, release() {}, buffer } as never);
+    const heard = await context.startRendering();
+    return heard.getChannelData(0).reduce((most, value) => Math.max(most, Math.abs(value)), 0);
+  }, views);
+  expect(peak).toBeGreaterThan(0.5);
+  expect(peak).toBeLessThanOrEqual(1);
+  await page.close();
+});
 
 /** The first one twice: what it leaves is there to stay. Two puzzles, two long dishes. */
 const LEVELS = [22521, 22521, 27205, 32257, 32605];

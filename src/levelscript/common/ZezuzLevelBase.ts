@@ -171,8 +171,10 @@ export class ZezuzLevelBase extends Component implements PlayedLevel {
 
   /** For the loading of assets: from now on the level can be shown. */
   ready(hooks: () => void): void {
-    if (!this.isReady) this.levelSounds.prepare(this.soundNames.map(name => levelSoundAddress(name, this.assetFolder)));
     this.isReady = true;
+    // its pictures go first
+    if (this._loadAssetCount === this._loadAssetTotal)
+      this.levelSounds.prepare(this.soundNames.map(name => levelSoundAddress(name, this.assetFolder)));
     if (this.isParked) globalThis.levelReadyHandle = this.startPlay;
     this.whenShown(hooks);
   }
