@@ -82,7 +82,9 @@ function parse(text: string): Release {
   const lines = text.split('\n');
   for (let line = 1; line <= lines.length; line++) {
     const fault = faultIn(lines.slice(0, line).join('\n').trimEnd(), line === lines.length);
-    if (fault) throw new Error(`${releaseFile}:${line}: ${fault}`);
+    // a forgotten comma is noticed at what comes next
+    const where = fault?.startsWith("Expected ','") ? ', here or at the end of the line before' : '';
+    if (fault) throw new Error(`${releaseFile}:${line}: ${fault}${where}`);
   }
   return JSON.parse(text);
 }
