@@ -18,6 +18,6 @@ test('what comes into the glass lies on what is in it, whatever came first, and 
   await player.play('drag s6_kekezhi > s6_mix_glass\ndrag s6_chocolate_piece > s6_mix_glass\ndrag s6_jianguosui > s6_mix_glass');
   await player.wait(1);
   expect(heights()).toEqual(heights().toSorted((a, b) => a - b));
-  expect(dict.lumps.children.map(place => place.children[0]?.name)).toEqual(['butter', 'qkl', 'nuts']);
+  expect(dict.lumps.children.map(place => place.children[0]?.name)).toEqual(['butter$', 'qkl$', 'nuts$']);
   level.close();
 });
