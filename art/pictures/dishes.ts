@@ -445,6 +445,20 @@ const sheet = (c: string, spots: string) =>
   ]
     .map(([x, y], i) => oval(x, y, 9 + (i % 3) * 5, 5 + (i % 2) * 4, spots, 'opacity=".3"'))
     .join('');
+/** The end of a sheet that was turned over: it shows its browned side, and throws a shade on the rest. */
+const sheetFold =
+  path('M94 6q18 58 0 118l8 2q20-62 0-122z', '#8a4f1c', 'opacity=".4"') +
+  solid('M34 4q32-5 60 2 16 58 0 118-30 6-60 2-10-60 0-122z', '#f7c548', 5) +
+  [
+    [52, 24],
+    [80, 40],
+    [50, 62],
+    [84, 82],
+    [56, 104],
+  ]
+    .map(([x, y], i) => oval(x, y, 9 + (i % 2) * 4, 6 + (i % 3) * 2, '#b8702a', 'opacity=".4"'))
+    .join('') +
+  line('M91 10q15 54 0 110', '#c9812e', 5);
 const lyingRoll = (c: string) =>
   box(6, 44, 108, 42, 20, c, 7) +
   oval(104, 65, 13, 20, lighter(c, 0.45)) +
@@ -819,6 +833,7 @@ export const dishes: Record<string, Food> = {
   'omelette roll slices': thing(omeletteSlices),
   'omelette roll slice': thing(omeletteEnd(64, 64, 58)),
   'egg sheet': thing(sheet('#ffd95e', '#b8702a')),
+  'egg sheet fold': thing(sheetFold),
   'egg sheet roll': thing(sheetRoll('#ffd95e')),
   'pancake roll': thing(
     lyingRoll('#f7ca62') + [34, 52, 72].map((x, i) => oval(x, 56 + (i % 2) * 8, 6, 3, '#d99a3a', 'opacity=".7"')).join(''),

@@ -72,9 +72,9 @@ const cookStock: PlanScene = {
       box: 's5_Strainet',
       on: 's5_guo',
       result: [
-        { hide: ['s5_kunbu', 's5_yu'], show: 's5_shaoziYao', wait: 0.4 },
-        { by: { s5_shaoziYao: { x: 550 } }, for: 0.8 },
-        { hide: 's5_shaoziYao', wait: 0.3 },
+        { hide: ['s5_kunbu', 's5_yu'], show: 's5_shaoziYao', wait: 0.9 },
+        { by: { s5_shaoziYao: { x: 550 } }, for: 1 },
+        { hide: 's5_shaoziYao' },
       ],
     },
   ],

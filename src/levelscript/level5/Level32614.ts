@@ -1,4 +1,4 @@
-import { registerComponent } from '../../engine/index.ts';
+import { events, registerComponent } from '../../engine/index.ts';
 import type { Beat, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
@@ -255,6 +255,8 @@ const serve: PlanScene = {
   next: 'cj6_next',
   moves: [{ box: 'cj6_cupBox1..3', on: 'cj6_cupRoot/*', step: 38, times: 3, land: true }],
   leave: [
+    { wait: 1 },
+    { run: () => events.emit('levelEndEvent') },
     { to: { cj6_root1: { x: -60, y: 310 }, cj6_root3: { x: 60, y: 310 } }, for: 0.4 },
     { sound: 'f31957/liangjingjing_effect', hide: ['cj6_root1', 'cj6_root3'], show: ['cj6_otterSk1:cup', 'cj6_otterSk2:cup'] },
     { sound: 'he_effect', loop: ['cj6_otterSk1,animation2', 'cj6_otterSk2,animation2'], wait: 1.6 },
@@ -273,7 +275,7 @@ export class Level32614 extends StepLevel {
   override readonly plan: Plan = {
     speed: 1800,
     tickRest: 1,
-    tells: { lastStep: 'game_success1', lastScene: 'levelEndEvent' },
+    tells: { lastStep: 'game_success1' },
     pick: 'na_effect',
     effectDict: {
       cj1_bookBox: 'fang_effect',

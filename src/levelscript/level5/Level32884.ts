@@ -189,6 +189,7 @@ function stir(n: number, inWok: Names, stirred: Name, done: Name, result: Beat[]
 export class Level32884 extends StepLevel {
   override readonly plan: Plan = {
     speed: 800,
+    tickRest: 0.4,
     endRest: 0.5,
     tells: {},
     pick: 'f31935/naqi_effect',

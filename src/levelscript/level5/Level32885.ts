@@ -11,6 +11,7 @@ const digUpWine: PlanScene = {
       box: 'cj1_shovelBox1',
       on: 'cj1_jarMouse',
       step: 1,
+      quiet: true,
       picture: ['cj1_shovelBox1', 'cj1_soil1'],
       result: [
         work('wakai_effect', 'cj1_digSk', 'cj1_soil1', 'cj1_soil2'),
@@ -22,6 +23,7 @@ const digUpWine: PlanScene = {
       box: 'cj1_hammerBox1',
       on: 'cj1_jarMouse',
       step: 4,
+      quiet: true,
       result: [
         work('chuizi_effect', 'cj1_hammerSk', 'cj1_jarCover1', 'cj1_jarCover2'),
         { wait: 0.5 },
@@ -309,6 +311,7 @@ export class Level32885 extends StepLevel {
       cj4_dishBox9: 'daojiang_effect',
       cj4_dishBox5: 'daodaoshuili_effect',
       cj4_turnerBox3: 'fanchao_effect',
+      cj4_slideBox2: 'dianguo1_effect',
       switchBox2_2: 'di_effect',
       cj4_inductionCookerPotBox: 'chucai_effect',
     },

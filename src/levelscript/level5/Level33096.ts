@@ -6,6 +6,7 @@ import { StepLevel } from '../common/kit/StepLevel.ts';
 
 const netHen: PlanScene = {
   next: 'cj1_next',
+  tick: false,
   enter: [
     {
       run: level => {
@@ -28,6 +29,7 @@ const netHen: PlanScene = {
         { to: { cj1_zhua: 'cj1_ji' }, for: 0 },
         { hide: 'cj1_ji', show: 'cj1_zhua', loop: 'cj1_shuita,animation2', wait: 1 },
         { to: { cj1_zhua: 'cj1_huai' }, for: 0.4 },
+        { tick: 'rightMarkSk1' },
         { sound: 'e_effect', by: { cj1_zhua: { x: -600 }, cj1_shuita: { x: -600 } }, for: 0.6 },
       ],
     },

@@ -75,9 +75,9 @@ const mixDough: PlanScene = {
     { box: 's2_y', on: 's2_w', step: 25, after: [24], result: [{ sound: 'sayan_effect', pour: { s2_dy_a: 's2_w/y' } }] },
     { box: 's2_zwy', on: 's2_w', step: 26, result: [{ sound: 'tiaoliao_effect', pour: { s2_zwy_a: 's2_w/zwy' } }] },
     { box: 's2_pgy', on: 's2_w', step: 27, result: [{ sound: 'guojiang_effect', pour: { s2_pgy_a: 's2_w/pg' } }] },
-    whisk(28, [27], ['y', 'zwy', 'jb1'], 'jb2'),
+    whisk(28, [27], ['y', 'zwy', 'pg', 'jb1'], 'jb2'),
     { box: 's2_mf', on: 's2_w', step: 29, result: [{ sound: 'mianfen_effect', pour: { s2_mf_a: 's2_w/mf' } }] },
-    whisk(30, [29], ['mf', 'jb2', 'pg'], 'jb3', [
+    whisk(30, [29], ['mf', 'jb2'], 'jb3', [
       { wait: 0.5 },
       { hum: 'rou_effect', loop: 's2_hand_a', fadeOut: 's2_w/jb3', fadeIn: 's2_w/jb4', for: 1.5, wait: 1 },
     ]),
@@ -429,7 +429,7 @@ const bake: PlanScene = {
       result: [
         { sound: 'shaozi_effect', pour: { s6_lt_a: 's6_m/tj' } },
         { hum: 'f31956/shizhong_effect', show: 's6_clock', by: { s6_clockHand: { angle: -1440 } }, for: 2 },
-        { hide: 's6_clock' },
+        { hide: 's6_clock', fadeOut: 's6_m/tj', fadeIn: 's6_m/m3', for: 0.5 },
       ],
     },
     { box: 's6_w1', on: 's6_zz', result: [{ sound: 'keli_effect', pour: { s6_kxg_a: 's6_m/kxg' } }] },

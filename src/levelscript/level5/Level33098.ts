@@ -250,7 +250,11 @@ function colour(n: number, place: number): PlanMove {
     on: 'area_cj5_tiepan',
     step: 'own',
     keep: true,
-    result: [{ hide: `show_26_${n}`, loop: 'cj5_shoulatang', fadeIn: `show_32_${place}`, for: 0.4 }, { fill: 'cj5_xuxian' }],
+    quiet: true,
+    result: [
+      { sound: 'la_effect', hide: `show_26_${n}`, loop: 'cj5_shoulatang', fadeIn: `show_32_${place}`, for: 0.4 },
+      { fill: 'cj5_xuxian' },
+    ],
   };
 }
 function stick(place: number): PlanMove {

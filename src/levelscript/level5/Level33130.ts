@@ -99,7 +99,10 @@ const cleanFish: PlanScene = {
       times: 5,
       appears: false,
       open: true,
-      each: [{ react: 'cj2_tong,animation2' }],
+      each: [
+        { show: 'moveBox4_#', to: { 'moveBox4_#': 'cj2_tong' }, by: { 'moveBox4_#': { scale: -1 } }, for: 0.2 },
+        { hide: 'moveBox4_#', react: 'cj2_tong,animation2' },
+      ],
       result: [
         { by: { cj2_tong: { x: 250 } }, for: 0.3 },
         { hide: 'cj2_tong', fadeIn: 'cj2_die' },

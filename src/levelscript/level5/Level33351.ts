@@ -16,7 +16,7 @@ const wakeCook: PlanScene = {
       guide: 2,
       result: [
         { loop: 'kaichang2', pose: 'openingSk,animation2' },
-        { loop: 'openingSk,animation3', for: 1 },
+        { loop: 'openingSk,animation3', wait: 1 },
       ],
     },
   ],

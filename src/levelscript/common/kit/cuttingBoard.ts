@@ -32,7 +32,7 @@ interface Cut {
   touches?: number;
   /** Another tool, seen only for its cuts, where it lies; false: the bare hand. */
   knife?: Clip | false;
-  /** It comes only when the board's knife lies there too. */
+  /** It comes only when the board's knife lies there too, and takes its place until the food is cut. */
   needsKnife?: true;
   sound?: Sound;
   /** Seen during a cut. */
@@ -108,10 +108,17 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
     await Promise.all(thatLie(level).map(each => leaving.get(each)));
     const putKnifeBack = clip ? await takeKnife(level, nameOf(clip), food) : undefined;
     const left = level.nodeOf(nameOf(knife)).x;
+    // a second one beside it would look doubled
+    const hideKnives = () => {
+      for (const each of knives) each.opacity = 0;
+    };
+    if (cut.knife && cut.needsKnife) {
+      hideKnives();
+      await level.play([{ show: nameOf(cut.knife) }]);
+    }
     for (let nth = 1; nth <= cuts; nth++) {
       if (nth % share === 1 || share === 1) await nextTouch(level);
-      // a second one beside it would look doubled
-      if (cut.knife) for (const each of knives) each.opacity = 0;
+      if (cut.knife) hideKnives();
       const ahead = clip && { to: { [nameOf(clip)]: { x: left + (nth * food.width) / cuts } }, for: 0.1 };
       const cutting = level.play([{ show: crumbs, sound, pose: clip, play: cut.knife || undefined, ...ahead }], at);
       // the board's knife comes back when the other tool is gone
