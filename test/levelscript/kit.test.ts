@@ -172,6 +172,7 @@ test('a text hint goes with its step, also with one that another move does, and 
   const { level, play } = tinyLevel(
     stage,
     {
+      texts: true,
       scenes: [
         {
           moves: [

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { Graphics, Label, type Node, Sprite, Texture } from '../../src/engine/index.ts';
+import { cuttingBoard } from '../../src/levelscript/common/kit/cuttingBoard.ts';
 import { freeMoves } from '../../src/levelscript/common/kit/freeMoves.ts';
 import { Stage } from '../engine/stage.ts';
 import { openKit, pass } from './kitStage.ts';
@@ -67,6 +68,30 @@ test('equal things are shown once, with their number if nothing has to be done b
   for (const n of [1, 2]) inTurn.nodes[`egg${n}`].add(Sprite).frame = { texture: egg };
   await pass(stage, 1);
   expect([...inTurn.nodes.next.all()].flatMap(node => node.get(Label)?.text ?? [])).toEqual([]);
+});
+
+test('the panel counts the touches that what lies on the board still needs', async () => {
+  const { nodes } = await openKit(
+    stage,
+    { leek: [-300, -300], board: [0, 300], knife: [200, 300], cut: [0, 300], press: [0, 300], next: [0, -600] },
+    {
+      next: 'next',
+      moves: cuttingBoard({ on: 'board', knife: 'knife', press: 'press' }, { box: 'leek', lies: 'cut', knife: false, cuts: 6, touches: 3 }),
+    },
+  );
+  paint([nodes.leek, nodes.knife, nodes.cut]);
+  nodes.cut.active = nodes.press.active = false;
+  const read = async () => {
+    await pass(stage, 0.5);
+    return [...nodes.next.all()].flatMap(node => node.get(Label)?.text ?? []);
+  };
+  stage.drag([-300, -300], [0, 300]);
+  const seen = [await read()];
+  for (let i = 0; i < 2; i++) {
+    stage.drag([0, 300]);
+    seen.push(await read());
+  }
+  expect(seen).toEqual([['×3'], ['×2'], []]);
 });
 
 test('without a move to show the panel goes, but a short result leaves it', async () => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { hurried } from '../../src/levelscript/common/kit/hurried.ts';
-import type { Beat, Gesture, PlanScene } from '../../src/levelscript/common/kit/Plan.ts';
+import type { Beat, Gesture, PlanMove, PlanScene } from '../../src/levelscript/common/kit/Plan.ts';
 import { Stage } from '../engine/stage.ts';
 import { openKit, pass } from './kitStage.ts';
 
@@ -166,6 +166,23 @@ test.each<[Gesture, string, [number, number][], number]>([
     await pass(stage, 0.1);
     stage.scene.touches.move(0, x, 300 + y);
   }
+  await pass(stage, 0.1);
+  expect(level.steps.used(level.steps.rows[0])).toBe(count);
+});
+
+test.each<[string, Partial<PlanMove>, [number, number], number]>([
+  ['on nothing', {}, [-150, 300], 1],
+  ['on nothing, and the wrong way', { do: 'left' }, [-150, 300], 0],
+  ['on a thing that can be taken', {}, [-300, 300], 0],
+  ['beside a box in which it must begin', { inside: true }, [-150, 300], 0],
+])('a stroke over food that begins %s counts, or not', async (_, move, from, count) => {
+  const { level } = await open({
+    moves: [
+      { box: 'pot', do: 'right', step: 1, times: 2, ...move },
+      { box: 'bell', on: 'lamp', step: 2 },
+    ],
+  });
+  stage.drag(from, [100, 300]);
   await pass(stage, 0.1);
   expect(level.steps.used(level.steps.rows[0])).toBe(count);
 });

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { Layout, ScrollView } from '../../src/engine/index.ts';
-import { gestures } from '../../src/levelscript/common/kit/gestures.ts';
+import { gestures, moreThan } from '../../src/levelscript/common/kit/gestures.ts';
 import type { Touched } from '../../src/levelscript/common/kit/Plan.ts';
 import { TouchFollower } from '../../src/levelscript/common/kit/TouchFollower.ts';
 import { Stage } from '../engine/stage.ts';
@@ -32,7 +32,9 @@ test('a finger that rests for a second is a long press, two quick touches are a 
     heard: string[] = [];
   const hear = (event: string, touched: Touched) =>
     heard.push(
-      ...(['tap', 'double', 'hold'] as const).filter(gesture => gestures[gesture].isMade(touched, 30)).map(name => `${event} ${name}`),
+      ...(['tap', 'double', 'hold'] as const)
+        .filter(gesture => gestures[gesture].isMade(touched, moreThan(30)))
+        .map(name => `${event} ${name}`),
     );
   new TouchFollower().listen(box, {
     hold: touched => !hear('rest', touched),

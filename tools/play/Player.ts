@@ -208,15 +208,17 @@ export class Player {
 
   private obstacle(node: Node): string | undefined {
     if (!node.isShown) return `"${node.name}" is hidden`;
-    const { touches } = this.scene,
+    // the screen itself hears what nothing else does
+    const { touches, root } = this.scene,
       place = this.gripOf(node);
     if (lineOf(node).some(up => up.clip && !up.clip(place))) {
       scrollTo(node);
       return `"${node.name}" is out of view`;
     }
     const target = touches.targetAt(place);
-    if (!target) return `nothing takes touches at the place of "${node.name}" (${Math.round(place.x)}, ${Math.round(place.y)})`;
-    const related = [...lineOf(node), ...below(node)];
+    if (!target || target === root)
+      return `nothing takes touches at the place of "${node.name}" (${Math.round(place.x)}, ${Math.round(place.y)})`;
+    const related = [...lineOf(node), ...below(node)].filter(other => other !== root);
     if (!related.includes(target) && related.some(takesTouches)) return `"${node.name}" is covered by "${target.path}"`;
     return !this.manner.hasty && isBusy(lineOf(target)) ? 'the level still takes no touches' : undefined;
   }

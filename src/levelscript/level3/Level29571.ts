@@ -1,5 +1,5 @@
 import { registerComponent, tween } from '../../engine/index.ts';
-import { gestures } from '../common/kit/gestures.ts';
+import { gestures, moreThan } from '../common/kit/gestures.ts';
 import { nodesApart } from '../common/kit/hits.ts';
 import { chevrons } from '../common/kit/signs.ts';
 import { TouchFollower } from '../common/kit/TouchFollower.ts';
@@ -17,7 +17,7 @@ const brought = {
 };
 
 /** Shortest stroke that opens something. */
-const SWIPE = 30;
+const SWIPE = moreThan(30);
 
 /** "摆放桌面物品": tidies a desk. Some things belong into its drawers, and one behind the blind. */
 export class Level29571 extends PuzzleLevel {

@@ -316,7 +316,7 @@ export class Level31935 extends StepLevel {
   override readonly plan: Plan = {
     speed: 800,
     endRest: 0,
-    pick: 'naqi_effect',
+    touch: 'naqi_effect',
     effectDict: {
       webBox: 'nawang_effect',
       henSk1Box: 'jijiao2_effect',

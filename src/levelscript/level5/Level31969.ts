@@ -168,7 +168,7 @@ function cut(nth: number, sound: Sound, then: Beat = {}): PlanMove {
 export class Level31969 extends StepLevel {
   override readonly plan: Plan = {
     speed: 800,
-    pick: 'naqi_effect',
+    touch: 'naqi_effect',
     effectDict: { 'eggBox1..2': 'eggcrack_effect', stirrerBox: 'mixstir_effect' },
     scenes: [yard, cook],
   };

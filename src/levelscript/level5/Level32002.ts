@@ -1,4 +1,5 @@
 import { registerComponent } from '../../engine/index.ts';
+import { moreThan } from '../common/kit/gestures.ts';
 import type { At, Beat, Name, Plan, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
@@ -281,6 +282,6 @@ const wrap: PlanScene = {
 
 /** Chicken wrap: marinate and roast the chicken, fry cake and potato, fill, roll and wrap. */
 export class Level32002 extends StepLevel {
-  override readonly plan: Plan = { endRest: 0, swipe: 100, slide: 1, scenes: [roast, fry, fill, wrap] };
+  override readonly plan: Plan = { endRest: 0, swipe: moreThan(100), slide: 1, scenes: [roast, fry, fill, wrap] };
 }
 registerComponent('Level-32002', Level32002);

@@ -177,6 +177,7 @@ function lay(box: Names, topping: Name): PlanMove {
 }
 
 const serve: PlanScene = {
+  hint: false,
   tick: 'finishSk',
   enter: [
     { from: { drink: { x: -500 }, tableware: { y: -800 } }, for: 0.5 },

@@ -480,8 +480,9 @@ export class Level32006 extends StepLevel {
     speed: 800,
     tickRest: 1,
     endRest: 2,
+    texts: true,
     tells: { lastScene: 'levelEndEvent' },
-    pick: 'f31935/naqi_effect',
+    touch: 'f31935/naqi_effect',
     scenes: [makePastry, cookCustard, bake, decorate, present],
   };
 }

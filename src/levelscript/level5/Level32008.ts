@@ -62,7 +62,7 @@ async function goFishing(level: StepLevel): Promise<void> {
   // a finger that rests on it while a fish swims off can lift it at the next bite
   level.listen('slideBox_1', {
     move({ dy }) {
-      rod.isLifted ||= dy > level.swipe;
+      rod.isLifted ||= level.swipe(dy);
       return !rod.isLifted;
     },
   });
@@ -96,7 +96,7 @@ async function castOut(level: StepLevel, rod: { isLifted: boolean }): Promise<Fi
 /** The knife goes through the salmon from head to tail. */
 const cutAlong: Beat = { loop: 'daoSp', from: { daoSp: { x: -460 } }, for: 1 };
 
-const [plug, tap, wash, drain] = sink({ name: 'cj2_', box: 'moveBox_4', washed: 'moveBox_5' });
+const [plug, tap, wash, drain] = sink({ name: 'cj2_', box: 'moveBox_4', washed: 'moveBox_5', muddy: true });
 
 const fillet: PlanScene = {
   next: 'cj2_next',
@@ -268,6 +268,7 @@ const eat: PlanScene = {
 export class Level32008 extends StepLevel {
   override readonly plan: Plan = {
     endRest: 3,
+    texts: true,
     tells: { lastStep: 'game_success1' },
     effectDict: { slideBox_13: 'kaigai_effect', clickBox_34: 'di_effect' },
     scenes: [catchSalmon, fillet, prepareVegetables, cook, eat],

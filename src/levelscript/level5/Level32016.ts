@@ -5,7 +5,7 @@ import { StepLevel } from '../common/kit/StepLevel.ts';
 import { sink } from '../common/kit/sink.ts';
 import { stove } from '../common/kit/stove.ts';
 
-const [plug, tap, wash, drain] = sink({ name: 'cj1_', box: 'boardChikenBox1', washed: 'waterChikenBox1', for: 1.5 }),
+const [plug, tap, wash, drain] = sink({ name: 'cj1_', box: 'boardChikenBox1', washed: 'waterChikenBox1', for: 1.5, muddy: true }),
   [cutMeat, pressOnMeat] = cuttingBoard(
     { on: 'boardArea1', knife: 'knifeSk2,animation3', press: 'knifeBox1_3' },
     { box: 'knifeBox1_2', lies: 'boardChikenBoneless', flies: 'boardChikenBox5' },
@@ -140,7 +140,7 @@ export class Level32016 extends StepLevel {
   override readonly plan: Plan = {
     speed: 800,
     tells: { lastStep: 'game_success1' },
-    pick: 'naqi_effect',
+    touch: 'naqi_effect',
     effectDict: {
       'cj1..2_coverBox': 'saizi_effect',
       boardChikenBox1: 'luoshui_effect',

@@ -1,4 +1,5 @@
 import { registerComponent } from '../../engine/index.ts';
+import { moreThan } from '../common/kit/gestures.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
@@ -228,7 +229,7 @@ const roll: PlanScene = {
     {
       box: 'ice',
       do: 'left',
-      swipe: 200,
+      swipe: moreThan(200),
       result: [
         { hide: ['fridgeOpen', 'finish2'], show: 's5_door' },
         { hum: 'shizhong_effect', loop: 's5_clockEffect', for: 2 },
@@ -370,7 +371,7 @@ export class Level32068 extends StepLevel {
   override readonly plan: Plan = {
     endRest: 0,
     tells: { lastStep: 'levelFinishAnnounce' },
-    swipe: 100,
+    swipe: moreThan(100),
     slide: 1,
     pick: 'f31935/naqi_effect',
     scenes: [season, blend, fryMushrooms, sear, roll, bake, serve],

@@ -1,6 +1,7 @@
 import { registerComponent } from '../../engine/index.ts';
 import { customers, reunion } from '../common/kit/customers.ts';
 import { freeMoves, overBin } from '../common/kit/freeMoves.ts';
+import { atLeast } from '../common/kit/gestures.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { ItemType, JUICE, JuiceBar } from './JuiceBar.ts';
@@ -267,7 +268,7 @@ export class Level32121 extends StepLevel {
   override readonly plan: Plan = {
     tells: { lastTick: 'game_success1' },
     fade: 0.5,
-    swipe: 59,
+    swipe: atLeast(60),
     pick: 'na_effect',
     scenes: [
       {

@@ -395,6 +395,7 @@ const layOut: PlanScene = {
 };
 
 const eat: PlanScene = {
+  hint: false,
   tick: false,
   enter: [
     { into: { dadie: 'endNode' }, sound: 'meiwei_effect', show: 'cj5_caidai', pose: 'cj5_shuita' },
@@ -412,6 +413,7 @@ export class Level32132 extends StepLevel {
   override readonly plan: Plan = {
     tickRest: 1,
     endRest: 1,
+    texts: true,
     tells: { lastStep: 'game_success1' },
     scenes: [catchCrab, boilCrab, takeApart, layOut, eat],
   };

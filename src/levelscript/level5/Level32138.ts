@@ -339,7 +339,7 @@ const celebrate: PlanScene = {
 /** A birthday cake: count the days, melt chocolate, bake, cut, cream and decorate, and surprise a friend with it. */
 export class Level32138 extends StepLevel {
   override readonly plan: Plan = {
-    pick: 'naqi_effect',
+    touch: 'naqi_effect',
     speed: 800,
     tickRest: 1,
     tells: { lastStep: 'game_success1' },

@@ -341,6 +341,7 @@ const plate: PlanScene = {
 };
 
 const eat: PlanScene = {
+  hint: false,
   enter: [
     { into: { cj4_wan: 'endNode' }, loop: 'otterSk,animation2', wait: 0.5 },
     ...eaten('cj7_zui', 'chi_effect', ['bowl_broccoli', 'bowl_eggCake', 'bowl_radishCircle1..3', 'bowl_meat']),
@@ -355,7 +356,7 @@ const eat: PlanScene = {
 /** Grilled eel on rice: catch and clean an eel, light the coals, mix a sauce, grill it, and lay all of it in a bowl. */
 export class Level32245 extends StepLevel {
   override readonly plan: Plan = {
-    pick: 'naqi_effect',
+    touch: 'naqi_effect',
     speed: 800,
     tickRest: 1,
     scenes: [pond, board, fire, sauce, grill, plate, eat],

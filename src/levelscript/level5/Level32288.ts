@@ -190,6 +190,7 @@ const bake: PlanScene = {
 };
 
 const eat: PlanScene = {
+  hint: false,
   enter: [
     { sound: 'shuita_effect', pose: 'endOtterSk' },
     { sound: 'f31956/shuitakaixin_effect', loop: ['endOtterSk,animation3', 'loveSk'], fadeIn: 'endFestiveSk', wait: 1.5 },
@@ -202,7 +203,7 @@ export class Level32288 extends StepLevel {
     speed: 800,
     tickRest: 1,
     tells: { lastStep: 'finishEvent', lastScene: 'finishEvent' },
-    pick: 'naqi_effect',
+    touch: 'naqi_effect',
     effectDict: {
       spoonBox: 'put_effect',
       milkBox: 'milk_effect',

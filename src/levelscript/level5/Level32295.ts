@@ -11,7 +11,7 @@ export class Level32295 extends StepLevel {
     speed: 800,
     tickRest: 1,
     tells: { lastStep: 'levelFinishingEvent' },
-    pick: 'naqi_effect',
+    touch: 'naqi_effect',
     effectDict: {
       slideBox: 'zhaiyumi_effect',
       'leftLeafBox1..2': 'ye_effect',
@@ -118,6 +118,7 @@ export class Level32295 extends StepLevel {
       },
       {
         // the otter eats
+        hint: false,
         enter: [{ pose: 'eatSk' }, { pose: 'otterSk,animation2' }, { loop: 'eatSk,animation3', sound: 'end_effect', wait: 1 }],
       },
     ],

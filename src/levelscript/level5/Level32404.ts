@@ -277,6 +277,7 @@ function wayFrom(point: Point, from: Point, to: Point): number {
 }
 
 const drink: PlanScene = {
+  hint: false,
   enter: [{ sound: 'f31956/kaixin_effect', loop: ['end_xx', 'cj6_ke,animation2', 'cj6_shuita,animation2'], wait: 1.5 }],
 };
 

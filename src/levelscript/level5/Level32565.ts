@@ -1,5 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import { atLeast } from '../common/kit/gestures.ts';
 import type { Beat, Gesture, Plan, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { boilSago } from './boilSago.ts';
@@ -71,7 +72,7 @@ const FIRST_CUTS: Record<number, { do: Gesture; sound: Sound }> = {
 const FRUITS = [1, 2, 3, 4, 5, 6];
 
 const [knife, ...fruits] = cuttingBoard(
-  { on: 's4_touch_ban', knife: 's4_k_a', tool: 's4_touch_knife', press: 's4_press' },
+  { on: 's4_touch_ban', knife: 's4_k_a', tool: 's4_touch_knife', press: 's4_press', inside: true },
   ...FRUITS.map(n => {
     const food = { box: `s4_touch_f_${n}`, step: 10 + n },
       slice = { lies: `s4_touch_c_r_${n}`, do: 'touch', cuts: 5, touches: 1 } as const,
@@ -103,7 +104,7 @@ export class Level32565 extends StepLevel {
   override readonly plan: Plan = {
     tells: { lastTick: 'game_success1' },
     fade: 0.5,
-    swipe: 59,
+    swipe: atLeast(60),
     pick: 'naqi_effect',
     scenes: [fellPalm, digPith, boilSago(), cutFruit, serveDrinks()],
   };

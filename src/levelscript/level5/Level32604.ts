@@ -492,6 +492,7 @@ export class Level32604 extends StepLevel {
   override readonly plan: Plan = {
     speed: 800,
     endRest: 3,
+    texts: true,
     tells: { lastStep: 'game_success1' },
     scenes: [pick, cookJam, makePancakes, pressIceCream, eat],
   };

@@ -1,6 +1,7 @@
 import { registerComponent } from '../../engine/index.ts';
 import { customers, reunion } from '../common/kit/customers.ts';
 import { overBin } from '../common/kit/freeMoves.ts';
+import { atLeast } from '../common/kit/gestures.ts';
 import type { Beat, Clip, Name, Plan, PlanMove, PlanScene, Sound, Values } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
@@ -16,6 +17,7 @@ const openStall: PlanScene = {
     {
       box: 's1_touch_men',
       do: 'left',
+      inside: true,
       guide: true,
       result: [
         { sound: 'kaimen_effect', show: 's1_do', by: { s1_men: { x: -470 } }, pose: 's1_actor,animation2' },
@@ -443,7 +445,7 @@ export class Level32605 extends StepLevel {
   override readonly plan: Plan = {
     tells: { lastTick: 'game_success1' },
     fade: 0.5,
-    swipe: 59,
+    swipe: atLeast(60),
     pick: 'jichu_effect',
     scenes: [openStall, mixBatter, setUpStall, sellSnacks],
   };

@@ -1,4 +1,5 @@
 import { Label, registerComponent } from '../../engine/index.ts';
+import { atLeast } from '../common/kit/gestures.ts';
 import type { Beat, Clip, Name, Plan, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { serveSkewers } from './serveSkewers.ts';
@@ -292,7 +293,7 @@ export class Level32606 extends StepLevel {
   override readonly plan: Plan = {
     tells: { lastTick: 'game_success1' },
     fade: 0.5,
-    swipe: 59,
+    swipe: atLeast(60),
     pick: 'jichu_effect',
     scenes: [buyFood, prepareSkewers, serveSkewers()],
   };

@@ -1,4 +1,5 @@
 import { machine, registerComponent } from '../../engine/index.ts';
+import { atLeast } from '../common/kit/gestures.ts';
 import { Hand } from '../common/kit/Hand.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene, Sound, Values } from '../common/kit/Plan.ts';
 import { Prey } from '../common/kit/Prey.ts';
@@ -469,7 +470,7 @@ export class Level32865 extends StepLevel {
     tells: {},
     endRest: 0,
     pick: 'na_effect',
-    swipe: 60,
+    swipe: atLeast(60),
     scenes: [opening, pond, clean, marinate, fry, wrap, bake, dinner],
   };
 }

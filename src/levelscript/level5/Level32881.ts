@@ -1,4 +1,5 @@
 import { clock, registerComponent } from '../../engine/index.ts';
+import { atLeast } from '../common/kit/gestures.ts';
 import { hurried } from '../common/kit/hurried.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene, Values } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
@@ -13,6 +14,7 @@ const wakeCook: PlanScene = {
     {
       box: 's1_touch_swipe',
       do: 'down',
+      inside: true,
       keep: true,
       result: [
         { sound: 'bei_effect', by: { s1_bei: { y: -190 } }, for: 0.3 },
@@ -24,6 +26,7 @@ const wakeCook: PlanScene = {
     {
       box: 's1_touch_swipe',
       do: 'down',
+      inside: true,
       result: [
         {
           sound: ['bei_effect', 'xitianluo_effect'],
@@ -424,7 +427,7 @@ export class Level32881 extends StepLevel {
   override readonly plan: Plan = {
     tells: { lastTick: 'game_success1' },
     pick: 'naqi_effect',
-    swipe: 60,
+    swipe: atLeast(60),
     scenes: [...cooking, eat],
   };
 }

@@ -1,4 +1,5 @@
 import { registerComponent } from '../../engine/index.ts';
+import { atLeast } from '../common/kit/gestures.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene, Sound, Values } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
@@ -460,7 +461,7 @@ export class Level32883 extends StepLevel {
   override readonly plan: Plan = {
     tells: { lastTick: 'game_success1' },
     pick: 'naqi_effect',
-    swipe: 60,
+    swipe: atLeast(60),
     scenes: [answerPhone, fryPotatoes, makeCrisp, mixDrinks, useOven, celebrate],
   };
 }

@@ -1,4 +1,5 @@
 import { registerComponent, tween } from '../../engine/index.ts';
+import { atLeast } from '../common/kit/gestures.ts';
 import type { Beat, Plan, PlanScene, Sound, Values } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
@@ -358,7 +359,7 @@ export class Level32891 extends StepLevel {
   override readonly plan: Plan = {
     tells: { lastTick: 'levelEndEvent' },
     fade: 0.5,
-    swipe: 59,
+    swipe: atLeast(60),
     scenes: [
       harvest,
       makeStarch,

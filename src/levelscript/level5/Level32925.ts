@@ -1,4 +1,5 @@
 import { registerComponent } from '../../engine/index.ts';
+import { atLeast } from '../common/kit/gestures.ts';
 import type { Beat, Clip, Name, Plan, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
@@ -13,6 +14,7 @@ const milkCow: PlanScene = {
     {
       box: 's1_touch_nn',
       do: 'down',
+      inside: true,
       times: 5,
       each: [
         { sound: 'nainiu_effect', react: 's1_n_a,animation2', show: ['s1_nn', 's1_milk'], by: { s1_milk: { scale: 0.1 } }, for: 0.35 },
@@ -324,7 +326,7 @@ const eat: PlanScene = {
 export class Level32925 extends StepLevel {
   override readonly plan: Plan = {
     tells: { lastTick: 'levelEndEvent' },
-    swipe: 60,
+    swipe: atLeast(60),
     pick: 'naqi_effect',
     scenes: [milkCow, whipCream, beatEggs, layerCake, eat],
   };

@@ -1,4 +1,5 @@
 import { registerComponent } from '../../engine/index.ts';
+import { atLeast } from '../common/kit/gestures.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene, Sound, Values } from '../common/kit/Plan.ts';
 import { Prey } from '../common/kit/Prey.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
@@ -456,7 +457,7 @@ const eat: PlanScene = {
 export class Level33097 extends StepLevel {
   override readonly plan: Plan = {
     tells: { lastTick: 'levelEndEvent' },
-    swipe: 60,
+    swipe: atLeast(60),
     pick: 'na_effect',
     scenes: [catchApples, mixDough, divideDough, grindNuts, foldPastry, bake, eat],
   };

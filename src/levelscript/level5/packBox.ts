@@ -1,5 +1,5 @@
 import { centreOf, clock, type Node, type Point, stopTweens, type Touch, tween } from '../../engine/index.ts';
-import { gestures } from '../common/kit/gestures.ts';
+import { hasStayed } from '../common/kit/gestures.ts';
 import { Hand } from '../common/kit/Hand.ts';
 import { checkIsIntersection } from '../common/kit/hits.ts';
 import { picturesIn } from '../common/kit/looks.ts';
@@ -82,7 +82,7 @@ class Packing {
   private async drop(piece: Node, touched: Touched): Promise<void> {
     const blocks = this.blocksBelow(piece),
       isCut = [this.knife, this.scallion].includes(piece) && checkIsIntersection(this.knife, this.scallion),
-      isTap = gestures.tap.isMade(touched, 0),
+      isTap = hasStayed(touched),
       isSecondTap = isTap && this.tapped === piece;
     this.tapped = isTap ? piece : undefined;
     this.light();

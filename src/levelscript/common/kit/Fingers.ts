@@ -1,5 +1,5 @@
 import { centreOf, clock, distance, type Node, type Point, rectHolds, rectsMeet, type Touch } from '../../../engine/index.ts';
-import { gestureOf, gestures, isStroke, isTap } from './gestures.ts';
+import { gestureOf, gestures, hasStayed, isStroke, isStroked, isTap } from './gestures.ts';
 import type { MadeMove } from './Ledger.ts';
 import { Load } from './Load.ts';
 import { picturesIn } from './looks.ts';
@@ -59,6 +59,38 @@ export class Fingers extends TouchFollower {
     }
   }
 
+  /** Fingers that nothing hears are heard here. */
+  watch(screen: Node): void {
+    screen.on('touchstart', touch => touch.target === screen && this.press(touch), this);
+    screen.on('touchmove', touch => (this.follows(touch) ? this.move(touch) : touch.target === screen && this.enter(touch)), this);
+    for (const end of ['touchend', 'touchcancel'] as const) screen.on(end, touch => this.end(touch), this);
+  }
+
+  /** What is tapped next may still wait out of sight for the end of a result, such as the switch of a stove on which something cooks. */
+  private press(touch: Touch): void {
+    const { level } = this,
+      soon = level.soon(),
+      isNext = (name: Name) => {
+        const box = level.nodeOf(name),
+          move = level.nextRow(name)?.move,
+          isHidden = !box.active && box.parent!.isShown && !picturesIn(box).length && !level.steps.isGone(name);
+        return isHidden && move && gestureOf(move) === 'tap' && move.appears !== false && box.holds(touch);
+      },
+      name = [...level.boxesNow()].find(name => level.rowsNow(name).some(row => soon.isOpen(row)) && isNext(name));
+    if (name) this.begin(touch, level.nodeOf(name), { down: (touched, touch) => this.pick(name, touched, touch) });
+  }
+
+  /** A stroke may begin beside its box. */
+  private enter(touch: Touch): void {
+    const { level } = this,
+      box = level.node.scene!.touches.targetAt(touch),
+      name = [...level.boxesNow()].find(name => level.nodeOf(name) === box),
+      row = name && level.nextRow(name);
+    if (!row || row.move.inside || !isStroked(row.move) || !level.soon().isOpen(row) || level.steps.isLocked(name)) return;
+    this.takeUp(row.move, name);
+    this.begin(touch, box!, this.strokes(row, name, box!));
+  }
+
   /** A tool can always be carried; what was laid down for good can't. */
   private hasUse(name: Name): boolean {
     const rows = this.level.rowsNow(name);
@@ -99,9 +131,11 @@ export class Fingers extends TouchFollower {
   }
 
   private takeUp(move: PlanMove, box: Name): void {
-    const { level } = this;
+    const { level } = this,
+      { touch, pick } = level.plan,
+      sound = touch ?? (gestureOf(move) === 'drop' ? pick : undefined);
     if (move.pick) void level.play(move.pick, { box, nth: 0 });
-    else if (level.plan.pick) void level.playLevelSound(level.plan.pick);
+    else if (sound) void level.playLevelSound(sound);
   }
 
   private carry(name: Name, touch: Touch, thing?: Node): true {
@@ -257,26 +291,29 @@ export class Fingers extends TouchFollower {
    * else counts at the end.
    */
   private feel(row: Row, box: Name, start: Touched, touch: Touch): Hands {
-    const { rub } = row.move;
+    const strokes = this.strokes(row, box, start.box);
     const judge = (touched: Touched, touch: Touch) => this.judgeTouch(box, { ...touched, box: start.box }, touch);
-    if (rub)
-      return {
-        move: (touched, touch) => this.rub(row, rub, box, { ...touched, box: start.box }, touch),
-        up: (touched, touch) => void (gestures.tap.isMade(touched, 0) && judge(touched, touch)),
-      };
-    const strokes: Hands = {
-      move: (touched, touch) => {
-        if (row.move.sweeps) this.strokeOthers(row, box, touched, touch);
-        if (this.level.nextRow(box) !== row || !isStroke(row.move, touched, this.level.swipe)) return true;
-        this.countStroke(row.move.every);
-        judge(touched, touch);
-        return strokes;
-      },
-    };
+    if (row.move.rub) return { ...strokes, up: (touched, touch) => void (hasStayed(touched) && judge(touched, touch)) };
     if (!this.isTapped(box) && !(start.again && gestureOf(row.move) === 'double'))
       return { ...strokes, hold: (touched, touch) => gestureOf(row.move) !== 'hold' || judge(touched, touch), up: judge };
     this.countStroke(row.move.every);
     judge(start, touch);
+    return strokes;
+  }
+
+  private strokes(row: Row, name: Name, box: Node): Hands {
+    const { rub, sweeps, every } = row.move;
+    const strokes: Hands = {
+      move: (touched, touch) => {
+        const here = { ...touched, box };
+        if (rub) return this.rub(row, rub, name, here, touch);
+        if (sweeps) this.strokeOthers(row, name, touched, touch);
+        if (this.level.nextRow(name) !== row || !isStroke(row.move, touched, this.level.swipe)) return true;
+        this.countStroke(every);
+        this.judgeTouch(name, here, touch);
+        return strokes;
+      },
+    };
     return strokes;
   }
 

@@ -76,7 +76,7 @@ export class Guide {
   /** To be called several times a second. */
   show(): void {
     const open = this.level.openMoves(),
-      known = JSON.stringify(open.map(({ row, boxes }) => [row.boxes[0], row.step, ...boxes]));
+      known = JSON.stringify(open.map(({ row, boxes }) => [row.boxes[0], row.step, this.leftOf(row), ...boxes]));
     if (known !== this.known) {
       this.known = known;
       this.restsAt = clock.now + REST;
@@ -221,7 +221,8 @@ export class Guide {
 
   /** How many of its moves the player still has to make. */
   private leftOf(row: Row): number {
-    return Math.max(1, row.times - this.level.steps.used(row));
+    const wanted = row.move.wanted?.(this.level, row.boxes[0]);
+    return typeof wanted === 'number' ? wanted : Math.max(1, row.times - this.level.steps.used(row));
   }
 
   /** Its next target, or all that still wait for their thing. */

@@ -9,20 +9,24 @@ export interface Plan {
   scenes: PlanScene[];
   /** Sound of an accepted move, by box ('': the click); else that of the level's JSON row, else the click. Left out when the beats make all sounds. */
   effectDict?: Record<Name, Sound>;
-  /** Sound when a touch begins, taps excepted. */
+  /** Sound when a thing is taken up to be carried. */
   pick?: Sound;
+  /** Sound when any touch begins but a tap, in place of `pick`. */
+  touch?: Sound;
   /** Seconds of a fade that says nothing else (0.25). */
   fade?: number;
   /** How fast a refused box flies home, units a second (1000). */
   speed?: number;
-  /** A swipe counts at once when it passes this distance; without it at its end, from 30 units on. */
-  swipe?: number;
+  /** How far a swipe has to go to count: `atLeast(60)`. Default: more than 30 units. */
+  swipe?: Reach;
   /** Seconds from a tick to the next scene (0). */
   tickRest?: number;
   /** Seconds in which a scene slides in (0.5). */
   slide?: number;
   /** Seconds from the last tick to the end of the play (1). */
   endRest?: number;
+  /** The hint button also says the texts of the steps. Others only keep them. */
+  texts?: true;
   /** What others hear before the play is won, and when. Default: 'levelEndEvent' with the last step. */
   tells?: Partial<Record<'lastStep' | 'lastScene' | 'lastTick', EndEvent>>;
 }
@@ -52,10 +56,12 @@ export interface PlanMove {
   box?: Names;
   /** Default: 'drop' with `on`, 'rub' with `rub`, else 'tap'. */
   do?: Gesture;
-  /** The way that this swipe must be longer than, in place of the plan's. */
-  swipe?: number;
+  /** In place of the plan's. */
+  swipe?: Reach;
   /** A long swipe counts again after every so many units. */
   every?: number;
+  /** A stroke must begin in the box. Otherwise one that begins on nothing counts too, from where it enters the box. */
+  inside?: true;
   /** Rubbed or stirred in any direction: made when the finger has gone far enough, lifted in between or not. */
   rub?: Rubbing;
   /**
@@ -109,14 +115,14 @@ export interface PlanMove {
   stays?: true;
   /** A beat shows the box; otherwise a hidden box appears when its turn comes. */
   appears?: false;
-  /** What the hint button says until the step is done: '3-点击打开电磁炉'. */
+  /** The text of its step: '3-点击打开电磁炉'. */
   tip?: string;
   /** What a bubble says where something is tried that needs this move first: '先冰一冰'. */
   first?: string;
   /** The hand comes for this move at once, never, or after other seconds than the scene's. Moves of no step are shown only with it, and while `when` holds. */
   guide?: boolean | number;
-  /** It brings the player further: no sign shows the move with this box while this doesn't hold. */
-  wanted?(level: StepLevel, box: Name): boolean;
+  /** It brings the player further, or so often: no sign shows the move with this box while this doesn't hold. */
+  wanted?(level: StepLevel, box: Name): boolean | number;
   /** What the panel shows for the thing, and for its target, where their own looks don't do; false: it leaves the move out. */
   picture?: Names | false;
   /** Pictures that are away while the box is carried. */
@@ -140,6 +146,9 @@ export interface PlanMove {
  * left or both; 'hold' is a press of a second. Where a move wants several strokes, each one of a rub to and fro counts.
  */
 export type Gesture = 'drop' | 'rub' | 'tap' | 'touch' | 'double' | 'hold' | 'left' | 'right' | 'up' | 'down' | 'scoop' | 'side' | 'any';
+
+/** Whether so many units are enough. */
+export type Reach = (units: number) => boolean;
 
 /** What comes of it as far as the finger goes. */
 export interface Rubbing {

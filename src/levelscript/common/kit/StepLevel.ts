@@ -1,19 +1,21 @@
-import { events, machine, type Node } from '../../../engine/index.ts';
+import { events, machine, type Node, Scene } from '../../../engine/index.ts';
 import { Snapshot } from '../Snapshot.ts';
 import { Beats } from './Beats.ts';
 import { Fingers } from './Fingers.ts';
 import { Guide, type OpenMove } from './Guide.ts';
-import { gestureOf } from './gestures.ts';
+import { gestureOf, moreThan } from './gestures.ts';
 import { Homes } from './Homes.ts';
 import { type Fact, Ledger, type MadeMove } from './Ledger.ts';
 import { isPlayed } from './moves.ts';
 import { eachName, holderOf, stepOf } from './names.ts';
-import type { At, Beat, Name, Plan, PlanMove, PlanScene, Sound } from './Plan.ts';
+import type { At, Beat, Name, Plan, PlanMove, PlanScene, Reach, Sound } from './Plan.ts';
 import { Results, type Uses, usesOf } from './Results.ts';
 import { Stage } from './Stage.ts';
 import { type Row, readSteps, type StepRecord } from './steps.ts';
 import { TextHints } from './TextHints.ts';
 import { atRest, type Hands } from './TouchFollower.ts';
+
+const USUAL_SWIPE = moreThan(30);
 
 /**
  * A level that is played from a plan: scene after scene, each a list of moves whose results are played as beats.
@@ -65,7 +67,7 @@ export abstract class StepLevel extends Stage {
   }
 
   override onLevelDisable(): void {
-    for (const node of Object.values(this.dict)) this.fingers.ignore(node);
+    for (const node of [Scene.current.root, ...Object.values(this.dict)]) this.fingers.ignore(node);
     this.stopLevelAllSound();
   }
 
@@ -85,9 +87,8 @@ export abstract class StepLevel extends Stage {
     };
   }
 
-  /** The way that a swipe must be longer than. */
-  get swipe(): number {
-    return this.plan.swipe ?? 30;
+  get swipe(): Reach {
+    return this.plan.swipe ?? USUAL_SWIPE;
   }
 
   // Scenes
@@ -96,6 +97,7 @@ export abstract class StepLevel extends Stage {
     if (this.begun) return;
     this.begun = true;
     this.textHints.start(this.node);
+    this.fingers.watch(Scene.current.root);
     this.every(0.2, () => this.guide.show());
     void this.perform().catch(machine.failed);
   }
@@ -376,14 +378,17 @@ export abstract class StepLevel extends Stage {
     return this.level_makingStep;
   }
   override func_getTips(): string | null {
-    return this.textHints.next(1);
+    return this.textsOf(1);
   }
   /** Otherwise the text names things that nobody can see yet. */
   get isTipDue(): boolean {
     return this.rowsNow().some(({ step }) => step === this.textHints.step);
   }
   func_getAnswer(): string | null {
-    return this.textHints.next();
+    return this.textsOf();
+  }
+  private textsOf(count?: number): string | null {
+    return this.plan.texts ? this.textHints.next(count) : null;
   }
   /** From now on the hints say only this. */
   setFailTips(text: string): void {

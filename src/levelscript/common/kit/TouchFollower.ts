@@ -55,14 +55,14 @@ export class TouchFollower {
     if (this.followed?.box === box) this.end(this.followed.touch);
   }
 
-  private begin(touch: Touch, box: Node, hands: Hands): void {
+  protected begin(touch: Touch, box: Node, hands: Hands): void {
     if (!hands.lift) touch.stop();
     // two thumbs tap in turn, and the first one may still be down
     if (this.followed?.box === box && this.followed.stroke.isCounted) this.followed = null;
     if (this.followed) return;
     const { tapped } = this,
       again = tapped?.box === box && clock.now - tapped.at <= DOUBLE;
-    this.followed = { touch, hands, box, since: clock.now, again, stroke: new Stroke(touch.start), isTaken: false };
+    this.followed = { touch, hands, box, since: clock.now, again, stroke: new Stroke({ x: touch.x, y: touch.y }), isTaken: false };
     if (!hands.lift) this.take(touch);
   }
 
@@ -81,7 +81,7 @@ export class TouchFollower {
     if (rest !== true) followed.hands = rest || {};
   }
 
-  private move(touch: Touch): void {
+  protected move(touch: Touch): void {
     const { followed } = this;
     if (followed?.touch === touch && !followed.isTaken) {
       if (touch.y - touch.startY < followed.hands.lift! && !followed.hands.pulled?.(touch)) return;
@@ -93,12 +93,16 @@ export class TouchFollower {
     this.tell('move', touch);
   }
 
+  protected follows(touch: Touch): boolean {
+    return this.followed?.touch === touch;
+  }
+
   /** The stroke under way has counted: the next one begins where the finger turns round, or `every` so many units. */
   countStroke(every?: number): void {
     this.followed?.stroke.count(every);
   }
 
-  private end(touch: Touch): void {
+  protected end(touch: Touch): void {
     const { followed } = this;
     if (followed?.touch === touch && !followed.isTaken) {
       this.followed = null;

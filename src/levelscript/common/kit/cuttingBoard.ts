@@ -14,6 +14,8 @@ interface Board {
   tool?: Name;
   /** The box that is touched for each cut; hidden while there is nothing to cut. */
   press: Name;
+  /** Strokes must begin on it. */
+  inside?: true;
   /** Steps before which nothing can be laid there. */
   after?: number[];
 }
@@ -61,9 +63,11 @@ const NEXT = 110;
 const HASTE = 0.06;
 
 /** A chopping board as rows of a plan: bring the knife, lay a food on it, touch the press until it is cut. */
-export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...foods: Food[]): PlanMove[] {
-  /** Touches of the press that the knife hasn't followed yet. */
-  const touches = new WeakMap<StepLevel, number>();
+export function cuttingBoard({ on, knife, tool, press, inside, after = [] }: Board, ...foods: Food[]): PlanMove[] {
+  /** Touches of the press that the knife hasn't followed yet, and how many the food needs from now on, with these. */
+  const touches = new WeakMap<StepLevel, { made: number; needed: number }>();
+  const restart = (level: StepLevel) => void touches.set(level, { made: 0, needed: 0 });
+  const touchesOf = (level: StepLevel) => touches.get(level) ?? { made: 0, needed: 0 };
 
   /** What flies to its dish, until it is there and the knife is back. The next food may be laid down meanwhile. */
   const leaving = new WeakMap<Node, Promise<unknown>>();
@@ -75,10 +79,12 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
   const isFree = (level: StepLevel) =>
     !thatLie(level).some(food => food.active && !leaving.has(food) && checkIsIntersection(food, level.nodeOf(on)));
 
-  const isTouched = (level: StepLevel) => touches.get(level)! > 0;
+  const isTouched = (level: StepLevel) => touchesOf(level).made > 0;
   async function nextTouch(level: StepLevel): Promise<void> {
     if (!isTouched(level)) await level.eachFrame(() => isTouched(level));
-    touches.set(level, touches.get(level)! - 1);
+    const work = touchesOf(level);
+    work.made--;
+    work.needed--;
   }
   /** Waits for a cut, but not when the player is quicker. */
   async function untilTouched(level: StepLevel, cut: Promise<void>): Promise<void> {
@@ -97,11 +103,12 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
     const { lies, flies, crumbs = [], sound = 'f31935/qiecai_effect' } = cut,
       [next] = others,
       food = level.nodeOf(lies, at),
-      cuts = cut.cuts ?? Math.ceil(food.width / CUT),
-      share = Math.ceil(cuts / (cut.touches ?? cuts)),
+      { cuts, share } = effortOf(cut, food),
       clip = cut.knife === undefined ? knife : undefined,
       button = cut.press ?? press,
       knives = [nameOf(knife), ...(tool ? [tool] : [])].map(name => level.nodeOf(name));
+    const alike = [cut, ...others].filter(each => each.press === cut.press).map(each => effortOf(each, level.nodeOf(each.lies, at)));
+    touchesOf(level).needed = alike.reduce((sum, each) => sum + each.touches, 0);
     const isThere = () => level.nodeOf(nameOf(knife)).active;
     if ((clip || cut.needsKnife) && !isThere()) await level.eachFrame(isThere);
     await level.play([{ show: button }]);
@@ -138,7 +145,7 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
     leaving.delete(food);
     await level.play(cut.each, at);
     // a long stroke counts several times, but never for what waits for another gesture
-    if (next && next.press !== cut.press) touches.set(level, 0);
+    if (next && next.press !== cut.press) restart(level);
     if (next) await cutUp(level, others, at);
   }
 
@@ -158,10 +165,7 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
         on,
         when: isFree,
         open: true,
-        each: [
-          { show: food.lies, lock: food.lies, run: level => touches.set(level, 0) },
-          { run: (level, at) => cutUp(level, cutsOf(food), at) },
-        ],
+        each: [{ show: food.lies, lock: food.lies, run: restart }, { run: (level, at) => cutUp(level, cutsOf(food), at) }],
       }),
     ),
     ...Array.from(
@@ -170,16 +174,25 @@ export function cuttingBoard({ on, knife, tool, press, after = [] }: Board, ...f
         box,
         do: gesture,
         every: NEXT,
+        inside,
         picture: tools.get(box),
         step: 0,
         guide: 2,
         keep: true,
         quiet: true,
         open: true,
-        each: [{ run: level => touches.set(level, touches.get(level)! + 1) }],
+        wanted: level => Math.max(0, touchesOf(level).needed - touchesOf(level).made),
+        each: [{ run: level => void touchesOf(level).made++ }],
       }),
     ),
   ];
+}
+
+/** How often the knife comes down, and for how many of these cuts one touch is enough. */
+function effortOf(cut: Cut, { width }: Node): { cuts: number; share: number; touches: number } {
+  const cuts = cut.cuts ?? Math.ceil(width / CUT),
+    share = Math.ceil(cuts / (cut.touches ?? cuts));
+  return { cuts, share, touches: Math.ceil(cuts / share) };
 }
 
 const nameOf = (clip: Clip): Name => clip.split(',')[0];

@@ -1,5 +1,5 @@
 import { centreOf, distance, type Node, type Touch } from '../../../engine/index.ts';
-import { gestureOf, gestures } from './gestures.ts';
+import { gestureOf, gestures, hasStayed } from './gestures.ts';
 import { checkIsIntersection, checkPointInColliderOrNode, nodesApart, solid } from './hits.ts';
 import { eachName, holderOf } from './names.ts';
 import type { At, Name, Names, PlanMove, PlanScene, Touched } from './Plan.ts';
@@ -67,7 +67,7 @@ function lies(box: Node, target: Node, within: PlanMove['within'], touch: Touch)
  */
 export function hitBy(level: StepLevel, name: Name, touched: Touched, touch: Touch): Node | undefined {
   const { box, dx, dy } = touched;
-  if (gestures.tap.isMade(touched, level.swipe)) return box;
+  if (hasStayed(touched)) return box;
   if (Math.hypot(dx, dy) < AIMED) return undefined;
   const things = level.rowsNow().flatMap(({ move, boxes }) => [...placesOf(level, move.on), ...boxes.map(other => level.nodeOf(other))]),
     middle = centreOf(solid(box).worldBox()),

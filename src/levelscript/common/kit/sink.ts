@@ -1,5 +1,5 @@
 import { eachName } from './names.ts';
-import type { Name, Names, PlanMove } from './Plan.ts';
+import type { Beat, Name, Names, PlanMove } from './Plan.ts';
 
 interface Washing {
   /** What the names of the sink's parts begin with, as in `use sink name cj2_`. */
@@ -12,11 +12,14 @@ interface Washing {
   fills?: number;
   /** Seconds until one is clean (0.5). */
   for?: number;
+  /** The water gets dirty while the first one is washed; otherwise slowly, when all are clean. */
+  muddy?: true;
 }
 
 /** A sink as moves of a plan: plug it, open the tap, wash, and let the water out. Then it can be used again. */
-export function sink({ name, box, washed, fills = 2, for: seconds = 0.5 }: Washing): PlanMove[] {
-  const [plug, plugged, water, stream, sparkle] = ['coverBox', 'plugged', 'water', 'waterSk', 'clearSk'].map(part => name + part);
+export function sink({ name, box, washed, fills = 2, for: seconds = 0.5, muddy }: Washing): PlanMove[] {
+  const [plug, plugged, water, stream, sparkle] = ['coverBox', 'plugged', 'water', 'waterSk', 'clearSk'].map(part => name + part),
+    darken = (seconds: number): Beat => ({ meanwhile: [{ fadeOut: `${name}clean`, fadeIn: `${name}dirty`, for: seconds }] });
   return [
     { box: plug, on: `${name}cover`, first: '先塞住水池', guide: 2, result: [{ show: plugged }] },
     {
@@ -35,10 +38,11 @@ export function sink({ name, box, washed, fills = 2, for: seconds = 0.5 }: Washi
       first: '先洗干净',
       times: eachName(box).length,
       each: [
+        ...(muddy ? [{ nth: 1, ...darken(0.5) }] : []),
         { show: washed, fadeOut: `${washed}/dirt`, for: seconds },
         { sound: 'f31935/xing_effect', to: { [sparkle]: washed }, for: 0, meanwhile: [{ play: sparkle }] },
       ],
-      result: [{ meanwhile: [{ fadeOut: `${name}clean`, fadeIn: `${name}dirty`, for: 2 }] }],
+      result: muddy ? [] : [darken(2)],
     },
     {
       box: `${name}centerCoverBox`,

@@ -1,5 +1,5 @@
 import { centreOf, cornersOf, machine, type Node, type Point, type Rect, stopTweens, type Touch, tween } from '../../../engine/index.ts';
-import { gestures } from '../kit/gestures.ts';
+import { hasStayed } from '../kit/gestures.ts';
 import { checkIsIntersection, checkPointInColliderOrNode, nodesApart } from '../kit/hits.ts';
 import { TouchFollower } from '../kit/TouchFollower.ts';
 import { AUDIO_URL } from '../LevelConstant.ts';
@@ -142,7 +142,7 @@ export class Pieces {
         this.carry(piece, touch);
         this.board.moved?.(piece, touch);
       },
-      up: touched => void this.drop(piece, gestures.tap.isMade(touched, 0)),
+      up: touched => void this.drop(piece, hasStayed(touched)),
     });
   }
 
