@@ -313,6 +313,28 @@ test('what is refused says so, and what has to come first beckons; a thing that 
   expect(await watch()).toEqual(['egg', 'lamp', 'next']);
 });
 
+test('who tries the same thing again before its turn sees over the place what has to come first', async () => {
+  const { level, nodes } = await openKit(
+    stage,
+    { egg: [-300, -300], pan: [0, 300], oil: [300, -300] },
+    {
+      moves: [
+        { box: 'oil', on: 'pan', step: 1 },
+        { box: 'egg', on: 'pan', step: 2 },
+      ],
+    },
+  );
+  paint([nodes.egg, nodes.pan, nodes.oil]);
+  /** What is seen above the pan, besides the pan itself. */
+  const seen = async () => {
+    stage.drag([-300, -300], [0, 300]);
+    await pass(stage, 1);
+    const pictures = [...level.node.all()].filter(node => node.color < 10 && !Object.values(nodes).includes(node));
+    return pictures.filter(picture => picture.worldPosition.y > 300).map(({ color }) => color);
+  };
+  expect([await seen(), await seen()]).toEqual([[], [3, 2]]);
+});
+
 test('the note of a second mistake has all its own time', async () => {
   let reason = '先倒水';
   const free = freeMoves('note', 5),

@@ -1,4 +1,4 @@
-import { ease, Label, machine, type Node, Skeleton, Sprite, type Tween, tween } from '../../../engine/index.ts';
+import { centreOf, ease, Label, machine, type Node, rectsMeet, Skeleton, Sprite, type Tween, tween } from '../../../engine/index.ts';
 import { SKIP } from '../labels.ts';
 import { placesOf } from './moves.ts';
 import { eachName, fillIn, fillInClip } from './names.ts';
@@ -8,6 +8,9 @@ import type { StepLevel } from './StepLevel.ts';
 const GLIDE = 0.3;
 /** When what a vessel pours begins to arrive, and how long it takes, in parts of its clip. */
 const POURS = { from: 0.2, for: 0.6 };
+
+/** Texts that lie over all scenes. */
+const CAPTIONS = ['lblTitle', 'WarmTips'];
 
 /** The opacity at which nodes arrive that fade now. */
 export const fadesTo = new WeakMap<Node, number>();
@@ -128,7 +131,9 @@ export class Beats {
       return beat.for === undefined ? undefined : this.level.rest(beat.for).then(() => hide(clip));
     };
     const playOnce = async (clip: Clip) => {
+      const cover = this.uncover(this.level.nodeOf(clip.split(',')[0], at));
       if (await this.clip(clip, at)) hide(clip);
+      cover();
     };
     return [
       ...each(beat.play).map(playOnce),
@@ -136,6 +141,19 @@ export class Beats {
       ...each(beat.pose).map(clip => this.clip(clip, at)),
       ...each(beat.loop).flatMap(clip => repeat(clip) ?? []),
     ];
+  }
+
+  /** Captions let see what is poured behind them, which is lifted and tipped there. The answer brings them back. */
+  private uncover(node: Node): () => void {
+    const { x, y } = centreOf(node.worldBox()),
+      reach = 0.7 * Math.max(node.width, node.height),
+      around = { x: x - reach, y: y - reach, width: 2 * reach, height: 2 * reach },
+      captions = CAPTIONS.flatMap(name => this.level.node.child(name) ?? []).filter(caption => rectsMeet(caption.worldBox(), around)),
+      fade = (opacity: number) => {
+        for (const caption of captions) void this.replace(this.fading, tween(caption).to(0.15, { opacity }));
+      };
+    fade(0);
+    return () => fade(255);
   }
 
   /** What is poured comes into view while the vessel still pours. What stands high, as in a glass, fills up from below. */

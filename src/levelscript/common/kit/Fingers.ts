@@ -198,10 +198,11 @@ export class Fingers extends TouchFollower {
       return;
     }
     const hit = touched.lost ? undefined : hitBy(level, name, touched, touch),
-      refuse = () => void level.refuse(name, next, hit);
+      refuse = () => void level.refuse(name, next, hit),
+      isHome = load.bringHome(box, next);
     if (hit !== box) refuse();
     // coming home ends all motion of the box, so it wobbles after that
-    void load.bringHome(box, next).then(() => hit === box && refuse());
+    else void isHome.then(refuse);
   }
 
   /** An accepted box goes out of view, home, or onto its target, where it stays as a child. */

@@ -9,7 +9,7 @@ import { type Card, NextPanel } from './NextPanel.ts';
 import { eachName, holderOf } from './names.ts';
 import type { Gesture, Name, Names, PlanScene } from './Plan.ts';
 import type { StepLevel } from './StepLevel.ts';
-import { bubble, chevrons, type Sign } from './signs.ts';
+import { bubble, chevrons, Sign } from './signs.ts';
 import type { Row } from './steps.ts';
 
 /** A move whose turn it is, with those of its boxes that are there. */
@@ -41,6 +41,8 @@ export class Guide {
   /** When the last move was accepted or its result was over. */
   private since = 0;
   private refused = Number.NEGATIVE_INFINITY;
+  /** Boxes that were tried before their turn. */
+  private readonly tried = new Set<Name>();
   private acted?: Row;
   /** The move with which the hand shows, once in a level, that one stroke takes several things. */
   private lesson?: Row;
@@ -97,7 +99,8 @@ export class Guide {
 
   /**
    * Something can't be done yet, or not so. What was hit shakes its head, then what has to come first hops. A thing whose turn it is
-   * hops itself when it was touched in a wrong way, and the hand shows the right one.
+   * hops itself when it was touched in a wrong way, and the hand shows the right one. Words say why, or a picture where there are none
+   * and the same thing is tried again.
    */
   refuse(box: Name, hit: Node): void {
     const { level } = this,
@@ -120,7 +123,9 @@ export class Guide {
       return;
     }
     for (const node of this.seenOf(hit)) void nudge(node, 'nudgeX', [12, -12, 8, -8]);
-    if (reason?.row.move.first) this.say(reason.row.move.first, hit);
+    if (reason?.row.move.first) this.say(bubble(reason.row.move.first), hit, 1.2 + 0.15 * reason.row.move.first.length);
+    else if (reason && !isItsTurn && this.tried.has(box)) this.say(this.pictureOf(reason), hit, 2.5);
+    this.tried.add(box);
     if (!due) return;
     // a hop tells what to take, and not how to stroke it
     if (!isItsTurn && !OBVIOUS.includes(gestureOf(due.row.move))) this.urged = due;
@@ -128,11 +133,17 @@ export class Guide {
     for (const node of this.seenOf(goal ?? level.nodeOf(due.boxes[0]))) void nudge(node, 'nudgeY', [0, 0, 0, 0, ...hop]);
   }
 
-  /** Over a thing, as long as it takes to read it. */
-  private say(text: string, thing: Node): void {
+  /** A move as the panel draws it. */
+  private pictureOf(move: OpenMove): Sign {
+    const sign = Object.assign(new Sign(), { width: 400, height: 120 });
+    new NextPanel(sign, this.level.findNode('guideHand')).show(this.cardsOf([move]));
+    return sign;
+  }
+
+  /** Over a thing, for so many seconds. */
+  private say(said: Sign, thing: Node, seconds: number): void {
     const { level } = this,
       layer = level.findNode('guideHand')?.parent ?? level.node,
-      said = bubble(text),
       { x, y, width, height } = frameOf(thing),
       place = layer.toLocal({ x: x + width / 2, y: y + height }),
       side = LEVEL.width / 2 - said.width / 2;
@@ -141,10 +152,7 @@ export class Guide {
     layer.addChild(said);
     said.position = { x: Math.max(-side, Math.min(side, place.x)), y: Math.min(LEVEL.top, place.y) };
     popUp(said);
-    void tween<Node>(said)
-      .delay(1.2 + 0.15 * text.length)
-      .to(0.15, { opacity: 0 })
-      .start();
+    void tween<Node>(said).delay(seconds).to(0.15, { opacity: 0 }).start();
   }
 
   /** The outermost pictures of a thing; those at its place, if it has none or is hidden. */
