@@ -19,7 +19,8 @@ export async function monkey(scene: Scene, frame: () => Promise<void>, seconds: 
     if (!at) scene.touches.begin(finger, place.x, place.y);
     else if (random() < 0.3) scene.touches.end(finger, at.x, at.y);
     else scene.touches.move(finger, place.x, place.y);
-    fingers[finger] = at && !scene.touches.down.some(touch => touch.id === finger) ? null : place;
+    // one that came down on nothing tries elsewhere
+    fingers[finger] = at && !scene.touches.down.some(({ id, target }) => id === finger && target !== scene.root) ? null : place;
     await frame();
   }
   scene.touches.cancelAll();

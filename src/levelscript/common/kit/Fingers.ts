@@ -1,4 +1,4 @@
-import { centreOf, clock, distance, type Node, type Point, rectHolds, rectsMeet, type Touch } from '../../../engine/index.ts';
+import { centreOf, clock, distance, type Node, type Point, type Rect, rectHolds, rectsMeet, type Touch } from '../../../engine/index.ts';
 import { gestureOf, gestures, hasStayed, isStroke, isStroked, isTap } from './gestures.ts';
 import type { MadeMove } from './Ledger.ts';
 import { Load } from './Load.ts';
@@ -28,6 +28,8 @@ export class Fingers extends TouchFollower {
   early: (MadeMove & { judge: () => void })[] = [];
   private readonly load: Load;
   private readonly rubs = new Map<Row, Rub>();
+  /** Where the last box lay that was touched. */
+  private lastPlace?: Rect;
   private lastTap?: { row: Row; time: number; place: Point };
 
   constructor(private readonly level: StepLevel) {
@@ -66,8 +68,12 @@ export class Fingers extends TouchFollower {
     for (const end of ['touchend', 'touchcancel'] as const) screen.on(end, touch => this.end(touch), this);
   }
 
-  /** What is tapped next may still wait out of sight for the end of a result, such as the switch of a stove on which something cooks. */
+  /**
+   * What is tapped next may still wait out of sight for the end of a result, such as the switch of a stove on which something cooks.
+   * Who only taps on where he has just been means nothing new.
+   */
   private press(touch: Touch): void {
+    if (this.lastPlace && rectHolds(this.lastPlace, touch)) return;
     const { level } = this,
       soon = level.soon(),
       isNext = (name: Name) => {
@@ -115,6 +121,7 @@ export class Fingers extends TouchFollower {
       box = level.nodeOf(name),
       row = level.nextRow(name),
       passing = this.passing(name);
+    this.lastPlace = box.worldBox();
     if (!row) return passing && { move: (touched, touch) => this.strokeOthers(passing, name, touched, touch) };
     const { move } = row;
     if (!isTap(move) && !level.steps.isLocked(name)) this.takeUp(move, name);
