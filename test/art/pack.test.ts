@@ -4,7 +4,6 @@ import { makeSkeleton } from '../../art/skeletons/index.ts';
 import { motions } from '../../art/skeletons/motions.ts';
 import { effects } from '../../art/sounds/effects.ts';
 import { makeSound } from '../../art/sounds/mp3.ts';
-import { tunes } from '../../art/sounds/music.ts';
 import { RATE } from '../../art/sounds/synth.ts';
 import { pngSize } from '../../src/engine/assets/png.ts';
 import { Texture } from '../../src/engine/assets/Texture.ts';
@@ -50,7 +49,7 @@ test('players learn where a sound begins and ends, so that loops have no gap', (
   for (const [name, seconds] of [
     ['click', 0.09],
     ['sizzle', 2],
-    [Object.keys(tunes)[0], 20.87],
+    ['cheerful market', 30.96],
   ] as const) {
     const file = makeSound(name);
     // each frame says by one bit whether it is a byte longer
