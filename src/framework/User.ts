@@ -62,7 +62,7 @@ class User {
   private readonly cloud = new CloudCopy({
     isUnsaved: () => this.get('isUnsaved') === true,
     send: () => {
-      this.set('shared', this.now);
+      this.set('shared', this.state);
       return this.copy;
     },
     sent: copy => copy === this.copy && this.set('isUnsaved', false),
@@ -72,9 +72,10 @@ class User {
   private isAppKnown = false;
   private isStorageLost = false;
   private lastLook = 0;
-  /** Changes that are going on, one within the other. */
+  /** Changes that are going on, one within the other, and what they have done so far. */
   private depth = 0;
   private isQuiet = false;
+  private isChanged = false;
   private isNewer = false;
 
   /** A list or record may be changed in place, and is kept by `set`. */
@@ -88,6 +89,7 @@ class User {
     this.together(() => {
       this.known(key);
       this.cache[key] = value;
+      this.isChanged = true;
       // the others aren't the player's
       if (!(key in defaultData)) return;
       this.cache.isUnsaved = true;
@@ -102,7 +104,7 @@ class User {
     try {
       return change();
     } finally {
-      if (--this.depth === 0) this.save();
+      if (--this.depth === 0 && this.isChanged) this.save();
     }
   }
 
@@ -141,7 +143,7 @@ class User {
   /** Sends the record to the cloud now, where the host has one. What the player changes goes there by itself. */
   async upload(): Promise<void> {
     if (!globalThis.openid) console.log('[user] not uuid upload');
-    else if (!this.depth) await this.cloud.wake();
+    await this.cloud.wake();
   }
 
   /** Unites the record with its copy in the cloud or the iOS app. The promise is kept when that is done or has failed for now. */
@@ -168,7 +170,7 @@ class User {
     return writeCopy(this.all);
   }
 
-  private get now(): Shared {
+  private get state(): Shared {
     return { updateTime: this.known('updateTime') ?? 0, coin: this.known('coin') };
   }
 
@@ -176,8 +178,9 @@ class User {
     const before = this.copy;
     this.together(() => {
       Object.assign(this.cache, unite(this.all, readCopy(text), shared));
-      this.cache.shared = this.now;
+      this.cache.shared = this.state;
       this.cache.isUnsaved = this.copy !== text;
+      this.isChanged = true;
     });
     if (this.copy !== before) announce();
   }
@@ -204,7 +207,7 @@ class User {
 
   private save(): void {
     const { isNewer } = this;
-    this.isNewer = false;
+    this.isChanged = this.isNewer = false;
     this.regain();
     if (isNewer) this.cache.updateTime = Math.max(unixTime(), Number(this.known('updateTime')) + 1);
     const isKept = this.stored.write(this.cache);
