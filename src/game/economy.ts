@@ -235,12 +235,16 @@ export async function mainLine(): Promise<MenuEntry[]> {
 }
 
 function countLevels(line: number[]): void {
-  const levelsLine = user.get('levelsLine'),
-    before = { levels: user.get('levels'), levelsPass: user.get('levelsPass'), levelsExtra: user.get('levelsExtra'), levelsLine };
+  const levelsLine = user.get('levelsLine');
   if (String(levelsLine) === String(line)) return;
   // an old record was counted without hidden levels, and nobody knows these yet
-  if (!levelsLine.length && before.levels && settings.gameRoot && !user.getTempData('sort')) return;
-  const { levels, levelsPass, levelsExtra } = countBy(line, before);
+  if (!levelsLine.length && user.get('levels') && settings.gameRoot && !user.getTempData('sort')) return;
+  const { levels, levelsPass, levelsExtra } = countBy(line, {
+    levels: user.get('levels'),
+    levelsPass: user.get('levelsPass'),
+    levelsExtra: user.get('levelsExtra'),
+    levelsLine,
+  });
   user.quietly(() => {
     user.set('levelsLine', line);
     user.set('levels', levels);

@@ -34,8 +34,8 @@ export class StoredFields {
     const changed = Object.entries(record).filter(
       ([key, value]) => value !== null && JSON.stringify(value) !== this.texts.get(key) && !this.unread.has(key as Key),
     );
-    // one field and its time are no harm to each other
-    const isLong = changed.length > 2;
+    // a single field needs no help, and its time may come late
+    const isLong = changed.filter(([key]) => key !== 'updateTime').length > 1;
     if (isLong) LocalStorage.setItem(CHANGE, JSON.stringify({ ...Object.fromEntries(changed), updateTime: record.updateTime }));
     for (const [key, value] of changed) {
       const text = JSON.stringify(value);
