@@ -13,11 +13,11 @@ const AGAIN = 'drag s3_l_guo > s3_touch_shuicao\ntap s3_touch_shui_o\ndrag s3_l_
 describe('sago', () => {
   test('is spoiled in water that does not boil, and cooked anew when it was thrown away', async () => {
     const { level, player, dict } = await openAfter(32565, HEATING),
-      looks = () => [0, 1, 2, 3, 4].filter(look => dict.s3_l_guo.child(`ximi${look}`)!.active);
+      looks = () => [...[0, 1, 2, 3, 4].filter(look => dict.s3_l_guo.child(`ximi${look}`)!.active), dict.s3_aixin.isShown];
     await player.play(`${ADD_SAGO}\nwait 4s`);
-    expect(looks()).toEqual([4]);
+    expect(looks()).toEqual([4, true]);
     await player.play(`drag s3_l_guo > s3_touch_waste\n${AGAIN}\nwait 4s\n${ADD_SAGO}\nwait 4s`);
-    expect(looks()).toEqual([1]);
+    expect(looks()).toEqual([1, false]);
     level.close();
   });
 

@@ -215,10 +215,10 @@ const fillJar: PlanScene = {
 const wait: PlanScene = {
   moves: [],
   enter: [
-    { into: { cj7_jar1: 'cj9_jar1' } },
+    { into: { cj7_jar1: 'cj9_jar1' }, sound: 'zhoye_effect' },
     ...[1, 3, 7].flatMap((day): Beat[] => [
       { write: { cj8_days: `第${day}天` }, to: { cj8_ri: { x: -300 } }, for: 0 },
-      { sound: 'zhoye_effect', fadeOut: 'cj8_ye', show: 'cj8_ri', by: { cj8_ri: { x: 600 } }, for: 0.5 },
+      { fadeOut: 'cj8_ye', show: 'cj8_ri', by: { cj8_ri: { x: 600 } }, for: 0.5 },
       { fadeIn: 'cj8_ye', fadeOut: 'cj8_ri', for: 0.4 },
     ]),
   ],
