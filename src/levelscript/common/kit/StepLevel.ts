@@ -11,6 +11,7 @@ import { eachName, holderOf, stepOf } from './names.ts';
 import type { At, Beat, Name, Plan, PlanMove, PlanScene, Reach, Sound } from './Plan.ts';
 import { Results, type Uses, usesOf } from './Results.ts';
 import { Stage } from './Stage.ts';
+import { post } from './signs.ts';
 import { type Row, readSteps, type StepRecord } from './steps.ts';
 import { TextHints } from './TextHints.ts';
 import { atRest, type Hands } from './TouchFollower.ts';
@@ -141,8 +142,11 @@ export abstract class StepLevel extends Stage {
 
   /** It takes touches already, which count as soon as it stands. */
   private changeScene(index: number): Promise<void> {
-    const strip = this.dict.scenes ?? this.dict.scene;
-    this.slide = this.play([{ to: { [strip.name]: { x: -this.nodeOf(`scene${index + 1}`).x } }, for: this.plan.slide ?? 0.5 }]);
+    const strip = this.dict.scenes ?? this.dict.scene,
+      [from, to] = [index, index + 1].map(n => this.nodeOf(`scene${n}`).x),
+      seam = Object.assign(post(), { x: (from + to) / 2 });
+    strip.addChild(seam);
+    this.slide = this.play([{ to: { [strip.name]: { x: -to } }, for: this.plan.slide ?? 0.5 }]).then(() => seam.destroy());
     return this.slide;
   }
 

@@ -11,6 +11,9 @@ const ORANGE = 0xffb21c,
   FRAME = 0xf0b765,
   FRAME_SHADE = 0xa88047,
   INK = 0x5c3510,
+  POST = 0x9a6338,
+  POST_LIGHT = 0xb98050,
+  POST_SHADE = 0x6f4423,
   // pale food can be seen on it as well as brown
   PAPER = 0x93bfd4;
 
@@ -48,6 +51,17 @@ export function emptyPlace(): Sign {
 export function divider(height: number): Sign {
   const sign = Object.assign(new Sign(), { width: 6, height });
   sign.add(Graphics).rect({ x: -3, y: -height / 2, width: 6, height }, { fill: FRAME }, 3);
+  return sign;
+}
+
+/** Stands where two scenes meet while they pass: without it roofs and tables look cut off there. */
+export function post(): Sign {
+  const sign = new Sign(),
+    drawing = sign.add(Graphics),
+    beam = (x: number, width: number, fill: number) => drawing.rect({ x, y: -850, width, height: 1700 }, { fill });
+  beam(-26, 52, POST_SHADE);
+  beam(-20, 40, POST);
+  beam(-14, 8, POST_LIGHT);
   return sign;
 }
 
