@@ -45,11 +45,14 @@ export function drawMarks(
     lines = isOrdered ? [...new Set(marks.map(({ move }) => move.line))] : [],
     shared = lines.length > 1 ? 1 : marks.filter(({ way }) => way.length).length / arrows.length;
   for (const mark of arrows) {
-    const way = mark.way.map(place);
-    if (mark.move.verb === 'drag') way[0] = edgeOf(ringOf(mark), way[1], HEAD * size);
-    drawArrow(pen, way, explained[mark.move.verb]!.way.length > 1, size);
+    const way = mark.way.map(place),
+      { verb } = mark.move;
+    if (verb === 'drag') way[0] = edgeOf(ringOf(mark), way[1], HEAD * size);
+    // a stroke begins at a hand, and a downward one is seen on it
+    else if (verb !== 'draw') drawHand(pen, way[0], hand, false, size);
+    drawArrow(pen, way, explained[verb]!.way.length > 1, size);
     // beside a long arrow, behind the tip of a stroke
-    const from = mark.move.verb === 'drag' ? way[0] : way[1];
+    const from = verb === 'drag' ? way[0] : way[1];
     if (shared > 1) count(shared, (from.x + way[1].x) / 2 + HEAD * size, (from.y + way[1].y) / 2);
   }
   for (const mark of marks) {
@@ -57,7 +60,6 @@ export function drawMarks(
       { taps, stays } = explained[mark.move.verb]!,
       times = taps * mark.move.times;
     // what is left sooner is a tap that waits for its moment
-    if (mark.move.verb !== 'drag' && mark.move.verb !== 'draw' && mark.way.length) drawHand(pen, place(mark.way[0]), hand, false, size);
     if (!mark.way.length) drawHand(pen, centreOf(ring), hand, stays !== undefined && (mark.move.seconds ?? stays) >= 1, size);
     if (times > 1) count(times, ring.x + ring.width, ring.y);
     if (lines.length < 2) continue;
@@ -65,7 +67,7 @@ export function drawMarks(
       // a thing that is used again has its numbers on its ways
       isUsedAgain = marks.some(({ move }) => move.what === mark.move.what && move.line !== mark.move.line),
       [from, to] = isUsedAgain ? mark.way.map(place) : [];
-    if (isUsedAgain && !arrows.includes(mark)) continue;
+    if (to && !arrows.includes(mark)) continue;
     if (to) number(pen, nth, { x: (from.x + to.x) / 2, y: (from.y + to.y) / 2 }, 0.9 * size, '#fff', RED);
     else number(pen, nth, { x: ring.x + 6 * size, y: ring.y + 6 * size }, 0.9 * size, RED, '#fff');
   }
