@@ -47,7 +47,7 @@ export class SpriteLook implements Look {
 const draw: Record<Sprite['mode'], (sprite: Sprite, picture: Texture, was: Container) => Container> = {
   simple({ node }, picture, was) {
     const ends = roomBeyond(node);
-    if (ends.some(Boolean)) return showOn(was, picture, withLongEnds(node.box(), ends));
+    if (ends) return showOn(was, picture, withLongEnds(node.box(), ends));
     const view = was instanceof PixiSprite ? was : new PixiSprite();
     view.texture = picture;
     view.anchor.set(node.anchorX, 1 - node.anchorY);
@@ -76,19 +76,26 @@ const draw: Record<Sprite['mode'], (sprite: Sprite, picture: Texture, was: Conta
 const DRAWN = 1620;
 
 /** What is as wide as the screen and reaches the end of a level goes on to the end of a taller screen: so much above, and so much below. */
-function roomBeyond(node: Node): [above: number, below: number] {
+function roomBeyond(node: Node): [above: number, below: number] | null {
+  if (node.width < DESIGN.width) return null;
   const { scene, y: at, scaleY } = node,
-    { y, width, height } = node.box(),
-    room = (end: number) => (end < DRAWN / 2 ? 0 : Math.max(0, scene!.root.height / 2 - end) / scaleY);
-  return width < DESIGN.width ? [0, 0] : [room(at + (y + height) * scaleY), room(-at - y * scaleY)];
+    { y, height } = node.box(),
+    room = (end: number) => (end < DRAWN / 2 ? 0 : Math.max(0, scene!.root.height / 2 - end) / scaleY),
+    above = room(at + (y + height) * scaleY),
+    below = room(-at - y * scaleY);
+  return above || below ? [above, below] : null;
 }
 
-/** The first and the last row of the picture are drawn out, so that nothing else in it moves. */
+/** Units at the ends of a picture that its rim may take. */
+const RIM = 8;
+
+/** What lies just within its upper and its lower end is drawn out, so that nothing else in it moves. */
 function withLongEnds({ x, y, width, height }: Rect, [above, below]: [number, number]): Triangles {
-  const rows = [-y - height - above, -y - height, -y, -y + below];
+  const rows = [-y - height - above, -y - height + RIM, -y - RIM, -y + below],
+    rim = RIM / height;
   return {
     positions: rows.flatMap(row => [x, row, x + width, row]),
-    uvs: [0, 0, 1, 1].flatMap(v => [0, v, 1, v]),
+    uvs: [rim, rim, 1 - rim, 1 - rim].flatMap(v => [0, v, 1, v]),
     indices: [0, 2, 4].flatMap(corner => [0, 1, 2, 2, 1, 3].map(step => corner + step)),
   };
 }
