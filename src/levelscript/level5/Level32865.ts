@@ -74,7 +74,7 @@ function strikes(level: StepLevel, miss: () => void): () => Promise<void> {
     },
     move({ stroke }) {
       if (stroke.y > 0) isCounted = false;
-      if (isCounted || stroke.y > -level.swipe) return;
+      if (isCounted || !level.swipe(-stroke.y)) return;
       isCounted = isStruck = true;
       isMissed = false;
     },
