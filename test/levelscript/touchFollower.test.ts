@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest';
 import { Layout, ScrollView } from '../../src/engine/index.ts';
 import { gestures, moreThan } from '../../src/levelscript/common/kit/gestures.ts';
-import type { Touched } from '../../src/levelscript/common/kit/Plan.ts';
-import { TouchFollower } from '../../src/levelscript/common/kit/TouchFollower.ts';
+import { type Touched, TouchFollower } from '../../src/levelscript/common/kit/TouchFollower.ts';
 import { Stage } from '../engine/stage.ts';
 
 const stage = new Stage();

@@ -1,6 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { At, Beat, Name, Plan, PlanScene } from '../common/kit/Plan.ts';
+import type { At, Beat, Name, Plan, PlanLevel, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { sink } from '../common/kit/sink.ts';
 
@@ -8,7 +8,7 @@ import { sink } from '../common/kit/sink.ts';
 const run = (x: number) => ({ 'henSk@': { x }, 'cj1_ying@': { x } });
 
 /** A bird looks the other way. */
-function turn(level: StepLevel, { nth }: At): void {
+function turn(level: PlanLevel, { nth }: At): void {
   level.nodeOf(`henSk${nth}`).scaleX *= -1;
 }
 

@@ -1,6 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanLevel, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
 
@@ -161,7 +161,7 @@ const roll: PlanScene = {
 };
 
 /** The laver is rolled up with its filling, and the roll flies to the others. */
-async function rollThin(level: StepLevel): Promise<void> {
+async function rollThin(level: PlanLevel): Promise<void> {
   const filling = fillings.find(n => level.nodeOf(`show_${n}`).active)!,
     thin = `cj4_juan${filling + 1}`,
     place = `show_${filling + 1}`;

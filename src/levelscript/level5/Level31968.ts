@@ -1,6 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
+import type { Beat, Plan, PlanLevel, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
 
@@ -59,7 +59,7 @@ const [knife, foods, cob, peel, press] = cuttingBoard(
   { box: 'moveBox_14', after: [13], lies: 'vagetableBox_14' },
   { box: 'moveBox_xiaopidao', after: [11], lies: 'vagetableBox_12' },
 );
-const waitsForPeeler = (level: StepLevel) => level.nodeOf('show_luobo').active;
+const waitsForPeeler = (level: PlanLevel) => level.nodeOf('show_luobo').active;
 const isFree: PlanMove['when'] = (level, touched) => !waitsForPeeler(level) && foods.when!(level, touched);
 
 const cutFoods: PlanScene = {

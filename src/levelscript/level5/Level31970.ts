@@ -1,6 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanLevel, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
 
@@ -28,8 +28,8 @@ const sharpen: Beat[] = [
 ];
 
 /** An egg says that the beef comes first. */
-function sayTooEarly(level: StepLevel) {
-  if (!level.steps.isCompletedById(2)) void level.playLevelSound('4');
+function sayTooEarly(level: PlanLevel) {
+  if (!level.isDone(2)) void level.playLevelSound('4');
 }
 
 const mixBeef: PlanScene = {

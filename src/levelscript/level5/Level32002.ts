@@ -1,6 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { moreThan } from '../common/kit/gestures.ts';
-import type { At, Beat, Name, Plan, PlanScene, Sound } from '../common/kit/Plan.ts';
+import type { At, Beat, Name, Plan, PlanLevel, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
 
@@ -162,7 +162,7 @@ function flip(sound: Sound): Beat[] {
 const PULLS = ['animation1', 'animation2', 'tearFinal'];
 
 /** Three pulls strip a leg, which gets thinner; then the next one is taken. */
-async function tear(level: StepLevel, { nth, last }: At) {
+async function tear(level: PlanLevel, { nth, last }: At) {
   const pull = (nth - 1) % 3;
   await level.play([
     {

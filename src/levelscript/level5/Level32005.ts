@@ -1,5 +1,5 @@
 import { registerComponent } from '../../engine/index.ts';
-import type { Beat, Name, Names, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Names, Plan, PlanLevel, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
 
@@ -82,7 +82,7 @@ function oil(nth: number, step: number, after: number[]): PlanMove {
 function fryEgg(n: 1 | 2): PlanMove[] {
   const step = 3 * n,
     other = 3 - n,
-    isOtherTurned = (level: StepLevel) => level.steps.isCompletedById(3 * other + 1);
+    isOtherTurned = (level: PlanLevel) => level.isDone(3 * other + 1);
   return [
     {
       box: `turnerBox${n}`,

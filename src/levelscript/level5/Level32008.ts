@@ -1,7 +1,8 @@
 import { machine, type Node, registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import { eaten } from '../common/kit/eaten.ts';
-import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
+import { moreThan } from '../common/kit/gestures.ts';
+import type { Beat, Name, Plan, PlanLevel, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { sink } from '../common/kit/sink.ts';
 import { stove } from '../common/kit/stove.ts';
@@ -57,12 +58,14 @@ const nothing: Beat[] = [
   { sound: 'paogan_effect', play: 'cj1_shuihua' },
 ];
 
-async function goFishing(level: StepLevel): Promise<void> {
+const isLift = moreThan(30);
+
+async function goFishing(level: PlanLevel): Promise<void> {
   const rod = { isLifted: false };
   // a finger that rests on it while a fish swims off can lift it at the next bite
   level.listen('slideBox_1', {
     move({ dy }) {
-      rod.isLifted ||= level.swipe(dy);
+      rod.isLifted ||= isLift(dy);
       return !rod.isLifted;
     },
   });
@@ -70,7 +73,7 @@ async function goFishing(level: StepLevel): Promise<void> {
 }
 
 /** The rod is out until the player lifts it, or a fish has had enough. Answers what he pulled up. */
-async function castOut(level: StepLevel, rod: { isLifted: boolean }): Promise<Fish | undefined> {
+async function castOut(level: PlanLevel, rod: { isLifted: boolean }): Promise<Fish | undefined> {
   const fish = machine.random() < 0.3 ? shark : salmon,
     bitesAt = LevelUtil.getRandomInt(...fish.bites),
     seen = level.nodeOf(fish.seen);
@@ -142,7 +145,7 @@ const fillet: PlanScene = {
       do: 'right',
       step: 'own',
       after: [],
-      wanted: level => level.steps.isCompletedById(12),
+      wanted: level => level.isDone(12),
       first: '先打开胡椒瓶',
       each: [{ show: ['moveBox_13', 'cj2_gai'], by: { cj2_gai: { x: 90, opacity: -255 } }, for: 0.3 }],
     },

@@ -1,6 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { eachName } from '../common/kit/names.ts';
-import type { Beat, Name, Plan, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanLevel, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 /** Pink, yellow and mint; each has its column in every scene. */
@@ -240,7 +240,7 @@ const bake: PlanScene = {
 
 const rowOf = (row: number | '$'): Name => `cj5_circleRootRoot/circleRow${row}`;
 
-function turn(level: StepLevel, { box }: { box: Name }): Promise<void> {
+function turn(level: PlanLevel, { box }: { box: Name }): Promise<void> {
   const sound = box.endsWith('circle1_2') ? 'fanmian_effect' : 'fangbing_effect';
   return level.play([{ sound, hide: `${box}/face1`, play: `${box}/jumpSk` }, { show: `${box}/face2` }]);
 }

@@ -1,6 +1,6 @@
 import { distance, type Point, registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanLevel, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { Prey } from '../common/kit/Prey.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
@@ -8,7 +8,7 @@ import { stove } from '../common/kit/stove.ts';
 const catchLobster: PlanScene = { enter: [{ run: goFishing }, { done: [1] }] };
 
 /** The otter swims to where the player taps, and brings back the first animal that it meets on the way. */
-function goFishing(level: StepLevel): Promise<void> {
+function goFishing(level: PlanLevel): Promise<void> {
   // the lobster first: whatever swims before it, it is what the player aims at
   const prey = new Prey(level, {
     longxia: {
@@ -50,7 +50,7 @@ const FISH = {
 const SPEED = 300;
 
 /** Whether no fish will meet an otter that is sent to the lobster now, or by a slow finger a second later. */
-function isWayFree(level: StepLevel): boolean {
+function isWayFree(level: PlanLevel): boolean {
   const [home, goal] = ['mainRole', 'longxia'].map(name => level.nodeOf(name).position),
     way = distance(home, goal);
   return Object.entries(FISH).every(([name, swims]) => {
@@ -66,7 +66,7 @@ function isWayFree(level: StepLevel): boolean {
   });
 }
 
-async function dive(level: StepLevel, prey: Prey, goal: Point): Promise<Name | undefined> {
+async function dive(level: PlanLevel, prey: Prey, goal: Point): Promise<Name | undefined> {
   const otter = level.nodeOf('mainRole'),
     net = level.nodeOf('shuitaBox'),
     home = otter.position,
@@ -105,7 +105,7 @@ async function dive(level: StepLevel, prey: Prey, goal: Point): Promise<Name | u
 }
 
 /** A fish isn't what it wants, but a bite; then the next one swims in. The lobster is kept. */
-async function bringHome(level: StepLevel, caught: Name): Promise<void> {
+async function bringHome(level: PlanLevel, caught: Name): Promise<void> {
   await level.play([{ hide: `shuitaSp2:${caught}`, show: `shuitaSp1:${caught}`, sound: 'paoyu_effect' }]);
   if (caught === 'longxia') return level.play([{ loop: 'shuitaSp1,animation8', for: 1 }]);
   await level.play([

@@ -2,7 +2,7 @@ import { registerComponent } from '../../engine/index.ts';
 import { customers, reunion } from '../common/kit/customers.ts';
 import { freeMoves, overBin } from '../common/kit/freeMoves.ts';
 import { atLeast } from '../common/kit/gestures.ts';
-import type { Beat, Name, Plan, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanLevel, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { ItemType, JUICE, JuiceBar } from './JuiceBar.ts';
 import { sliceFruits } from './sliceFruits.ts';
@@ -142,7 +142,7 @@ function useMachine(bar: JuiceBar): PlanMove[] {
 }
 
 /** Three lamps tell how far it is. */
-async function makeJuice(level: StepLevel, bar: JuiceBar): Promise<void> {
+async function makeJuice(level: PlanLevel, bar: JuiceBar): Promise<void> {
   await level.play([
     {
       show: 's2_m_switch_light',
@@ -202,7 +202,7 @@ const pour = (bar: JuiceBar, vessel: Name, sound: Sound): Beat => ({
 });
 
 /** Up to where its contents reach; sugar lies at the bottom. */
-const fillCup = (level: StepLevel, { drink, level: height, sugars }: JuiceBar): Promise<void> | undefined =>
+const fillCup = (level: PlanLevel, { drink, level: height, sugars }: JuiceBar): Promise<void> | undefined =>
   drink
     ? level.play([
         {

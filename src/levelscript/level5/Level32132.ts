@@ -1,6 +1,6 @@
 import { Label, registerComponent } from '../../engine/index.ts';
 import { eachName } from '../common/kit/names.ts';
-import type { Beat, Name, Names, Plan, PlanMove, PlanScene, Values } from '../common/kit/Plan.ts';
+import type { Beat, Name, Names, Plan, PlanLevel, PlanMove, PlanScene, Values } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
 
@@ -59,7 +59,7 @@ const PULL = 2;
 /** Height of a metre on the screen. */
 const METRE = 8;
 
-function sink(level: StepLevel): Promise<void> {
+function sink(level: PlanLevel): Promise<void> {
   let depth = 0;
   return level.eachFrame(frames => {
     depth = Math.min(FLOOR, depth + frames);
@@ -70,7 +70,7 @@ function sink(level: StepLevel): Promise<void> {
 }
 
 /** The otter pulls while the player holds it. When it is let go too early, the cage is on the ground again. */
-function pullUp(level: StepLevel): Promise<void> {
+function pullUp(level: PlanLevel): Promise<void> {
   const sea = level.nodeOf('cj1_hai'),
     box = level.nodeOf('shuita_box');
   let depth = FIRST_PULL,
@@ -103,7 +103,7 @@ function pullUp(level: StepLevel): Promise<void> {
   });
 }
 
-function writeDepth(level: StepLevel, depth: number): void {
+function writeDepth(level: PlanLevel, depth: number): void {
   level.nodeOf('labShendu').need(Label).text = `${Math.round(depth)}m`;
 }
 

@@ -5,7 +5,7 @@ import { nodesApart } from '../common/kit/hits.ts';
 import { picturesIn } from '../common/kit/looks.ts';
 import { type Card, NextPanel } from '../common/kit/NextPanel.ts';
 import { eachName } from '../common/kit/names.ts';
-import type { Beat, Name, Plan, PlanScene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanLevel, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 const pond: PlanScene = { enter: [{ run: catchEel, hum: 'chitang_effect' }] };
@@ -20,7 +20,7 @@ const EEL_SPEED = 1800;
 const hidingPlaces: Record<Name, Name[]> = { areaBox4: ['point1'], areaBox5: ['point1', 'point2'] };
 
 /** The player throws a bait into the water, and then closes the tongs. */
-async function catchEel(level: StepLevel): Promise<void> {
+async function catchEel(level: PlanLevel): Promise<void> {
   const guideHand = level.nodeOf('guideHand'),
     panel = new NextPanel(level.nodeOf('cj1_next'), guideHand),
     hand = new Hand(guideHand),
@@ -56,7 +56,7 @@ async function catchEel(level: StepLevel): Promise<void> {
 }
 
 /** Where the player taps the water next, or brings the tongs, in the space of the scene. Until then the hand takes them to a place. */
-function tapped(level: StepLevel, hand: Hand, place?: Name): Promise<Point> {
+function tapped(level: PlanLevel, hand: Hand, place?: Name): Promise<Point> {
   const tongs = level.nodeOf('clampSk'),
     water = level.nodeOf('cj1_shui');
   if (place) {
@@ -84,7 +84,7 @@ function tapped(level: StepLevel, hand: Hand, place?: Name): Promise<Point> {
 }
 
 /** The bait drifts to the nearest point, and the eel comes for it. */
-async function lure(level: StepLevel, goal: Point): Promise<Name> {
+async function lure(level: PlanLevel, goal: Point): Promise<Name> {
   const apart = (point: Name) => distance(level.nodeOf(point).worldPosition, goal),
     [point] = eachName('point1..5').sort((a, b) => apart(a) - apart(b));
   await level.play([
@@ -96,7 +96,7 @@ async function lure(level: StepLevel, goal: Point): Promise<Name> {
   return point;
 }
 
-const grab = (level: StepLevel, place: Name): Promise<void> =>
+const grab = (level: PlanLevel, place: Name): Promise<void> =>
   level.play([
     { to: { longFish: place, clampSk: place, sandSk: place }, for: 0.3 },
     { sound: 'jia_effect', pose: 'cj1_jia,animation2', meanwhile: [{ play: 'sandSk' }] },
@@ -104,7 +104,7 @@ const grab = (level: StepLevel, place: Name): Promise<void> =>
     { to: { clampSk: { x: 0, y: 150 } }, for: 0.5, wait: 1.5 },
   ]);
 
-const miss = (level: StepLevel, goal: Point): Promise<void> =>
+const miss = (level: PlanLevel, goal: Point): Promise<void> =>
   level.play([
     { sound: 'taopao_effect', to: { longFish: 'longFishRef', clampSk: goal }, for: 0.3 },
     { sound: 'fang_effect', pose: 'cj1_jia,animation2' },
@@ -184,7 +184,7 @@ const board: PlanScene = {
       // a spoon is larger than what parts the bowls
       when: (level, { box }) => nodesApart(box, level.nodeOf('cj2_bowl2')) < nodesApart(box, level.nodeOf('cj2_bowl1')),
       // the signs go one by one, the player as he likes
-      wanted: level => level.steps.isCompletedById(14),
+      wanted: level => level.isDone(14),
       first: '先舀盐',
       result: [{ show: 'cj2_spoonBox2' }],
     },

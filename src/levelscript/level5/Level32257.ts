@@ -1,6 +1,6 @@
 import { registerComponent, stopTweens, tween } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanLevel, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
 import { AUDIO_URL } from '../common/LevelConstant.ts';
@@ -23,18 +23,18 @@ const openSafe: PlanScene = {
 };
 
 /** The dial's pointer goes from side to side. */
-function swing(level: StepLevel) {
+function swing(level: PlanLevel) {
   const arrow = level.nodeOf('arrow');
   arrow.angle = 80;
   void tween(arrow).to(0.8, { angle: -80 }).to(0.8, { angle: 80 }).forever().start();
 }
-function stop(level: StepLevel) {
+function stop(level: PlanLevel) {
   stopTweens(level.nodeOf('arrow'));
 }
-function buzz(level: StepLevel) {
+function buzz(level: PlanLevel) {
   void level.playRemoteSound(AUDIO_URL.ERROR);
 }
-function pointsToOpen(level: StepLevel): boolean {
+function pointsToOpen(level: PlanLevel): boolean {
   const { angle } = level.nodeOf('arrow');
   return angle >= -64 && angle <= -18;
 }

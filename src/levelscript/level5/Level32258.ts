@@ -1,6 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanLevel, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { Prey } from '../common/kit/Prey.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
@@ -60,7 +60,7 @@ const catchSquid: PlanScene = {
   ],
 };
 
-function swim(level: StepLevel) {
+function swim(level: PlanLevel) {
   new Prey(level, { youyuNode: { way: [{ x: -1110, for: 3.5 }, { for: 0.5 }] } });
 }
 function raiseNet(y: number): Beat {
@@ -152,8 +152,8 @@ function fryAlone(step: number, plate: Name): PlanMove[] {
     { box: fried, on: 'area_diezis2', picture: [fried, plate], appears: false },
   ];
 }
-function isWokFree({ steps }: StepLevel): boolean {
-  return [20, 24].every(step => steps.isCompletedById(step) === steps.isCompletedById(step + 3));
+function isWokFree(level: PlanLevel): boolean {
+  return [20, 24].every(step => level.isDone(step) === level.isDone(step + 3));
 }
 
 /** Five taps on the spatula, with a star for each. */

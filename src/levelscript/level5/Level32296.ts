@@ -1,6 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { eachName } from '../common/kit/names.ts';
-import type { Beat, Name, Plan, PlanMove } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanLevel, PlanMove } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 /** One loaf after the other. */
@@ -15,7 +15,7 @@ const cut: Beat[] = [
 ];
 
 /** The strip under the finger comes off. The next box, with its arrows, goes to one that is left. */
-function pullOff(level: StepLevel): void {
+function pullOff(level: PlanLevel): void {
   const [touch] = level.node.scene!.touches.down,
     wayTo = (name: Name) => Math.abs(level.nodeOf(name).worldPosition.x - (touch?.x ?? 0)),
     strips = eachName('cj2_peel1..3').filter(name => level.nodeOf(name).active && !level.isGliding(level.nodeOf(name))),

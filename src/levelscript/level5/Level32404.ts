@@ -1,6 +1,6 @@
 import { distance, type Point, registerComponent } from '../../engine/index.ts';
 import { writeNote } from '../common/kit/freeMoves.ts';
-import type { Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
+import type { Plan, PlanLevel, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
 import { LevelUtil } from '../common/LevelUtil.ts';
@@ -90,7 +90,7 @@ function civet(side: Side, step: 1 | 2): PlanMove[] {
       keep: true,
       open: true,
       when: level => !level.nodeOf(wish).isShown,
-      each: [{ run: level => writeNote(level, 'cj1_note', level.steps.isGone(`slideBox_${side}`) ? '它吃饱啦' : '等麝香猫从草丛里出来') }],
+      each: [{ run: level => writeNote(level, 'cj1_note', level.isGone(`slideBox_${side}`) ? '它吃饱啦' : '等麝香猫从草丛里出来') }],
     },
     {
       box: 'badBox_1..2',
@@ -106,9 +106,9 @@ function civet(side: Side, step: 1 | 2): PlanMove[] {
 }
 
 /** Every moment the grass shakes where a civet still hides, on one side or on both, and it peeps out. */
-async function rustle(level: StepLevel): Promise<void> {
+async function rustle(level: PlanLevel): Promise<void> {
   const sides: Side[] = ['lf', 'rg'],
-    isHidden = (side: Side) => !level.steps.isGone(`slideBox_${side}`);
+    isHidden = (side: Side) => !level.isGone(`slideBox_${side}`);
   while (sides.some(isHidden)) {
     await level.rest(LevelUtil.getRandomInt(3, 7));
     // where the player has just looked in vain, the grass is still coming back
@@ -232,7 +232,7 @@ const drawHeart: PlanScene = {
 const REACH = 50;
 
 /** The jug goes as the finger goes. Its milk draws the heart along the dots, one after the other. */
-function pour(level: StepLevel): Promise<void> {
+function pour(level: PlanLevel): Promise<void> {
   const jug = level.nodeOf('moveBox_31'),
     tip = level.nodeOf('pencil'),
     heart = level.nodeOf('show_31'),

@@ -1,5 +1,5 @@
 import { Label, type Node, registerComponent } from '../../engine/index.ts';
-import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanLevel, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
 
@@ -45,7 +45,7 @@ const catchShrimps: PlanScene = {
 };
 
 /** How many lie in the basket. */
-function count(level: StepLevel): void {
+function count(level: PlanLevel): void {
   const caught = level.nodeOf('basketRoot').children.filter(shrimp => shrimp.active);
   level.nodeOf('shrimpCountLbl').need(Label).text = `${caught.length}/3`;
 }
@@ -135,8 +135,8 @@ const looks = (food: Node | undefined, look: Look): boolean => food?.child(look)
 const isDone = (food: Node | undefined): boolean => looks(food, food?.child('sp5') ? 'sp5' : 'sp4');
 
 /** The food in the oil. */
-const inOil = (level: StepLevel): Node | undefined => level.nodeOf('potFoodRoot').children[0];
-const hasCrumbs = (level: StepLevel): boolean => level.nodeOf('residueRoot').active;
+const inOil = (level: PlanLevel): Node | undefined => level.nodeOf('potFoodRoot').children[0];
+const hasCrumbs = (level: PlanLevel): boolean => level.nodeOf('residueRoot').active;
 
 /** What a food looks like says where it goes next, so these moves are no steps; only the cleaning of the oil is one. */
 const fry: PlanScene = {
@@ -234,7 +234,7 @@ function notYet(food: Name): PlanMove {
   };
 }
 
-function comesFirst(level: StepLevel, food: Node): Name {
+function comesFirst(level: PlanLevel, food: Node): Name {
   if (looks(food, 'sp1')) return 'cj4_batterBowl';
   if (looks(food, 'sp2')) return 'cj4_flourBowl';
   if (!inOil(level)) return 'colanderBox';
@@ -242,7 +242,7 @@ function comesFirst(level: StepLevel, food: Node): Name {
 }
 
 /** The clamp brings the food out of the oil back to its place. */
-async function liftOut(level: StepLevel): Promise<void> {
+async function liftOut(level: PlanLevel): Promise<void> {
   const food = inOil(level)!.name;
   await level.play([
     { sound: 'jiaqi_effect', show: 'foodClamp', into: { [food]: 'clampFoodRoot' }, wait: 0.1 },

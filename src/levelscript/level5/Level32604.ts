@@ -80,11 +80,7 @@ const cookJam: PlanScene = {
       ...turnOff,
       step: 0,
       keep: true,
-      each: [
-        { hide: 's2_cookerOff' },
-        ...putOut,
-        { run: level => (level.steps.isCompletedById(COOKED) ? undefined : level.setPartState(LIT, false)) },
-      ],
+      each: [{ hide: 's2_cookerOff' }, ...putOut, { run: level => (level.isDone(COOKED) ? undefined : level.setPartState(LIT, false)) }],
     },
     {
       box: 's2_bowl',

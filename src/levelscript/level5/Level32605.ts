@@ -2,7 +2,7 @@ import { registerComponent } from '../../engine/index.ts';
 import { customers, reunion } from '../common/kit/customers.ts';
 import { overBin } from '../common/kit/freeMoves.ts';
 import { atLeast } from '../common/kit/gestures.ts';
-import type { Beat, Clip, Name, Plan, PlanMove, PlanScene, Sound, Values } from '../common/kit/Plan.ts';
+import type { Beat, Clip, Name, Plan, PlanLevel, PlanMove, PlanScene, Sound, Values } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 /** Comes down into its place, or goes up out of it. */
@@ -260,7 +260,7 @@ const queue = customers({
   feelings: 's4_actor_ax',
   rounds: 3,
   orders,
-  itemsOf: ({ steps }) => TOPPINGS.filter(topping => steps.isCompletedById(topping)),
+  itemsOf: level => TOPPINGS.filter(topping => level.isDone(topping)),
   goods: { ...snack, on: 's4_touch_actor', after: [47], picture: ['s4_touch_dz', 's4_face'] },
   hands: 's4_hands',
   taken: clearSnack,
@@ -301,7 +301,7 @@ const addToppings: PlanMove[] = [
 ];
 
 /** Whoever holds a snack serves it first, and a customer who has got his takes his wish along. */
-const needsSnack = (level: StepLevel): boolean =>
+const needsSnack = (level: PlanLevel): boolean =>
   !level.nodeOf('s4_touch_dz').active &&
   !level.nodeOf('s4_hands').children.length &&
   level.nodeOf('s4_pv').children.some(({ active, opacity }) => active && opacity === 255);

@@ -1,6 +1,6 @@
 import { Label, registerComponent } from '../../engine/index.ts';
 import { atLeast } from '../common/kit/gestures.ts';
-import type { Beat, Clip, Name, Plan, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
+import type { Beat, Clip, Name, Plan, PlanLevel, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { serveSkewers } from './serveSkewers.ts';
 
@@ -40,7 +40,7 @@ const buyFood: PlanScene = {
 };
 
 /** Adds to the sum on the till. */
-function charge(level: StepLevel, price: number): void {
+function charge(level: PlanLevel, price: number): void {
   const sum = level.nodeOf('s1_dzc/num').need(Label);
   sum.text = String(Number(sum.text) + price);
 }
@@ -198,10 +198,7 @@ function rollEnoki(bundle: 0 | 1): PlanMove[] {
       result: [
         { sound: 'fang_effect', hide: 's2_touch_c3_nr4', reset: 's2_boardItems', fadeIn: `s2_c3_plate${plate}/rolls` },
         {
-          run: level =>
-            level.steps.areMade(level.rowsNow().filter(({ step }) => ROLLED.includes(step)))
-              ? level.showRightMark(`rightMarkSk2${plate}`)
-              : undefined,
+          run: level => (ROLLED.every(step => level.isMade(step)) ? level.play([{ tick: `rightMarkSk2${plate}` }]) : undefined),
         },
       ],
     },

@@ -1,5 +1,5 @@
 import { Label, registerComponent } from '../../engine/index.ts';
-import type { Beat, Name, Plan, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanLevel, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 const pick: PlanScene = {
@@ -110,12 +110,12 @@ function takeApart(step: number, ...pieces: Name[]): PlanMove {
 /** Makes good wine; the jar takes two pieces more. */
 const SUGARS = 5;
 
-const sugarsIn = (level: StepLevel): number => level.nodeOf('bingtangRoot').children.filter(piece => piece.active).length;
-const isGood = (level: StepLevel): boolean => sugarsIn(level) === SUGARS;
-const isStirred = (level: StepLevel): boolean => level.steps.isCompletedById(27);
+const sugarsIn = (level: PlanLevel): number => level.nodeOf('bingtangRoot').children.filter(piece => piece.active).length;
+const isGood = (level: PlanLevel): boolean => sugarsIn(level) === SUGARS;
+const isStirred = (level: PlanLevel): boolean => level.isDone(27);
 
 /** The otter's thought counts, and the panel shows the pieces that are still wanted. */
-function countSugar(level: StepLevel): void {
+function countSugar(level: PlanLevel): void {
   const count = sugarsIn(level);
   level.nodeOf('cj3_shu').need(Label).text = `${count}/${SUGARS}`;
   for (const [i, piece] of level.nodeOf('cj3_wu').children.entries()) piece.active = i < SUGARS - count;
@@ -203,7 +203,7 @@ const ferment: PlanScene = {
       box: 'moveBox_29',
       on: 'area_guangzi',
       step: 0,
-      when: level => level.steps.isCompletedById(28) && !isGood(level),
+      when: level => level.isDone(28) && !isGood(level),
       each: [...close, { sound: 'cuo_effect', play: 's3_aixin,animation2', wait: 1 }, ...startAgain, { free: 'clickBox_reset' }],
     },
     // the hand comes when only this helps

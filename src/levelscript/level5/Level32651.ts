@@ -2,7 +2,7 @@ import { centreOf, distance, machine, type Node, type Point, registerComponent, 
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import { nodesApart, solid } from '../common/kit/hits.ts';
 import { eachName } from '../common/kit/names.ts';
-import type { Beat, Name, Plan, PlanScene, Sound } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanLevel, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { Prey } from '../common/kit/Prey.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { sink } from '../common/kit/sink.ts';
@@ -13,7 +13,7 @@ const catchDuck: PlanScene = { enter: [{ run: tossRings }] };
 const RINGS = 5;
 
 /** A ring that comes down on a duck's head catches it half the time. There are always more rings. */
-function tossRings(level: StepLevel): Promise<void> {
+function tossRings(level: PlanLevel): Promise<void> {
   const ducks = new Prey(level, Object.fromEntries(eachName('eNode_1..4').map(name => [name, { way: lapOf(level.nodeOf(name)) }])));
   let rings = RINGS,
     isThrowing = false,
@@ -70,7 +70,7 @@ function tossRings(level: StepLevel): Promise<void> {
 }
 
 /** The otter has no free hand. */
-const ripple = (level: StepLevel, at: Point): Promise<void> =>
+const ripple = (level: PlanLevel, at: Point): Promise<void> =>
   level.play([{ sound: 'naqi_effect', to: { cj1_dian: level.nodeOf('ringLayer').toLocal(at) }, for: 0 }, { play: 'cj1_dian' }]);
 
 /** Units upwards that make a flick. */
@@ -110,7 +110,7 @@ function headAhead(duck: Node): Point {
 const RING_SPEED = 1400;
 
 /** The otter swings it first, and the ducks swim on meanwhile: a mark on the water shows where it will come down. */
-async function throwRing(level: StepLevel, goal: Point, ring: number): Promise<void> {
+async function throwRing(level: PlanLevel, goal: Point, ring: number): Promise<void> {
   const place = level.nodeOf('ringLayer').toLocal(goal),
     way = distance(place, level.nodeOf('launchPoint').position);
   await level.play([
@@ -140,7 +140,7 @@ const REACH = 100,
   OPEN = 12;
 
 /** The first duck that has its head in the ring before it goes under. */
-async function ringed(level: StepLevel, ducks: Prey): Promise<Node | undefined> {
+async function ringed(level: PlanLevel, ducks: Prey): Promise<Node | undefined> {
   const ring = level.nodeOf('ringPre');
   let duck: Node | undefined,
     left = OPEN;
@@ -159,7 +159,7 @@ const sinks: Beat[] = [
 ];
 
 /** Either the duck comes ashore with the ring around its neck, or it ducks, and the ring jumps off its head at once. */
-async function catches(level: StepLevel, duck: Name): Promise<boolean> {
+async function catches(level: PlanLevel, duck: Name): Promise<boolean> {
   const isCaught = machine.random() < 0.5,
     at = { box: duck, nth: 0 };
   await level.play(
@@ -403,7 +403,7 @@ const SLICES = 14,
   STROKE = 20,
   REST = 15;
 
-async function carveUp(level: StepLevel): Promise<void> {
+async function carveUp(level: PlanLevel): Promise<void> {
   let isHurried = false;
   level.listen('area_kaoya', {
     down() {

@@ -1,7 +1,7 @@
 import { machine, registerComponent } from '../../engine/index.ts';
 import { atLeast } from '../common/kit/gestures.ts';
 import { Hand } from '../common/kit/Hand.ts';
-import type { Beat, Name, Plan, PlanMove, PlanScene, Sound, Values } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanLevel, PlanMove, PlanScene, Sound, Values } from '../common/kit/Plan.ts';
 import { Prey } from '../common/kit/Prey.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
@@ -24,7 +24,7 @@ const opening: PlanScene = {
 const pond: PlanScene = { hint: false, enter: [{ run: catchSalmon }] };
 
 /** The net gets the first salmon under it; more often than not it slips out again. */
-async function catchSalmon(level: StepLevel): Promise<void> {
+async function catchSalmon(level: PlanLevel): Promise<void> {
   const salmon = new Prey(level, {
     's2_fish1..3': {
       way: [
@@ -58,12 +58,14 @@ async function catchSalmon(level: StepLevel): Promise<void> {
   ]);
 }
 
+const isFar = atLeast(60);
+
 /**
  * Each stroke down brings the net down, whether the thumb is lifted in between or not. The returned function waits for that.
  *
  * @param miss after a touch without such a stroke
  */
-function strikes(level: StepLevel, miss: () => void): () => Promise<void> {
+function strikes(level: PlanLevel, miss: () => void): () => Promise<void> {
   let isStruck = false,
     isCounted = false,
     isMissed = true;
@@ -74,7 +76,7 @@ function strikes(level: StepLevel, miss: () => void): () => Promise<void> {
     },
     move({ stroke }) {
       if (stroke.y > 0) isCounted = false;
-      if (isCounted || !level.swipe(-stroke.y)) return;
+      if (isCounted || !isFar(-stroke.y)) return;
       isCounted = isStruck = true;
       isMissed = false;
     },
@@ -470,7 +472,7 @@ export class Level32865 extends StepLevel {
     tells: {},
     endRest: 0,
     pick: 'na_effect',
-    swipe: atLeast(60),
+    swipe: isFar,
     scenes: [opening, pond, clean, marinate, fry, wrap, bake, dinner],
   };
 }

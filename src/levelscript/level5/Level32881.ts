@@ -1,7 +1,7 @@
 import { clock, registerComponent } from '../../engine/index.ts';
 import { atLeast } from '../common/kit/gestures.ts';
 import { hurried } from '../common/kit/hurried.ts';
-import type { Beat, Name, Plan, PlanMove, PlanScene, Values } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanLevel, PlanMove, PlanScene, Values } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
 
@@ -239,7 +239,7 @@ const cookBase: PlanScene = {
 };
 
 /** From the first spice on it is stirred: the pot bobs, and so does all that is in it. */
-function fry(level: StepLevel): void {
+function fry(level: PlanLevel): void {
   const [pot, spatula] = ['s3_pot', 's3_c_a'].map(name => level.nodeOf(name)),
     foods = ['jiang', 'xml', 'dl', 'ljg', 'ls', 'fz', 'bt1', 'bt2'].map(food => level.nodeOf(`s3_pot/${food}`));
   if (spatula.active) return;
@@ -389,7 +389,7 @@ const fillBowl: PlanScene = {
       first: '先舀一勺汤',
       step: 59,
       after: [57],
-      wanted: level => level.steps.areMade(level.rowsNow().filter(row => row.step === 58)),
+      wanted: level => level.isMade(58),
       result: [{ sound: 'loushao_effect', play: 's5_dt_a' }, { show: 's5_touch_pot_ls_3' }],
     },
     {

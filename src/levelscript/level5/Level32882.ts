@@ -1,13 +1,13 @@
 import { registerComponent } from '../../engine/index.ts';
-import type { Beat, Clip, Name, Names, Plan, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
+import type { Beat, Clip, Name, Names, Plan, PlanLevel, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
 
 /** What is heard until the next such sound. */
-const humming = new WeakMap<StepLevel, () => void>();
+const humming = new WeakMap<PlanLevel, () => void>();
 const hum =
   (sound?: Sound) =>
-  (level: StepLevel): void => {
+  (level: PlanLevel): void => {
     humming.get(level)?.();
     humming.set(level, sound ? level.hum(sound) : () => {});
   };
@@ -110,7 +110,7 @@ const poundBeef: PlanScene = {
         {
           sound: 'diu_effect',
           react: 'pounderSk,animation4',
-          run: (level, { box }) => level.guide.refuse(box, level.nodeOf('meatArea')),
+          run: (level, { box }) => level.refuse(box, level.nodeOf('meatArea')),
         },
       ],
     },

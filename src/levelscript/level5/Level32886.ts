@@ -1,5 +1,5 @@
 import { registerComponent } from '../../engine/index.ts';
-import type { Plan, PlanMove, PlanScene, Values } from '../common/kit/Plan.ts';
+import type { Plan, PlanLevel, PlanMove, PlanScene, Values } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
 
@@ -179,7 +179,7 @@ const cookSeafood: PlanScene = {
 };
 
 /** The skimmer brings up what is in the pot. */
-function liftOut(level: StepLevel): Promise<void> {
+function liftOut(level: PlanLevel): Promise<void> {
   const food = [1, 2, 3, 4, 5, 6].find(n => level.nodeOf(`cj3_potFood${n}`).active);
   return level.play([
     { hide: `cj3_potFood${food}`, show: `cj3_potColanderBox${food}`, from: { [`cj3_potColanderBox${food}`]: { y: -40 } } },

@@ -1,6 +1,6 @@
 import { registerComponent, tween } from '../../engine/index.ts';
 import { atLeast } from '../common/kit/gestures.ts';
-import type { Beat, Plan, PlanScene, Sound, Values } from '../common/kit/Plan.ts';
+import type { Beat, Plan, PlanLevel, PlanScene, Sound, Values } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
 
@@ -116,7 +116,7 @@ function peel(i: number): Beat {
   };
 }
 
-async function throwPeel(level: StepLevel): Promise<void> {
+async function throwPeel(level: PlanLevel): Promise<void> {
   const pattern = level.nodeOf('s2_msp'),
     strip = pattern.clone();
   level.nodeOf('s2_fly').addChild(strip);
@@ -347,7 +347,7 @@ function tip(bowl: string, layer: string, sound: Sound): Beat[] {
 }
 
 /** The otter drinks for as long as the level is there. */
-async function drink(level: StepLevel): Promise<void> {
+async function drink(level: PlanLevel): Promise<void> {
   while (level.isValid) {
     void level.playLevelSound('end_effect');
     await level.play([{ pose: 's7_js,he' }]);

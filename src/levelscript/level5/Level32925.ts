@@ -145,7 +145,7 @@ const beatEggs: PlanScene = {
 function spoonUnless(sugared: number): Beat {
   return {
     run: level => {
-      if (!level.steps.isCompletedById(sugared)) level.setPartState(SCOOP, false);
+      if (!level.isDone(sugared)) level.setPartState(SCOOP, false);
     },
   };
 }

@@ -95,7 +95,7 @@ const cutFoods: PlanScene = {
         do: 'right',
         press: 'cj3_boneSwipe',
         cuts: 1,
-        each: [{ show: 'cj3_boneBox' }, { run: level => level.eachFrame(() => level.steps.isCompletedById(BONE)) }],
+        each: [{ show: 'cj3_boneBox' }, { run: level => level.eachFrame(() => level.isDone(BONE)) }],
         again: { lies: 'cj3_foodBox21', do: 'touch', touches: 3 },
       },
       ...[2, 3, 4].map(n => ({ box: `cj3_foodBox1${n}`, lies: `cj3_foodBox2${n}`, touches: 3 })),

@@ -1,6 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { atLeast } from '../common/kit/gestures.ts';
-import type { Beat, Name, Plan, PlanMove, PlanScene, Sound, Values } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanLevel, PlanMove, PlanScene, Sound, Values } from '../common/kit/Plan.ts';
 import { Prey } from '../common/kit/Prey.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
@@ -26,7 +26,7 @@ function show(x: number): Beat {
 }
 
 /** Every half second an apple falls; the basket follows the finger to the left and right, and stays where it is left. */
-async function fillBasket(level: StepLevel): Promise<void> {
+async function fillBasket(level: PlanLevel): Promise<void> {
   const apples = new Prey(level, { 's1_fruit1..10': { way: [{ y: -1200, for: 5 }], away: 0, late: 0.5, spread: 270 } }),
     basket = level.nodeOf('s1_lz');
   let start = basket.x,

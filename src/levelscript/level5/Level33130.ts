@@ -1,6 +1,6 @@
 import { registerComponent, stopTweens, tween } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
-import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanLevel, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
 
@@ -50,15 +50,15 @@ const catchCarp: PlanScene = {
 };
 
 /** The dial's pointer goes up and down, from below. */
-function swing(level: StepLevel) {
+function swing(level: PlanLevel) {
   const [pointer, start, end] = ['biaoNode', 'biaoStartPos', 'biaoEndPos'].map(name => level.nodeOf(name));
   pointer.position = { ...start.position };
   void tween(pointer).to(0.5, { y: end.y }).to(0.5, { y: start.y }).forever().start();
 }
-function stop(level: StepLevel) {
+function stop(level: PlanLevel) {
   stopTweens(level.nodeOf('biaoNode'));
 }
-function zoneOf(level: StepLevel): number {
+function zoneOf(level: PlanLevel): number {
   const { y } = level.nodeOf('biaoNode').worldPosition;
   return zones.findIndex(zone => {
     const { worldPosition, height } = level.nodeOf(`biaoLayer/${zone}`);

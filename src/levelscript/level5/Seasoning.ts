@@ -1,9 +1,9 @@
 import { centreOf, clock, type Node, type Touch } from '../../engine/index.ts';
 import { Hand } from '../common/kit/Hand.ts';
+import { Homes } from '../common/kit/Homes.ts';
 import { checkIsIntersection, nodesApart } from '../common/kit/hits.ts';
 import { picturesIn } from '../common/kit/looks.ts';
-import type { Beat, Name } from '../common/kit/Plan.ts';
-import type { StepLevel } from '../common/kit/StepLevel.ts';
+import type { Beat, Name, PlanLevel } from '../common/kit/Plan.ts';
 
 /** What comes of the meat and the sauce when they have got all their spoonfuls. */
 const ready: Record<Name, Beat[]> = {
@@ -35,17 +35,18 @@ export class Seasoning {
   private readonly bowls: readonly Node[];
   private readonly targets: Node[];
   private readonly hand: Hand;
+  private readonly homes = new Homes(1000);
 
-  constructor(private readonly level: StepLevel) {
+  constructor(private readonly level: PlanLevel) {
     this.spoon = level.nodeOf('spoonBox');
     this.bowls = level.nodeOf('cj2_bowlRoot').children;
     this.targets = Object.keys(ready).map(name => level.nodeOf(name));
     this.hand = new Hand(level.nodeOf('guideHand'));
-    level.homes.record(this.spoon);
+    this.homes.record(this.spoon);
     level.listen('spoonBox', {
       down: () => this.take(),
       move: (_, touch) => this.carry(touch),
-      up: ({ lost }) => void (lost ? level.homes.back(this.spoon) : this.drop()),
+      up: ({ lost }) => void (lost ? this.homes.back(this.spoon) : this.drop()),
     });
   }
 
@@ -66,7 +67,7 @@ export class Seasoning {
 
   private take(): boolean {
     if (this.level.isBusy) return false;
-    this.level.homes.halt(this.spoon);
+    this.homes.halt(this.spoon);
     this.wasEmpty = !this.flavour;
     void this.level.playLevelSound('pick_effect');
     return true;
@@ -81,7 +82,7 @@ export class Seasoning {
   }
 
   private async drop(): Promise<void> {
-    const { level, spoon } = this,
+    const { spoon } = this,
       bowl = this.bowlBelow(),
       target = this.targets.find(each => this.isOver(each) && wants(each, this.flavour));
     if (target) await this.pour(target);
@@ -90,7 +91,7 @@ export class Seasoning {
       spoon.worldPosition = bowl.child('spoonPos')!.worldPosition;
       return;
     } else if (this.wasEmpty) this.showSpoonful('');
-    await level.homes.back(spoon);
+    await this.homes.back(spoon);
   }
 
   private isOver(place: Node): boolean {

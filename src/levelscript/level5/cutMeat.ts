@@ -13,7 +13,7 @@ import {
   type Touch,
   tween,
 } from '../../engine/index.ts';
-import type { StepLevel } from '../common/kit/StepLevel.ts';
+import type { PlanLevel } from '../common/kit/Plan.ts';
 import { LevelUtil } from '../common/LevelUtil.ts';
 import { getPolygonArea, lineCutPolygon } from './cutPolygon.ts';
 
@@ -29,7 +29,7 @@ const SHIFT = 100;
 const SCREEN = { x: 370, y: 600 };
 
 /** The player cuts a slab of meat with straight lines, until what lies on the balance weighs enough. */
-export async function cutMeat(level: StepLevel): Promise<void> {
+export async function cutMeat(level: PlanLevel): Promise<void> {
   const panel = level.nodeOf('nodePanel'),
     block = level.nodeOf('node_choppingBlock'),
     balance = level.nodeOf('node_balance'),
@@ -167,7 +167,7 @@ function carry(piece: Node, touch: Touch): void {
 
 // --- the line of a cut, with scissors at both ends
 
-function drawLine(level: StepLevel, touch: Touch, isRight: boolean): void {
+function drawLine(level: PlanLevel, touch: Touch, isRight: boolean): void {
   const line = level.nodeOf('nodeLine').need(Graphics),
     ends = [touch.start, touch];
   level.nodeOf('cutTipsLable').active = false;
@@ -184,7 +184,7 @@ function drawLine(level: StepLevel, touch: Touch, isRight: boolean): void {
   }
 }
 
-function hideLine(level: StepLevel): void {
+function hideLine(level: PlanLevel): void {
   level.nodeOf('nodeLine').need(Graphics).clear();
   for (const name of SCISSORS) level.nodeOf(name).active = false;
 }

@@ -3,8 +3,8 @@ import { hasStayed } from '../common/kit/gestures.ts';
 import { Hand } from '../common/kit/Hand.ts';
 import { checkIsIntersection } from '../common/kit/hits.ts';
 import { picturesIn } from '../common/kit/looks.ts';
-import type { Touched } from '../common/kit/Plan.ts';
-import type { StepLevel } from '../common/kit/StepLevel.ts';
+import type { PlanLevel } from '../common/kit/Plan.ts';
+import type { Touched } from '../common/kit/TouchFollower.ts';
 
 /** Width and height of a block of the box. A food takes as many of them as its node is large. */
 const BLOCK = 100;
@@ -17,7 +17,7 @@ const HOME = 0.1;
  * All foods have to lie side by side in a box. The scallion is too long for it until the knife has cut it, and the cucumber until
  * a double tap has turned it.
  */
-export const packBox = (level: StepLevel): Promise<void> => new Packing(level).play();
+export const packBox = (level: PlanLevel): Promise<void> => new Packing(level).play();
 
 class Packing {
   private readonly blocks: readonly Node[];
@@ -37,7 +37,7 @@ class Packing {
   private isPointing = false;
   private allPacked = () => {};
 
-  constructor(private readonly level: StepLevel) {
+  constructor(private readonly level: PlanLevel) {
     this.blocks = level.nodeOf('cj1_blocks').children;
     this.foods = ['item_12', 'item_32', 'item_4', 'item_5', 'item_6'].map(name => level.nodeOf(name));
     [this.knife, this.scallion, this.cucumber] = ['item_2', 'item_11', 'item_31'].map(name => level.nodeOf(name));

@@ -1,7 +1,6 @@
 import { customers, reunion } from '../common/kit/customers.ts';
 import { freeMoves, overBin, writeNote } from '../common/kit/freeMoves.ts';
-import type { Beat, Name, PlanMove, PlanScene } from '../common/kit/Plan.ts';
-import type { StepLevel } from '../common/kit/StepLevel.ts';
+import type { Beat, Name, PlanLevel, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { brew } from './brew.ts';
 import { CupItem, DrinkShop, JELLY } from './DrinkShop.ts';
 import { JellyPot } from './JellyPot.ts';
@@ -100,7 +99,7 @@ function throwAway(thing: PlanMove, { isWanted = () => false, isFull = () => fal
 }
 
 /** An open pot stays open. */
-function emptyPot(level: StepLevel, shop: DrinkShop): Promise<void> {
+function emptyPot(level: PlanLevel, shop: DrinkShop): Promise<void> {
   const { isOpen } = shop.pot;
   shop.pot = new JellyPot(isOpen);
   return level.play([{ reset: potAndStove }, { hide: isOpen ? 's5_touch_pot_c' : [] }]);

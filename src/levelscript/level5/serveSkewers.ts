@@ -1,7 +1,6 @@
 import { customers } from '../common/kit/customers.ts';
 import { freeMoves, overBin, writeNote } from '../common/kit/freeMoves.ts';
-import type { Clip, Name, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
-import type { StepLevel } from '../common/kit/StepLevel.ts';
+import type { Clip, Name, PlanLevel, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { Grill, type Seasoning, seasonings } from './Grill.ts';
 
 /** Seconds without progress until a hand shows what the customer still wants. */
@@ -106,7 +105,7 @@ export function serveSkewers(): PlanScene {
 const lying = ({ skewers }: Grill): Name[] => skewers.map((_, i) => `s3_cookSlots/${i + 1}/0`);
 
 /** They spread above the finger, which holds them all by their ends. */
-function fanOut(level: StepLevel, grill: Grill): void {
+function fanOut(level: PlanLevel, grill: Grill): void {
   const finger = level.node.scene!.touches.down.at(-1)!,
     names = lying(grill);
   level.nodeOf('s3_touch_sk/box').worldPosition = { x: finger.x, y: finger.y + REACH };
@@ -118,7 +117,7 @@ function fanOut(level: StepLevel, grill: Grill): void {
     skewer.worldPosition = { x: finger.x - GRIP * Math.sin(turn), y: finger.y + GRIP * Math.cos(turn) };
   }
 }
-function layBack(level: StepLevel, grill: Grill): void {
+function layBack(level: PlanLevel, grill: Grill): void {
   for (const name of lying(grill)) Object.assign(level.nodeOf(name), { position: { x: 0, y: 0 }, angle: 0 });
 }
 
@@ -130,7 +129,7 @@ const complaints: Record<Seasoning | 'food', string> = {
   chilli: '看看牌子，辣椒不对',
 };
 /** What is wrong with the goods is written down, and hops on the sign. */
-function explain(level: StepLevel, { fault }: Grill): void {
+function explain(level: PlanLevel, { fault }: Grill): void {
   if (!fault) return;
   const sign = level.nodeOf('s3_signBoard').children.findIndex(({ active }) => active) + 1,
     wish = {
@@ -145,7 +144,7 @@ function explain(level: StepLevel, { fault }: Grill): void {
 }
 
 /** The grill is free again at once. */
-function pack(level: StepLevel, grill: Grill): Promise<void> {
+function pack(level: PlanLevel, grill: Grill): Promise<void> {
   const into = Object.fromEntries(lying(grill).map((skewer, i) => [skewer, `s3_skwBag/gz/${i + 1}`]));
   grill.clear();
   return level.play([{ into }]);
@@ -167,7 +166,7 @@ function layFood(grill: Grill, food: number): PlanMove[] {
 }
 
 /** The skewers can be taken up when all of them are done. */
-async function roast(level: StepLevel, grill: Grill, food: number): Promise<void> {
+async function roast(level: PlanLevel, grill: Grill, food: number): Promise<void> {
   const skewer = grill.lay(food),
     place = `s3_cookSlots/${grill.skewers.length}`;
   await level.play([{ sound: 'kao_effect', hide: 's3_touch_sk', copy: { [`s3_skwTpl_${food}`]: place }, wait: GRILLING }]);
@@ -195,7 +194,7 @@ function cutCorn(grill: Grill): PlanMove[] {
 /** All skewers that can take it get it, one after the other. */
 function season(grill: Grill, seasoning: Seasoning): PlanMove[] {
   const { box, carry, clip, sound } = tools[seasoning];
-  const treat = async (level: StepLevel) => {
+  const treat = async (level: PlanLevel) => {
     for (const [i, skewer] of grill.skewers.entries()) {
       if (!grill.canTake(skewer, seasoning)) continue;
       const helping = ++skewer.had[seasoning],

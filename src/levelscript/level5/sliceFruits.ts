@@ -12,8 +12,7 @@ import {
   type Touch,
   tween,
 } from '../../engine/index.ts';
-import type { Sound } from '../common/kit/Plan.ts';
-import type { StepLevel } from '../common/kit/StepLevel.ts';
+import type { PlanLevel, Sound } from '../common/kit/Plan.ts';
 import { LevelUtil } from '../common/LevelUtil.ts';
 
 interface Kind {
@@ -83,7 +82,7 @@ interface Fruit extends Falling {
 }
 
 /** Fruits fly up and fall, and the player cuts them with strokes, until all of the list are cut. */
-export function sliceFruits(level: StepLevel): Promise<void> {
+export function sliceFruits(level: PlanLevel): Promise<void> {
   return new FruitSlicing(level).play();
 }
 
@@ -98,7 +97,7 @@ class FruitSlicing {
   private sinceThrow = REST;
   private combo = { count: 0, time: 0 };
 
-  constructor(private readonly level: StepLevel) {
+  constructor(private readonly level: PlanLevel) {
     this.air = level.nodeOf('s1_throw_fruits');
     this.hand = level.nodeOf('s1_hand');
   }

@@ -1,5 +1,4 @@
-import type { Beat, Name, PlanMove, Values } from '../common/kit/Plan.ts';
-import type { StepLevel } from '../common/kit/StepLevel.ts';
+import type { Beat, Name, PlanLevel, PlanMove, Values } from '../common/kit/Plan.ts';
 
 /** Upright strips that are rolled up with one touch, so that another one can lie across where they were. */
 interface Fold {
@@ -64,7 +63,7 @@ const undo = (fold: Fold, others: Fold[], isDue: boolean): PlanMove => ({
   // without a hint a player who folded too early would not know how to go on
   guide: isDue ? undefined : 3,
   picture: rollsOf(fold)[0],
-  when: (level: StepLevel) => level.steps.isCompletedById(fold.up) === isDue,
+  when: (level: PlanLevel) => level.isDone(fold.up) === isDue,
   each: [...rollDown(fold), { show: [fold, ...others].map(boxOf), reopen: isDue ? [fold.up] : [] }],
 });
 

@@ -5,11 +5,11 @@ import { Load } from './Load.ts';
 import { picturesIn } from './looks.ts';
 import { fits, heldBy, hitBy, isGathered, targetOf } from './moves.ts';
 import { eachName } from './names.ts';
-import type { Name, PlanMove, Rubbing, Touched } from './Plan.ts';
+import type { Name, PlanMove, Rubbing } from './Plan.ts';
 import { Rub } from './Rub.ts';
 import type { StepLevel } from './StepLevel.ts';
 import type { Row } from './steps.ts';
-import { type Hands, type Rest, TouchFollower } from './TouchFollower.ts';
+import { type Hands, type Rest, type Touched, TouchFollower } from './TouchFollower.ts';
 
 /** Seconds and units within which a second tap belongs to the first one. */
 const DOUBLE = { time: 0.25, way: 60 };
@@ -205,7 +205,7 @@ export class Fingers extends TouchFollower {
       return;
     }
     const hit = touched.lost ? undefined : hitBy(level, name, touched, touch),
-      refuse = () => void level.refuse(name, next, hit),
+      refuse = () => void level.reject(name, next, hit),
       isHome = load.bringHome(box, next);
     if (hit !== box) refuse();
     // coming home ends all motion of the box, so it wobbles after that
@@ -356,7 +356,7 @@ export class Fingers extends TouchFollower {
       const next = level.nextRow(box);
       // the right gesture at the wrong moment says enough by itself
       const isUntimely = next && level.steps.isOpen(next) && gestures[gestureOf(next.move)].isMade(touched, level.swipe);
-      void level.refuse(box, next?.move, isUntimely ? undefined : touched.box);
+      void level.reject(box, next?.move, isUntimely ? undefined : touched.box);
     }
     return false;
   }

@@ -1,7 +1,47 @@
 /** The words in which a level is written: a plan of scenes, moves of the player, and the beats of what comes of them. */
-import type { Node, Point } from '../../../engine/index.ts';
+import type { Node, Timer } from '../../../engine/index.ts';
 import type { EndEvent } from '../../../levelEvents.ts';
-import type { StepLevel } from './StepLevel.ts';
+import type { Hands, Touched } from './TouchFollower.ts';
+
+/** What a plan's own code can do with its level. */
+export interface PlanLevel {
+  nodeOf(name: Name, at?: At): Node;
+  play(beats?: Beat[], at?: At): Promise<void>;
+  /** Runs once a frame, with the passed time in sixtieths of a second, until it answers true. */
+  eachFrame(step: (frames: number) => boolean): Promise<void>;
+  every(seconds: number, action: () => void): Timer;
+  rest(seconds: number): Promise<void>;
+
+  /** Touches of a box that no move names, by the same one finger. */
+  listen(box: Name, hands: Hands): void;
+  /** Closes the input until the returned function runs. */
+  busy(): () => void;
+  readonly isBusy: boolean;
+  /** Lets something shake its head, and what has to come first hop. */
+  refuse(box: Name, hit: Node): void;
+
+  /** Whether a step's result is over, and whether its moves are made, which comes before. */
+  isDone(step: number): boolean;
+  isMade(step: number): boolean;
+  setPartState(step: number, completed?: boolean): void;
+  /** Whether a move used the box up. */
+  isGone(box: Name): boolean;
+  /** Whether a beat moves the node, or what it lies in. */
+  isGliding(node: Node): boolean;
+
+  playLevelSound(sound: Sound, loop?: boolean, volume?: number): Promise<number>;
+  stopLevelSound(sound: Sound): void;
+  /** Repeats it until the returned function runs. */
+  hum(sound: Sound): () => void;
+  playClickSound(): Promise<number>;
+  playRemoteSound(url: string): Promise<number>;
+  /** A tick that means nothing more. */
+  playRightOnce(): Promise<void>;
+
+  /** The root of the level, and whether the play still goes on. */
+  readonly node: Node;
+  readonly isValid: boolean;
+}
 
 /** What the player does in a level and what comes of it. It holds no state, so a replay starts afresh. */
 export interface Plan {
@@ -75,7 +115,7 @@ export interface PlanMove {
    */
   within?: number | 'middle';
   /** One more condition, in plain code. */
-  when?(level: StepLevel, touched: Touched): boolean;
+  when?(level: PlanLevel, touched: Touched): boolean;
 
   /**
    * Only what others refer to needs a number. Default: the one after the first '_' of the label, else a step of its own.
@@ -122,7 +162,7 @@ export interface PlanMove {
   /** The hand comes for this move at once, never, or after other seconds than the scene's. Moves of no step are shown only with it, and while `when` holds. */
   guide?: boolean | number;
   /** It brings the player further, or so often: no sign shows the move with this box while this doesn't hold. */
-  wanted?(level: StepLevel, box: Name): boolean | number;
+  wanted?(level: PlanLevel, box: Name): boolean | number;
   /** What the panel shows for the thing, and for its target, where their own looks don't do; false: it leaves the move out. */
   picture?: Names | false;
   /** Pictures that are away while the box is carried. */
@@ -159,21 +199,6 @@ export interface Rubbing {
   /** Only while the finger moves; gone in the end. */
   loop?: Clip | Clip[];
   hum?: Sound;
-}
-
-/** A finger on a box, and the way it went since its start, in world units. */
-export interface Touched {
-  box: Node;
-  dx: number;
-  dy: number;
-  /** The way since it last turned round; none when that has counted already. */
-  stroke: Point;
-  /** It has been on the box for a second. */
-  held: boolean;
-  /** It came right after another one on the same box. */
-  again: boolean;
-  /** The finger wasn't lifted: the box went out of sight, or the player left the app. */
-  lost: boolean;
 }
 
 /** One moment of a result. All of it starts together; the next beat waits for its last timed part, and for `wait`. */
@@ -246,7 +271,7 @@ export interface Beat {
   /** A side track that nobody waits for. */
   meanwhile?: Beat[];
   /** Plain code. What it promises is waited for. */
-  run?(level: StepLevel, at: At): unknown;
+  run?(level: PlanLevel, at: At): unknown;
 }
 
 /** The touched box, its '@', and the target on which it was dropped. */

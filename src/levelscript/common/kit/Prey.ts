@@ -1,8 +1,7 @@
 import { machine, type Node, type Point, rectsMeet } from '../../../engine/index.ts';
 import { solid } from './hits.ts';
 import { eachName } from './names.ts';
-import type { Name } from './Plan.ts';
-import type { StepLevel } from './StepLevel.ts';
+import type { Name, PlanLevel } from './Plan.ts';
 
 /** How a thing swims, runs or falls, again and again. */
 interface Habit {
@@ -24,7 +23,7 @@ export class Prey {
   private readonly things: Thing[];
   private isOver = false;
 
-  constructor(level: StepLevel, habits: Record<Name, Habit>) {
+  constructor(level: PlanLevel, habits: Record<Name, Habit>) {
     this.things = Object.entries(habits).flatMap(([names, habit]) =>
       eachName(names).map((name, i) => new Thing(level.nodeOf(name), habit, (habit.late ?? 0) * (i + 1))),
     );

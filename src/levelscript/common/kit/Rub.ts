@@ -1,8 +1,7 @@
 import { clock, type Node, Skeleton, type Timer } from '../../../engine/index.ts';
 import { now, set } from './Beats.ts';
 import { eachName } from './names.ts';
-import type { At, Rubbing, Values } from './Plan.ts';
-import type { StepLevel } from './StepLevel.ts';
+import type { At, PlanLevel, Rubbing, Values } from './Plan.ts';
 
 /** Seconds without a move after which the finger rests. */
 const REST = 0.15;
@@ -16,7 +15,7 @@ export class Rub {
   private resting?: Timer;
 
   constructor(
-    private readonly level: StepLevel,
+    private readonly level: PlanLevel,
     private readonly rubbing: Rubbing,
     at: At,
   ) {

@@ -8,7 +8,7 @@ import { Homes } from './Homes.ts';
 import { type Fact, Ledger, type MadeMove } from './Ledger.ts';
 import { isPlayed } from './moves.ts';
 import { eachName, holderOf, stepOf } from './names.ts';
-import type { At, Beat, Name, Plan, PlanMove, PlanScene, Reach, Sound } from './Plan.ts';
+import type { At, Beat, Name, Plan, PlanLevel, PlanMove, PlanScene, Reach, Sound } from './Plan.ts';
 import { Results, type Uses, usesOf } from './Results.ts';
 import { Stage } from './Stage.ts';
 import { post } from './signs.ts';
@@ -25,7 +25,7 @@ const USUAL_SWIPE = moreThan(30);
  * its result. Then the next boxes have their turn (`refreshMoves`), what came too early is judged again, and the scene ends when
  * nothing is left to do. A wrong one comes to `refuse`.
  */
-export abstract class StepLevel extends Stage {
+export abstract class StepLevel extends Stage implements PlanLevel {
   abstract readonly plan: Plan;
 
   /** What happened so far. */
@@ -271,9 +271,9 @@ export abstract class StepLevel extends Stage {
   }
 
   /** Answers a move that can't be made, by the plan's own beats or by a shake of what was hit. */
-  async refuse(box: Name, move: PlanMove | undefined, hit: Node | undefined): Promise<void> {
+  async reject(box: Name, move: PlanMove | undefined, hit: Node | undefined): Promise<void> {
     if (!move?.miss) {
-      if (hit) this.guide.refuse(box, hit);
+      if (hit) this.refuse(box, hit);
       return;
     }
     const free = this.results.begin(usesOf(this, move.miss));
@@ -337,6 +337,20 @@ export abstract class StepLevel extends Stage {
   /** Touches for a level's own code, by the same one finger. */
   listen(box: Name, hands: Hands): void {
     this.fingers.listen(this.nodeOf(box), hands);
+  }
+
+  refuse(box: Name, hit: Node): void {
+    this.guide.refuse(box, hit);
+  }
+
+  isDone(step: number): boolean {
+    return this.steps.isCompletedById(step);
+  }
+  isMade(step: number): boolean {
+    return this.steps.areMade(this.steps.rows.filter(row => row.step === step));
+  }
+  isGone(box: Name): boolean {
+    return this.steps.isGone(box);
   }
 
   learn(fact: Fact): void {

@@ -1,6 +1,20 @@
 import { clock, type Node, type Touch } from '../../../engine/index.ts';
-import type { Touched } from './Plan.ts';
 import { Stroke } from './Stroke.ts';
+
+/** A finger on a box, and the way it went since its start, in world units. */
+export interface Touched {
+  box: Node;
+  dx: number;
+  dy: number;
+  /** The way since it last turned round; none when that has counted already. */
+  stroke: Point;
+  /** It has been on the box for a second. */
+  held: boolean;
+  /** It came right after another one on the same box. */
+  again: boolean;
+  /** The finger wasn't lifted: the box went out of sight, or the player left the app. */
+  lost: boolean;
+}
 
 /** What becomes of the rest of a touch: false is nothing, other hands take it over. */
 export type Rest = boolean | Hands | undefined;

@@ -1,5 +1,4 @@
-import type { Beat, Clip, Name, PlanMove, Sound, Values } from './Plan.ts';
-import type { StepLevel } from './StepLevel.ts';
+import type { Beat, Clip, Name, PlanLevel, PlanMove, Sound, Values } from './Plan.ts';
 
 interface Shop {
   /** Holder of the customers, "1", "2" ... as they come: skeletons with a waiting clip and "kaixin" and "shengqi". */
@@ -22,7 +21,7 @@ interface Shop {
   /** The items that each customer wants, in any order. */
   orders: readonly (readonly number[])[];
   /** The items that the goods have now. */
-  itemsOf(level: StepLevel): number[];
+  itemsOf(level: PlanLevel): number[];
   /** The box of the goods and where customers take it. */
   goods: Pick<PlanMove, 'box' | 'carry' | 'on' | 'within' | 'after' | 'pick' | 'put' | 'picture'>;
   /** Where the right goods are seen in his hands until he has gone. */
@@ -52,7 +51,7 @@ const hasSame = (a: readonly number[], b: readonly number[]): boolean => String(
 const count = (items: readonly number[], item: number): number => items.filter(other => other === item).length;
 
 /** From 1. */
-const current = (level: StepLevel, actors: Name): number => level.nodeOf(actors).children.findIndex(actor => actor.active) + 1;
+const current = (level: PlanLevel, actors: Name): number => level.nodeOf(actors).children.findIndex(actor => actor.active) + 1;
 
 /** What comes of a sign. */
 interface SignWay {
@@ -79,7 +78,7 @@ function signWay({ actors, signs, sign: way }: Shop): SignWay {
     };
   if (way === 'pops') return { stands: popUp, goes: sign => [{ hide: sign }] };
   /** The last time that a level showed a sign: only its end hides it. */
-  const last = new WeakMap<StepLevel, object>();
+  const last = new WeakMap<PlanLevel, object>();
   const tell = (seconds: number): Beat => ({
     async run(level) {
       const sign = `${signs}/${current(level, actors)}`,
@@ -101,9 +100,9 @@ interface Customers {
   enter: Beat[];
   moves: PlanMove[];
   /** Whether the customer wants more of this item than the goods have. */
-  wants(level: StepLevel, item: number): boolean;
+  wants(level: PlanLevel, item: number): boolean;
   /** Whether the goods have something that the customer doesn't want: then they can only be thrown away. */
-  isWrong(level: StepLevel): boolean;
+  isWrong(level: PlanLevel): boolean;
   /** When this item is put on and he doesn't want it, he frowns at once, and this happens too. */
   frown(item: number, also: Beat): Beat;
 }
@@ -121,14 +120,14 @@ export function customers(shop: Shop): Customers {
     { sound: COMES, from: { [`${actors}/${nth}`]: { x: way.from }, ...sign.beside?.(`${signs}/${nth}`) }, for: 0.5 },
     { meanwhile: sign.stands?.(`${signs}/${nth}`) },
   ];
-  const order = (level: StepLevel) => orders[current(level, actors) - 1] ?? [];
-  const complain = (level: StepLevel): Promise<void> => {
+  const order = (level: PlanLevel) => orders[current(level, actors) - 1] ?? [];
+  const complain = (level: PlanLevel): Promise<void> => {
     const nth = current(level, actors),
       actor = `${actors}/${nth}`;
     return level.play([{ sound: angry(nth), ...feel(`${feelings},animation2`) }, ...poses(`${actor},shengqi`), { loop: actor }]);
   };
 
-  const frown = (level: StepLevel, also: Beat): Promise<void> => {
+  const frown = (level: PlanLevel, also: Beat): Promise<void> => {
     const nth = current(level, actors);
     return level.play([{ sound: angry(nth), react: `${actors}/${nth},shengqi`, ...also }]);
   };
@@ -158,7 +157,7 @@ export function customers(shop: Shop): Customers {
           { hide: `${actors}/@`, reset: hands, hint: true },
           ...next,
           // the last one raises the hint step too, though nothing is left to hint at
-          { run: (level, { nth, last }) => (last ? void level.level_makingStep++ : level.play(come(nth + 1))) },
+          { run: (level, { nth, last }) => (last ? level.play([{ hint: true }]) : level.play(come(nth + 1))) },
         ],
       },
       { ...goods, keep: true, step: 0, when: level => current(level, actors) > 0, each: [...taken, { run: complain }] },

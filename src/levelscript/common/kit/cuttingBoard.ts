@@ -2,8 +2,7 @@ import { type Node, Sprite } from '../../../engine/index.ts';
 import { checkIsIntersection } from './hits.ts';
 import { placesOf } from './moves.ts';
 import { eachName, holderOf } from './names.ts';
-import type { At, Beat, Clip, Gesture, Name, PlanMove, Sound } from './Plan.ts';
-import type { StepLevel } from './StepLevel.ts';
+import type { At, Beat, Clip, Gesture, Name, PlanLevel, PlanMove, Sound } from './Plan.ts';
 
 interface Board {
   /** Where knife and foods are laid, one food at a time. */
@@ -65,29 +64,29 @@ const HASTE = 0.06;
 /** A chopping board as rows of a plan: bring the knife, lay a food on it, touch the press until it is cut. */
 export function cuttingBoard({ on, knife, tool, press, inside, after = [] }: Board, ...foods: Food[]): PlanMove[] {
   /** Touches of the press that the knife hasn't followed yet, and how many the food needs from now on, with these. */
-  const touches = new WeakMap<StepLevel, { made: number; needed: number }>();
-  const restart = (level: StepLevel) => void touches.set(level, { made: 0, needed: 0 });
-  const touchesOf = (level: StepLevel) => touches.get(level) ?? { made: 0, needed: 0 };
+  const touches = new WeakMap<PlanLevel, { made: number; needed: number }>();
+  const restart = (level: PlanLevel) => void touches.set(level, { made: 0, needed: 0 });
+  const touchesOf = (level: PlanLevel) => touches.get(level) ?? { made: 0, needed: 0 };
 
   /** What flies to its dish, until it is there and the knife is back. The next food may be laid down meanwhile. */
   const leaving = new WeakMap<Node, Promise<unknown>>();
 
-  const thatLie = (level: StepLevel) =>
+  const thatLie = (level: PlanLevel) =>
     foods.flatMap(food => eachName(food.box).flatMap((box, i) => cutsOf(food).map(cut => level.nodeOf(cut.lies, { box, nth: i + 1 }))));
   /** Before that a knife on the board tells nobody what it is for. */
-  const isLaid = (level: StepLevel) => thatLie(level).some(food => food.active);
-  const isFree = (level: StepLevel) =>
+  const isLaid = (level: PlanLevel) => thatLie(level).some(food => food.active);
+  const isFree = (level: PlanLevel) =>
     !thatLie(level).some(food => food.active && !leaving.has(food) && checkIsIntersection(food, level.nodeOf(on)));
 
-  const isTouched = (level: StepLevel) => touchesOf(level).made > 0;
-  async function nextTouch(level: StepLevel): Promise<void> {
+  const isTouched = (level: PlanLevel) => touchesOf(level).made > 0;
+  async function nextTouch(level: PlanLevel): Promise<void> {
     if (!isTouched(level)) await level.eachFrame(() => isTouched(level));
     const work = touchesOf(level);
     work.made--;
     work.needed--;
   }
   /** Waits for a cut, but not when the player is quicker. */
-  async function untilTouched(level: StepLevel, cut: Promise<void>): Promise<void> {
+  async function untilTouched(level: PlanLevel, cut: Promise<void>): Promise<void> {
     let isOver = false,
       frames = 0;
     void cut.then(() => {
@@ -99,7 +98,7 @@ export function cuttingBoard({ on, knife, tool, press, inside, after = [] }: Boa
     });
   }
 
-  async function cutUp(level: StepLevel, [cut, ...others]: Cut[], at: At): Promise<void> {
+  async function cutUp(level: PlanLevel, [cut, ...others]: Cut[], at: At): Promise<void> {
     const { lies, flies, crumbs = [], sound = 'f31935/qiecai_effect' } = cut,
       [next] = others,
       food = level.nodeOf(lies, at),
@@ -215,7 +214,7 @@ function gesturesOf(press: Name, foods: Food[]): Map<Name, Gesture> {
 }
 
 /** Lays the knife at the left edge of a food. Answers how it comes back. */
-async function takeKnife(level: StepLevel, name: Name, { worldPosition, width }: Node): Promise<() => Promise<void>> {
+async function takeKnife(level: PlanLevel, name: Name, { worldPosition, width }: Node): Promise<() => Promise<void>> {
   const { x, y, parent } = level.nodeOf(name),
     edge = parent!.toLocal({ x: worldPosition.x - width / 2, y: worldPosition.y });
   await level.play([{ to: { [name]: edge }, for: 0.15 }]);
@@ -223,7 +222,7 @@ async function takeKnife(level: StepLevel, name: Name, { worldPosition, width }:
 }
 
 /** So much of the food is cut now. */
-function showCut(level: StepLevel, lies: Name, at: At, part: number): void {
+function showCut(level: PlanLevel, lies: Name, at: At, part: number): void {
   const food = level.nodeOf(lies, at),
     [whole, cut] = ['sp1', 'sp2'].map(name => food.child(name)?.need(Sprite));
   if (cut) cut.fillRange = part;
@@ -232,7 +231,7 @@ function showCut(level: StepLevel, lies: Name, at: At, part: number): void {
 }
 
 /** Cut food flies to its place, as small as that is. */
-async function fly(level: StepLevel, lies: Name, flies: Name, at: At): Promise<void> {
+async function fly(level: PlanLevel, lies: Name, flies: Name, at: At): Promise<void> {
   const food = level.nodeOf(lies, at),
     [place] = placesOf(level, flies, at),
     isSlot = holderOf(flies) !== flies;

@@ -1,6 +1,5 @@
 import { say } from '../say.ts';
-import type { Name, PlanMove, Sound } from './Plan.ts';
-import type { Stage } from './Stage.ts';
+import type { Name, PlanLevel, PlanMove, Sound } from './Plan.ts';
 
 /** Why something can't be done now, for the player. */
 export type Objection = string | undefined;
@@ -35,7 +34,7 @@ export const freeMoves =
   };
 
 /** Shows a text in a note for as long as it takes to read. A newer one takes its place, with all its own time. */
-export function writeNote(level: Stage, note: Name, text: string): void {
+export function writeNote(level: PlanLevel, note: Name, text: string): void {
   void say(level.nodeOf(note), text, 1.2 + 0.15 * text.length);
 }
 

@@ -1,6 +1,7 @@
 /** Each gesture of a finger is explained here once: for whoever judges it, makes it, acts it out, draws it or tells of it. */
 import type { Point } from '../../../engine/index.ts';
-import type { Gesture, PlanMove, Reach, Touched } from './Plan.ts';
+import type { Gesture, PlanMove, Reach } from './Plan.ts';
+import type { Touched } from './TouchFollower.ts';
 
 interface Explained {
   /** Whether what a finger did with a box is it. */

@@ -2,10 +2,10 @@ import { centreOf, distance, type Node, type Touch } from '../../../engine/index
 import { gestureOf, gestures, hasStayed } from './gestures.ts';
 import { checkIsIntersection, checkPointInColliderOrNode, nodesApart, solid } from './hits.ts';
 import { eachName, holderOf } from './names.ts';
-import type { At, Name, Names, PlanMove, PlanScene, Touched } from './Plan.ts';
-import type { Stage } from './Stage.ts';
+import type { At, Name, Names, PlanLevel, PlanMove, PlanScene } from './Plan.ts';
 import type { StepLevel } from './StepLevel.ts';
 import type { Row } from './steps.ts';
+import type { Touched } from './TouchFollower.ts';
 
 /** Whether the player has something to do in a scene: moves, or a game of its own. Others only show something. */
 export const isPlayed = (scene: PlanScene): boolean => scene.moves !== undefined || (scene.enter?.some(beat => beat.run) ?? false);
@@ -33,10 +33,10 @@ export const heldBy = (level: StepLevel, move: PlanMove, tool: Node): Name | und
   eachName(move.takes).find(name => !level.steps.isGone(name) && [...tool.all()].includes(level.nodeOf(name)));
 
 /** Nodes in which something can lie. Of a holder's slots the free ones count, those without a child. */
-export const placesOf = (stage: Stage, names: Names | undefined, at?: At): Node[] =>
+export const placesOf = (level: Pick<PlanLevel, 'nodeOf'>, names: Names | undefined, at?: At): Node[] =>
   eachName(names).flatMap(name => {
     const holder = holderOf(name),
-      node = stage.nodeOf(holder, at);
+      node = level.nodeOf(holder, at);
     return holder === name ? node : node.children.filter(slot => !slot.children.length);
   });
 
