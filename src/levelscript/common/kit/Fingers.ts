@@ -1,5 +1,6 @@
 import { centreOf, clock, distance, type Node, type Point, type Rect, rectHolds, rectsMeet, type Touch } from '../../../engine/index.ts';
 import { gestureOf, gestures, hasStayed, isStroke, isStroked, isTap } from './gestures.ts';
+import { Early } from './Early.ts';
 import type { MadeMove } from './Ledger.ts';
 import { Load } from './Load.ts';
 import { picturesIn } from './looks.ts';
@@ -24,8 +25,7 @@ interface RightMove extends MadeMove {
  * and `judgeTouch`. A right move that comes too early waits, and is judged again when something is over.
  */
 export class Fingers extends TouchFollower {
-  /** Right moves that wait, in the order in which they were made. */
-  early: (MadeMove & { judge: () => void })[] = [];
+  readonly early = new Early();
   private readonly load: Load;
   private readonly rubs = new Map<Row, Rub>();
   /** Where the last box lay that was touched. */
@@ -162,13 +162,11 @@ export class Fingers extends TouchFollower {
     // what lies at the place itself waits for its own turn
     if (!row || !isGathered(row) || targetOf(level, row, level.nodeOf(name), touch)) return;
     const isHit = (node: Node) => {
-        const box = node.worldBox();
-        return distance(centreOf(box), touch) < Math.min(box.width, box.height) / 2;
-      },
-      isFree = (other: Name) => !level.steps.isSpent(row, other) && !level.steps.isLocked(other) && !this.isWaiting(other);
+      const box = node.worldBox();
+      return distance(centreOf(box), touch) < Math.min(box.width, box.height) / 2;
+    };
     for (const other of row.boxes) {
-      const node = level.nodeOf(other);
-      if (other === name || load.swept.has(other) || !node.isShown || !isHit(node) || !isFree(other)) continue;
+      if (other === name || load.swept.has(other) || !level.isFree(row, other) || !isHit(level.nodeOf(other))) continue;
       this.takeUp(row.move, other);
       load.sweep(other);
     }
@@ -195,7 +193,7 @@ export class Fingers extends TouchFollower {
       next = level.nextRow(name)?.move,
       made = touched.lost ? undefined : this.made(name, touched, touch, earlier);
     if (made?.waits) {
-      this.wait(made, () => this.judgeDrop(name, touched, touch, made));
+      this.early.add(made, () => this.judgeDrop(name, touched, touch, made));
       return;
     }
     if (!made && !earlier && this.waitsAgain(name, touch)) return;
@@ -269,27 +267,16 @@ export class Fingers extends TouchFollower {
     return !this.level.steps.isLocked(box) && (move.when?.(this.level, touched) ?? true);
   }
 
-  /** A move came too early: it is judged again when something is over. Until then a dropped box waits where it lies. */
-  private wait(made: MadeMove, judge: () => void): void {
-    this.early.push({ ...made, judge });
-  }
-  /** Whether it lies on its target and waits there. */
-  isWaiting(box: Name): boolean {
-    return this.early.some(made => made.box === box && made.target);
-  }
-  /** What was made with the box in the hand waits until it is let go. */
+  /** To be called when something is over. */
   judgeEarly(): void {
-    for (const made of this.early.splice(0)) {
-      if (made.box === this.load.box) this.early.push(made);
-      else made.judge();
-    }
+    this.early.judge(this.load.box);
   }
   /** Whether a box that was taken up lies again where it waited. If not, the player took its moves back. */
   private waitsAgain(box: Name, touch: Touch): boolean {
     const { level } = this,
       node = level.nodeOf(box),
-      lies = this.early.some(made => made.box === box && made.target && targetOf(level, made.row, node, touch) === made.target);
-    if (!lies) this.early = this.early.filter(made => made.box !== box);
+      lies = this.early.moves.some(made => made.box === box && made.target && targetOf(level, made.row, node, touch) === made.target);
+    if (!lies) this.early.drop(box);
     return lies;
   }
 
@@ -330,9 +317,8 @@ export class Fingers extends TouchFollower {
     const { level } = this;
     for (const other of row.boxes) {
       const box = level.nodeOf(other),
-        stroke = { ...touched, box, dx, dy, stroke: { x: dx, y: dy } },
-        isFree = !level.steps.isSpent(row, other) && !level.steps.isLocked(other) && !this.early.some(made => made.box === other);
-      if (other === first || !box.isShown || !isFree || !isStroke(row.move, stroke, level.swipe)) continue;
+        stroke = { ...touched, box, dx, dy, stroke: { x: dx, y: dy } };
+      if (other === first || !level.isFree(row, other) || !isStroke(row.move, stroke, level.swipe)) continue;
       if (rectHolds(box.worldBox(), touch)) this.judgeTouch(other, stroke, touch);
     }
     return true;
@@ -350,7 +336,7 @@ export class Fingers extends TouchFollower {
     const { level } = this,
       made = touched.lost ? undefined : this.made(box, touched, touch, earlier);
     if (made && !earlier && this.isSecondTap(made.row, touch)) return false;
-    if (made?.waits) this.wait(made, () => this.judgeTouch(box, touched, touch, made));
+    if (made?.waits) this.early.add(made, () => this.judgeTouch(box, touched, touch, made));
     else if (made) void this.make(made, touched.box);
     else if (!touched.lost) {
       const next = level.nextRow(box);

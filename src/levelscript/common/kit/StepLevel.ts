@@ -180,7 +180,7 @@ export abstract class StepLevel extends Stage implements PlanLevel {
 
   /** The ledger as it will be when all that plays is over, and what waits for it is made; then these moves too. */
   soon(moves: readonly MadeMove[] = []): Ledger {
-    return this.steps.foresee(this.results.outcomes, [...this.fingers.early, ...moves], this.rowsNow());
+    return this.steps.foresee(this.results.outcomes, [...this.fingers.early.moves, ...moves], this.rowsNow());
   }
 
   /**
@@ -296,20 +296,19 @@ export abstract class StepLevel extends Stage implements PlanLevel {
     for (const row of open.filter(row => !row.boxes.length)) void this.accept({ row, box: '' });
   }
 
+  /** Whether a box is there and can make this move, when its turn has come. */
+  isFree(row: Row, box: Name, steps = this.steps): boolean {
+    return this.nodeOf(box).isShown && !steps.isSpent(row, box) && !steps.isLocked(box) && !this.fingers.early.has(box);
+  }
+
   /** What the player can do now, or when so many steps are done. */
   openMoves(steps = this.steps): OpenMove[] {
     if (this.isClosed) return [];
     const isThere = (row: Row, name: Name) => {
       const { move, step } = row,
-        box = this.nodeOf(name);
-      // conditions of taps and strokes that make a step are a matter of the right moment
-      return (
-        !steps.isSpent(row, name) &&
-        !steps.isLocked(name) &&
-        !this.fingers.isWaiting(name) &&
-        box.isShown &&
-        ((step > 0 && gestureOf(move) !== 'drop') || (move.when?.(this, atRest(box)) ?? true))
-      );
+        // conditions of taps and strokes that make a step are a matter of the right moment
+        isTimed = step > 0 && gestureOf(move) !== 'drop';
+      return this.isFree(row, name, steps) && (isTimed || (move.when?.(this, atRest(this.nodeOf(name))) ?? true));
     };
     return this.rowsNow()
       .filter(row => (row.step > 0 || row.move.guide) && steps.isOpen(row))

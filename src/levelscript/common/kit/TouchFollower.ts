@@ -1,4 +1,4 @@
-import { clock, type Node, type Touch } from '../../../engine/index.ts';
+import { clock, type Node, type Point, type Touch } from '../../../engine/index.ts';
 import { Stroke } from './Stroke.ts';
 
 /** A finger on a box, and the way it went since its start, in world units. */

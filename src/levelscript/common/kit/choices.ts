@@ -23,7 +23,7 @@ export const choicesOf = (level: StepLevel): Choice[] =>
       held = move.takes && heldBy(level, move, level.nodeOf(boxes[0])),
       things = held ? [held] : move.takes ? eachName(move.takes).filter(name => !level.steps.isGone(name)) : boxes;
     return things
-      .filter(name => level.nodeOf(name).isShown && !level.steps.isSpent(row, name) && !level.steps.isLocked(name))
+      .filter(name => level.isFree(row, name))
       .map(thing => ({ row, thing, places: freePlaces(level, row) }))
       .filter(({ places }) => !move.on || places.length);
   });
