@@ -126,7 +126,7 @@ class PlanCheck {
         const at: At = { box: eachName(move.takes)[nth - 1] ?? name, nth, last: nth === times, on: slots[(nth - 1) % slots.length] };
         this.collect(move.each, at, where);
         if (at.last) this.collect(move.result ?? this.level.usualResult(row.step), { ...at, last: false }, where);
-        for (const names of [move.carry, move.rest, move.takes, move.picture || undefined]) this.nodes(names, at, where);
+        for (const names of [move.carry, move.held, move.rest, move.takes, move.picture || undefined]) this.nodes(names, at, where);
       }
       for (const beats of [move.miss, move.pick, move.put, move.taken, move.rub && [move.rub as Beat]])
         this.collect(beats, { box: name, nth: 0 }, where);

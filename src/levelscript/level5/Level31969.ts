@@ -10,6 +10,7 @@ const yard: PlanScene = {
       box: 'henSk1Box',
       on: 'nest1',
       guide: 6,
+      held: 'henSk1Box/sp',
       rest: ['henSk1', 'wish'],
       pick: [{ sound: 'hencluck_effect' }],
       put: [{ react: 'henSk1,nod' }],
@@ -31,7 +32,7 @@ const yard: PlanScene = {
 
 /** It flies home from wherever it is dropped. */
 function decoy(animal: Name, sound: Sound = 'naqi_effect'): PlanMove {
-  return { box: `${animal}Box`, on: 'nest1', step: 0, when: () => false, rest: animal, pick: [{ sound }] };
+  return { box: `${animal}Box`, on: 'nest1', step: 0, when: () => false, held: `${animal}Box/sp`, rest: animal, pick: [{ sound }] };
 }
 
 const cook: PlanScene = {
@@ -63,7 +64,7 @@ const cook: PlanScene = {
       ],
     },
     pour(1),
-    { box: 'turner1Box', on: 'potNode2', rest: 'turnerImg', result: [{ hide: 'turnerImg', show: 'rightTurner' }] },
+    { box: 'turner1Box', on: 'potNode2', held: 'turner1Box/sp', rest: 'turnerImg', result: [{ hide: 'turnerImg', show: 'rightTurner' }] },
     {
       box: 'turnerSlideBox1',
       do: 'left',
@@ -82,6 +83,7 @@ const cook: PlanScene = {
     {
       box: 'turner2Box',
       on: 'potNode2',
+      held: 'turner2Box/sp',
       rest: 'turnerImg',
       result: [{ hide: 'turnerImg', show: 'rightTurner', to: { rightTurner: { x: -195, angle: 35 } }, for: 0 }],
     },
@@ -141,6 +143,7 @@ function pour(half: 1 | 2): PlanMove {
   return {
     box: `bowlBox${half}`,
     on: 'potNode2',
+    held: `bowlBox${half}/sp`,
     rest: 'bowlOnTable',
     result: [
       { hide: 'bowlOnTable', pour: { eggWaterSk: 'eggWaterInPot' } },

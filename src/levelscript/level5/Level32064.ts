@@ -125,6 +125,8 @@ const boil: PlanScene = {
     },
     {
       box: 'moveBox_21',
+      held: 'moveBox_21/show',
+      rest: 'moveBox_21/hide',
       on: 'area_board3',
       result: [
         { hide: 'wanrou_@', show: 'spoonScoop', to: { spoonScoop: 'fillingOnWrapper' }, for: 0 },

@@ -81,6 +81,7 @@ const mixBatter: PlanScene = {
       step: 16,
       times: 3,
       picture: 'eggBox/sp',
+      held: 'eggBox/sp',
       each: [
         { nth: 1, hide: 'cj3_he3', show: 'cj3_he2' },
         { nth: 2, hide: 'cj3_he2', show: 'cj3_he1' },

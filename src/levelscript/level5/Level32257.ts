@@ -120,6 +120,8 @@ const stew: PlanScene = {
     { box: 'moveBox_24', on: 'area_guo', result: [{ fadeIn: 'show_24', free: 'moveBox_25' }] },
     {
       box: 'moveBox_25',
+      held: 'moveBox_25/show',
+      rest: 'moveBox_25/hide',
       on: 'area_guo',
       result: [{ pour: { cj2_daohongjiu2: 'show_25' } }, { fadeOut: 'youSp', hide: ['cj3_you1', 'cj3_you2'] }],
     },

@@ -13,6 +13,7 @@ const makeDough: PlanScene = {
       times: 3,
       rest: 'spoon',
       picture: 'spoonBox/sp',
+      held: 'spoonBox/sp',
       each: [
         { pour: { spoonSk: 'powder' } },
         { nth: 2, by: { powder: { scale: 0.25 } }, for: 0.2 },

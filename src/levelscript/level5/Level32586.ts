@@ -177,7 +177,13 @@ const cookFilling: PlanScene = {
       result: [{ pour: { cj3_daomianhu: 'show_28' } }, { fadeOut: ['show_28', 'cj4_jiao'], fadeIn: 'cj4_xian', for: 1.5 }],
     },
     stove({ n: 4, off: 'clickBox_29', lit: 'show_21', boils: 'cj4_pao', result: [{ from: { area_dapan: { y: -500 } }, for: 0.4 }] }),
-    { box: 'moveBox_30', on: 'area_dapan', rest: 'potNode', result: [{ hide: 'potNode', pour: { cj4_daoxian: 'show_30' } }] },
+    {
+      box: 'moveBox_30',
+      on: 'area_dapan',
+      held: 'moveBox_30/sp',
+      rest: 'potNode',
+      result: [{ hide: 'potNode', pour: { cj4_daoxian: 'show_30' } }],
+    },
   ],
 };
 

@@ -175,6 +175,7 @@ const fry: PlanScene = {
       .map(
         (shrimp): PlanMove => ({
           box: 'cj4_wetPowderBox',
+          held: 'cj4_wetPowderBox/sp',
           on: 'cj4_pot',
           step: 0,
           guide: 10,

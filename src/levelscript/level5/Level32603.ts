@@ -18,6 +18,7 @@ const pickAvocado: PlanScene = {
       on: 'mouthNode',
       step: 2,
       after: [1, 101],
+      held: 'avocadoBox1/sp',
       rest: 'avocado1',
       picture: ['avocado1', 'mouthNode'],
       pick: [{ sound: 'f31935/naqi_effect', loop: 'cj1_mammothSk,animation2' }],

@@ -309,6 +309,8 @@ const pressIceCream: PlanScene = {
     },
     {
       box: 's4_beater',
+      held: 's4_beater/sp',
+      rest: 's4_beater/hide',
       on: 'hongwan_s4',
       step: 24,
       tip: '2.拖动打蛋器到红碗中',

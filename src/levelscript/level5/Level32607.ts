@@ -34,7 +34,7 @@ const harvest: PlanScene = {
 };
 
 /** Three times a leaf is turned out and gets something on it from the same vessel; then they close again. */
-function betweenLeaves(scene: Name, vessel: Name, spread: (leaf: number) => Beat, end: Beat[]): PlanMove[] {
+function betweenLeaves(scene: Name, vessel: PlanMove, spread: (leaf: number) => Beat, end: Beat[]): PlanMove[] {
   return [1, 2, 3].flatMap((n): PlanMove[] => [
     {
       box: `${scene}_slideBox${n}`,
@@ -43,7 +43,7 @@ function betweenLeaves(scene: Name, vessel: Name, spread: (leaf: number) => Beat
       each: [{ to: { [`${scene}_leaf${n}`]: { angle: 21 * n - 84 } } }],
     },
     {
-      box: vessel,
+      ...vessel,
       on: `${scene}_cabbageBox${n}`,
       keep: true,
       result: [spread(n), ...(n === 3 ? [{ to: { [`${scene}_leaf1..3`]: { angle: 0 } }, for: 0.5 }, ...end] : [])],
@@ -66,7 +66,7 @@ const salt: PlanScene = {
         { by: { cj2_half: { x: 750 }, cj2_lan: { x: -400 } }, from: { cj2_pen: { x: -400 } }, for: 0.5 },
       ],
     },
-    ...betweenLeaves('cj2', 'cj2_saltBox', n => ({ loop: `cj2_saltSk${n}`, fadeIn: `salt${n}`, for: 2 }), [
+    ...betweenLeaves('cj2', { box: 'cj2_saltBox', held: 'cj2_saltBox/sp' }, n => ({ loop: `cj2_saltSk${n}`, fadeIn: `salt${n}`, for: 2 }), [
       { fadeOut: 'cj2_cabbage1', fadeIn: 'cj2_boardCabbagebox', for: 1 },
     ]),
     { box: 'cj2_boardCabbagebox', on: 'cj2_basinNode', appears: false, result: [{ show: 'cj2_basinCabbage' }] },
@@ -172,7 +172,7 @@ const spreadSauce: PlanScene = {
       ],
     },
     { box: 'cj6_basinCabbageBox', on: 'cj6_dishNode', result: [{ show: 'cj6_cabbage1' }] },
-    ...betweenLeaves('cj6', 'cj6_sauceBox', n => ({ loop: `cj6_sauceSk${n}`, fadeIn: `sauce${n}`, for: 2 }), [
+    ...betweenLeaves('cj6', { box: 'cj6_sauceBox' }, n => ({ loop: `cj6_sauceSk${n}`, fadeIn: `sauce${n}`, for: 2 }), [
       { fadeOut: 'cj6_cabbage1', fadeIn: 'cj6_cabbage2', for: 1 },
     ]),
   ],

@@ -38,6 +38,7 @@ const pickPeppers: PlanScene = {
       on: 'cj1_basket',
       step: 3,
       times: 3,
+      held: 'cj1_pepperBox#/sp',
       rest: 'cj1_tree#1',
       each: [{ hide: 'cj1_tree#1', show: 'cj1_pepperRoot/#' }],
     },

@@ -1,6 +1,6 @@
 import { centreOf, clock, distance, type Node, type Point, type Rect, rectHolds, rectsMeet, type Touch } from '../../../engine/index.ts';
-import { gestureOf, gestures, hasStayed, isStroke, isStroked, isTap } from './gestures.ts';
 import { Early } from './Early.ts';
+import { gestureOf, gestures, hasStayed, isStroke, isStroked, isTap } from './gestures.ts';
 import type { MadeMove } from './Ledger.ts';
 import { Load } from './Load.ts';
 import { picturesIn } from './looks.ts';

@@ -82,12 +82,10 @@ export class Load {
     this.look(box, move, true);
   }
 
-  /** A thing looks different in the hand: its children `sp` and `show` are seen then and `hide` isn't, and `rest` is away. */
+  /** A thing looks different in the hand. */
   private look(box: Node, move: PlanMove | undefined, isLifted: boolean): void {
-    const thing = this.pictures.get(box)?.picture ?? box,
-      at = { box: box.name, nth: 0 };
-    for (const name of ['sp', 'show']) if (thing.child(name)) thing.child(name)!.active = isLifted;
-    if (thing.child('hide')) thing.child('hide')!.active = !isLifted;
+    const at = { box: box.name, nth: 0 };
+    for (const name of eachName(move?.held)) this.level.nodeOf(name, at).active = isLifted;
     for (const name of eachName(move?.rest)) this.level.nodeOf(name, at).active = !isLifted;
   }
 

@@ -165,7 +165,8 @@ export interface PlanMove {
   wanted?(level: PlanLevel, box: Name): boolean | number;
   /** What the panel shows for the thing, and for its target, where their own looks don't do; false: it leaves the move out. */
   picture?: Names | false;
-  /** Pictures that are away while the box is carried. */
+  /** Pictures that are seen, and others that are away, only while the box is carried. */
+  held?: Names;
   rest?: Names;
   /** When the box is taken up, in place of the plan's sound, and when it is let go, wherever that is. */
   pick?: Beat[];
