@@ -1,5 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import { either } from '../common/kit/either.ts';
 import type { Beat, Plan, PlanLevel, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
@@ -9,14 +10,15 @@ const wakeUp: Beat[] = [{ hide: 'cj1_shuita1', react: 'cj1_shuita2,animation2' }
 const takeEggs: PlanScene = {
   next: 'cj1_next',
   moves: [
-    // a long press or five taps
-    {
-      box: 'longBox_1',
-      do: 'hold',
-      pick: [{ sound: '1', react: 'cj1_shuita1,animation2', shake: 'cj1_shuita1', for: 0.3 }],
-      result: [{ done: [101] }, ...wakeUp],
-    },
-    { box: 'longBox_1', step: 101, after: [], times: 5, picture: false, result: [{ done: [1] }, ...wakeUp] },
+    ...either(
+      {
+        box: 'longBox_1',
+        do: 'hold',
+        pick: [{ sound: '1', react: 'cj1_shuita1,animation2', shake: 'cj1_shuita1', for: 0.3 }],
+        result: wakeUp,
+      },
+      { box: 'longBox_1', after: [], times: 5, picture: false },
+    ),
     { box: 'moveBox_2', on: 'area_2', result: [{ hide: 'cj1_qipao', fadeIn: 'show_2', loop: 'cj1_ji,animation3' }] },
     { box: 'moveBox_jidan1..3', on: 'area_3', step: 3, times: 3, each: [{ fill: 'jidanRoot' }], result: [{ wait: 1 }] },
     // without corn the hen guards them
@@ -104,25 +106,11 @@ const fry: PlanScene = {
     stir(24, [{ fadeOut: 'show_23' }]),
     { box: 'moveBox_25', on: 'area_guo' },
     stove({ n: 4, off: 'clickBox_26', lit: 'show_15', boils: 'cj4_yanwu' }),
-    {
-      box: 'longBox_26',
-      do: 'hold',
-      step: 26,
-      guide: true,
-      miss: [{ shake: 'potNode', for: 0.6 }],
-      result: [{ done: [126] }, ...serve],
-    },
     // who drags the wok to the plate means the same
-    {
-      box: 'longBox_26',
-      do: 'down',
-      step: 126,
-      after: [25],
-      appears: false,
-      picture: false,
-      guide: false,
-      result: [{ done: [26] }, ...serve],
-    },
+    ...either(
+      { box: 'longBox_26', do: 'hold', step: 26, guide: true, miss: [{ shake: 'potNode', for: 0.6 }], result: serve },
+      { box: 'longBox_26', do: 'down', after: [25], appears: false, picture: false, guide: false },
+    ),
   ],
 };
 

@@ -1,5 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import { either } from '../common/kit/either.ts';
 import type { Beat, Name, Plan, PlanLevel, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
@@ -36,20 +37,11 @@ const mixBeef: PlanScene = {
   next: 'cj1_next',
   guide: 5,
   moves: [
-    {
-      box: 'moveBox_1',
-      on: 'firstDropArea',
-      result: [...sharpen, { done: [101] }],
-    },
     // a finger on the whetstone does it too, a second later
-    {
-      box: 'longBox_1',
-      do: 'touch',
-      step: 101,
-      after: [],
-      picture: false,
-      result: [{ wait: 1 }, { hide: 'moveBox_1' }, ...sharpen, { done: [1] }],
-    },
+    ...either(
+      { box: 'moveBox_1', on: 'firstDropArea', result: sharpen },
+      { box: 'longBox_1', do: 'touch', after: [], picture: false, result: [{ wait: 1 }, { hide: 'moveBox_1' }, ...sharpen] },
+    ),
     ...cuttingBoard(
       { on: 'boardArea', knife: 'knifeSk2', press: 'knifeBox3' },
       {

@@ -1,4 +1,5 @@
 import { registerComponent } from '../../engine/index.ts';
+import { either } from '../common/kit/either.ts';
 import { moreThan } from '../common/kit/gestures.ts';
 import type { At, Beat, Name, Plan, PlanLevel, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
@@ -89,15 +90,16 @@ const fry: PlanScene = {
       step: 2,
       result: [{ sound: 'fangxia_effect', hide: OIL, show: 'potYan', wait: 1.5 }, ticked('stepDoneFx3')],
     },
-    // the cake is flipped by a swipe or by the shovel
-    { box: 'cake', do: 'up', keep: true, step: 3, result: [...flip('fanbing_effect'), { done: [4] }] },
-    { box: 'shovel', on: 'pot', within: 150, step: 4, after: [2], result: [...flip('fanmian_effect'), { done: [3] }] },
+    ...either(
+      { box: 'cake', do: 'up', keep: true, step: 3, result: flip('fanbing_effect') },
+      { box: 'shovel', on: 'pot', within: 150, after: [2], result: flip('fanmian_effect') },
+    ),
     {
       box: 'cake',
       on: 'cakePlate',
       within: 150,
       land: true,
-      after: [3, 4],
+      after: [3],
       result: [{ sound: 'fangxia_effect', show: OIL }],
     },
     {
@@ -247,23 +249,24 @@ const wrap: PlanScene = {
   next: 'next4',
   moves: [
     // the paper comes to the roll, or the roll to the paper
-    {
-      box: 'wrapPaper',
-      on: 'wrapTarget',
-      within: 200,
-      step: 6,
-      result: [{ sound: 'zhizhang_effect', hide: 'wrapBase', show: 'paperFold1' }, { done: [7] }],
-    },
-    {
-      box: 'wrapBase',
-      on: 'wrapPaper',
-      within: 200,
-      step: 7,
-      after: [],
-      picture: false,
-      result: [{ sound: 'zhizhang_effect', hide: 'wrapPaper', show: 'paperFold1' }, { done: [6] }],
-    },
-    { box: 'paperFold1', do: 'up', after: [6, 7], result: [{ sound: 'zhezhi_effect', show: 'paperFold2' }] },
+    ...either(
+      {
+        box: 'wrapPaper',
+        on: 'wrapTarget',
+        within: 200,
+        step: 6,
+        result: [{ sound: 'zhizhang_effect', hide: 'wrapBase', show: 'paperFold1' }],
+      },
+      {
+        box: 'wrapBase',
+        on: 'wrapPaper',
+        within: 200,
+        after: [],
+        picture: false,
+        result: [{ sound: 'zhizhang_effect', hide: 'wrapPaper', show: 'paperFold1' }],
+      },
+    ),
+    { box: 'paperFold1', do: 'up', after: [6], result: [{ sound: 'zhezhi_effect', show: 'paperFold2' }] },
     { box: 'paperFold2', do: 'down', result: [{ sound: 'zhezhi_effect', show: 'paperState3' }] },
     {
       box: 'paperFlap',

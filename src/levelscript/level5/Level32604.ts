@@ -1,5 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import { either } from '../common/kit/either.ts';
 import { eachName } from '../common/kit/names.ts';
 import type { Beat, Name, Names, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
@@ -185,24 +186,11 @@ const makePancakes: PlanScene = {
       each: [{ sound: 'whisk_effect', pose: 's3_basinStir' }],
       result: [{ hide: ['s3_basinStir', 'yt1..6', 'yt_s3Sugar', 'yt_s3Condensed'], fadeIn: 's3_batter', home: 'shaozi_s3' }],
     },
-    {
-      box: 'ziwan',
-      on: 'hongwan',
-      step: 16,
-      tip: '7.拖动紫盆到红碗中',
-      result: [{ ...pourBatter, done: [161] }],
-    },
     // flour into the batter is as good
-    {
-      box: 'hongwan',
-      on: 'ziwan',
-      keep: true,
-      step: 161,
-      after: [15],
-      optional: true,
-      picture: false,
-      result: [{ hide: 'ziwan', ...pourBatter, done: [16] }],
-    },
+    ...either(
+      { box: 'ziwan', on: 'hongwan', step: 16, tip: '7.拖动紫盆到红碗中', result: [pourBatter] },
+      { box: 'hongwan', on: 'ziwan', keep: true, after: [15], picture: false, result: [{ hide: 'ziwan', ...pourBatter }] },
+    ),
     { box: 'shaozi_s3', on: 'hongwan', step: 160, after: [16], result: [{ sound: 'place_effect', show: 'cj2_jiaoban_s3_hongwan' }] },
     {
       box: 's3_scoopArea',
