@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { Label } from '../../src/engine/index.ts';
-import { ItemType, JUICE, JuiceBar } from '../../src/levelscript/level5/JuiceBar.ts';
+import { ItemType, JUICE, JuiceBar } from '../../src/levelscript/level5/Level32121.JuiceBar.ts';
 import { openAfter } from '../../tools/play/levels.ts';
 
 const { fruit1, fruit2, fruit3, fruit4, baixiangguo, iceCube, tea, milk, drinkStraw, cubeSugar } = ItemType;

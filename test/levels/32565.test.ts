@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import { CupItem, DrinkShop, JELLY } from '../../src/levelscript/level5/DrinkShop.ts';
+import { CupItem, DrinkShop, JELLY } from '../../src/levelscript/level5/Level32565.DrinkShop.ts';
 import { openAfter } from '../../tools/play/levels.ts';
 
 const { drinkstraw, fruit1, fruit2, fruit4, fruit6, sago, suannai } = CupItem;

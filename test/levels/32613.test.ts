@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { Label, type Point } from '../../src/engine/index.ts';
-import { getPolygonArea, lineCutPolygon, relationPointToPolygon } from '../../src/levelscript/level5/cutPolygon.ts';
+import { getPolygonArea, lineCutPolygon, relationPointToPolygon } from '../../src/levelscript/level5/Level32613.cutPolygon.ts';
 import { openAfter } from '../../tools/play/levels.ts';
 
 const points = (text: string): Point[] =>

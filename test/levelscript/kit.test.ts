@@ -102,7 +102,7 @@ test('what a vessel pours is seen while it still pours, and it stands at home ag
   expect([seen(), dict.jug.y]).toEqual([['jug', 'soup'], 300]);
   stage.drag([0, 300], [0, -300]);
   await play(1);
-  expect([level.steps.isCompletedById(9), dict.jug.y]).toEqual([false, 300]);
+  expect([level.ledger.isCompletedById(9), dict.jug.y]).toEqual([false, 300]);
 });
 
 test('a scene can be a game of its own: it takes touches, and the play is won when it is over', async () => {
@@ -162,9 +162,9 @@ test('touches made while a scene slides in count when it stands: a drop, and a f
   expect(x).toBeGreaterThan(200);
   stage.drag([x, y], [150, -300]);
   touches.begin(1, -150, 0);
-  expect(level.steps.isCompletedById(11)).toBe(false);
+  expect(level.ledger.isCompletedById(11)).toBe(false);
   await play(0.6);
-  expect([11, 12].map(step => level.steps.isCompletedById(step))).toEqual([true, true]);
+  expect([11, 12].map(step => level.ledger.isCompletedById(step))).toEqual([true, true]);
   touches.cancelAll();
 });
 
@@ -231,7 +231,7 @@ test('what was saved comes back as it was, and its steps can be made again', asy
     expect([round, dict.lid.parent?.name, dict.jar.y, dict.spoon.active]).toEqual([round, 'jar', 50, true]);
     stage.drag([600, 0]);
     await play(1);
-    expect([level.steps.isCompletedById(1), seen()]).toEqual([false, before]);
+    expect([level.ledger.isCompletedById(1), seen()]).toEqual([false, before]);
   }
 });
 
@@ -252,7 +252,7 @@ test('a rub goes on where the finger left it, and its bar and its tool wait mean
     { name: 'mixed', x: 450, active: false },
   );
   const spoon = dict.spoon.add(Skeleton),
-    state = () => [dict.spoon.active, spoon.timeScale, dict.raw.opacity, dict.mixed.opacity, level.steps.isCompletedById(1)];
+    state = () => [dict.spoon.active, spoon.timeScale, dict.raw.opacity, dict.mixed.opacity, level.ledger.isCompletedById(1)];
   await play(0.5);
   stage.drag([0, 0], [100, 0], [0, 0]);
   expect(state()).toEqual([true, 1, 155, 127.5, false]);

@@ -40,7 +40,7 @@ test('where several boxes make a step, each of them counts once', async () => {
   const drop = async (x: number) => {
     stage.drag([x, -300], [0, 300]);
     await pass(stage, 1);
-    return level.steps.isCompletedById(1);
+    return level.ledger.isCompletedById(1);
   };
   expect([await drop(-300), await drop(-300), await drop(0)]).toEqual([false, false, true]);
 });
@@ -50,7 +50,7 @@ test('a box that waits on its target can make its next move too, and one that is
     enter: [{ lock: 'sugar' }],
     moves: [
       { box: 'oil', on: 'pot', step: 1, result: [{ wait: 1 }] },
-      { box: 'salt', on: 'pot', step: 2, result: [{ wait: 1 }, { home: 'salt', free: 'sugar' }] },
+      { box: 'salt', on: 'pot', step: 2, result: [{ wait: 1 }, { home: 'salt', unlock: 'sugar' }] },
       { box: 'salt', on: 'lamp', step: 3, result: [{ wait: 1 }] },
       { box: 'sugar', on: 'bell', step: 4 },
     ],
@@ -63,7 +63,7 @@ test('a box that waits on its target can make its next move too, and one that is
     { x: 300, y: 300 },
     { x: 300, y: -300 },
   ]);
-  const done = () => [1, 2, 3, 4].filter(step => level.steps.isCompletedById(step)).length;
+  const done = () => [1, 2, 3, 4].filter(step => level.ledger.isCompletedById(step)).length;
   const seen = [];
   for (let i = 0; i < 4; i++) {
     await pass(stage, 1.05);
@@ -83,7 +83,7 @@ test('what was taken back from where it waited has made no move', async () => {
   stage.drag([0, -300], [0, 300]);
   stage.drag([0, 300], [0, -100]);
   await pass(stage, 2);
-  expect([nodes.salt.worldPosition, level.steps.isCompletedById(2)]).toEqual([{ x: 0, y: -300 }, false]);
+  expect([nodes.salt.worldPosition, level.ledger.isCompletedById(2)]).toEqual([{ x: 0, y: -300 }, false]);
 });
 
 test('a result holds up what needs the same things, and nothing else', async () => {
@@ -113,7 +113,7 @@ test('strokes that come while the clip of the first one plays count too, but no 
   const way = [-80, 0, -80, 0, -80, 0, -80] as const;
   stage.drag([0, 300], ...way.map((x): [number, number] => [x, 300]));
   await pass(stage, 1.7);
-  expect(level.steps.rows.map(row => level.steps.used(row))).toEqual([3, 0]);
+  expect(level.ledger.rows.map(row => level.ledger.used(row))).toEqual([3, 0]);
 });
 
 test.each<[Gesture, string, [number, number][], number]>([
@@ -167,7 +167,7 @@ test.each<[Gesture, string, [number, number][], number]>([
     stage.scene.touches.move(0, x, 300 + y);
   }
   await pass(stage, 0.1);
-  expect(level.steps.used(level.steps.rows[0])).toBe(count);
+  expect(level.ledger.used(level.ledger.rows[0])).toBe(count);
 });
 
 test.each<[string, Partial<PlanMove>, [number, number], number]>([
@@ -184,7 +184,7 @@ test.each<[string, Partial<PlanMove>, [number, number], number]>([
   });
   stage.drag(from, [100, 300]);
   await pass(stage, 0.1);
-  expect(level.steps.used(level.steps.rows[0])).toBe(count);
+  expect(level.ledger.used(level.ledger.rows[0])).toBe(count);
 });
 
 test('a flick of two events is a stroke, and a tool takes what it flies over', async () => {
@@ -199,12 +199,12 @@ test('a flick of two events is a stroke, and a tool takes what it flies over', a
   touches.begin(0, 300, 300);
   touches.end(0, -300, 300);
   await pass(stage, 0.5);
-  expect(level.steps.isCompletedById(1)).toBe(true);
+  expect(level.ledger.isCompletedById(1)).toBe(true);
   nodes.salt.position = { x: 0, y: 0 };
   touches.begin(0, -300, 300);
   touches.end(0, 300, -300);
   await pass(stage, 0.5);
-  expect(level.steps.isCompletedById(2)).toBe(true);
+  expect(level.ledger.isCompletedById(2)).toBe(true);
 });
 
 test('only lifting the finger ends a long press, and a double tap counts when the finger comes down again', async () => {
@@ -219,7 +219,7 @@ test('only lifting the finger ends a long press, and a double tap counts when th
       touches.begin(0, x, 300);
       touches.move(0, x + 25, 280);
       await pass(stage, seconds);
-      const done = [1, 2].filter(step => level.steps.isCompletedById(step));
+      const done = [1, 2].filter(step => level.ledger.isCompletedById(step));
       touches.end(0, x + 25, 280);
       return done;
     };
@@ -237,7 +237,7 @@ test('a hasty double tap makes one step of a box, not two', async () => {
   const tap = async (rest: number) => {
     stage.drag([300, 300]);
     await pass(stage, rest);
-    return [1, 2].map(step => level.steps.isCompletedById(step));
+    return [1, 2].map(step => level.ledger.isCompletedById(step));
   };
   expect([await tap(0.1), await tap(0.5), await tap(0.1)]).toEqual([
     [true, false],
@@ -291,7 +291,7 @@ test('what stays where it is let go is taken up there, and comes back from beyon
   expect(nodes.salt.worldPosition).toEqual({ x: 200, y: 0 });
   stage.drag([200, 0], [0, 300]);
   await pass(stage, 0.1);
-  expect(level.steps.isCompletedById(1)).toBe(true);
+  expect(level.ledger.isCompletedById(1)).toBe(true);
 });
 
 test('a tool takes the nearest thing under it and carries it on, or home, and each thing once', async () => {
@@ -301,12 +301,12 @@ test('a tool takes the nearest thing under it and carries it on, or home, and ea
   const holds = () => ['oil', 'salt', 'sugar'].filter(name => nodes[name].parent === nodes.bell);
   stage.drag([-300, 300], [0, 300]);
   await pass(stage, 1);
-  expect([holds(), level.steps.used(level.steps.rows[0])]).toEqual([[], 0]);
+  expect([holds(), level.ledger.used(level.ledger.rows[0])]).toEqual([[], 0]);
   stage.drag([-300, 300], [-290, -300], [300, -300]);
   await pass(stage, 1);
   expect(holds()).toEqual(['oil']);
   stage.drag([-300, 300], [0, 300]);
-  expect(level.steps.used(level.steps.rows[0])).toBe(1);
+  expect(level.ledger.used(level.ledger.rows[0])).toBe(1);
 });
 
 test('what the finger passes on its way is dropped too, or flies home, and other things stay', async () => {
@@ -318,22 +318,22 @@ test('what the finger passes on its way is dropped too, or flies home, and other
   });
   stage.drag([-300, -300], [0, -300], [300, -300], [300, 0]);
   await pass(stage, 2);
-  expect([nodes.oil.worldPosition.x, nodes.salt.worldPosition.x, level.steps.made(level.steps.rows[0])]).toEqual([-300, 0, 0]);
+  expect([nodes.oil.worldPosition.x, nodes.salt.worldPosition.x, level.ledger.made(level.ledger.rows[0])]).toEqual([-300, 0, 0]);
   stage.drag([-300, -300], [0, -300], [300, -300], [0, 300]);
   await pass(stage, 1);
-  expect([level.steps.isCompletedById(1), nodes.oil.active, nodes.salt.active, nodes.sugar.active]).toEqual([true, false, false, true]);
+  expect([level.ledger.isCompletedById(1), nodes.oil.active, nodes.salt.active, nodes.sugar.active]).toEqual([true, false, false, true]);
 });
 
 test('one stroke over several things makes the move of each that it passes the right way', async () => {
   const { level } = await open({ moves: [{ box: ['oil', 'salt', 'sugar'], do: 'right', keep: true, times: 3, sweeps: true, step: 1 }] }),
-    made = () => level.steps.made(level.steps.rows[0]);
+    made = () => level.ledger.made(level.ledger.rows[0]);
   stage.drag([300, -300], [0, -300]);
   expect(made()).toBe(0);
   stage.drag([-300, -300], [-150, -300], [0, -300], [150, 0], [300, -100]);
   expect(made()).toBe(2);
   stage.drag([300, -300], [400, -300]);
   await pass(stage, 0.1);
-  expect(level.steps.isCompletedById(1)).toBe(true);
+  expect(level.ledger.isCompletedById(1)).toBe(true);
 });
 
 test('what goes on by itself is over sooner when the player rubs there', async () => {
@@ -372,12 +372,12 @@ test('what a tool takes can be dragged itself, once its turn has come', async ()
   const used = async (x: number) => {
     stage.drag([x, -300], [0, 300]);
     await pass(stage, 1);
-    return level.steps.used(level.steps.rows[1]);
+    return level.ledger.used(level.ledger.rows[1]);
   };
   expect(await used(0)).toBe(0);
   stage.drag([300, 300]);
   await pass(stage, 0.5);
-  expect([await used(0), await used(-300), level.steps.isCompletedById(2)]).toEqual([1, 2, true]);
+  expect([await used(0), await used(-300), level.ledger.isCompletedById(2)]).toEqual([1, 2, true]);
   expect(nodes.bell.worldPosition).toEqual({ x: -300, y: 300 });
 });
 
@@ -389,5 +389,5 @@ test('what was laid down gets to the middle, though it shrinks meanwhile, stays 
   await pass(stage, 0.5);
   stage.drag([0, 300], [300, 300]);
   await pass(stage, 0.5);
-  expect([nodes.oil.parent, nodes.oil.position, level.steps.used(level.steps.rows[0])]).toEqual([nodes.pot, { x: 0, y: 0 }, 1]);
+  expect([nodes.oil.parent, nodes.oil.position, level.ledger.used(level.ledger.rows[0])]).toEqual([nodes.pot, { x: 0, y: 0 }, 1]);
 });

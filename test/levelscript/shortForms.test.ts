@@ -84,7 +84,7 @@ test.each([
   await play(0.5);
   stage.drag([300, 200], [x, 0]);
   await play(1);
-  expect(level.steps.isCompletedById(1)).toBe(counts);
+  expect(level.ledger.isCompletedById(1)).toBe(counts);
 });
 
 test('of several targets the first that fits takes the thing, each of them one, with its own result', async () => {
@@ -108,7 +108,7 @@ test('of several targets the first that fits takes the thing, each of them one, 
     { name: 'brush', y: 300 },
     { name: 'lid', y: -300 },
   );
-  const buttered = () => [dict.butter1.active, dict.butter2.active, level.steps.isCompletedById(1)];
+  const buttered = () => [dict.butter1.active, dict.butter2.active, level.ledger.isCompletedById(1)];
   await play(0.5);
   for (const [x, state] of [
     [45, [true, false, false]],
@@ -163,7 +163,7 @@ test('foods are cut one at a time and fly into free dishes; with the last cut th
     for (let i = 0; i < 2; i++) stage.drag([0, 0], [0, -100]);
     // the second one is laid down while the first one flies
     await play(food === 2 ? 1 : 0.1);
-    expect(level.steps.isCompletedById(1)).toBe(food === 2);
+    expect(level.ledger.isCompletedById(1)).toBe(food === 2);
   }
   expect(dishes()).toEqual([
     ['cut1', 1],

@@ -1,11 +1,11 @@
 import { type Node, Polygon } from '../../src/engine/index.ts';
-import { type Choice, choicesOf, isDue } from '../../src/levelscript/common/kit/choices.ts';
 import { gestureOf } from '../../src/levelscript/common/kit/gestures.ts';
+import { freePlaces } from '../../src/levelscript/common/kit/inside/moves.ts';
 import { picturesIn } from '../../src/levelscript/common/kit/looks.ts';
-import { freePlaces } from '../../src/levelscript/common/kit/moves.ts';
 import type { Gesture, Name, PlanMove } from '../../src/levelscript/common/kit/Plan.ts';
 import { StepLevel } from '../../src/levelscript/common/kit/StepLevel.ts';
 import type { Row } from '../../src/levelscript/common/kit/steps.ts';
+import { type Choice, choicesOf, isDue } from './choices.ts';
 import { type OpenLevel, openLevel } from './levels.ts';
 import { Player } from './Player.ts';
 import { playOf } from './playFiles.ts';
@@ -123,7 +123,7 @@ class AnyOrder {
 
   /** Whether the level is lost by a touch on this box now. */
   private isFatal(thing: Name): boolean {
-    const { steps } = this.level,
+    const { ledger: steps } = this.level,
       rows = this.level.rowsNow(thing),
       loses = (row: Row) => !row.step && row.move.each?.some(beat => beat.done?.some(step => steps.isLostBy(step)));
     return rows.some(loses) && !rows.some(row => row.step && steps.isOpen(row));
@@ -135,7 +135,7 @@ class AnyOrder {
       place = this.pick(places),
       gesture = gestureOf(row.move),
       line = `${verbs[gesture] ?? gesture} ${thing}${place ? ` > ${this.nameOf(place)}` : ''}`,
-      made = level.steps.made(row),
+      made = level.ledger.made(row),
       // what has an outline counts only while it is shown
       wasHidden = place && !place.get(Polygon) && !place.isShown && picturesIn(place).length > 0;
     await this.hand.play(line);
@@ -143,7 +143,7 @@ class AnyOrder {
     // a hasty finger does it again at once
     if (this.random() < 0.2) await this.hand.again();
     await this.rest();
-    if (level.steps.made(row) === made || !row.step) return;
+    if (level.ledger.made(row) === made || !row.step) return;
     if (wasHidden) this.fault(`${thing} counts on ${place.name}, which is hidden`);
     const free = freePlaces(level, row);
     if (place && free.length < places.length && free.includes(place)) this.fault(`${thing} strays from ${this.nameOf(place)}`);
@@ -160,7 +160,7 @@ class AnyOrder {
 
   /** How much of the scene is done. */
   private get done(): number {
-    const { steps } = this.level,
+    const { ledger: steps } = this.level,
       rows = this.level.rowsNow().filter(row => row.step);
     return rows.reduce((sum, row) => sum + steps.used(row) + Number(steps.isCompletedById(row.step)), 0);
   }

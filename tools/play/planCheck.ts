@@ -3,8 +3,8 @@ import { heardIn } from '../../assets/catalogue.ts';
 import { centreOf, Label, type Node, Polygon, Skeleton, Sprite, Touch } from '../../src/engine/index.ts';
 import { AUDIO_EXT, levelSoundAddress } from '../../src/levelscript/common/assetSpec.ts';
 import { gestureOf } from '../../src/levelscript/common/kit/gestures.ts';
+import { isPlayed, targetOf } from '../../src/levelscript/common/kit/inside/moves.ts';
 import { picturesIn } from '../../src/levelscript/common/kit/looks.ts';
-import { isPlayed, targetOf } from '../../src/levelscript/common/kit/moves.ts';
 import { eachName, fillIn, fillInClip, holderOf } from '../../src/levelscript/common/kit/names.ts';
 import type { At, Beat, Clip, Names, PlanMove, PlanScene } from '../../src/levelscript/common/kit/Plan.ts';
 import { StepLevel } from '../../src/levelscript/common/kit/StepLevel.ts';
@@ -57,7 +57,7 @@ class PlanCheck {
     this.checkHolders();
     this.checkRecord();
     for (const sound of Object.values(plan.effectDict ?? {})) if (sound) this.checkSound(sound, 'effectDict');
-    for (const { step } of this.level.steps.rows) {
+    for (const { step } of this.level.ledger.rows) {
       const { audio } = this.records[step - 1] ?? {};
       if (audio) this.checkSound(audio, `JSON row ${step}`);
     }
@@ -113,9 +113,9 @@ class PlanCheck {
           ? name
           : this.nodes(holderOf(name), undefined, scene).flatMap(holder => holder.children.map(slot => slot.name)),
       ),
-      row = this.level.steps.rows.find(row => row.move === move)!,
+      row = this.level.ledger.rows.find(row => row.move === move)!,
       times = move.times ?? 1;
-    if (move.result?.length && row.step && this.level.steps.rows.findLast(({ step }) => step === row.step) !== row)
+    if (move.result?.length && row.step && this.level.ledger.rows.findLast(({ step }) => step === row.step) !== row)
       this.add(`${scene}, "${boxes[0]}"`, `its result never plays, as a later move ends step ${row.step}: write \`each\``);
     if (!boxes.length) this.collect([...(move.each ?? []), ...(move.result ?? [])], undefined, scene);
     boxes.forEach((name, i) => {
@@ -126,7 +126,7 @@ class PlanCheck {
         const at: At = { box: eachName(move.takes)[nth - 1] ?? name, nth, last: nth === times, on: slots[(nth - 1) % slots.length] };
         this.collect(move.each, at, where);
         if (at.last) this.collect(move.result ?? this.level.usualResult(row.step), { ...at, last: false }, where);
-        for (const names of [move.carry, move.held, move.rest, move.takes, move.picture || undefined]) this.nodes(names, at, where);
+        for (const names of [move.carry, move.held, move.away, move.takes, move.picture || undefined]) this.nodes(names, at, where);
       }
       for (const beats of [move.miss, move.pick, move.put, move.taken, move.rub && [move.rub as Beat]])
         this.collect(beats, { box: name, nth: 0 }, where);
@@ -144,7 +144,7 @@ class PlanCheck {
 
   /** A box that is seen over another one must be gone when it is the other one's turn. */
   private checkCovers(moves: PlanMove[], where: string): void {
-    const { steps } = this.level,
+    const { ledger: steps } = this.level,
       turnsOf = (name: string) =>
         steps.rows.flatMap((row, turn) => (row.step && moves.includes(row.move) && row.boxes.includes(name) ? turn : [])),
       boxes = [...new Set(moves.flatMap(move => eachName(move.box)))]
@@ -170,7 +170,7 @@ class PlanCheck {
 
   /** Whether a beat of the scene hides the node before that turn. */
   private isHiddenBefore(turn: number, name: string, where: string): boolean {
-    const earlier = new Set(this.level.steps.rows.slice(0, turn).flatMap(({ boxes }) => boxes));
+    const earlier = new Set(this.level.ledger.rows.slice(0, turn).flatMap(({ boxes }) => boxes));
     return this.found.some(
       ({ beat, at, where: place }) =>
         place.split(',')[0] === where &&
@@ -188,7 +188,7 @@ class PlanCheck {
 
   private checkSteps(numbers: number[] | undefined, where: string): void {
     for (const step of numbers ?? [])
-      if (!this.level.steps.partInfo[step])
+      if (!this.level.ledger.partInfo[step])
         this.add(where, `no move makes step ${step}: write \`step: ${step}\` into the one that is meant`);
   }
 
@@ -207,7 +207,7 @@ class PlanCheck {
       beat.save,
       beat.reset,
       beat.lock,
-      beat.free,
+      beat.unlock,
       goals,
     ];
     const holders = Object.entries({ ...beat.into, ...beat.copy })
@@ -275,7 +275,7 @@ class PlanCheck {
   /** Each step of the level's record is made somewhere, and the last one can't come before another. */
   private checkRecord(): void {
     const last = this.records.length,
-      { steps, plan } = this.level,
+      { ledger: steps, plan } = this.level,
       made = new Set([...steps.rows.map(row => row.step), ...this.found.flatMap(({ beat }) => beat.done ?? [])]);
     for (let step = 1; step <= last; step++)
       if (!made.has(step)) this.add('plan', `no move and no \`done\` makes step ${step} of its JSON record`);

@@ -6,7 +6,7 @@ export function standOf(level: ZezuzLevelBase): string {
   if (!(level instanceof StepLevel)) return '';
   const rows = level.rowsNow(),
     scene = level.plan.scenes.findIndex(({ moves }) => rows.some(row => moves?.includes(row.move))) + 1,
-    left = rows.filter(row => row.step && level.steps.isLeft(row)),
-    told = left.map(row => `${row.boxes}${row.move.on ? ` > ${row.move.on}` : ''}${level.steps.isOpen(row) ? ' (open)' : ''}`);
+    left = rows.filter(row => row.step && level.ledger.isLeft(row)),
+    told = left.map(row => `${row.boxes}${row.move.on ? ` > ${row.move.on}` : ''}${level.ledger.isOpen(row) ? ' (open)' : ''}`);
   return rows.length ? `scene ${scene}, to do: ${told.join('; ') || 'nothing'}` : 'a scene without moves';
 }

@@ -7,7 +7,7 @@ import { popUp } from '../common/popUp.ts';
 import { say, tell } from '../common/say.ts';
 import { TipReviveData } from '../common/TipReviveData.ts';
 import type { Tip } from '../common/ZcTipHelper.ts';
-import { type Moment, tools } from './knifeTools.ts';
+import { type Moment, tools } from './Level26997.tools.ts';
 
 const POINTS = 10;
 const TOTAL = POINTS * Object.keys(tools).length;

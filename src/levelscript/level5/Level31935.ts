@@ -122,7 +122,7 @@ const washAndCut: PlanScene = {
     {
       ...washVegetables,
       step: 13,
-      open: true,
+      alongside: true,
       result: [{ by: { vegetableLayer: { x: 750 } }, from: { toolLayer: { x: 750 } }, for: 0.5 }],
     },
     {
@@ -164,7 +164,7 @@ const marinate: PlanScene = {
       on: 'marinateArea',
       step: 20,
       times: 6,
-      open: true,
+      alongside: true,
       each: [{ pour: { 'flavourSk#': 'cj3_liao/#' } }],
     },
     {
@@ -193,7 +193,7 @@ const marinate: PlanScene = {
       on: 'marinateArea',
       step: 30,
       times: 2,
-      open: true,
+      alongside: true,
       each: [{ pour: { 'flavourSk#': 'cj3_liao2/#' } }],
     },
     {
@@ -235,7 +235,7 @@ const stuffAndBake: PlanScene = {
       result: [
         turns(6),
         { tick: 'rightMarkSk7_00' },
-        { free: 'appleChickenBox1', by: { appleRoot: { x: 750 } }, from: { cj4_diezi: { x: -750 } }, for: 0.5 },
+        { unlock: 'appleChickenBox1', by: { appleRoot: { x: 750 } }, from: { cj4_diezi: { x: -750 } }, for: 0.5 },
       ],
     },
     { box: 'appleChickenBox1', on: 'appleDishNode', step: 39, result: [{ show: 'appleChickenBox2' }] },
@@ -249,7 +249,7 @@ const stuffAndBake: PlanScene = {
       result: [
         { wait: 0.3 },
         { tick: 'rightMarkSk6' },
-        { hint: true, free: 'ironDishBox', by: { cj4_diezi: { x: -750 } }, from: { ovenNode: { x: 750 } }, for: 0.5 },
+        { hint: true, unlock: 'ironDishBox', by: { cj4_diezi: { x: -750 } }, from: { ovenNode: { x: 750 } }, for: 0.5 },
       ],
     },
     { box: 'ovenDoorBox1', do: 'down', picture: 'cj4_kao', step: 42, guide: 1, result: [{ hide: 'cj4_kao', show: 'ovenDoor' }] },
@@ -316,7 +316,7 @@ export class Level31935 extends StepLevel {
   override readonly plan: Plan = {
     speed: 800,
     endRest: 0,
-    touch: 'naqi_effect',
+    touchSound: 'naqi_effect',
     effectDict: {
       webBox: 'nawang_effect',
       henSk1Box: 'jijiao2_effect',

@@ -68,7 +68,7 @@ const fryEggs: PlanScene = {
     {
       box: 'moveBox_16',
       on: 'area_guo',
-      result: [{ pour: { cj2_you: 'show_16' } }, { free: ['moveBox_17', 'moveBox_19'] }],
+      result: [{ pour: { cj2_you: 'show_16' } }, { unlock: ['moveBox_17', 'moveBox_19'] }],
     },
     fry(17, 'cj2_danbaiye', 'danbaiNode'),
     takeOut(18, 'danbaiNode', 'cj2_jiandanbai'),
@@ -134,7 +134,7 @@ const roll: PlanScene = {
       result: [{ hide: 'moveBox_#', show: 'show_#' }],
     },
     { box: 'slideBox_zicaijuan', do: 'left', step: 45, times: fillings.length, each: [{ reopen: [43, 44], run: rollThin }] },
-    { after: [45], result: [{ hide: 'hide_zicai', free: 'moveBox_68' }] },
+    { after: [45], result: [{ hide: 'hide_zicai', unlock: 'moveBox_68' }] },
     { box: 'moveBox_zicai', on: 'area_zhulian', step: 67, each: [layLaver, { play: 'cj4_fan' }] },
     { box: 'moveBox_68', on: 'area_zhulian' },
     {
@@ -153,7 +153,7 @@ const roll: PlanScene = {
       step: 'own',
       times: 8,
       guide: 2,
-      open: true,
+      alongside: true,
       each: [{ pose: 'knifeSk3,animation3', fill: 'show_70', by: { knifeSk3: { x: 30 }, scBox_69: { fill: 1 / 8 } }, for: 0.06 }],
       result: [{ hide: 'knifeSk3', wait: 0.5 }],
     },
@@ -203,7 +203,7 @@ export class Level31956 extends StepLevel {
     endRest: 1.5,
     tells: { lastStep: 'game_success1' },
     scenes: [cookRice, fryEggs, cutVegetables, roll, serve, eat],
-    pick: 'naqi_effect',
+    pickSound: 'naqi_effect',
     effectDict: {
       'moveBox_1..2': 'daomi_effect',
       'moveBox_3..5': 'daoshui_effect',

@@ -116,7 +116,7 @@ const addPrawns: PlanScene = {
       box: 'moveBox_31',
       on: 'area_guo3',
       first: '先倒椰奶',
-      result: [{ pour: { cj4_yenai: 'cj4_yetang' } }, { free: 'moveBox_32' }],
+      result: [{ pour: { cj4_yenai: 'cj4_yetang' } }, { unlock: 'moveBox_32' }],
     },
     { box: 'moveBox_32', on: 'area_wan', result: [{ pour: { cj4_dao: 'show_32' } }] },
     // with their heads on they don't go into the pot, and the scissors tell so

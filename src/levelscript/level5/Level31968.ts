@@ -83,7 +83,7 @@ const cutFoods: PlanScene = {
       after: [],
       times: 4,
       appears: false,
-      open: true,
+      alongside: true,
       each: [{ fadeIn: 'show_#' }, { tick: 'rightMarkSk3' }],
     },
   ],
@@ -137,7 +137,7 @@ const eat: PlanScene = {
 export class Level31968 extends StepLevel {
   override readonly plan: Plan = {
     endRest: 3,
-    pick: 'f31935/naqi_effect',
+    pickSound: 'f31935/naqi_effect',
     scenes: [takeEggs, beatEggs, cutFoods, fry, eat],
     effectDict: {
       longBox_1: '1',

@@ -11,7 +11,7 @@ const yard: PlanScene = {
       on: 'nest1',
       guide: 6,
       held: 'henSk1Box/sp',
-      rest: ['henSk1', 'wish'],
+      away: ['henSk1', 'wish'],
       pick: [{ sound: 'hencluck_effect' }],
       put: [{ react: 'henSk1,nod' }],
       result: [
@@ -32,7 +32,7 @@ const yard: PlanScene = {
 
 /** It flies home from wherever it is dropped. */
 function decoy(animal: Name, sound: Sound = 'naqi_effect'): PlanMove {
-  return { box: `${animal}Box`, on: 'nest1', step: 0, when: () => false, held: `${animal}Box/sp`, rest: animal, pick: [{ sound }] };
+  return { box: `${animal}Box`, on: 'nest1', step: 0, when: () => false, held: `${animal}Box/sp`, away: animal, pick: [{ sound }] };
 }
 
 const cook: PlanScene = {
@@ -64,7 +64,7 @@ const cook: PlanScene = {
       ],
     },
     pour(1),
-    { box: 'turner1Box', on: 'potNode2', held: 'turner1Box/sp', rest: 'turnerImg', result: [{ hide: 'turnerImg', show: 'rightTurner' }] },
+    { box: 'turner1Box', on: 'potNode2', held: 'turner1Box/sp', away: 'turnerImg', result: [{ hide: 'turnerImg', show: 'rightTurner' }] },
     {
       box: 'turnerSlideBox1',
       do: 'left',
@@ -84,7 +84,7 @@ const cook: PlanScene = {
       box: 'turner2Box',
       on: 'potNode2',
       held: 'turner2Box/sp',
-      rest: 'turnerImg',
+      away: 'turnerImg',
       result: [{ hide: 'turnerImg', show: 'rightTurner', to: { rightTurner: { x: -195, angle: 35 } }, for: 0 }],
     },
     {
@@ -106,7 +106,7 @@ const cook: PlanScene = {
     { box: 'knifeBox', on: 'knifeTarget', appears: false, result: [{ show: 'knifeRest' }] },
     cut(1, 'qiecai_effect'),
     cut(2, 'qiecai_effect'),
-    cut(3, 'lastcut_effect', { hide: ['eggRollSk', 'knifeRest'], show: 'rollPieces/4', free: 'inductionCookerPotBox' }),
+    cut(3, 'lastcut_effect', { hide: ['eggRollSk', 'knifeRest'], show: 'rollPieces/4', unlock: 'inductionCookerPotBox' }),
     {
       box: 'inductionCookerPotBox',
       on: 'breadBoard',
@@ -126,7 +126,7 @@ const cook: PlanScene = {
 
 /** Into the bowl; the next one may follow at once. */
 function add(box: Name, clip: Name, inBowl: Name, step: number, after: number[]): PlanMove {
-  return { box, on: 'mixBowl', step, after, open: true, result: [{ pour: { [clip]: inBowl } }] };
+  return { box, on: 'mixBowl', step, after, alongside: true, result: [{ pour: { [clip]: inBowl } }] };
 }
 
 /** A bar tells how long it takes, in four jumps. */
@@ -144,7 +144,7 @@ function pour(half: 1 | 2): PlanMove {
     box: `bowlBox${half}`,
     on: 'potNode2',
     held: `bowlBox${half}/sp`,
-    rest: 'bowlOnTable',
+    away: 'bowlOnTable',
     result: [
       { hide: 'bowlOnTable', pour: { eggWaterSk: 'eggWaterInPot' } },
       ...heat('sizzle_effect', `eggSheet${half}`),
@@ -171,7 +171,7 @@ function cut(nth: number, sound: Sound, then: Beat = {}): PlanMove {
 export class Level31969 extends StepLevel {
   override readonly plan: Plan = {
     speed: 800,
-    touch: 'naqi_effect',
+    touchSound: 'naqi_effect',
     effectDict: { 'eggBox1..2': 'eggcrack_effect', stirrerBox: 'mixstir_effect' },
     scenes: [yard, cook],
   };

@@ -25,7 +25,7 @@ function pile({ result = [], ...move }: PlanMove & { step: number }): PlanMove {
 /** The beef comes, and can be taken when the knife is sharp. */
 const sharpen: Beat[] = [
   { show: 'moveBox_2', lock: 'moveBox_2', play: 'stepOneSk' },
-  { sound: 'fengli_effect', fadeIn: 'knifeSk2', free: 'moveBox_2' },
+  { sound: 'fengli_effect', fadeIn: 'knifeSk2', unlock: 'moveBox_2' },
 ];
 
 /** An egg says that the beef comes first. */

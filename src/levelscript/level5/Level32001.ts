@@ -560,7 +560,7 @@ export class Level32001 extends StepLevel {
   override readonly plan: Plan = {
     speed: 800,
     tickRest: 1,
-    touch: 'f31935/naqi_effect',
+    touchSound: 'f31935/naqi_effect',
     scenes: [beatEggs, whipCream, strain, meltChocolate, freeze, coat, eat],
   };
 }

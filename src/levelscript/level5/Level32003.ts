@@ -2,7 +2,7 @@ import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { Beat, Name, Names, Plan, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
-import { Seasoning } from './Seasoning.ts';
+import { Seasoning } from './Level32003.Seasoning.ts';
 
 const cut: PlanScene = {
   next: 'cj1_next',
@@ -118,7 +118,7 @@ export class Level32003 extends StepLevel {
   override readonly plan: Plan = {
     speed: 800,
     endRest: 0,
-    pick: 'pick_effect',
+    pickSound: 'pick_effect',
     effectDict: {
       switchBox1: 'switch_on_effect',
       switchBox2: 'switch_off_effect',

@@ -10,9 +10,9 @@ const harvest: PlanScene = {
   enter: [{ lock: 'moveBox_5..6' }],
   moves: [
     dig(1, 'potato', { fadeOut: 'tu3' }),
-    dig(2, 'potato', { fadeOut: 'potatoCover2', to: { potatoTilt: { angle: -50 } }, free: 'moveBox_5' }),
+    dig(2, 'potato', { fadeOut: 'potatoCover2', to: { potatoTilt: { angle: -50 } }, unlock: 'moveBox_5' }),
     dig(3, 'carrot', { fadeOut: 'carrotCover1' }),
-    dig(4, 'carrot', { fadeOut: 'carrotCover2..3', free: 'moveBox_6' }),
+    dig(4, 'carrot', { fadeOut: 'carrotCover2..3', unlock: 'moveBox_6' }),
     { after: [2, 4], result: [{ fadeOut: 'moveBox_tiechan' }] },
     { box: 'moveBox_5', on: 'area_lanzi', stays: true },
     { box: 'moveBox_6', on: 'area_lanzi', stays: true },
@@ -103,7 +103,7 @@ const fry: PlanScene = {
       box: 'moveBox_32',
       on: 'plateArea',
       picture: ['moveBox_32', 'cj3_die2'],
-      rest: 'potNode',
+      away: 'potNode',
       result: [
         { hide: 'potNode', pour: { sauceToPlateSk: 'show_32' } },
         { show: 'potNode', hint: true, meanwhile: [{ tick: 'rightMarkSk3_1' }] },
@@ -196,7 +196,7 @@ const dine: PlanScene = {
 export class Level32004 extends StepLevel {
   override readonly plan: Plan = {
     endRest: 3,
-    pick: 'naqi_effect',
+    pickSound: 'naqi_effect',
     effectDict: {
       'moveBox_5..6': 'fanglanzi_effect',
       'moveBox_fanqie1..2': 'fanglanzi_effect',

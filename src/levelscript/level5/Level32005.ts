@@ -189,7 +189,7 @@ const serve: PlanScene = {
 export class Level32005 extends StepLevel {
   override readonly plan: Plan = {
     speed: 800,
-    pick: 'naqi_effect',
+    pickSound: 'naqi_effect',
     effectDict: {
       switchBox1: 'kai_effect',
       switchBox2: 'guan_effect',

@@ -26,7 +26,7 @@ const makePastry: PlanScene = {
       tip: '2-拖动糖碗到肉桂粉碗',
       result: [
         { sound: 'sugar_pour_effect', hide: 's1_sugar_bowl/yt', pour: { cj2_daotang: 's1_spice_bowl/sugar' }, back: true },
-        { free: 's1_spice_bowl' },
+        { unlock: 's1_spice_bowl' },
       ],
     },
     {
@@ -102,7 +102,7 @@ const makePastry: PlanScene = {
       do: 'right',
       step: 20,
       tip: '20-右滑打开冰箱',
-      result: [{ sound: 'kaibingxiang_effect', hide: 'bingxiang/closed', show: 'bingxiang/open', free: 's1_mould_tray' }],
+      result: [{ sound: 'kaibingxiang_effect', hide: 'bingxiang/closed', show: 'bingxiang/open', unlock: 's1_mould_tray' }],
     },
     {
       box: 's1_mould_tray',
@@ -209,7 +209,7 @@ const cookCustard: PlanScene = {
       step: 29,
       after: [26, 27, 28],
       tip: '7-拖动勺子到碗',
-      result: [stir('yt_mix'), { hide: ['s2_wan/yt_yolk', 's2_wan/yt_sugar', 's2_wan/yt_df'], home: 's2_spoon', free: 'guo' }],
+      result: [stir('yt_mix'), { hide: ['s2_wan/yt_yolk', 's2_wan/yt_sugar', 's2_wan/yt_df'], home: 's2_spoon', unlock: 'guo' }],
     },
     {
       box: 'guo',
@@ -227,7 +227,7 @@ const cookCustard: PlanScene = {
       on: 's2_wan',
       step: 31,
       tip: '9-拖动勺子到碗',
-      result: [stir('yt_milk_mix'), { hide: ['s2_wan/yt_mix', 's2_wan/yt_milk'], back: true, free: 's2_wan' }],
+      result: [stir('yt_milk_mix'), { hide: ['s2_wan/yt_mix', 's2_wan/yt_milk'], back: true, unlock: 's2_wan' }],
     },
     {
       box: 's2_wan',
@@ -246,7 +246,7 @@ const cookCustard: PlanScene = {
       sound: 'switch_off_effect',
       step: 33,
       tip: '11-点击关闭电磁炉',
-      result: [{ by: { s2_wan: { x: -750 } }, from: { s2_shuihu: { x: 750 } }, free: 'guo', for: 0.4 }],
+      result: [{ by: { s2_wan: { x: -750 } }, from: { s2_shuihu: { x: 750 } }, unlock: 'guo', for: 0.4 }],
     }),
     {
       box: 'guo',
@@ -297,7 +297,7 @@ const bake: PlanScene = {
       result: [
         { hide: ['s3_kettle/yt', 's3_kettle/cj2_yan1'] },
         ...SIX.flatMap(fillTart),
-        { hide: 'cj3_daodanye', back: true, free: 's3_moju' },
+        { hide: 'cj3_daodanye', back: true, unlock: 's3_moju' },
       ],
     },
     {
@@ -482,7 +482,7 @@ export class Level32006 extends StepLevel {
     endRest: 2,
     texts: true,
     tells: { lastScene: 'levelEndEvent' },
-    touch: 'f31935/naqi_effect',
+    touchSound: 'f31935/naqi_effect',
     scenes: [makePastry, cookCustard, bake, decorate, present],
   };
 }

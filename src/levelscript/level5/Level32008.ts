@@ -128,7 +128,7 @@ const fillet: PlanScene = {
       step: 9,
       times: 8,
       appears: false,
-      open: true,
+      alongside: true,
       each: [{ react: 'cj2_tong,animation2' }],
     },
     {
@@ -167,7 +167,7 @@ const prepareVegetables: PlanScene = {
     { ...plugAgain, step: 14 },
     { ...tapAgain, step: 15 },
     // side by side; each can be taken out when it is clean
-    { ...washAll, step: 16, open: true, each: [{ lock: 'moveBox_#' }, ...washAll.each!, { free: 'moveBox_#' }] },
+    { ...washAll, step: 16, alongside: true, each: [{ lock: 'moveBox_#' }, ...washAll.each!, { unlock: 'moveBox_#' }] },
     ...cuttingBoard(
       { on: 'area_board2', knife: 'knifeSk2,animation3', tool: 'moveBox_dao', press: 'knifeBox3' },
       { box: 'moveBox_17', appears: false, lies: 'moveBox_20' },

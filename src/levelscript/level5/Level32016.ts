@@ -65,7 +65,7 @@ const cutVegetables: PlanScene = {
     tapAgain,
     {
       ...washAll,
-      open: true,
+      alongside: true,
       result: [{ by: { rawVegetableTray: { x: 400 } }, for: 0.5 }, { hide: 'rawVegetableTray' }, ...washAll.result!],
     },
     ...cuttingBoard(
@@ -140,7 +140,7 @@ export class Level32016 extends StepLevel {
   override readonly plan: Plan = {
     speed: 800,
     tells: { lastStep: 'game_success1' },
-    touch: 'naqi_effect',
+    touchSound: 'naqi_effect',
     effectDict: {
       'cj1..2_coverBox': 'saizi_effect',
       boardChikenBox1: 'luoshui_effect',

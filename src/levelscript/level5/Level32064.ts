@@ -126,7 +126,7 @@ const boil: PlanScene = {
     {
       box: 'moveBox_21',
       held: 'moveBox_21/show',
-      rest: 'moveBox_21/hide',
+      away: 'moveBox_21/hide',
       on: 'area_board3',
       result: [
         { hide: 'wanrou_@', show: 'spoonScoop', to: { spoonScoop: 'fillingOnWrapper' }, for: 0 },
@@ -154,7 +154,7 @@ const boil: PlanScene = {
       result: [
         { pour: { cj3_daoshui: 'show_25' } },
         { wait: 2 },
-        { sound: 'shaokai_effect', show: 'show_25_2', loop: ['cj3_feiteng', 'cj3_yan'], free: 'moveBox_26' },
+        { sound: 'shaokai_effect', show: 'show_25_2', loop: ['cj3_feiteng', 'cj3_yan'], unlock: 'moveBox_26' },
       ],
     },
     {

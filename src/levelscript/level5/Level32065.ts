@@ -140,7 +140,7 @@ const bake: PlanScene = {
       after: [50, DIP],
       times: 3,
       each: [{ fill: 'sauces' }, { reopen: [DIP] }],
-      result: [{ free: 'moveBox_52', by: { sauceBowl: { x: 500 } }, for: 0.25 }, { hide: 'sauceBowl' }],
+      result: [{ unlock: 'moveBox_52', by: { sauceBowl: { x: 500 } }, for: 0.25 }, { hide: 'sauceBowl' }],
     },
     {
       box: 'moveBox_52',
@@ -151,7 +151,7 @@ const bake: PlanScene = {
       box: 'slideBox_53',
       do: 'down',
       after: [49, 52],
-      result: [{ hide: ['ovenDoorShut', 'show_49'], fadeIn: 'show_53', free: 'moveBox_54' }],
+      result: [{ hide: ['ovenDoorShut', 'show_49'], fadeIn: 'show_53', unlock: 'moveBox_54' }],
     },
     {
       box: 'moveBox_54',

@@ -33,7 +33,7 @@ function seasonSide(first: number, after: number[]): PlanMove[] {
     within,
     step,
     after,
-    open: true,
+    alongside: true,
     each: [
       { sound: 'sa_effect', loop: effect, for: 1 },
       { fadeIn: grains, home: box },
@@ -373,7 +373,7 @@ export class Level32068 extends StepLevel {
     tells: { lastStep: 'levelFinishAnnounce' },
     swipe: moreThan(100),
     slide: 1,
-    pick: 'f31935/naqi_effect',
+    pickSound: 'f31935/naqi_effect',
     scenes: [season, blend, fryMushrooms, sear, roll, bake, serve],
   };
 }

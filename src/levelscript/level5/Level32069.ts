@@ -177,7 +177,7 @@ const pipeShells: PlanScene = {
         on: `circleRootRoot/circleRow${n}`,
         step: 180 + n,
         after: [],
-        open: true,
+        alongside: true,
         quiet: true,
         each: [
           ...pipe(`cj3_colorpiping${n}`, eachName(`circleRootRoot/circleRow${n}/circle1..4`), place => [
@@ -251,12 +251,12 @@ const fill: PlanScene = {
     ...ROWS.flatMap((row): PlanMove[] => {
       const shells = eachName(`${rowOf(row)}/circle1..3_2`);
       return [
-        { box: shells, do: 'touch', step: 240 + row, after: [], times: 3, keep: true, open: true, quiet: true, each: [{ run: turn }] },
+        { box: shells, do: 'touch', step: 240 + row, after: [], times: 3, keep: true, alongside: true, quiet: true, each: [{ run: turn }] },
         {
           box: `cj5_colorpipingBox${row}`,
           on: rowOf(row),
           step: 250 + row,
-          open: true,
+          alongside: true,
           quiet: true,
           each: pipe(`cj5_colorpiping${row}`, shells, shell => [grow(`${shell}/cream`, row === 1 ? 'jihuadai_effect' : 'jinaiyou_effect')]),
         },
@@ -320,7 +320,7 @@ export class Level32069 extends StepLevel {
     speed: 800,
     tickRest: 1,
     tells: { lastStep: 'levelFinishAnnounce' },
-    pick: 'naqi_effect',
+    pickSound: 'naqi_effect',
     effectDict: {
       cj1_sugarBox: 'daofen_effect',
       almondBox: 'daoxingren_effect',

@@ -230,7 +230,7 @@ const boilLobster: PlanScene = {
       do: 'touch',
       step: 32,
       times: 5,
-      open: true,
+      alongside: true,
       quiet: true,
       each: [{ sound: 'f31935/qiecai_effect', pose: 'knifeSk3', fill: 'cj3_qiehen', by: { knifeSk3: { x: 30 } }, for: 0.06 }],
       result: [{ hide: ['knifeSk3', 'cj3_rou'], fadeIn: 'cj3_rouding', wait: 1 }],

@@ -4,8 +4,8 @@ import { freeMoves, overBin } from '../common/kit/freeMoves.ts';
 import { atLeast } from '../common/kit/gestures.ts';
 import type { Beat, Name, Plan, PlanLevel, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
-import { ItemType, JUICE, JuiceBar } from './JuiceBar.ts';
-import { sliceFruits } from './sliceFruits.ts';
+import { ItemType, JUICE, JuiceBar } from './Level32121.JuiceBar.ts';
+import { sliceFruits } from './Level32121.sliceFruits.ts';
 
 const { fruit1, fruit2, fruit3, fruit4, fruit5, baixiangguo, iceCube, tea, milk, drinkStraw, cubeSugar } = ItemType;
 const juiceOf = (fruit: number): number[] => Array(3).fill(fruit + JUICE);
@@ -269,7 +269,7 @@ export class Level32121 extends StepLevel {
     tells: { lastTick: 'game_success1' },
     fade: 0.5,
     swipe: atLeast(60),
-    pick: 'na_effect',
+    pickSound: 'na_effect',
     scenes: [
       {
         enter: [{ meanwhile: [{ from: { 's1_top_item1..6': { y: 50, opacity: -255 } }, for: 0.5 }], run: sliceFruits }],

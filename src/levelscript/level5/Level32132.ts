@@ -40,7 +40,7 @@ const catchCrab: PlanScene = {
     { box: 'shuita_box', do: 'hold', step: 4, tip: '4-长按水獭', picture: 'cj1_youshui', guide: 2 },
     {
       after: [3],
-      open: true,
+      alongside: true,
       each: [{ run: pullUp }],
       result: [
         { done: [4], hide: ['labShendu', 'cj1_youshui', 'cj1_sheng'], to: { cj1_hai: { y: 0 }, longzi: 'longzi_box' } },

@@ -340,7 +340,7 @@ const celebrate: PlanScene = {
 /** A birthday cake: count the days, melt chocolate, bake, cut, cream and decorate, and surprise a friend with it. */
 export class Level32138 extends StepLevel {
   override readonly plan: Plan = {
-    touch: 'naqi_effect',
+    touchSound: 'naqi_effect',
     speed: 800,
     tickRest: 1,
     tells: { lastStep: 'game_success1' },

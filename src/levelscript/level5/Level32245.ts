@@ -356,7 +356,7 @@ const eat: PlanScene = {
 /** Grilled eel on rice: catch and clean an eel, light the coals, mix a sauce, grill it, and lay all of it in a bowl. */
 export class Level32245 extends StepLevel {
   override readonly plan: Plan = {
-    touch: 'naqi_effect',
+    touchSound: 'naqi_effect',
     speed: 800,
     tickRest: 1,
     scenes: [pond, board, fire, sauce, grill, plate, eat],

@@ -117,11 +117,11 @@ const stew: PlanScene = {
       on: 'area_guo',
       result: [{ show: 'show_23', wait: 0.2 }, { hide: 'show_23', ...stirFry('cj2_chaoshucai') }, { show: 'show_23' }],
     },
-    { box: 'moveBox_24', on: 'area_guo', result: [{ fadeIn: 'show_24', free: 'moveBox_25' }] },
+    { box: 'moveBox_24', on: 'area_guo', result: [{ fadeIn: 'show_24', unlock: 'moveBox_25' }] },
     {
       box: 'moveBox_25',
       held: 'moveBox_25/show',
-      rest: 'moveBox_25/hide',
+      away: 'moveBox_25/hide',
       on: 'area_guo',
       result: [{ pour: { cj2_daohongjiu2: 'show_25' } }, { fadeOut: 'youSp', hide: ['cj3_you1', 'cj3_you2'] }],
     },
@@ -155,7 +155,7 @@ const serve: PlanScene = {
       do: 'right',
       step: 33,
       each: [{ sound: 'fanchao_effect', loop: 'cj2_chanzijiao2', for: 1 }],
-      result: [{ fadeIn: 'show_33', fadeOut: 'hide_33', free: 'moveBox_34' }],
+      result: [{ fadeIn: 'show_33', fadeOut: 'hide_33', unlock: 'moveBox_34' }],
     },
     {
       box: 'moveBox_34',

@@ -11,7 +11,7 @@ const makeDough: PlanScene = {
       on: 'cj1_bowlTarget',
       step: 1,
       times: 3,
-      rest: 'spoon',
+      away: 'spoon',
       picture: 'spoonBox/sp',
       held: 'spoonBox/sp',
       each: [
@@ -149,7 +149,7 @@ const bake: PlanScene = {
       appears: false,
       each: [{ show: 'cj3_placedRoot/@' }, { nth: 4, fadeOut: ['cheeseBag', 'cj3_die31..33'] }],
     },
-    { box: 'ovenDoorBox1', do: 'down', result: [{ hide: 'ovenDoorClosed', show: 'ovenDoorOpen', free: 'cj3_board' }] },
+    { box: 'ovenDoorBox1', do: 'down', result: [{ hide: 'ovenDoorClosed', show: 'ovenDoorOpen', unlock: 'cj3_board' }] },
     {
       box: 'cj3_board',
       on: 'ovenInside',
@@ -204,7 +204,7 @@ export class Level32288 extends StepLevel {
     speed: 800,
     tickRest: 1,
     tells: { lastStep: 'finishEvent', lastScene: 'finishEvent' },
-    touch: 'naqi_effect',
+    touchSound: 'naqi_effect',
     effectDict: {
       spoonBox: 'put_effect',
       milkBox: 'milk_effect',

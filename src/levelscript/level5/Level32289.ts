@@ -25,7 +25,7 @@ const makeDough: PlanScene = {
       guide: true,
       picture: 'moveBox_5',
       pick: [{ shake: 'moveBox_5', for: 0.5 }],
-      result: [{ loop: 'cj1_shaozijiao', fadeIn: ['show_4', 'show_4_2'], fadeOut: ['hide_4', 'show_3'], for: 1 }, { free: 'moveBox_5' }],
+      result: [{ loop: 'cj1_shaozijiao', fadeIn: ['show_4', 'show_4_2'], fadeOut: ['hide_4', 'show_3'], for: 1 }, { unlock: 'moveBox_5' }],
     },
     { box: 'moveBox_5', on: 'area_wan', result: [{ hide: 'cj1_beiying', pour: { cj1_daoyou2: 'show_5' } }] },
     {

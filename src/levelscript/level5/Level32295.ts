@@ -11,7 +11,7 @@ export class Level32295 extends StepLevel {
     speed: 800,
     tickRest: 1,
     tells: { lastStep: 'levelFinishingEvent' },
-    touch: 'naqi_effect',
+    touchSound: 'naqi_effect',
     effectDict: {
       slideBox: 'zhaiyumi_effect',
       'leftLeafBox1..2': 'ye_effect',

@@ -33,7 +33,7 @@ export class Level32296 extends StepLevel {
     speed: 800,
     tickRest: 1,
     tells: {},
-    touch: 'naqi_effect',
+    touchSound: 'naqi_effect',
     effectDict: {
       slideBox: 'ye_effect',
       'leafBox1..3': 'xuepi_effect',

@@ -18,7 +18,7 @@ const feedCivets: PlanScene = {
       on: 'area_lanzi',
       step: 0,
       keep: true,
-      open: true,
+      alongside: true,
       each: [{ run: level => writeNote(level, 'cj1_note', '红果子是麝香猫的点心') }],
     },
     {
@@ -59,7 +59,7 @@ function civet(side: Side, step: 1 | 2): PlanMove[] {
       do: 'up',
       step: 0,
       keep: true,
-      open: true,
+      alongside: true,
       each: [
         {
           sound: 'caodong',
@@ -88,7 +88,7 @@ function civet(side: Side, step: 1 | 2): PlanMove[] {
       on: area,
       step: 0,
       keep: true,
-      open: true,
+      alongside: true,
       when: level => !level.nodeOf(wish).isShown,
       each: [{ run: level => writeNote(level, 'cj1_note', level.isGone(`slideBox_${side}`) ? '它吃饱啦' : '等麝香猫从草丛里出来') }],
     },
@@ -208,7 +208,7 @@ const brew: PlanScene = {
       on: 'area_kafeidian',
       step: 0,
       keep: true,
-      open: true,
+      alongside: true,
       each: [{ run: level => writeNote(level, 'cj4_note', '先把拉花缸放回桌上') }],
     },
     { box: 'moveBox_29', on: 'area_penzui', each: [{ loop: 'cj4_ca', fadeOut: 'cj4_zang', for: 1 }] },
@@ -224,7 +224,7 @@ const drawHeart: PlanScene = {
       picture: ['moveBox_30', 'cj5_bei'],
       result: [{ fadeIn: ['moveBox_31', 'dottedLine'], to: { uiLayer_5: { scale: 1.2 } }, for: 0.5 }, { show: ['touchBox', 'cj5_guide'] }],
     },
-    { step: 31, open: true, each: [{ run: pour }, { to: { uiLayer_5: { scale: 1 } }, for: 0.5 }] },
+    { step: 31, alongside: true, each: [{ run: pour }, { to: { uiLayer_5: { scale: 1 } }, for: 0.5 }] },
   ],
 };
 

@@ -3,8 +3,8 @@ import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import { atLeast } from '../common/kit/gestures.ts';
 import type { Beat, Gesture, Plan, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
-import { boilSago } from './boilSago.ts';
-import { serveDrinks } from './serveDrinks.ts';
+import { boilSago } from './Level32565.boilSago.ts';
+import { serveDrinks } from './Level32565.serveDrinks.ts';
 
 const chop: Beat = { sound: 'kanshu_effect', pose: 's1_a2', shake: 's1_t3' };
 
@@ -105,7 +105,7 @@ export class Level32565 extends StepLevel {
     tells: { lastTick: 'game_success1' },
     fade: 0.5,
     swipe: atLeast(60),
-    pick: 'naqi_effect',
+    pickSound: 'naqi_effect',
     scenes: [fellPalm, digPith, boilSago(), cutFruit, serveDrinks()],
   };
 }

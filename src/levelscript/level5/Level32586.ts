@@ -3,7 +3,7 @@ import { eachName } from '../common/kit/names.ts';
 import type { Beat, Name, Plan, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
-import { weaving } from './weaving.ts';
+import { weaving } from './Level32586.weaving.ts';
 
 /** Only the apples above the basket fall into it. */
 const catchApple: PlanScene = {
@@ -181,7 +181,7 @@ const cookFilling: PlanScene = {
       box: 'moveBox_30',
       on: 'area_dapan',
       held: 'moveBox_30/sp',
-      rest: 'potNode',
+      away: 'potNode',
       result: [{ hide: 'potNode', pour: { cj4_daoxian: 'show_30' } }],
     },
   ],

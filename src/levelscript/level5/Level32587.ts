@@ -166,7 +166,7 @@ const fry: PlanScene = {
       on: 'cj4_pot',
       step: 0,
       guide: 10,
-      open: true,
+      alongside: true,
       when: level => isDone(inOil(level)),
       each: [{ run: liftOut }],
     },
@@ -215,7 +215,7 @@ function coat(food: Name, bowl: Name, before: Look, after: Look): PlanMove {
       { lock: food, fadeOut: `${food}/${before}`, fadeIn: `${food}/${after}`, for: 1 },
       { wait: 0.5 },
       { to: { [food]: `${food}Home` }, for: 0.3 },
-      { into: { [food]: `${food}Home` }, free: food },
+      { into: { [food]: `${food}Home` }, unlock: food },
     ],
   };
 }
@@ -229,7 +229,7 @@ function notYet(food: Name): PlanMove {
     keep: true,
     guide: false,
     picture: false,
-    open: true,
+    alongside: true,
     when: level => level.nodeOf('potFoodRoot').active,
     each: [{ run: level => level.play([{ shake: comesFirst(level, level.nodeOf(food)), for: 0.5 }]) }],
   };
@@ -307,7 +307,7 @@ export class Level32587 extends StepLevel {
     speed: 800,
     tickRest: 1,
     tells: { lastStep: 'levelFinishingEvent' },
-    pick: 'f31935/naqi_effect',
+    pickSound: 'f31935/naqi_effect',
     effectDict: {
       centerCoverBox: 'shuifa_effect',
       'toothPickBox1..3': 'yaqian_effect',

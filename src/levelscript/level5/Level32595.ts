@@ -109,7 +109,7 @@ const bake: PlanScene = {
       each: [{ to: { cj3_washao2: 'binggan_@' }, for: 0 }, { play: 'cj3_washao2' }, { show: ['binggan_@', 'cj3_shao'], reopen: [161] }],
       result: [{ fadeOut: ['cj3_pen', 'cj3_shao'] }],
     },
-    { box: 'slideBox_17', do: 'left', picture: 'cj3_kaoxiang', result: [{ hide: 'ovenClosed', show: 'open', free: 'moveBox_18' }] },
+    { box: 'slideBox_17', do: 'left', picture: 'cj3_kaoxiang', result: [{ hide: 'ovenClosed', show: 'open', unlock: 'moveBox_18' }] },
     { box: 'moveBox_18', on: 'area_kaoxiang', land: true, appears: false, result: [{ to: { moveBox_18: { scale: 0.5 } }, for: 0.3 }] },
     { box: 'slideBox_19', do: 'right', picture: 'cj3_kaoxiang', result: [{ hide: 'open', show: ['ovenClosed', 'cj3_limian'] }] },
     {
@@ -149,7 +149,7 @@ export class Level32595 extends StepLevel {
   override readonly plan: Plan = {
     endRest: 3,
     tells: { lastStep: 'finishEvent' },
-    pick: 'naqi_effect',
+    pickSound: 'naqi_effect',
     effectDict: {
       cj1_aixin: 'happy_effect',
       'moveBox_8..9': 'fang_effect',

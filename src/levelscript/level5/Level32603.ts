@@ -19,7 +19,7 @@ const pickAvocado: PlanScene = {
       step: 2,
       after: [1, 101],
       held: 'avocadoBox1/sp',
-      rest: 'avocado1',
+      away: 'avocado1',
       picture: ['avocado1', 'mouthNode'],
       pick: [{ sound: 'f31935/naqi_effect', loop: 'cj1_mammothSk,animation2' }],
       put: [{ loop: 'cj1_mammothSk' }],
@@ -243,7 +243,14 @@ const fryBeef: PlanScene = {
         { fadeOut: 'cj5_water', fadeIn: 'cj5_sauce', for: 2 },
       ],
     },
-    stove({ n: 5, off: 'switchBox2', boils: ['oilSk1', 'smokeSk2'], step: 27, first: '先关火', result: [{ free: 'inductionCookerPot' }] }),
+    stove({
+      n: 5,
+      off: 'switchBox2',
+      boils: ['oilSk1', 'smokeSk2'],
+      step: 27,
+      first: '先关火',
+      result: [{ unlock: 'inductionCookerPot' }],
+    }),
     { box: 'inductionCookerPot', on: 'cj5_plate', step: 28, result: [{ pour: { potSk: 'cj5_plateBeef' }, wait: 0.5 }] },
   ],
 };
@@ -337,7 +344,7 @@ export class Level32603 extends StepLevel {
     speed: 800,
     tickRest: 1,
     tells: { lastStep: 'levelFinishingEvent' },
-    pick: 'f31935/naqi_effect',
+    pickSound: 'f31935/naqi_effect',
     effectDict: {
       'leftBox1..2': 'ye_effect',
       'rightBox1..2': 'ye_effect',

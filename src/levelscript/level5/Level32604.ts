@@ -56,7 +56,7 @@ const cookJam: PlanScene = {
       on: 's2_bowl',
       step: 4,
       tip: '4.拖动切好的草莓到碗里',
-      result: [{ sound: 'place_effect', fadeIn: 's2_bowlBerries', free: 's2_bowl', done: [40] }],
+      result: [{ sound: 'place_effect', fadeIn: 's2_bowlBerries', unlock: 's2_bowl', done: [40] }],
     },
     // straight into the pot will do too
     {
@@ -112,7 +112,7 @@ const cookJam: PlanScene = {
       tip: '8.在锅里左滑搅拌（2次）',
       picture: 'shaozi',
       each: [{ sound: 'stir_effect', show: 's2_paopao', pose: 'cj2_jiaoban' }],
-      result: [{ hide: ['cj2_jiaoban', 's2_potBerries'], fadeIn: ['s2_potJam', 'cj2_yan1'], free: 'guo' }],
+      result: [{ hide: ['cj2_jiaoban', 's2_potBerries'], fadeIn: ['s2_potJam', 'cj2_yan1'], unlock: 'guo' }],
     },
     {
       box: 'guo',
@@ -149,7 +149,7 @@ const makePancakes: PlanScene = {
       on: 'ziwan',
       step: 10,
       times: 6,
-      open: true,
+      alongside: true,
       tip: '1.拖动鸡蛋到紫盆中（6个）',
       each: [{ sound: 'crack_effect', play: 's3_crack#', fadeIn: 'yt#' }],
       result: [{ by: { s3_eggBasket: { x: 750 } }, for: 0.4 }],
@@ -298,7 +298,7 @@ const pressIceCream: PlanScene = {
     {
       box: 's4_beater',
       held: 's4_beater/sp',
-      rest: 's4_beater/hide',
+      away: 's4_beater/hide',
       on: 'hongwan_s4',
       step: 24,
       tip: '2.拖动打蛋器到红碗中',

@@ -294,7 +294,7 @@ const addToppings: PlanMove[] = [
     picture: false,
     step: SAUCE,
     after: [CREAM],
-    open: true,
+    alongside: true,
     each: [queue.frown(SAUCE, offerBin)],
     result: squeeze('s4_tj', 's4_dz/tj_a', { from: { 's4_dz/tj': { fill: -1 } }, for: 1 }),
   },
@@ -323,7 +323,7 @@ const sellSnacks: PlanScene = {
     {
       box: 's4_touch_r',
       carry: 's4_r',
-      rest: 's4_pot/l/r',
+      away: 's4_pot/l/r',
       on: 's4_touch_plate',
       step: 48,
       after: [47],
@@ -425,12 +425,12 @@ function addSeasoning(n: number): PlanMove {
   return {
     box: `s4_touch_ls${n}`,
     carry: `s4_sr/${n}`,
-    rest: `s4_sv/${n}`,
+    away: `s4_sv/${n}`,
     on: 's4_touch_dz',
     picture: false,
     step: 1000 + n,
     after: [CREAM],
-    open: true,
+    alongside: true,
     each: [queue.frown(1000 + n, offerBin)],
     result: [
       sprinkled[n]
@@ -446,7 +446,7 @@ export class Level32605 extends StepLevel {
     tells: { lastTick: 'game_success1' },
     fade: 0.5,
     swipe: atLeast(60),
-    pick: 'jichu_effect',
+    pickSound: 'jichu_effect',
     scenes: [openStall, mixBatter, setUpStall, sellSnacks],
   };
 }

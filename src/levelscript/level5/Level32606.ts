@@ -2,7 +2,7 @@ import { Label, registerComponent } from '../../engine/index.ts';
 import { atLeast } from '../common/kit/gestures.ts';
 import type { Beat, Clip, Name, Plan, PlanLevel, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
-import { serveSkewers } from './serveSkewers.ts';
+import { serveSkewers } from './Level32606.serveSkewers.ts';
 
 /** Of the foods on the shelves, by their numbers. */
 const prices = [15, 5, 15, 15, 15, 5, 15];
@@ -15,7 +15,7 @@ const buyFood: PlanScene = {
       carry: 's1_foodPics/#',
       on: 's1_counterArea',
       times: 7,
-      open: true,
+      alongside: true,
       each: [
         { sound: 'saoma_effect', react: 's1_dzc/cashierSk,animation2', run: (level, { nth }) => charge(level, prices[nth - 1]) },
         { from: { 's1_left_foods/#': { x: -260, y: -40 } }, for: 0.3 },
@@ -291,7 +291,7 @@ export class Level32606 extends StepLevel {
     tells: { lastTick: 'game_success1' },
     fade: 0.5,
     swipe: atLeast(60),
-    pick: 'jichu_effect',
+    pickSound: 'jichu_effect',
     scenes: [buyFood, prepareSkewers, serveSkewers()],
   };
 }

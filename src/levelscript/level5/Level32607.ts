@@ -89,7 +89,7 @@ const cookPaste: PlanScene = {
       on: 'potNode',
       result: [{ loop: 'cj3_spoonSk', fadeOut: ['cj3_fen', 'potWater'], fadeIn: 'cj3_hu', for: 1.6 }],
     },
-    stove({ n: 3, off: 'switchBox2', boils: 'cj3_bubbleSk', result: [{ free: 'inductionCookerPot' }] }),
+    stove({ n: 3, off: 'switchBox2', boils: 'cj3_bubbleSk', result: [{ unlock: 'inductionCookerPot' }] }),
     { box: 'inductionCookerPot', on: 'cj3_bowlBox', result: [{ pour: { cj3_potSk: 'cj3_bowlWater' } }] },
   ],
 };
@@ -146,11 +146,11 @@ const season: PlanScene = {
       box: 'cj5_flavourBox2..6',
       on: 'cj5_basinNode',
       times: 5,
-      open: true,
+      alongside: true,
       each: pour,
       result: [{ by: { platform5_1: { x: -750 } }, from: { platform5_2: { x: 750 } }, for: 0.5 }],
     },
-    { box: 'cj5_flavourBox7..11', on: 'cj5_basinNode', times: 5, open: true, each: pour },
+    { box: 'cj5_flavourBox7..11', on: 'cj5_basinNode', times: 5, alongside: true, each: pour },
     {
       box: 'cj5_slideBox',
       do: 'up',
@@ -196,7 +196,7 @@ const fillJar: PlanScene = {
       result: [
         { from: { cj7_jarStone: { y: 200 } }, for: 0.5, wait: 0.5 },
         { from: { cj7_jarCover: { y: 150 } }, for: 0.5 },
-        { sound: 'kaigai_effect', wait: 0.5, free: 'cj7_jar1' },
+        { sound: 'kaigai_effect', wait: 0.5, unlock: 'cj7_jar1' },
       ],
     },
     { box: 'cj7_jar1', on: 'cj7_jarPlace', land: true, picture: ['cj7_jar1', 'cj7_tap2'] },
@@ -268,7 +268,7 @@ export class Level32607 extends StepLevel {
   override readonly plan: Plan = {
     speed: 1800,
     tickRest: 1,
-    pick: 'na_effect',
+    pickSound: 'na_effect',
     effectDict: {
       cj1_sildeBox1: 'ye_effect',
       'cj1_sildeBox2..3': 'qu_effect',

@@ -8,7 +8,7 @@ const breakIce: PlanScene = {
     {
       box: 'slideBox_2',
       rub: { way: 250, loop: 'cj1_la', hum: 'jubing_effect' },
-      rest: 'cj1_ju',
+      away: 'cj1_ju',
       ...block('cj1_bing2'),
       each: [{ hide: 'cj1_ju' }],
     },
@@ -274,7 +274,7 @@ const sounds: Record<Name, Sound> = {
 export class Level32611 extends StepLevel {
   override readonly plan: Plan = {
     tells: { lastStep: 'levelFinishEvent' },
-    pick: 'na_effect',
+    pickSound: 'na_effect',
     effectDict: sounds,
     scenes: [breakIce, mix, addLemon, saltRim, drink],
   };

@@ -114,7 +114,7 @@ const fry: PlanScene = {
       box: 'slideBox_24',
       do: 'left',
       each: [{ hide: 'cj3_chan2', loop: 'cj2_jiaojichi', shake: 'potNode', for: 1 }],
-      result: [{ fadeOut: ['show_21_2', 'show_22', 'show_23'], fadeIn: 'show_24', free: 'moveBox_25' }],
+      result: [{ fadeOut: ['show_21_2', 'show_22', 'show_23'], fadeIn: 'show_24', unlock: 'moveBox_25' }],
     },
     {
       box: 'moveBox_25',
@@ -158,7 +158,7 @@ export class Level32612 extends StepLevel {
   override readonly plan: Plan = {
     endRest: 3,
     tells: { lastStep: 'game_success1' },
-    pick: 'na_effect',
+    pickSound: 'na_effect',
     effectDict: {
       'moveBox_1..2': 'fangxia_effect',
       moveBox_5: 'fangxia_effect',

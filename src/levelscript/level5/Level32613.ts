@@ -3,7 +3,7 @@ import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
-import { cutMeat } from './cutMeat.ts';
+import { cutMeat } from './Level32613.cutMeat.ts';
 
 const weighPork: PlanScene = { enter: [{ run: cutMeat }] };
 
@@ -177,7 +177,7 @@ export class Level32613 extends StepLevel {
   override readonly plan: Plan = {
     speed: 800,
     tickRest: 1,
-    pick: 'f31935/naqi_effect',
+    pickSound: 'f31935/naqi_effect',
     effectDict: {
       s2EggBox: 'kaihe_effect',
       s2Button: 'di_effect',

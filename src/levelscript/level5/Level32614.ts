@@ -31,7 +31,7 @@ const pickLeaves: PlanScene = {
       on: 'cj2_leafNode',
       step: 2,
       times: 3,
-      open: true,
+      alongside: true,
       each: [
         ...[1, 2, 3].map((nth): Beat => ({ nth, write: { leafCountLbl: `${nth}/3` } })),
         { show: 'cj2_basketLeaf', by: { cj2_basketLeaf: { y: 30 } } },
@@ -185,7 +185,7 @@ const brew: PlanScene = {
       on: 'cj5_teaHolder',
       step: 25,
       appears: false,
-      result: [{ pour: { holderSpoonSk: 'holderTea' } }, { free: 'cj5_teaHolder' }],
+      result: [{ pour: { holderSpoonSk: 'holderTea' } }, { unlock: 'cj5_teaHolder' }],
     },
     strokeCup(3, 'up', [OPEN_CUP], { step: 26 }),
     {
@@ -225,14 +225,14 @@ const brew: PlanScene = {
       result: [{ play: 'cj5_kettleSk', fadeIn: 'cj5_bigCupLeaf2', fadeOut: ['cj5_bigCupWet', 'cj5_rinse'], for: 2, wait: 1 }, CLOSE_CUP],
     },
     strokeCup(8, 'up', [{ sound: 'wen_effect', ...TILT_LID, loop: 'cj5_steamSk', for: 1 }]),
-    strokeCup(9, 'down', [CLOSE_CUP, { from: { cj5_smallCupRoot: { x: 750 } }, free: 'cj5_bigCup', for: 0.5 }]),
+    strokeCup(9, 'down', [CLOSE_CUP, { from: { cj5_smallCupRoot: { x: 750 } }, unlock: 'cj5_bigCup', for: 0.5 }]),
     {
       box: 'cj5_bigCup',
       on: 'cj5_justiceCup',
       keep: true,
       result: [
         { hide: 'cj5_bigCup', pour: { cj5_bigCupSk2: 'cj5_justiceCupWater' } },
-        { show: 'cj5_bigCup', free: 'cj5_justiceCup' },
+        { show: 'cj5_bigCup', unlock: 'cj5_justiceCup' },
       ],
     },
     {
@@ -276,7 +276,7 @@ export class Level32614 extends StepLevel {
     speed: 1800,
     tickRest: 1,
     tells: { lastStep: 'game_success1' },
-    pick: 'na_effect',
+    pickSound: 'na_effect',
     effectDict: {
       cj1_bookBox: 'fang_effect',
       'leafBox1..3': 'zhaiye_effect',

@@ -87,7 +87,7 @@ const wash: PlanScene = {
         { fadeIn: 'show_17' },
         { fadeOut: 'hide_17', for: 1 },
         { hum: 'rouxi_effect', loop: 'cj2_shou', for: 2 },
-        { fadeOut: 'show_17', fadeIn: 'cj2_bu', for: 0.5, free: 'moveBox_18' },
+        { fadeOut: 'show_17', fadeIn: 'cj2_bu', for: 0.5, unlock: 'moveBox_18' },
       ],
     },
     {
@@ -204,7 +204,7 @@ const ferment: PlanScene = {
       on: 'area_guangzi',
       step: 0,
       when: level => level.isDone(28) && !isGood(level),
-      each: [...close, { sound: 'cuo_effect', play: 's3_aixin,animation2', wait: 1 }, ...startAgain, { free: 'clickBox_reset' }],
+      each: [...close, { sound: 'cuo_effect', play: 's3_aixin,animation2', wait: 1 }, ...startAgain, { unlock: 'clickBox_reset' }],
     },
     // the hand comes when only this helps
     { box: 'clickBox_reset', step: 0, keep: true, guide: true, when: level => isStirred(level) && !isGood(level), each: startAgain },
@@ -292,7 +292,7 @@ export class Level32650 extends StepLevel {
   override readonly plan: Plan = {
     endRest: 2,
     tells: { lastStep: 'game_success1' },
-    pick: 'na_effect',
+    pickSound: 'na_effect',
     effectDict: sounds,
     scenes: [pick, wash, ferment, bottle, drink],
   };

@@ -517,7 +517,7 @@ export class Level32651 extends StepLevel {
   override readonly plan: Plan = {
     endRest: 2,
     tells: { lastStep: 'levelFinishEvent' },
-    pick: 'naqi_effect',
+    pickSound: 'naqi_effect',
     effectDict: sounds,
     scenes: [catchDuck, clean, dry, boilGlaze, glaze, cookBroth, fillDuck, roast, carve, eat],
   };

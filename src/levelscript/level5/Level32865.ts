@@ -471,7 +471,7 @@ export class Level32865 extends StepLevel {
   override readonly plan: Plan = {
     tells: {},
     endRest: 0,
-    pick: 'na_effect',
+    pickSound: 'na_effect',
     swipe: isFar,
     scenes: [opening, pond, clean, marinate, fry, wrap, bake, dinner],
   };

@@ -123,7 +123,7 @@ const boilFilling: PlanScene = {
       n: 2,
       off: 'clickBox_13',
       boils: 'cj2_feiteng',
-      result: [{ fadeOut: 'cj2_yan', for: 1.2 }, { free: 'moveBox_14' }],
+      result: [{ fadeOut: 'cj2_yan', for: 1.2 }, { unlock: 'moveBox_14' }],
     }),
     {
       box: 'moveBox_14',
@@ -243,7 +243,7 @@ const eat: PlanScene = {
 export class Level32877 extends StepLevel {
   override readonly plan: Plan = {
     tells: { lastStep: 'levelFinishEvent' },
-    pick: 'naqi_effect',
+    pickSound: 'naqi_effect',
     effectDict: {
       clickBox_1: 'kai_effect',
       moveBox_2: 'daoshui_effect',

@@ -82,7 +82,7 @@ const mixSauce: PlanScene = {
       box: 'cj4_flavourBox1..4',
       on: 'cj4_bowlNode',
       times: 4,
-      open: true,
+      alongside: true,
       each: [{ pour: { 'flavourSk#': 'flavour#' } }],
     },
     {
@@ -106,7 +106,7 @@ const coatPork: PlanScene = {
       box: 'cj5_dishBox1..2',
       on: 'cj5_bowl2',
       times: 2,
-      open: true,
+      alongside: true,
       each: [{ play: 'cj5_powderSk#' }, { fadeIn: 'cj5_powder#' }],
     },
     {
@@ -244,7 +244,7 @@ export class Level32878 extends StepLevel {
     tickRest: 1,
     endRest: 2,
     tells: { lastStep: 'levelEndEvent', lastScene: 'game_success1' },
-    pick: 'f31935/naqi_effect',
+    pickSound: 'f31935/naqi_effect',
     effectDict: {
       cj1_basketBox: 'daotudou_effect',
       cj1_slideBox1: 'modao_effect',

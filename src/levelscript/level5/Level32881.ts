@@ -426,7 +426,7 @@ const cooking = [wakeCook, washSnails, cookBase, fryEgg, fillBowl].map(scene => 
 export class Level32881 extends StepLevel {
   override readonly plan: Plan = {
     tells: { lastTick: 'game_success1' },
-    pick: 'naqi_effect',
+    pickSound: 'naqi_effect',
     swipe: atLeast(60),
     scenes: [...cooking, eat],
   };

@@ -104,7 +104,7 @@ const poundBeef: PlanScene = {
       on: 'meatArea',
       step: 0,
       keep: true,
-      open: true,
+      alongside: true,
       quiet: true,
       each: [
         {
@@ -191,7 +191,7 @@ const eat: PlanScene = {
 /** Beef balls with rice noodles: beef is pounded with iron bars, shaped to balls and cooked with noodles and greens. */
 export class Level32882 extends StepLevel {
   override readonly plan: Plan = {
-    pick: 'f31935/naqi_effect',
+    pickSound: 'f31935/naqi_effect',
     effectDict: {
       slideBox_1: 'kaimen_effect',
       'moveBox2_1..3': 'diu_effect',

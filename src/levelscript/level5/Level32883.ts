@@ -460,7 +460,7 @@ const celebrate: PlanScene = {
 export class Level32883 extends StepLevel {
   override readonly plan: Plan = {
     tells: { lastTick: 'game_success1' },
-    pick: 'naqi_effect',
+    pickSound: 'naqi_effect',
     swipe: atLeast(60),
     scenes: [answerPhone, fryPotatoes, makeCrisp, mixDrinks, useOven, celebrate],
   };

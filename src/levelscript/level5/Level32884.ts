@@ -192,7 +192,7 @@ export class Level32884 extends StepLevel {
     tickRest: 0.4,
     endRest: 0.5,
     tells: {},
-    pick: 'f31935/naqi_effect',
+    pickSound: 'f31935/naqi_effect',
     effectDict: {
       s1_yun: 'douzi_effect',
       s1_lianjia: 'liandao_effect',

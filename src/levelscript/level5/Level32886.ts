@@ -105,7 +105,7 @@ const makeStock: PlanScene = {
       result: [{ play: 'cj2_fishSk', fadeOut: 'cj2_potFloat' }, { show: 'cj2_potColanderBox' }],
     },
     { box: 'cj2_potColanderBox', on: 'cj2_bowl', step: 7, appears: false, result: [{ play: 'cj2_putSk' }, { show: 'cj2_bowlFloat' }] },
-    stove({ n: 2, off: 'switchBox1_2', boils: 'cj2_bubbleSk', step: 8, result: [{ wait: 1, free: 'cj2_inductionCookerPot' }] }),
+    stove({ n: 2, off: 'switchBox1_2', boils: 'cj2_bubbleSk', step: 8, result: [{ wait: 1, unlock: 'cj2_inductionCookerPot' }] }),
     { box: 'cj2_basketBox', on: 'cj2_basketNode', step: 9, after: [4], result: [{ show: 'cj2_strainer' }] },
     {
       box: 'cj2_inductionCookerPot',
@@ -210,7 +210,7 @@ const stew: PlanScene = {
       box: 'cj4_vatCoverBox',
       on: 'cj4_vatNode',
       step: 23,
-      result: [{ show: 'cj4_vatCover', hide: ['cj4_vatBamboo', 'cj4_vatBigFood', 'cj4_vatWater'], free: 'cj4_vat' }],
+      result: [{ show: 'cj4_vatCover', hide: ['cj4_vatBamboo', 'cj4_vatBigFood', 'cj4_vatWater'], unlock: 'cj4_vat' }],
     },
     stove({
       n: 4,
@@ -253,7 +253,7 @@ export class Level32886 extends StepLevel {
     speed: 1800,
     tickRest: 1,
     tells: { lastStep: 'levelEndEvent', lastScene: 'levelEndEvent' },
-    pick: 'f31935/naqi_effect',
+    pickSound: 'f31935/naqi_effect',
     effectDict: {
       cj1_gabbageBox1: 'laji_effect',
       cj1_gabbageBox3: 'laji_effect',

@@ -203,7 +203,7 @@ const makePearls: PlanScene = {
     {
       box: 's4_touch_cb_mt',
       carry: 's4_cb/mta',
-      rest: 's4_cb/mtq',
+      away: 's4_cb/mtq',
       on: 's4_touch_pot',
       result: [
         { sound: 'naqi_effect', hide: 's4_cb/mtq', fadeIn: 's4_pot/zz_a', wait: 2.5 },

@@ -36,7 +36,7 @@ const whipCream: PlanScene = {
     { box: 's2_ms', on: 's2_t', result: [{ sound: 'daoshui_effect', pour: { s2_ms_a: 's2_t/ms' } }] },
     { box: 's2_ln', on: 's2_t', result: [{ sound: 'dao_effect', pour: { s2_ln_a: 's2_t/ln' } }] },
     { box: 's2_nl', on: 's2_t', result: [{ sound: 'fang_effect', pour: { s2_nl_a: 's2_t/nl' } }] },
-    { box: 's2_ny', on: 's2_t', result: [{ sound: 'dao_effect', pour: { s2_ny_a: 's2_t/ny' } }, { free: 's2_t' }] },
+    { box: 's2_ny', on: 's2_t', result: [{ sound: 'dao_effect', pour: { s2_ny_a: 's2_t/ny' } }, { unlock: 's2_t' }] },
     { box: 's2_t', on: 's2_place', land: true, picture: ['s2_t', 's2_m'], result: [{ sound: 'fang_effect' }] },
     {
       box: 's2_touch_m_o',
@@ -131,7 +131,7 @@ const beatEggs: PlanScene = {
     },
     beatBowl('s3_w1', WHITES_BEATEN, 's3_m1_a', ['dq', 't', 'lmz'], 'r1'),
     { ...beatBowl('s3_w2', YOLKS_BEATEN, 's3_m2_a', ['d1', 'd2', 't'], 'r'), after: [EGGS, SUGAR_IN_YOLKS] },
-    { after: [WHITES_BEATEN, YOLKS_BEATEN], result: [{ fadeOut: 's3_m', free: 's3_w2' }] },
+    { after: [WHITES_BEATEN, YOLKS_BEATEN], result: [{ fadeOut: 's3_m', unlock: 's3_w2' }] },
     { box: 's3_w2', on: 's3_w1', result: [{ sound: 'dao_effect', pour: { s3_w2_a: 's3_w1/r2' } }] },
     {
       box: 's3_cz',
@@ -188,7 +188,7 @@ const layerCake: PlanScene = {
       after: [EGGS_IN, CREAM_IN],
       result: [
         { hum: 'jiaoban_effect', loop: 's4_cz_a', fadeOut: ['s4_d6/l1', 's4_d6/l2'], fadeIn: 's4_d6/y', for: 1 },
-        { sound: 'hua_effect', from: { s4_hz: { x: 700 } }, free: 's4_d6', for: 0.4 },
+        { sound: 'hua_effect', from: { s4_hz: { x: 700 } }, unlock: 's4_d6', for: 0.4 },
       ],
     },
     {
@@ -203,7 +203,7 @@ const layerCake: PlanScene = {
       box: 's4_touch_bx',
       do: 'right',
       keep: true,
-      result: [{ sound: 'kaoxiang_effect', hide: 's4_bxg', show: 's4_bxk', free: 's4_hz' }],
+      result: [{ sound: 'kaoxiang_effect', hide: 's4_bxg', show: 's4_bxk', unlock: 's4_hz' }],
     },
     { box: 's4_hz', on: 's4_shelf', land: true, result: [{ sound: 'fang_effect', to: { s4_hz: { y: 158, scale: 0.36 } } }] },
     {
@@ -327,7 +327,7 @@ export class Level32925 extends StepLevel {
   override readonly plan: Plan = {
     tells: { lastTick: 'levelEndEvent' },
     swipe: atLeast(60),
-    pick: 'naqi_effect',
+    pickSound: 'naqi_effect',
     scenes: [milkCow, whipCream, beatEggs, layerCake, eat],
   };
 }

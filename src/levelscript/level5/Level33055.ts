@@ -3,7 +3,7 @@ import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { Beat, Name, Names, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
-import { packBox } from './packBox.ts';
+import { packBox } from './Level33055.packBox.ts';
 
 const pack: PlanScene = {
   tick: false,
@@ -113,7 +113,7 @@ const marinate: PlanScene = {
       step: 13,
       first: '先放齐五种调料',
       times: 5,
-      open: true,
+      alongside: true,
       each: [{ play: 'cj4_flavourSk#' }, { fadeIn: 'cj4_flavour#' }],
     },
     knead(1, 14, ['cj4_basinMeat1', 'cj4_flavourRoot1', 'cj4_flavour2', 'cj4_flavour4']),
@@ -154,7 +154,7 @@ const mixSauce: PlanScene = {
       on: 'cj5_bowlNode',
       step: 18,
       times: 8,
-      open: true,
+      alongside: true,
       each: [{ play: 'cj5_flavourSk#' }, { fadeIn: 'cj5_flavour#' }],
     },
     { ...stirSauce, step: 19 },
@@ -193,7 +193,7 @@ const stirFry: PlanScene = {
       step: 25,
       first: '先放齐配菜和料汁',
       times: 4,
-      open: true,
+      alongside: true,
       each: [{ pour: { 'cj6_dishSk#': 'cj6_flavour#' } }],
       result: [{ by: { cj6_tray: { x: -750 } }, for: 0.4 }],
     },
@@ -221,7 +221,7 @@ export class Level33055 extends StepLevel {
     speed: 1800,
     tickRest: 1,
     tells: { lastStep: 'levelEndEvent', lastScene: 'levelEndEvent' },
-    pick: 'f31935/naqi_effect',
+    pickSound: 'f31935/naqi_effect',
     effectDict: {
       switchBox2_1: 'kaiguan_effect',
       cj2_oilBox: 'daodayou_effect',

@@ -458,7 +458,7 @@ export class Level33097 extends StepLevel {
   override readonly plan: Plan = {
     tells: { lastTick: 'levelEndEvent' },
     swipe: atLeast(60),
-    pick: 'na_effect',
+    pickSound: 'na_effect',
     scenes: [catchApples, mixDough, divideDough, grindNuts, foldPastry, bake, eat],
   };
 }

@@ -208,7 +208,7 @@ const makeCandy: PlanScene = {
       box: 'moveBox_31',
       on: ['area_cj5_tangtiao', 'area_cj5_wans'],
       appears: false,
-      result: [{ fill: ['cj5_tiaoRoot', 'cj5_xuxian'], free: 'moveBox21_1..6' }],
+      result: [{ fill: ['cj5_tiaoRoot', 'cj5_xuxian'], unlock: 'moveBox21_1..6' }],
     },
     ...RAINBOW.flatMap((n, i) => [colour(n, i + 1), stick(i + 1)]),
     { box: 'moveBox_34', on: 'area_cj5_tiepan', result: [{ hide: 'cj5_xuxian', fadeIn: 'show_34' }] },
@@ -280,7 +280,7 @@ export class Level33098 extends StepLevel {
   override readonly plan: Plan = {
     speed: 1800,
     endRest: 1.5,
-    pick: 'f31935/naqi_effect',
+    pickSound: 'f31935/naqi_effect',
     effectDict: {
       'clickBox_1..2': 'kan_effect',
       moveBox_1: 'fang_effect',

@@ -39,7 +39,7 @@ const pickPeppers: PlanScene = {
       step: 3,
       times: 3,
       held: 'cj1_pepperBox#/sp',
-      rest: 'cj1_tree#1',
+      away: 'cj1_tree#1',
       each: [{ hide: 'cj1_tree#1', show: 'cj1_pepperRoot/#' }],
     },
   ],
@@ -100,7 +100,7 @@ const frySpices: PlanScene = {
       off: 'switchBox3_2',
       step: 14,
       first: '先关火',
-      result: [{ free: 'cj3_inductionCookerPot', meanwhile: [{ fadeOut: 'cj3_bubbleSk', for: 1 }] }],
+      result: [{ unlock: 'cj3_inductionCookerPot', meanwhile: [{ fadeOut: 'cj3_bubbleSk', for: 1 }] }],
     }),
     { box: 'cj3_colanderBox', on: 'cj3_bowlNode', step: 15, first: '先放漏盆', result: [{ show: 'cj3_colander' }] },
     {
@@ -174,7 +174,7 @@ const blend: PlanScene = {
       result: [
         { to: { cj5_lid: { angle: 0 } }, for: 0.5 },
         { hide: 'linerFoodRoot1', sound: 'f31935/zhazhi_effect', loop: 'highSpeedBlenderSk', shake: 'blenderRoot', for: 2 },
-        { show: 'linerFoodRoot2', free: 'liner' },
+        { show: 'linerFoodRoot2', unlock: 'liner' },
       ],
     },
     { box: 'liner', on: 'cj5_dish', step: 27, result: [{ pour: { cj5_pourSk: 'cj5_blowPepper' }, wait: 1 }] },
@@ -193,7 +193,7 @@ const cookSauce: PlanScene = {
     turn(2, 35, [33], ['cj6_flavour4', 'cj6_flavour5', 'cj6_potSauce2']),
     flavour('6', 36, [35], '先倒酱油', [{ meanwhile: [{ from: { cj6_bowl: { x: 750 } }, for: 0.5 }] }]),
     turn(3, 37, [36], ['cj6_flavour6', 'cj6_potSauce3']),
-    stove({ n: 6, off: 'switchBox6_2', step: 38, first: '先关火', result: [{ free: 'cj6_inductionCookerPot' }] }),
+    stove({ n: 6, off: 'switchBox6_2', step: 38, first: '先关火', result: [{ unlock: 'cj6_inductionCookerPot' }] }),
     {
       box: 'cj6_inductionCookerPot',
       on: 'cj6_bowl',
@@ -237,7 +237,7 @@ export class Level33128 extends StepLevel {
     speed: 1800,
     tickRest: 1,
     tells: { lastStep: 'levelEndEvent', lastScene: 'levelEndEvent' },
-    pick: 'f31935/naqi_effect',
+    pickSound: 'f31935/naqi_effect',
     effectDict: {
       cj1_slideBox: 'fang_effect',
       cj1_birdBox1: 'ganzouniao_effect',

@@ -98,7 +98,7 @@ const cleanFish: PlanScene = {
       after: [1],
       times: 5,
       appears: false,
-      open: true,
+      alongside: true,
       each: [
         { show: 'moveBox4_#', to: { 'moveBox4_#': 'cj2_tong' }, by: { 'moveBox4_#': { scale: -1 } }, for: 0.2 },
         { hide: 'moveBox4_#', react: 'cj2_tong,animation2' },
@@ -134,7 +134,7 @@ const cleanFish: PlanScene = {
       step: 8,
       times: 4,
       appears: false,
-      open: true,
+      alongside: true,
       each: [
         { show: 'xi_#', to: { cj2_xing: 'xi_#' }, for: 0 },
         { sound: 'xing_effect', play: 'cj2_xing' },

@@ -86,7 +86,7 @@ const stirFry: PlanScene = {
       result: [
         { hide: 'NodeChanzi', by: { slideA: { x: -800 } }, for: 0.2 },
         { sound: 'huan_effect', from: { slideB: { x: 800 } }, for: 0.2 },
-        { free: 'moveBox_15' },
+        { unlock: 'moveBox_15' },
       ],
     },
     {
@@ -147,7 +147,7 @@ export class Level33351 extends StepLevel {
   override readonly plan: Plan = {
     speed: 1800,
     endRest: 1.5,
-    pick: 'f31935/naqi_effect',
+    pickSound: 'f31935/naqi_effect',
     effectDict: {
       clickBox_1: 'shuita_effect',
       clickBox_3: 'kaiji_effect',

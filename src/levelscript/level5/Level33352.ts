@@ -155,7 +155,7 @@ export class Level33352 extends StepLevel {
     speed: 1800,
     endRest: 1.5,
     tells: { lastStep: 'game_success1' },
-    pick: 'f31935/naqi_effect',
+    pickSound: 'f31935/naqi_effect',
     effectDict: {
       clickBox_1: 'kaimen_effect',
       'clickBox2_1..3': 'na_effect',

@@ -15,7 +15,7 @@ export interface MadeMove {
 }
 
 /** What can happen to steps and boxes. `back`: a reset brought back a box that was used up. */
-export type Fact = MadeMove | { done: number } | { reopen: number } | { lock: Name } | { free: Name } | { back: Name };
+export type Fact = MadeMove | { done: number } | { reopen: number } | { lock: Name } | { unlock: Name } | { back: Name };
 
 /**
  * What came of all that happened in a play so far: which steps are done, what may come next, which boxes are used up. It never
@@ -48,7 +48,7 @@ export class Ledger {
     else if ('done' in fact) this.complete(fact.done);
     else if ('reopen' in fact) this.reopen(fact.reopen);
     else if ('lock' in fact) this.locked.add(fact.lock);
-    else if ('free' in fact) this.locked.delete(fact.free);
+    else if ('unlock' in fact) this.locked.delete(fact.unlock);
     else this.gone.delete(fact.back);
   }
 

@@ -50,9 +50,9 @@ export interface Plan {
   /** Sound of an accepted move, by box ('': the click); else that of the level's JSON row, else the click. Left out when the beats make all sounds. */
   effectDict?: Record<Name, Sound>;
   /** Sound when a thing is taken up to be carried. */
-  pick?: Sound;
-  /** Sound when any touch begins but a tap, in place of `pick`. */
-  touch?: Sound;
+  pickSound?: Sound;
+  /** Sound when any touch begins but a tap, in place of `pickSound`. */
+  touchSound?: Sound;
   /** Seconds of a fade that says nothing else (0.25). */
   fade?: number;
   /** How fast a refused box flies home, units a second (1000). */
@@ -136,7 +136,7 @@ export interface PlanMove {
   /** After a refused move, in place of the usual shake; others wait for its end. */
   miss?: Beat[];
   /** `each` holds nothing up: by itself a result does for moves that need its nodes or its target, or, with `run`, for all. */
-  open?: boolean;
+  alongside?: boolean;
   /** Its beats make all its sounds. */
   quiet?: boolean;
 
@@ -167,7 +167,7 @@ export interface PlanMove {
   picture?: Names | false;
   /** Pictures that are seen, and others that are away, only while the box is carried. */
   held?: Names;
-  rest?: Names;
+  away?: Names;
   /** When the box is taken up, in place of the plan's sound, and when it is let go, wherever that is. */
   pick?: Beat[];
   put?: Beat[];
@@ -253,9 +253,9 @@ export interface Beat {
   /** Repeats while the beat lasts. */
   hum?: Sound;
 
-  /** Can't be used from now on. A move whose turn comes with a result under way waits for its end, and for `free`. */
+  /** Can't be used from now on. A move whose turn comes with a result under way waits for its end, and for `unlock`. */
   lock?: Names;
-  free?: Names;
+  unlock?: Names;
   /** Further steps that are done with this. */
   done?: number[];
   /** Steps to do again; in `each` not by the last of several moves. */

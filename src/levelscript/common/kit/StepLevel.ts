@@ -1,19 +1,19 @@
 import { events, machine, type Node, Scene } from '../../../engine/index.ts';
 import { Snapshot } from '../Snapshot.ts';
-import { Beats } from './Beats.ts';
-import { Fingers } from './Fingers.ts';
-import { Guide, type OpenMove } from './Guide.ts';
 import { gestureOf, moreThan } from './gestures.ts';
 import { Homes } from './Homes.ts';
+import { Beats } from './inside/Beats.ts';
+import { Fingers } from './inside/Fingers.ts';
+import { Guide, type OpenMove } from './inside/Guide.ts';
+import { isPlayed } from './inside/moves.ts';
+import { Results, type Uses, usesOf } from './inside/Results.ts';
+import { Stage } from './inside/Stage.ts';
+import { TextHints } from './inside/TextHints.ts';
 import { type Fact, Ledger, type MadeMove } from './Ledger.ts';
-import { isPlayed } from './moves.ts';
 import { eachName, holderOf, stepOf } from './names.ts';
 import type { At, Beat, Name, Plan, PlanLevel, PlanMove, PlanScene, Reach, Sound } from './Plan.ts';
-import { Results, type Uses, usesOf } from './Results.ts';
-import { Stage } from './Stage.ts';
 import { post } from './signs.ts';
 import { type Row, readSteps, type StepRecord } from './steps.ts';
-import { TextHints } from './TextHints.ts';
 import { atRest, type Hands } from './TouchFollower.ts';
 
 const USUAL_SWIPE = moreThan(30);
@@ -29,7 +29,7 @@ export abstract class StepLevel extends Stage implements PlanLevel {
   abstract readonly plan: Plan;
 
   /** What happened so far. */
-  steps!: Ledger;
+  ledger!: Ledger;
   homes!: Homes;
   /** A scene that slides in. Nobody can aim yet: what is dropped lies there until it is over. */
   slide?: Promise<void>;
@@ -49,13 +49,13 @@ export abstract class StepLevel extends Stage implements PlanLevel {
     const { plan } = this;
     this.homes = new Homes(plan.speed ?? 1000);
     this.beats = new Beats(this, plan.fade ?? 0.25);
-    this.steps = new Ledger(
+    this.ledger = new Ledger(
       readSteps(
         plan.scenes.flatMap(scene => scene.moves ?? []),
         this.touchList,
       ),
     );
-    this.textHints = new TextHints(this.steps.rows, this.touchList);
+    this.textHints = new TextHints(this.ledger.rows, this.touchList);
     this.sounds = new Map(Object.entries(plan.effectDict ?? {}).flatMap(([boxes, sound]) => eachName(boxes).map(box => [box, sound])));
   }
 
@@ -151,13 +151,13 @@ export abstract class StepLevel extends Stage implements PlanLevel {
   }
 
   private checkScene(): void {
-    if (!this.results.outcomes.length && this.steps.areMade(this.rowsNow())) this.sceneOver();
+    if (!this.results.outcomes.length && this.ledger.areMade(this.rowsNow())) this.sceneOver();
   }
 
   /** With the last step the play is won: the game's clock stands from now on, however long the closing plays. */
   private announceEnd(): void {
     const { scenes } = this.plan,
-      isLast = this.steps.areMade(this.steps.rows) && !scenes.slice(scenes.indexOf(this.scene) + 1).some(isPlayed);
+      isLast = this.ledger.areMade(this.ledger.rows) && !scenes.slice(scenes.indexOf(this.scene) + 1).some(isPlayed);
     if (isLast && this.decide('right')) this.tell('lastStep');
   }
 
@@ -170,8 +170,8 @@ export abstract class StepLevel extends Stage implements PlanLevel {
 
   /** The moves of the scene on the screen; with a box, those that it still makes. */
   rowsNow(box?: Name): Row[] {
-    return this.steps.rows.filter(
-      row => this.scene.moves?.includes(row.move) && (!box || (row.boxes.includes(box) && !this.steps.isSpent(row, box))),
+    return this.ledger.rows.filter(
+      row => this.scene.moves?.includes(row.move) && (!box || (row.boxes.includes(box) && !this.ledger.isSpent(row, box))),
     );
   }
   boxesNow(): Set<Name> {
@@ -180,7 +180,7 @@ export abstract class StepLevel extends Stage implements PlanLevel {
 
   /** The ledger as it will be when all that plays is over, and what waits for it is made; then these moves too. */
   soon(moves: readonly MadeMove[] = []): Ledger {
-    return this.steps.foresee(this.results.outcomes, [...this.fingers.early.moves, ...moves], this.rowsNow());
+    return this.ledger.foresee(this.results.outcomes, [...this.fingers.early.moves, ...moves], this.rowsNow());
   }
 
   /**
@@ -191,7 +191,7 @@ export abstract class StepLevel extends Stage implements PlanLevel {
     const rows = this.rowsNow(box),
       soon = this.soon();
     return (
-      rows.find(row => soon.isOpen(row)) ?? rows.find(row => this.steps.isLeft(row)) ?? rows.find(row => gestureOf(row.move) === 'drop')
+      rows.find(row => soon.isOpen(row)) ?? rows.find(row => this.ledger.isLeft(row)) ?? rows.find(row => gestureOf(row.move) === 'drop')
     );
   }
 
@@ -209,16 +209,16 @@ export abstract class StepLevel extends Stage implements PlanLevel {
 
   /** Whether a move must wait for its turn, or for a result that needs the same things. */
   mustWait(move: MadeMove): boolean {
-    return this.isClosed || !this.steps.isOpen(move.row) || this.results.holdUp(this.usesOf(move));
+    return this.isClosed || !this.ledger.isOpen(move.row) || this.results.holdUp(this.usesOf(move));
   }
 
   /** The nodes that a move needs. */
   private usesOf(move: MadeMove): Uses {
     const { row, box, target } = move,
-      { each = [], carry = [], on = [], open } = row.move,
-      result = this.steps.isLast(row) ? this.resultOf(row) : [],
+      { each = [], carry = [], on = [], alongside } = row.move,
+      result = this.ledger.isLast(row) ? this.resultOf(row) : [],
       places = eachName(on).filter(name => !target || [target, target.parent].includes(this.nodeOf(holderOf(name))));
-    return usesOf(this, open ? [] : [...each, ...result], this.atOf(move, this.steps.made(row) + 1), [box, carry, places]);
+    return usesOf(this, alongside ? [] : [...each, ...result], this.atOf(move, this.ledger.made(row) + 1), [box, carry, places]);
   }
 
   /** @param made how many of these moves there were, with this one */
@@ -231,13 +231,13 @@ export abstract class StepLevel extends Stage implements PlanLevel {
   async accept(move: MadeMove): Promise<void> {
     const { row, box } = move,
       uses = this.usesOf(move),
-      outcome = this.steps.outcomeOf(row),
-      last = this.steps.isLast(row),
+      outcome = this.ledger.outcomeOf(row),
+      last = this.ledger.isLast(row),
       result = last ? this.resultOf(row) : [];
     this.learn(move);
     this.fingers.attend();
-    const at: At = { ...this.atOf(move, this.steps.made(row)), last };
-    let free = this.results.begin(row.move.open ? new Set() : uses, outcome);
+    const at: At = { ...this.atOf(move, this.ledger.made(row)), last };
+    let free = this.results.begin(row.move.alongside ? new Set() : uses, outcome);
     if (last) this.textHints.drop(row.step);
     this.guide.progress();
     if (box && !row.move.quiet) this.playEffectOf(box, row.step);
@@ -245,7 +245,7 @@ export abstract class StepLevel extends Stage implements PlanLevel {
     try {
       await this.play(row.move.each, at);
       if (last) {
-        if (row.move.open) {
+        if (row.move.alongside) {
           free();
           free = this.results.begin(usesOf(this, result, at), outcome);
         }
@@ -287,9 +287,9 @@ export abstract class StepLevel extends Stage implements PlanLevel {
 
   /** Shows the boxes whose turn has come, and what tells the player of them. */
   private refreshMoves(): void {
-    const open = this.rowsNow().filter(row => row.step > 0 && this.steps.isOpen(row));
+    const open = this.rowsNow().filter(row => row.step > 0 && this.ledger.isOpen(row));
     for (const name of open.filter(row => row.move.appears !== false).flatMap(row => row.boxes)) {
-      if (!this.nodeOf(name).active && !this.steps.isGone(name)) void this.play([{ fadeIn: name }]);
+      if (!this.nodeOf(name).active && !this.ledger.isGone(name)) void this.play([{ fadeIn: name }]);
     }
     this.fingers.attend();
     this.guide.progress();
@@ -297,12 +297,12 @@ export abstract class StepLevel extends Stage implements PlanLevel {
   }
 
   /** Whether a box is there and can make this move, when its turn has come. */
-  isFree(row: Row, box: Name, steps = this.steps): boolean {
+  isFree(row: Row, box: Name, steps = this.ledger): boolean {
     return this.nodeOf(box).isShown && !steps.isSpent(row, box) && !steps.isLocked(box) && !this.fingers.early.has(box);
   }
 
   /** What the player can do now, or when so many steps are done. */
-  openMoves(steps = this.steps): OpenMove[] {
+  openMoves(steps = this.ledger): OpenMove[] {
     if (this.isClosed) return [];
     const isThere = (row: Row, name: Name) => {
       const { move, step } = row,
@@ -343,27 +343,27 @@ export abstract class StepLevel extends Stage implements PlanLevel {
   }
 
   isDone(step: number): boolean {
-    return this.steps.isCompletedById(step);
+    return this.ledger.isCompletedById(step);
   }
   isMade(step: number): boolean {
-    return this.steps.areMade(this.steps.rows.filter(row => row.step === step));
+    return this.ledger.areMade(this.ledger.rows.filter(row => row.step === step));
   }
   isGone(box: Name): boolean {
-    return this.steps.isGone(box);
+    return this.ledger.isGone(box);
   }
 
   learn(fact: Fact): void {
-    this.steps = this.steps.with(fact);
+    this.ledger = this.ledger.with(fact);
   }
 
   setPartState(step: number, completed = true): void {
     if (completed) {
       this.learn({ done: step });
-      if (this.steps.isLostBy(step)) void this.playError();
+      if (this.ledger.isLostBy(step)) void this.playError();
       this.textHints.drop(step);
       return;
     }
-    const back = this.steps.goneFrom(step);
+    const back = this.ledger.goneFrom(step);
     this.learn({ reopen: step });
     this.results.reopened(step);
     for (const box of back) this.homes.restoreNode(this.nodeOf(box));
@@ -379,7 +379,7 @@ export abstract class StepLevel extends Stage implements PlanLevel {
     saved.restore();
     this.fingers.forgetRubs();
     // they are as they were, so nothing has to bring them back
-    for (const back of this.steps.allGone) if (saved.holds(this.nodeOf(back))) this.learn({ back });
+    for (const back of this.ledger.allGone) if (saved.holds(this.nodeOf(back))) this.learn({ back });
   }
 
   isGliding(node: Node): boolean {

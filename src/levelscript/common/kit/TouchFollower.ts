@@ -1,5 +1,5 @@
 import { clock, type Node, type Point, type Touch } from '../../../engine/index.ts';
-import { Stroke } from './Stroke.ts';
+import { Stroke } from './inside/Stroke.ts';
 
 /** A finger on a box, and the way it went since its start, in world units. */
 export interface Touched {

@@ -161,7 +161,7 @@ export function customers(shop: Shop): Customers {
         ],
       },
       { ...goods, keep: true, step: 0, when: level => current(level, actors) > 0, each: [...taken, { run: complain }] },
-      ...(sign.again ? [{ box: goods.on, step: 0, keep: true, quiet: true, open: true, each: [{ meanwhile: sign.again }] }] : []),
+      ...(sign.again ? [{ box: goods.on, step: 0, keep: true, quiet: true, alongside: true, each: [{ meanwhile: sign.again }] }] : []),
     ],
   };
 }

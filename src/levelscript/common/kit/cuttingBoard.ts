@@ -1,6 +1,6 @@
 import { type Node, Sprite } from '../../../engine/index.ts';
 import { checkIsIntersection } from './hits.ts';
-import { placesOf } from './moves.ts';
+import { placesOf } from './inside/moves.ts';
 import { eachName, holderOf } from './names.ts';
 import type { At, Beat, Clip, Gesture, Name, PlanLevel, PlanMove, Sound } from './Plan.ts';
 
@@ -132,7 +132,7 @@ export function cuttingBoard({ on, knife, tool, press, inside, after = [] }: Boa
       for (const each of knives) each.opacity = 255;
       showCut(level, lies, at, nth / cuts);
     }
-    await level.play([{ hide: [crumbs, next && next.press === cut.press ? [] : button].flat(), free: next || flies ? [] : lies }], at);
+    await level.play([{ hide: [crumbs, next && next.press === cut.press ? [] : button].flat(), unlock: next || flies ? [] : lies }], at);
     if (next) await level.play([{ wait: cut.seen }]);
     const cleared = Promise.all([
       putKnifeBack?.(),
@@ -163,7 +163,7 @@ export function cuttingBoard({ on, knife, tool, press, inside, after = [] }: Boa
         do: 'drop',
         on,
         when: isFree,
-        open: true,
+        alongside: true,
         each: [{ show: food.lies, lock: food.lies, run: restart }, { run: (level, at) => cutUp(level, cutsOf(food), at) }],
       }),
     ),
@@ -179,7 +179,7 @@ export function cuttingBoard({ on, knife, tool, press, inside, after = [] }: Boa
         guide: 2,
         keep: true,
         quiet: true,
-        open: true,
+        alongside: true,
         wanted: level => Math.max(0, touchesOf(level).needed - touchesOf(level).made),
         each: [{ run: level => void touchesOf(level).made++ }],
       }),

@@ -22,7 +22,7 @@ export const freeMoves =
       { ...open, guide: patience, wanted, when: () => !unless() },
       {
         ...open,
-        open: true,
+        alongside: true,
         each: [
           {
             sound: 'tishi_effect',

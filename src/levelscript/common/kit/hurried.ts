@@ -1,5 +1,5 @@
+import { Rub } from './inside/Rub.ts';
 import type { Beat, Name, Rubbing } from './Plan.ts';
-import { Rub } from './Rub.ts';
 
 /** What a tap is worth, of the whole. */
 const TAP = 0.25;

@@ -12,8 +12,8 @@ import {
   Sprite,
   uniteRects,
 } from '../../../engine/index.ts';
-import { fadesTo } from './Beats.ts';
 import { isFlying } from './Homes.ts';
+import { fadesTo } from './inside/Beats.ts';
 import { Sign } from './signs.ts';
 
 /** Larger pictures are no things, but what they lie on. */

@@ -1,4 +1,4 @@
-import { distance, type Point } from '../../../engine/index.ts';
+import { distance, type Point } from '../../../../engine/index.ts';
 
 /** Units that a finger goes back before it has turned round. */
 const BACK = 10;

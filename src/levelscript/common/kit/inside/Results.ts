@@ -1,14 +1,14 @@
-import type { Node } from '../../../engine/index.ts';
-import type { Fact } from './Ledger.ts';
-import { eachName, holderOf } from './names.ts';
-import type { At, Beat, Names } from './Plan.ts';
+import type { Node } from '../../../../engine/index.ts';
+import type { Fact } from '../Ledger.ts';
+import { eachName, holderOf } from '../names.ts';
+import type { At, Beat, Names } from '../Plan.ts';
 import type { Stage } from './Stage.ts';
 
 /** Nodes that something changes, with all that lies in them; 'all' where plain code may change any. */
 export type Uses = ReadonlySet<Node> | 'all';
 
 /** What beats say of other things than nodes, and the side track that nobody waits for. */
-const OTHER = new Set(['sound', 'hum', 'lock', 'free', 'done', 'reopen', 'hint', 'for', 'wait', 'meanwhile']);
+const OTHER = new Set(['sound', 'hum', 'lock', 'unlock', 'done', 'reopen', 'hint', 'for', 'wait', 'meanwhile']);
 
 export function usesOf(stage: Stage, beats: Beat[], at?: At, names: Names[] = []): Uses {
   if (beats.some(beat => beat.run)) return 'all';

@@ -1,11 +1,11 @@
-import { centreOf, distance, type Node, type Touch } from '../../../engine/index.ts';
-import { gestureOf, gestures, hasStayed } from './gestures.ts';
-import { checkIsIntersection, checkPointInColliderOrNode, nodesApart, solid } from './hits.ts';
-import { eachName, holderOf } from './names.ts';
-import type { At, Name, Names, PlanLevel, PlanMove, PlanScene } from './Plan.ts';
-import type { StepLevel } from './StepLevel.ts';
-import type { Row } from './steps.ts';
-import type { Touched } from './TouchFollower.ts';
+import { centreOf, distance, type Node, type Touch } from '../../../../engine/index.ts';
+import { gestureOf, gestures, hasStayed } from '../gestures.ts';
+import { checkIsIntersection, checkPointInColliderOrNode, nodesApart, solid } from '../hits.ts';
+import { eachName, holderOf } from '../names.ts';
+import type { At, Name, Names, PlanLevel, PlanMove, PlanScene } from '../Plan.ts';
+import type { StepLevel } from '../StepLevel.ts';
+import type { Row } from '../steps.ts';
+import type { Touched } from '../TouchFollower.ts';
 
 /** Whether the player has something to do in a scene: moves, or a game of its own. Others only show something. */
 export const isPlayed = (scene: PlanScene): boolean => scene.moves !== undefined || (scene.enter?.some(beat => beat.run) ?? false);
@@ -30,7 +30,7 @@ export const isGathered = ({ move, boxes, times, step }: Row): boolean =>
 
 /** What a tool has taken, and not yet brought to its target. */
 export const heldBy = (level: StepLevel, move: PlanMove, tool: Node): Name | undefined =>
-  eachName(move.takes).find(name => !level.steps.isGone(name) && [...tool.all()].includes(level.nodeOf(name)));
+  eachName(move.takes).find(name => !level.ledger.isGone(name) && [...tool.all()].includes(level.nodeOf(name)));
 
 /** Nodes in which something can lie. Of a holder's slots the free ones count, those without a child. */
 export const placesOf = (level: Pick<PlanLevel, 'nodeOf'>, names: Names | undefined, at?: At): Node[] =>
@@ -42,7 +42,7 @@ export const placesOf = (level: Pick<PlanLevel, 'nodeOf'>, names: Names | undefi
 
 /** Where a thing can still be dropped for a move: on targets that have not got their thing. */
 export function freePlaces(level: StepLevel, row: Row): Node[] {
-  const taken = level.steps.taken(row);
+  const taken = level.ledger.taken(row);
   return placesOf(level, row.move.on).filter(place => !taken.includes(place));
 }
 

@@ -1,16 +1,16 @@
-import { centreOf, clock, distance, type Node, type Point, type Rect, rectHolds, rectsMeet, type Touch } from '../../../engine/index.ts';
+import { centreOf, clock, distance, type Node, type Point, type Rect, rectHolds, rectsMeet, type Touch } from '../../../../engine/index.ts';
+import { gestureOf, gestures, hasStayed, isStroke, isStroked, isTap } from '../gestures.ts';
+import type { MadeMove } from '../Ledger.ts';
+import { picturesIn } from '../looks.ts';
+import { eachName } from '../names.ts';
+import type { Name, PlanMove, Rubbing } from '../Plan.ts';
+import type { StepLevel } from '../StepLevel.ts';
+import type { Row } from '../steps.ts';
+import { type Hands, type Rest, type Touched, TouchFollower } from '../TouchFollower.ts';
 import { Early } from './Early.ts';
-import { gestureOf, gestures, hasStayed, isStroke, isStroked, isTap } from './gestures.ts';
-import type { MadeMove } from './Ledger.ts';
 import { Load } from './Load.ts';
-import { picturesIn } from './looks.ts';
 import { fits, heldBy, hitBy, isGathered, targetOf } from './moves.ts';
-import { eachName } from './names.ts';
-import type { Name, PlanMove, Rubbing } from './Plan.ts';
 import { Rub } from './Rub.ts';
-import type { StepLevel } from './StepLevel.ts';
-import type { Row } from './steps.ts';
-import { type Hands, type Rest, type Touched, TouchFollower } from './TouchFollower.ts';
 
 /** Seconds and units within which a second tap belongs to the first one. */
 const DOUBLE = { time: 0.25, way: 60 };
@@ -54,9 +54,9 @@ export class Fingers extends TouchFollower {
     }
     for (const name of new Set(rows.flatMap(({ move }) => eachName(move.takes)))) {
       const thing = level.nodeOf(name),
-        tool = rows.find(row => eachName(row.move.takes).includes(name) && level.steps.isOpen(row))?.boxes[0];
+        tool = rows.find(row => eachName(row.move.takes).includes(name) && level.ledger.isOpen(row))?.boxes[0];
       if (boxes.has(name)) continue;
-      if (tool && !level.steps.isGone(name)) this.listen(thing, { down: (touched, touch) => this.pick(tool, touched, touch, thing) });
+      if (tool && !level.ledger.isGone(name)) this.listen(thing, { down: (touched, touch) => this.pick(tool, touched, touch, thing) });
       else this.ignore(thing);
     }
   }
@@ -79,7 +79,7 @@ export class Fingers extends TouchFollower {
       isNext = (name: Name) => {
         const box = level.nodeOf(name),
           move = level.nextRow(name)?.move,
-          isHidden = !box.active && box.parent!.isShown && !picturesIn(box).length && !level.steps.isGone(name);
+          isHidden = !box.active && box.parent!.isShown && !picturesIn(box).length && !level.ledger.isGone(name);
         return isHidden && move && gestureOf(move) === 'tap' && move.appears !== false && box.holds(touch);
       },
       name = [...level.boxesNow()].find(name => level.rowsNow(name).some(row => soon.isOpen(row)) && isNext(name));
@@ -92,7 +92,7 @@ export class Fingers extends TouchFollower {
       box = level.node.scene!.touches.targetAt(touch),
       name = [...level.boxesNow()].find(name => level.nodeOf(name) === box),
       row = name && level.nextRow(name);
-    if (!row || row.move.inside || !isStroked(row.move) || !level.soon().isOpen(row) || level.steps.isLocked(name)) return;
+    if (!row || row.move.inside || !isStroked(row.move) || !level.soon().isOpen(row) || level.ledger.isLocked(name)) return;
     this.takeUp(row.move, name);
     this.begin(touch, box!, this.strokes(row, name, box!));
   }
@@ -101,7 +101,7 @@ export class Fingers extends TouchFollower {
   private hasUse(name: Name): boolean {
     const rows = this.level.rowsNow(name);
     return (
-      rows.some(row => this.level.steps.isLeft(row)) ||
+      rows.some(row => this.level.ledger.isLeft(row)) ||
       (rows.some(row => gestureOf(row.move) === 'drop') && !rows.some(row => row.move.land)) ||
       this.passing(name) !== undefined
     );
@@ -112,7 +112,7 @@ export class Fingers extends TouchFollower {
     const { level } = this;
     return level
       .rowsNow()
-      .find(row => row.move.sweeps && gestureOf(row.move) !== 'drop' && row.boxes.includes(name) && level.steps.isLeft(row));
+      .find(row => row.move.sweeps && gestureOf(row.move) !== 'drop' && row.boxes.includes(name) && level.ledger.isLeft(row));
   }
 
   /** A finger comes down on a box, or on a `thing` to which its tool comes. */
@@ -124,7 +124,7 @@ export class Fingers extends TouchFollower {
     this.lastPlace = box.worldBox();
     if (!row) return passing && { move: (touched, touch) => this.strokeOthers(passing, name, touched, touch) };
     const { move } = row;
-    if (!isTap(move) && !level.steps.isLocked(name)) this.takeUp(move, name);
+    if (!isTap(move) && !level.ledger.isLocked(name)) this.takeUp(move, name);
     if (gestureOf(move) !== 'drop') return this.feel(row, name, { ...touched, box }, touch);
     // the next tap belongs to none before it
     this.lastTap = undefined;
@@ -139,8 +139,8 @@ export class Fingers extends TouchFollower {
 
   private takeUp(move: PlanMove, box: Name): void {
     const { level } = this,
-      { touch, pick } = level.plan,
-      sound = touch ?? (gestureOf(move) === 'drop' ? pick : undefined);
+      { touchSound, pickSound } = level.plan,
+      sound = touchSound ?? (gestureOf(move) === 'drop' ? pickSound : undefined);
     if (move.pick) void level.play(move.pick, { box, nth: 0 });
     else if (sound) void level.playLevelSound(sound);
   }
@@ -229,14 +229,14 @@ export class Fingers extends TouchFollower {
     const { level } = this,
       { row } = made,
       { keep, heap, land, carry } = row.move,
-      comesBack = level.steps.with(made).comesBack(row),
+      comesBack = level.ledger.with(made).comesBack(row),
       moved = keep || heap || land ? [] : [box, carry ? level.nodeOf(carry, { box: made.box, nth: 0 }) : box];
     if (gestureOf(row.move) === 'drop' || !comesBack) for (const node of moved) node.active = false;
     await level.accept(made);
     if (!comesBack) return;
     for (const node of moved) level.homes.restoreNode(node);
     // it waits out of sight while another step has to be done again
-    if (moved.length) box.active = level.steps.isOpen(row);
+    if (moved.length) box.active = level.ledger.isOpen(row);
   }
 
   /** The right move that was made with a box, if it is one. An `earlier` one counts wherever results have moved the box. */
@@ -258,13 +258,13 @@ export class Fingers extends TouchFollower {
   private canCome(row: Row, box: Name, touched: Touched): boolean {
     const { level } = this;
     if (!level.soon().isOpen(row)) return false;
-    if (!level.steps.isOpen(row)) return true;
+    if (!level.ledger.isOpen(row)) return true;
     // conditions of taps are a matter of the right moment
-    return this.isDue(row, box, touched) || (gestureOf(row.move) === 'drop' && !level.steps.isLocked(box) && level.isBusy);
+    return this.isDue(row, box, touched) || (gestureOf(row.move) === 'drop' && !level.ledger.isLocked(box) && level.isBusy);
   }
 
   private isDue({ move }: Row, box: Name, touched: Touched): boolean {
-    return !this.level.steps.isLocked(box) && (move.when?.(this.level, touched) ?? true);
+    return !this.level.ledger.isLocked(box) && (move.when?.(this.level, touched) ?? true);
   }
 
   /** To be called when something is over. */
@@ -327,7 +327,7 @@ export class Fingers extends TouchFollower {
   /** Whether a box only waits for taps: then any touch is one. */
   private isTapped(box: Name): boolean {
     const { level } = this,
-      open = level.rowsNow(box).filter(row => level.steps.isOpen(row)),
+      open = level.rowsNow(box).filter(row => level.ledger.isOpen(row)),
       next = level.nextRow(box);
     return next !== undefined && isTap(next.move) && open.every(row => isTap(row.move));
   }
@@ -341,7 +341,7 @@ export class Fingers extends TouchFollower {
     else if (!touched.lost) {
       const next = level.nextRow(box);
       // the right gesture at the wrong moment says enough by itself
-      const isUntimely = next && level.steps.isOpen(next) && gestures[gestureOf(next.move)].isMade(touched, level.swipe);
+      const isUntimely = next && level.ledger.isOpen(next) && gestures[gestureOf(next.move)].isMade(touched, level.swipe);
       void level.reject(box, next?.move, isUntimely ? undefined : touched.box);
     }
     return false;
@@ -360,7 +360,7 @@ export class Fingers extends TouchFollower {
     const { level } = this,
       move = { row, box };
     if (level.mustWait(move) || row.move.when?.(level, touched) === false) return true;
-    const rub = this.rubs.get(row) ?? new Rub(level, rubbing, level.atOf(move, level.steps.made(row) + 1));
+    const rub = this.rubs.get(row) ?? new Rub(level, rubbing, level.atOf(move, level.ledger.made(row) + 1));
     this.rubs.set(row, rub);
     if (!rub.go(Math.hypot(touch.dx, touch.dy))) return true;
     this.rubs.delete(row);

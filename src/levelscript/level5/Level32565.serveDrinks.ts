@@ -1,9 +1,9 @@
 import { customers, reunion } from '../common/kit/customers.ts';
 import { freeMoves, overBin, writeNote } from '../common/kit/freeMoves.ts';
 import type { Beat, Name, PlanLevel, PlanMove, PlanScene } from '../common/kit/Plan.ts';
-import { brew } from './brew.ts';
-import { CupItem, DrinkShop, JELLY } from './DrinkShop.ts';
-import { JellyPot } from './JellyPot.ts';
+import { brew } from './Level32565.brew.ts';
+import { CupItem, DrinkShop, JELLY } from './Level32565.DrinkShop.ts';
+import { JellyPot } from './Level32565.JellyPot.ts';
 
 const { drinkstraw, fruit1, fruit2, fruit3, fruit4, fruit5, fruit6, sago, suannai } = CupItem;
 

@@ -1,16 +1,16 @@
-import { centreOf, clock, ease, type Node, type Rect, tween } from '../../../engine/index.ts';
-import { AUDIO_URL } from '../LevelConstant.ts';
-import { popUp } from '../popUp.ts';
-import { gestureOf, isPress } from './gestures.ts';
-import { Hand } from './Hand.ts';
-import { frameOf, picturesAt, picturesIn } from './looks.ts';
+import { centreOf, clock, ease, type Node, type Rect, tween } from '../../../../engine/index.ts';
+import { AUDIO_URL } from '../../LevelConstant.ts';
+import { popUp } from '../../popUp.ts';
+import { gestureOf, isPress } from '../gestures.ts';
+import { Hand } from '../Hand.ts';
+import { frameOf, picturesAt, picturesIn } from '../looks.ts';
+import { type Card, NextPanel } from '../NextPanel.ts';
+import { eachName, holderOf } from '../names.ts';
+import type { Gesture, Name, Names, PlanScene } from '../Plan.ts';
+import type { StepLevel } from '../StepLevel.ts';
+import { bubble, chevrons, Sign } from '../signs.ts';
+import type { Row } from '../steps.ts';
 import { freePlaces, heldBy, isGathered, placesOf } from './moves.ts';
-import { type Card, NextPanel } from './NextPanel.ts';
-import { eachName, holderOf } from './names.ts';
-import type { Gesture, Name, Names, PlanScene } from './Plan.ts';
-import type { StepLevel } from './StepLevel.ts';
-import { bubble, chevrons, Sign } from './signs.ts';
-import type { Row } from './steps.ts';
 
 /** A move whose turn it is, with those of its boxes that are there. */
 export interface OpenMove {
@@ -88,7 +88,7 @@ export class Guide {
       this.restsAt = Number.POSITIVE_INFINITY;
       this.panel?.show(this.cardsOf(open));
     }
-    this.lesson ??= open.find(({ row, boxes }) => boxes.length > 1 && isGathered(row) && this.level.steps.used(row))?.row;
+    this.lesson ??= open.find(({ row, boxes }) => boxes.length > 1 && isGathered(row) && this.level.ledger.used(row))?.row;
     const { urged } = this,
       isDue = (move: OpenMove) => clock.now - this.since >= this.patienceFor(move),
       due = open.some(({ row }) => row === urged?.row) ? urged : open.find(isDue);
@@ -108,7 +108,7 @@ export class Guide {
       // while a result plays, what comes after it
       open = now.length ? now : level.openMoves(level.soon()),
       wanted = level.nextRow(box),
-      first = wanted?.step ? level.steps.leadingTo(wanted.step) : new Set<number>(),
+      first = wanted?.step ? level.ledger.leadingTo(wanted.step) : new Set<number>(),
       reason = open.find(({ boxes }) => boxes.includes(box)) ?? open.find(({ row }) => first.has(row.step)),
       due = reason ?? open[0];
     if (clock.now - this.refused < ANSWER || (hit === level.nodeOf(box) && !due)) return;
@@ -222,7 +222,7 @@ export class Guide {
       gesture = gestureOf(move),
       isFull = move.takes && heldBy(level, move, level.nodeOf(boxes[0])),
       taken = isFull ? [] : eachName(move.takes),
-      there = taken.filter(name => level.nodeOf(name).isShown && !level.steps.isGone(name)).slice(0, this.leftOf(row));
+      there = taken.filter(name => level.nodeOf(name).isShown && !level.ledger.isGone(name)).slice(0, this.leftOf(row));
     if (gesture !== 'drop' && !isPress(gesture)) return boxes.map(name => this.sceneOf(name));
     return [...boxes, ...(there.length ? there : taken.slice(0, 1))].map(name => this.lookOf(name, row));
   }
@@ -230,7 +230,7 @@ export class Guide {
   /** How many of its moves the player still has to make. */
   private leftOf(row: Row): number {
     const wanted = row.move.wanted?.(this.level, row.boxes[0]);
-    return typeof wanted === 'number' ? wanted : Math.max(1, row.times - this.level.steps.used(row));
+    return typeof wanted === 'number' ? wanted : Math.max(1, row.times - this.level.ledger.used(row));
   }
 
   /** Its next target, or all that still wait for their thing. */

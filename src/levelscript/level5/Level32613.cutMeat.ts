@@ -15,7 +15,7 @@ import {
 } from '../../engine/index.ts';
 import type { PlanLevel } from '../common/kit/Plan.ts';
 import { LevelUtil } from '../common/LevelUtil.ts';
-import { getPolygonArea, lineCutPolygon } from './cutPolygon.ts';
+import { getPolygonArea, lineCutPolygon } from './Level32613.cutPolygon.ts';
 
 /** Kilograms: the whole slab, what is asked for, and how far off it may be. */
 const SLAB = 10,

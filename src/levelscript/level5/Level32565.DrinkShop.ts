@@ -1,5 +1,5 @@
 import type { Objection } from '../common/kit/freeMoves.ts';
-import { JellyPot } from './JellyPot.ts';
+import { JellyPot } from './Level32565.JellyPot.ts';
 
 /** What a drink consists of. */
 export const CupItem = {

@@ -1,7 +1,7 @@
 import { customers } from '../common/kit/customers.ts';
 import { freeMoves, overBin, writeNote } from '../common/kit/freeMoves.ts';
 import type { Clip, Name, PlanLevel, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
-import { Grill, type Seasoning, seasonings } from './Grill.ts';
+import { Grill, type Seasoning, seasonings } from './Level32606.Grill.ts';
 
 /** Seconds without progress until a hand shows what the customer still wants. */
 const PATIENCE = 5;
@@ -155,7 +155,7 @@ function layFood(grill: Grill, food: number): PlanMove[] {
     box: `s3_touch_sw_${food}`,
     carry: `s3_skw_${food}`,
     on: 's3_grillArea',
-    open: true,
+    alongside: true,
     unless: () => grill.notLaid(),
     wanted: () => grill.wanted === food,
     each: [

@@ -1,8 +1,8 @@
-import { clock, type Node, type Timer } from '../../../engine/index.ts';
-import { isHalted } from '../halt.ts';
-import { ZezuzLevelBase } from '../ZezuzLevelBase.ts';
-import { fillIn } from './names.ts';
-import type { At, Name, Sound } from './Plan.ts';
+import { clock, type Node, type Timer } from '../../../../engine/index.ts';
+import { isHalted } from '../../halt.ts';
+import { ZezuzLevelBase } from '../../ZezuzLevelBase.ts';
+import { fillIn } from '../names.ts';
+import type { At, Name, Sound } from '../Plan.ts';
 
 /** A level whose nodes are found by the names of its plan. */
 export abstract class Stage extends ZezuzLevelBase {

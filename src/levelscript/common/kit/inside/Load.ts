@@ -1,9 +1,9 @@
-import { centreOf, DESIGN, distance, type Node, type Touch } from '../../../engine/index.ts';
-import { solid } from './hits.ts';
+import { centreOf, DESIGN, distance, type Node, type Touch } from '../../../../engine/index.ts';
+import { solid } from '../hits.ts';
+import { eachName } from '../names.ts';
+import type { Name, PlanMove } from '../Plan.ts';
+import type { StepLevel } from '../StepLevel.ts';
 import { heldBy } from './moves.ts';
-import { eachName } from './names.ts';
-import type { Name, PlanMove } from './Plan.ts';
-import type { StepLevel } from './StepLevel.ts';
 
 /** From this way on a box looks carried. */
 const LIFTED = 5;
@@ -43,7 +43,7 @@ export class Load {
     const { level } = this,
       { x, y, dx, dy } = touch,
       box = level.nodeOf(name),
-      hasSlipped = level.steps.isLocked(name) || (!level.slide && level.isGliding(box)),
+      hasSlipped = level.ledger.isLocked(name) || (!level.slide && level.isGliding(box)),
       place = this.hasSlipped || level.slide ? { x: x - dx, y: y - dy } : box.worldPosition,
       layer = level.findNode('tempRoot') ?? level.findNode('dragLayer');
     this.hasSlipped = hasSlipped;
@@ -86,7 +86,7 @@ export class Load {
   private look(box: Node, move: PlanMove | undefined, isLifted: boolean): void {
     const at = { box: box.name, nth: 0 };
     for (const name of eachName(move?.held)) this.level.nodeOf(name, at).active = isLifted;
-    for (const name of eachName(move?.rest)) this.level.nodeOf(name, at).active = !isLifted;
+    for (const name of eachName(move?.away)) this.level.nodeOf(name, at).active = !isLifted;
   }
 
   /** The box lies somewhere again. The picture of an invisible one is at its own place, as it was. */
@@ -121,7 +121,7 @@ export class Load {
     if (!move?.takes || heldBy(level, move, tool)) return;
     const tip = centreOf(solid(tool).worldBox()),
       apart = (name: Name) => distance(level.nodeOf(name).worldPosition, tip),
-      isUnder = (name: Name) => !level.steps.isGone(name) && level.nodeOf(name).isShown && level.nodeOf(name).holds(tip),
+      isUnder = (name: Name) => !level.ledger.isGone(name) && level.nodeOf(name).isShown && level.nodeOf(name).holds(tip),
       [thing] = eachName(move.takes)
         .filter(isUnder)
         .sort((a, b) => apart(a) - apart(b));

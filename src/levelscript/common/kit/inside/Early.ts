@@ -1,5 +1,5 @@
-import type { MadeMove } from './Ledger.ts';
-import type { Name } from './Plan.ts';
+import type { MadeMove } from '../Ledger.ts';
+import type { Name } from '../Plan.ts';
 
 /** Right moves that came too early, in the order in which they were made. Each is judged again whenever something is over. */
 export class Early {

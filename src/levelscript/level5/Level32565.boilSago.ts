@@ -1,7 +1,7 @@
 import { freeMoves } from '../common/kit/freeMoves.ts';
 import type { Beat, Name, PlanScene } from '../common/kit/Plan.ts';
-import { brew } from './brew.ts';
-import { SagoKitchen } from './SagoKitchen.ts';
+import { brew } from './Level32565.brew.ts';
+import { SagoKitchen } from './Level32565.SagoKitchen.ts';
 
 /** Seconds without progress until a hand shows what comes next. */
 const PATIENCE = 7;

@@ -1,9 +1,9 @@
-import { centreOf, ease, Label, machine, type Node, rectsMeet, Skeleton, Sprite, type Tween, tween } from '../../../engine/index.ts';
-import { SKIP } from '../labels.ts';
+import { centreOf, ease, Label, machine, type Node, rectsMeet, Skeleton, Sprite, type Tween, tween } from '../../../../engine/index.ts';
+import { SKIP } from '../../labels.ts';
+import { eachName, fillIn, fillInClip } from '../names.ts';
+import type { At, Beat, Clip, Name, Names, Values } from '../Plan.ts';
+import type { StepLevel } from '../StepLevel.ts';
 import { placesOf } from './moves.ts';
-import { eachName, fillIn, fillInClip } from './names.ts';
-import type { At, Beat, Clip, Name, Names, Values } from './Plan.ts';
-import type { StepLevel } from './StepLevel.ts';
 
 const GLIDE = 0.3;
 /** When what a vessel pours begins to arrive, and how long it takes, in parts of its clip. */
@@ -86,7 +86,7 @@ export class Beats {
     for (const holder of this.nodes(beat.fill, at)) this.show(holder.children.find(child => !child.active));
     for (const [name, text] of Object.entries(beat.write ?? {})) level.nodeOf(name, at).need(Label).text = fillIn(text, at);
     for (const name of eachName(beat.lock)) level.learn({ lock: fillIn(name, at) });
-    for (const name of eachName(beat.free)) level.learn({ free: fillIn(name, at) });
+    for (const name of eachName(beat.unlock)) level.learn({ unlock: fillIn(name, at) });
     for (const clip of [beat.react ?? []].flat()) this.react(clip, at);
     for (const sound of [beat.sound ?? []].flat()) void level.playLevelSound(fillIn(sound, at));
   }

@@ -1,6 +1,6 @@
-import type { Node } from '../../../engine/index.ts';
-import { ZcTipHelper } from '../ZcTipHelper.ts';
-import type { Row, StepRecord } from './steps.ts';
+import type { Node } from '../../../../engine/index.ts';
+import { ZcTipHelper } from '../../ZcTipHelper.ts';
+import type { Row, StepRecord } from '../steps.ts';
 
 /** The texts that a plan gives with its moves, or a level's record with its steps. The hint button offers the first one whose step isn't done. */
 export class TextHints {

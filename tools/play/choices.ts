@@ -1,11 +1,11 @@
-import type { Node } from '../../../engine/index.ts';
-import { gestureOf } from './gestures.ts';
-import { freePlaces, heldBy } from './moves.ts';
-import { eachName } from './names.ts';
-import type { Name } from './Plan.ts';
-import type { StepLevel } from './StepLevel.ts';
-import type { Row } from './steps.ts';
-import { atRest } from './TouchFollower.ts';
+import type { Node } from '../../src/engine/index.ts';
+import { gestureOf } from '../../src/levelscript/common/kit/gestures.ts';
+import { freePlaces, heldBy } from '../../src/levelscript/common/kit/inside/moves.ts';
+import { eachName } from '../../src/levelscript/common/kit/names.ts';
+import type { Name } from '../../src/levelscript/common/kit/Plan.ts';
+import type { StepLevel } from '../../src/levelscript/common/kit/StepLevel.ts';
+import type { Row } from '../../src/levelscript/common/kit/steps.ts';
+import { atRest } from '../../src/levelscript/common/kit/TouchFollower.ts';
 
 /** A move that a player can try; for players that aren't people. */
 export interface Choice {
@@ -21,7 +21,7 @@ export const choicesOf = (level: StepLevel): Choice[] =>
   level.rowsNow().flatMap(row => {
     const { move, boxes } = row,
       held = move.takes && heldBy(level, move, level.nodeOf(boxes[0])),
-      things = held ? [held] : move.takes ? eachName(move.takes).filter(name => !level.steps.isGone(name)) : boxes;
+      things = held ? [held] : move.takes ? eachName(move.takes).filter(name => !level.ledger.isGone(name)) : boxes;
     return things
       .filter(name => level.isFree(row, name))
       .map(thing => ({ row, thing, places: freePlaces(level, row) }))
@@ -33,5 +33,5 @@ export function isDue(level: StepLevel, { row, thing }: Choice): boolean {
   const { move, step } = row,
     isShown = step > 0 ? move.picture !== false || move.guide !== false : Boolean(move.guide),
     isTimed = step > 0 && gestureOf(move) !== 'drop';
-  return isShown && level.steps.isOpen(row) && (isTimed || (move.when?.(level, atRest(level.nodeOf(thing))) ?? true));
+  return isShown && level.ledger.isOpen(row) && (isTimed || (move.when?.(level, atRest(level.nodeOf(thing))) ?? true));
 }

@@ -1,7 +1,7 @@
-import { clock, type Node, Skeleton, type Timer } from '../../../engine/index.ts';
+import { clock, type Node, Skeleton, type Timer } from '../../../../engine/index.ts';
+import { eachName } from '../names.ts';
+import type { At, PlanLevel, Rubbing, Values } from '../Plan.ts';
 import { now, set } from './Beats.ts';
-import { eachName } from './names.ts';
-import type { At, PlanLevel, Rubbing, Values } from './Plan.ts';
 
 /** Seconds without a move after which the finger rests. */
 const REST = 0.15;
