@@ -5,7 +5,7 @@ import { AUDIO_EXT, levelSoundAddress } from '../../src/levelscript/common/asset
 import { gestureOf } from '../../src/levelscript/common/kit/gestures.ts';
 import { isPlayed, targetOf } from '../../src/levelscript/common/kit/inside/moves.ts';
 import { picturesIn } from '../../src/levelscript/common/kit/looks.ts';
-import { eachName, fillIn, fillInClip, holderOf } from '../../src/levelscript/common/kit/names.ts';
+import { eachName, fillIn, fillInClip, holderOf, skeletonOf } from '../../src/levelscript/common/kit/names.ts';
 import type { At, Beat, Clip, Names, PlanMove, PlanScene } from '../../src/levelscript/common/kit/Plan.ts';
 import { StepLevel } from '../../src/levelscript/common/kit/StepLevel.ts';
 import type { StepRecord } from '../../src/levelscript/common/kit/steps.ts';
@@ -248,7 +248,7 @@ class PlanCheck {
   /** Nothing that a result brings into view is seen before, unless something hides it first. */
   private checkShown(): void {
     const hiders = this.found.flatMap(({ beat, at, where }) =>
-      this.nodes([beat.hide, beat.fadeOut, clipsOf(beat).map(clip => clip.split(',')[0])].flatMap(eachName), at, where),
+      this.nodes([beat.hide, beat.fadeOut, clipsOf(beat).map(clip => skeletonOf(clip))].flatMap(eachName), at, where),
     );
     const moved = this.level.plan.scenes
         .flatMap(scene => scene.moves ?? [])

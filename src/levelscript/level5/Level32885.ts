@@ -2,6 +2,7 @@ import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { Beat, Name, Plan, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { skimmer } from '../common/kit/skimmer.ts';
 import { stove } from '../common/kit/stove.ts';
 
 const digUpWine: PlanScene = {
@@ -121,32 +122,24 @@ const blanch: PlanScene = {
         },
       ],
     }),
-    {
+    ...skimmer({
       box: 'cj3_colanderBox1',
-      on: 'cj3_potNode',
+      full: 'cj3_potColanderBox1',
+      pot: 'cj3_potNode',
+      dish: 'cj3_bowlNode',
       step: 19,
-      result: [{ play: 'cj3_fishSk1', fadeOut: 'cj3_potFloat', for: 0.8 }, { show: 'cj3_potColanderBox1' }],
-    },
-    {
-      box: 'cj3_potColanderBox1',
-      on: 'cj3_bowlNode',
-      step: 20,
-      appears: false,
-      result: [{ play: 'cj3_putSk1', fadeIn: 'cj3_dishFloat' }],
-    },
-    {
+      out: [{ play: 'cj3_fishSk1', fadeOut: 'cj3_potFloat', for: 0.8 }],
+      laid: [{ play: 'cj3_putSk1', fadeIn: 'cj3_dishFloat' }],
+    }),
+    ...skimmer({
       box: 'cj3_colanderBox2',
-      on: 'cj3_potNode',
+      full: 'cj3_potColanderBox2',
+      pot: 'cj3_potNode',
+      dish: 'cj3_dishNode',
       step: 21,
-      result: [{ hide: 'cj3_potMeat2', play: 'cj3_fishSk2' }, { show: 'cj3_potColanderBox2' }],
-    },
-    {
-      box: 'cj3_potColanderBox2',
-      on: 'cj3_dishNode',
-      step: 22,
-      appears: false,
-      result: [{ play: 'cj3_putSk2', fadeIn: 'cj3_dishMeat' }],
-    },
+      out: [{ hide: 'cj3_potMeat2', play: 'cj3_fishSk2' }],
+      laid: [{ play: 'cj3_putSk2', fadeIn: 'cj3_dishMeat' }],
+    }),
     stove({ n: 3, off: 'switchBox1_2', boils: ['cj3_bubbleSk', 'cj3_smokeSk1'], step: 23, result: [{ shake: 'cj3_dishMeat', for: 1 }] }),
   ],
 };

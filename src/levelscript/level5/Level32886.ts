@@ -1,6 +1,7 @@
 import { registerComponent } from '../../engine/index.ts';
 import type { Plan, PlanLevel, PlanMove, PlanScene, Values } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { skimmer } from '../common/kit/skimmer.ts';
 import { stove } from '../common/kit/stove.ts';
 
 const TILT: Values = { x: -25, y: 95, angle: 40 },
@@ -98,13 +99,15 @@ const makeStock: PlanScene = {
         },
       ],
     }),
-    {
+    ...skimmer({
       box: 'cj2_colanderBox',
-      on: 'cj2_potNode',
+      full: 'cj2_potColanderBox',
+      pot: 'cj2_potNode',
+      dish: 'cj2_bowl',
       step: 6,
-      result: [{ play: 'cj2_fishSk', fadeOut: 'cj2_potFloat' }, { show: 'cj2_potColanderBox' }],
-    },
-    { box: 'cj2_potColanderBox', on: 'cj2_bowl', step: 7, appears: false, result: [{ play: 'cj2_putSk' }, { show: 'cj2_bowlFloat' }] },
+      out: [{ play: 'cj2_fishSk', fadeOut: 'cj2_potFloat' }],
+      laid: [{ play: 'cj2_putSk' }, { show: 'cj2_bowlFloat' }],
+    }),
     stove({ n: 2, off: 'switchBox1_2', boils: 'cj2_bubbleSk', step: 8, result: [{ wait: 1, unlock: 'cj2_inductionCookerPot' }] }),
     { box: 'cj2_basketBox', on: 'cj2_basketNode', step: 9, after: [4], result: [{ show: 'cj2_strainer' }] },
     {

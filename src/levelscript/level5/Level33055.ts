@@ -2,6 +2,7 @@ import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { Beat, Name, Names, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { skimmer } from '../common/kit/skimmer.ts';
 import { stove } from '../common/kit/stove.ts';
 import { packBox } from './Level33055.packBox.ts';
 
@@ -52,20 +53,16 @@ const fryPeanuts: PlanScene = {
         { fadeOut: 'cj2_raw', fadeIn: 'cj2_fried', for: 2 },
       ],
     },
-    {
+    ...skimmer({
       box: 'cj2_colanderBox',
-      on: 'cj2_potNode',
+      full: 'cj2_potColanderBox',
+      pot: 'cj2_potNode',
+      dish: 'cj2_bowlNode',
       step: 5,
       first: '先用漏勺捞花生',
-      result: [{ play: 'cj2_scoopSk' }, { hide: 'cj2_fried', show: ['cj2_potOil', 'cj2_potColanderBox'] }],
-    },
-    {
-      box: 'cj2_potColanderBox',
-      on: 'cj2_bowlNode',
-      step: 6,
-      appears: false,
-      result: [{ play: 'cj2_putSk', fadeIn: 'cj2_drained' }],
-    },
+      out: [{ play: 'cj2_scoopSk' }, { hide: 'cj2_fried', show: 'cj2_potOil' }],
+      laid: [{ play: 'cj2_putSk', fadeIn: 'cj2_drained' }],
+    }),
     stove({ n: 2, off: 'switchBox2_2', boils: ['cj2_bubbleSk', 'cj2_smokeSk'], step: 7, result: [{ wait: 1 }] }),
   ],
 };

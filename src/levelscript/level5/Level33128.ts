@@ -4,6 +4,7 @@ import { eachName } from '../common/kit/names.ts';
 import type { Beat, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { sink } from '../common/kit/sink.ts';
+import { skimmer } from '../common/kit/skimmer.ts';
 import { stove } from '../common/kit/stove.ts';
 
 const pickPeppers: PlanScene = {
@@ -145,14 +146,16 @@ const boilPeppers: PlanScene = {
       first: '先关火',
       result: [{ meanwhile: [{ fadeOut: ['cj4_smokeSk', 'cj4_bubbleSk'], for: 1 }] }],
     }),
-    {
+    ...skimmer({
       box: 'cj4_colanderBox',
-      on: 'cj4_potNode',
+      full: 'cj4_potColanderBox',
+      pot: 'cj4_potNode',
+      dish: 'cj4_dishNode',
       step: 23,
       first: '先捞起辣椒',
-      result: [{ play: 'cj4_putSk' }, { hide: 'cj4_potPepper2', show: 'cj4_potColanderBox' }],
-    },
-    { box: 'cj4_potColanderBox', on: 'cj4_dishNode', step: 24, result: [{ play: 'cj4_fishSk' }, { show: 'cj4_dishPepper' }] },
+      out: [{ play: 'cj4_putSk' }, { hide: 'cj4_potPepper2' }],
+      laid: [{ play: 'cj4_fishSk' }, { show: 'cj4_dishPepper' }],
+    }),
   ],
 };
 

@@ -16,6 +16,9 @@ const flights = new WeakMap<Node, Tween<Node>>();
 /** Whether a node flies home, by itself or with what it lies in: it doesn't belong where it is just now. */
 export const isFlying = (node: Node): boolean => flights.has(node) || (node.parent !== null && isFlying(node.parent));
 
+/** The opacity at which nodes arrive that fade now. */
+export const fadesTo = new WeakMap<Node, number>();
+
 /** Remembers where boxes belong, and brings them back there. */
 export class Homes {
   private readonly homes = new Map<Node, Home>();

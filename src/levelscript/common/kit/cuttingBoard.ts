@@ -1,7 +1,7 @@
 import { type Node, Sprite } from '../../../engine/index.ts';
 import { checkIsIntersection } from './hits.ts';
 import { placesOf } from './inside/moves.ts';
-import { eachName, holderOf } from './names.ts';
+import { eachName, holderOf, skeletonOf } from './names.ts';
 import type { At, Beat, Clip, Gesture, Name, PlanLevel, PlanMove, Sound } from './Plan.ts';
 
 interface Board {
@@ -105,27 +105,27 @@ export function cuttingBoard({ on, knife, tool, press, inside, after = [] }: Boa
       { cuts, share } = effortOf(cut, food),
       clip = cut.knife === undefined ? knife : undefined,
       button = cut.press ?? press,
-      knives = [nameOf(knife), ...(tool ? [tool] : [])].map(name => level.nodeOf(name));
+      knives = [skeletonOf(knife), ...(tool ? [tool] : [])].map(name => level.nodeOf(name));
     const alike = [cut, ...others].filter(each => each.press === cut.press).map(each => effortOf(each, level.nodeOf(each.lies, at)));
     touchesOf(level).needed = alike.reduce((sum, each) => sum + each.touches, 0);
-    const isThere = () => level.nodeOf(nameOf(knife)).active;
+    const isThere = () => level.nodeOf(skeletonOf(knife)).active;
     if ((clip || cut.needsKnife) && !isThere()) await level.eachFrame(isThere);
     await level.play([{ show: button }]);
     await Promise.all(thatLie(level).map(each => leaving.get(each)));
-    const putKnifeBack = clip ? await takeKnife(level, nameOf(clip), food) : undefined;
-    const left = level.nodeOf(nameOf(knife)).x;
+    const putKnifeBack = clip ? await takeKnife(level, skeletonOf(clip), food) : undefined;
+    const left = level.nodeOf(skeletonOf(knife)).x;
     // a second one beside it would look doubled
     const hideKnives = () => {
       for (const each of knives) each.opacity = 0;
     };
     if (cut.knife && cut.needsKnife) {
       hideKnives();
-      await level.play([{ show: nameOf(cut.knife) }]);
+      await level.play([{ show: skeletonOf(cut.knife) }]);
     }
     for (let nth = 1; nth <= cuts; nth++) {
       if (nth % share === 1 || share === 1) await nextTouch(level);
       if (cut.knife) hideKnives();
-      const ahead = clip && { to: { [nameOf(clip)]: { x: left + (nth * food.width) / cuts } }, for: 0.1 };
+      const ahead = clip && { to: { [skeletonOf(clip)]: { x: left + (nth * food.width) / cuts } }, for: 0.1 };
       const cutting = level.play([{ show: crumbs, sound, pose: clip, play: cut.knife || undefined, ...ahead }], at);
       // the board's knife comes back when the other tool is gone
       await (cut.knife && nth === cuts ? cutting : untilTouched(level, cutting));
@@ -149,11 +149,11 @@ export function cuttingBoard({ on, knife, tool, press, inside, after = [] }: Boa
   }
 
   const tools = new Map(
-    foods.flatMap(cutsOf).map(cut => [cut.press ?? press, cut.knife === false ? undefined : nameOf(cut.knife ?? knife)]),
+    foods.flatMap(cutsOf).map(cut => [cut.press ?? press, cut.knife === false ? undefined : skeletonOf(cut.knife ?? knife)]),
   );
 
   return [
-    ...(tool ? [{ box: tool, on, after, first: '先拿刀', wanted: isLaid, each: [{ show: nameOf(knife) }] }] : []),
+    ...(tool ? [{ box: tool, on, after, first: '先拿刀', wanted: isLaid, each: [{ show: skeletonOf(knife) }] }] : []),
     ...foods.map(
       (food): PlanMove => ({
         step: 'own',
@@ -193,8 +193,6 @@ function effortOf(cut: Cut, { width }: Node): { cuts: number; share: number; tou
     share = Math.ceil(cuts / (cut.touches ?? cuts));
   return { cuts, share, touches: Math.ceil(cuts / share) };
 }
-
-const nameOf = (clip: Clip): Name => clip.split(',')[0];
 
 /** One after the other. */
 function cutsOf({ again, ...cut }: Cut): Cut[] {

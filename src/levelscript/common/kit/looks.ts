@@ -12,8 +12,7 @@ import {
   Sprite,
   uniteRects,
 } from '../../../engine/index.ts';
-import { isFlying } from './Homes.ts';
-import { fadesTo } from './inside/Beats.ts';
+import { fadesTo, isFlying } from './Homes.ts';
 import { Sign } from './signs.ts';
 
 /** Larger pictures are no things, but what they lie on. */

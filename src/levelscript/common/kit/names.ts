@@ -1,4 +1,4 @@
-import type { At, Names } from './Plan.ts';
+import type { At, Clip, Name, Names } from './Plan.ts';
 
 const RANGE = /^(.*?)(\d+)\.\.(\d+)(.*)$/;
 
@@ -29,6 +29,9 @@ export const fillIn = (name: string, at?: At): string =>
 /** As `fillIn`, but the first of several clips has no number. */
 export const fillInClip = (clip: string, at?: At): string =>
   at ? clip.replaceAll('#', numberAtEnd(at.box)).replaceAll('@', at.nth > 1 ? String(at.nth) : '') : clip;
+
+/** The skeleton that plays a clip. */
+export const skeletonOf = (clip: Clip): Name => clip.split(',')[0];
 
 /** The step that a label names: 12 for 'moveBox_12'. */
 export const stepOf = (label: string): number => Number(/^[^_]*_(\d+)/.exec(label)?.[1] ?? Number.NaN);

@@ -1,6 +1,7 @@
 import { centreOf, ease, Label, machine, type Node, rectsMeet, Skeleton, Sprite, type Tween, tween } from '../../../../engine/index.ts';
 import { SKIP } from '../../labels.ts';
-import { eachName, fillIn, fillInClip } from '../names.ts';
+import { fadesTo } from '../Homes.ts';
+import { eachName, fillIn, fillInClip, skeletonOf } from '../names.ts';
 import type { At, Beat, Clip, Name, Names, Values } from '../Plan.ts';
 import type { StepLevel } from '../StepLevel.ts';
 import { placesOf } from './moves.ts';
@@ -11,9 +12,6 @@ const POURS = { from: 0.2, for: 0.6 };
 
 /** Texts that lie over all scenes. */
 const CAPTIONS = ['lblTitle', 'WarmTips'];
-
-/** The opacity at which nodes arrive that fade now. */
-export const fadesTo = new WeakMap<Node, number>();
 
 /** Plays the beats of a result one after the other. Whatever takes time ends once, also when its art is missing. */
 export class Beats {
@@ -124,14 +122,14 @@ export class Beats {
   private clips(beat: Beat, at?: At): Promise<unknown>[] {
     const each = (clips: Clip | Clip[] = []) => [clips].flat().flatMap(eachName);
     const hide = (clip: Clip) => {
-      this.level.nodeOf(clip.split(',')[0], at).active = false;
+      this.level.nodeOf(skeletonOf(clip), at).active = false;
     };
     const repeat = (clip: Clip) => {
       void this.clip(clip, at, true);
       return beat.for === undefined ? undefined : this.level.rest(beat.for).then(() => hide(clip));
     };
     const playOnce = async (clip: Clip) => {
-      const cover = this.uncover(this.level.nodeOf(clip.split(',')[0], at));
+      const cover = this.uncover(this.level.nodeOf(skeletonOf(clip), at));
       if (await this.clip(clip, at)) hide(clip);
       cover();
     };
@@ -158,7 +156,7 @@ export class Beats {
 
   /** What is poured comes into view while the vessel still pours. What stands high, as in a glass, fills up from below. */
   private async arrive(clip: Clip, contents: Names, at?: At): Promise<void> {
-    const { length } = this.level.nodeOf(clip.split(',')[0], at).need(Skeleton),
+    const { length } = this.level.nodeOf(skeletonOf(clip), at).need(Skeleton),
       spriteOf = (name: Name) => this.level.nodeOf(name, at).get(Sprite),
       isColumn = (name: Name) => {
         const { width, height } = this.level.nodeOf(name, at);
@@ -194,7 +192,7 @@ export class Beats {
   }
 
   private react(clip: Clip, at?: At): void {
-    const node = this.level.nodeOf(clip.split(',')[0], at),
+    const node = this.level.nodeOf(skeletonOf(clip), at),
       skeleton = node.need(Skeleton);
     void this.clip(clip, at);
     skeleton.queue(this.idle.get(node) ?? skeleton.animation, true);

@@ -1,5 +1,5 @@
 import { clock, type Node, Skeleton, type Timer } from '../../../../engine/index.ts';
-import { eachName } from '../names.ts';
+import { eachName, skeletonOf } from '../names.ts';
 import type { At, PlanLevel, Rubbing, Values } from '../Plan.ts';
 import { now, set } from './Beats.ts';
 
@@ -27,7 +27,7 @@ export class Rub {
         return { node, from: now(node, to), to };
       }),
     );
-    this.tools = clips.map(clip => level.nodeOf(clip.split(',')[0], at).need(Skeleton));
+    this.tools = clips.map(clip => level.nodeOf(skeletonOf(clip), at).need(Skeleton));
     void level.play([{ loop: clips }], at);
   }
 
