@@ -113,7 +113,7 @@ function useMachine(bar: JuiceBar): PlanMove[] {
       // round its hinge
       by: { s2_m_lid: { x: 29 * way, y: 61 * way, angle: -50 * way } },
       // under a closed lid the jar stays where it is
-      [way > 0 ? 'free' : 'lock']: jar.box,
+      [way > 0 ? 'unlock' : 'lock']: jar.box,
     },
   ];
   const lid = { box: 'touch_m_cover', step: 0, keep: true } satisfies PlanMove,
