@@ -16,9 +16,9 @@ export async function arrival(screen: Component, id: number, isLate: () => void)
     await machine.wait(PAUSE);
     level = await parking.take(id);
   }
-  late.cancel();
   while (level && screen.isValid && (!level.isReady || Scene.current.soon.length))
     await new Promise<void>(next => void clock.nextFrame(next));
+  late.cancel();
   return level;
 }
 

@@ -185,6 +185,14 @@ test('a level that cannot be loaded is asked for again; whoever leaves has lost 
   game.parking.make = make;
   await game.wait(5);
   expect([game.clock(), game.purse()]).toEqual(['00:18', [3, 0, 0]]);
+  await game.tap('BtnSetting', 'BtnHome');
+  game.parking.clear();
+  // it is there, but its pictures are not
+  game.parking.make = async (...level) => Object.defineProperty(await make(...level), 'isReady', { get: () => false, set() {} });
+  await game.tap('BtnPlay');
+  await game.wait(8);
+  await game.tap('BtnLeave');
+  expect([game.seen(), game.purse()]).toEqual([['Main'], [3, 0, 0]]);
 });
 
 test('a level whose script stays lost until the page is loaded anew costs no heart', async () => {
