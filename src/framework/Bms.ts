@@ -40,7 +40,7 @@ class Bms {
   private inited = false;
   /** The game has begun without the switches. What comes from now on waits in `late`. */
   private isLate = false;
-  private late = {};
+  private readonly late: (() => void)[] = [];
 
   /** `done` is called once the switches are there, have failed or are late; only the first call does anything. */
   async init(appName: string, version: string, done?: () => void): Promise<void> {
@@ -55,8 +55,7 @@ class Bms {
 
   /** Switches that came late hold from now on. Call it between plays: they can change the list of levels. */
   takeLate(): void {
-    Object.assign(this.data, this.late);
-    this.late = {};
+    for (const take of this.late.splice(0)) take();
   }
 
   getKey(name: string): unknown {
@@ -92,22 +91,26 @@ class Bms {
     return settings.shareList;
   }
 
-  async fetchSwitches(appName: string, version: string): Promise<void> {
+  /** Answers whether they came. */
+  async fetchSwitches(appName: string, version: string): Promise<boolean> {
     const answer = await this.ask('common/switch/get', { app_name: appName, version });
-    if (answer?.data && typeof answer.data === 'object') this.keep(answer.data);
-    user.setTempData('sort', answer !== null);
+    this.whenAllowed(() => {
+      if (answer?.data && typeof answer.data === 'object') Object.assign(this.data, answer.data);
+      user.setTempData('sort', answer !== null);
+    });
+    return answer !== null;
   }
 
   async checkShieldIP(appName: string): Promise<void> {
     const answer = await this.ask('common/is/is', { app_name: appName }),
       isShieldIP = (answer?.data as { shield?: unknown } | undefined)?.shield;
-    if (isShieldIP !== undefined) this.keep({ isShieldIP });
+    if (isShieldIP !== undefined) this.whenAllowed(() => this.changeKey('isShieldIP', isShieldIP));
   }
 
   private async fetchAll(appName: string, version: string): Promise<true> {
-    await this.fetchSwitches(appName, version);
+    const haveCome = await this.fetchSwitches(appName, version);
     // no default follows the address, so without switches nobody needs to know it
-    if (user.getTempData('sort') && 'wx' in globalThis && !('tt' in globalThis)) await this.checkShieldIP(appName);
+    if (haveCome && 'wx' in globalThis && !('tt' in globalThis)) await this.checkShieldIP(appName);
     return true;
   }
 
@@ -115,8 +118,9 @@ class Bms {
     return readAnswer(await this.sendRequest('post', settings.gameRoot + path, fields, UNHURRIED));
   }
 
-  private keep(values: object): void {
-    Object.assign(this.isLate ? this.late : this.data, values);
+  private whenAllowed(take: () => void): void {
+    if (this.isLate) this.late.push(take);
+    else take();
   }
 }
 

@@ -38,7 +38,7 @@ export interface TempData {
   /** Unix seconds. */
   lastInsertTime: number;
   lastFeedBackTime: number;
-  /** The switches came. */
+  /** The switches came, and hold. */
   sort: boolean;
   /** The analytics client knows who plays. */
   userSet: boolean;

@@ -47,15 +47,20 @@ test('switches that come late hold from the next main screen on', async () => {
   const device = new Device();
   device.delay = 12;
   device.backend.switches = { hideLv: [3] };
-  const { bms } = await device.launch(),
-    done = vi.fn();
+  const { bms, user } = await device.launch(),
+    done = vi.fn(),
+    // whoever counts by the list of levels asks whether it is known
+    known = () => [bms.getList('hideLv'), user.getTempData('sort')];
   void bms.init('A', '1', done);
   await vi.advanceTimersByTimeAsync(5000);
   expect(done).toHaveBeenCalledOnce();
   await vi.advanceTimersByTimeAsync(7000);
-  const before = bms.getList('hideLv');
+  const before = known();
   bms.takeLate();
-  expect([before, bms.getList('hideLv')]).toEqual([[], [3]]);
+  expect([before, known()]).toEqual([
+    [[], false],
+    [[3], true],
+  ]);
 });
 
 test('fetched switches override the defaults, and readers get what they can use', async () => {
