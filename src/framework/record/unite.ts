@@ -2,8 +2,8 @@ import type { Activity, PlayerRecord, Shared } from './fields.ts';
 import { countBy, uniteProgress } from './progress.ts';
 
 /**
- * What becomes of the device's record and of a copy that it meets. The newer one counts, unless it has fewer levels; but what was
- * won, earned or opened in either stays. `shared` is what the device last knew of the copy.
+ * What becomes of the device's record and of a copy that it meets. The copy counts if it is newer or has more levels, otherwise the
+ * device; but what was won, earned or opened in either stays. `shared` is what the device last knew of the copy.
  */
 export function unite(device: PlayerRecord, copy: Partial<PlayerRecord>, shared: Shared | null): PlayerRecord {
   const time = Number(device.updateTime),
