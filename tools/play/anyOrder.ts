@@ -123,10 +123,10 @@ class AnyOrder {
 
   /** Whether the level is lost by a touch on this box now. */
   private isFatal(thing: Name): boolean {
-    const { ledger: steps } = this.level,
+    const { ledger } = this.level,
       rows = this.level.rowsNow(thing),
-      loses = (row: Row) => !row.step && row.move.each?.some(beat => beat.done?.some(step => steps.isLostBy(step)));
-    return rows.some(loses) && !rows.some(row => row.step && steps.isOpen(row));
+      loses = (row: Row) => !row.step && row.move.each?.some(beat => beat.done?.some(step => ledger.isLostBy(step)));
+    return rows.some(loses) && !rows.some(row => row.step && ledger.isOpen(row));
   }
 
   private async make(choice: Choice): Promise<void> {
@@ -160,9 +160,9 @@ class AnyOrder {
 
   /** How much of the scene is done. */
   private get done(): number {
-    const { ledger: steps } = this.level,
+    const { ledger } = this.level,
       rows = this.level.rowsNow().filter(row => row.step);
-    return rows.reduce((sum, row) => sum + steps.used(row) + Number(steps.isCompletedById(row.step)), 0);
+    return rows.reduce((sum, row) => sum + ledger.used(row) + Number(ledger.isCompletedById(row.step)), 0);
   }
 
   /** Lets the play-through go on until the next scene. Answers whether that came. */

@@ -144,9 +144,9 @@ class PlanCheck {
 
   /** A box that is seen over another one must be gone when it is the other one's turn. */
   private checkCovers(moves: PlanMove[], where: string): void {
-    const { ledger: steps } = this.level,
+    const { ledger } = this.level,
       turnsOf = (name: string) =>
-        steps.rows.flatMap((row, turn) => (row.step && moves.includes(row.move) && row.boxes.includes(name) ? turn : [])),
+        ledger.rows.flatMap((row, turn) => (row.step && moves.includes(row.move) && row.boxes.includes(name) ? turn : [])),
       boxes = [...new Set(moves.flatMap(move => eachName(move.box)))]
         .map(name => ({ name, node: this.level.dict[name], turns: turnsOf(name) }))
         .filter(({ node, turns }) => node && turns.length),
@@ -275,14 +275,14 @@ class PlanCheck {
   /** Each step of the level's record is made somewhere, and the last one can't come before another. */
   private checkRecord(): void {
     const last = this.records.length,
-      { ledger: steps, plan } = this.level,
-      made = new Set([...steps.rows.map(row => row.step), ...this.found.flatMap(({ beat }) => beat.done ?? [])]);
+      { ledger, plan } = this.level,
+      made = new Set([...ledger.rows.map(row => row.step), ...this.found.flatMap(({ beat }) => beat.done ?? [])]);
     for (let step = 1; step <= last; step++)
       if (!made.has(step)) this.add('plan', `no move and no \`done\` makes step ${step} of its JSON record`);
     const before = new Set([last]);
-    for (const step of before) for (const needed of steps.partInfo[step]?.precondition ?? []) before.add(needed);
+    for (const step of before) for (const needed of ledger.partInfo[step]?.precondition ?? []) before.add(needed);
     const closing = plan.scenes.findLast(scene => scene.moves)?.moves ?? [];
-    for (const { step, move } of steps.rows)
+    for (const { step, move } of ledger.rows)
       if (last && step && closing.includes(move) && !before.has(step))
         this.add('JSON record', `its last step can be done before step ${step}, which loses the level: add ${step} to a precondition`);
   }
