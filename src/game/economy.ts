@@ -273,23 +273,17 @@ export const isOpen = (index: number, devid: number): boolean =>
 
 /** Counts a won level, each only once. */
 export function recordWin(line: MenuEntry[], devid: number): void {
-  const index = line.findIndex(level => level.devid === devid),
-    levels = user.get('levels'),
-    passed = user.get('levelsPass');
-  if (index < levels) return;
-  if (index > levels) {
-    if (!passed.includes(devid)) user.set('levelsPass', [...passed, devid]);
-    return;
-  }
-  const next = line.findIndex((level, i) => i > index && !passed.includes(level.devid)),
-    reached = next < 0 ? line.length : next,
-    counted = line.slice(0, reached).map(level => level.devid);
+  const levelsLine = line.map(level => level.devid);
+  if (!levelsLine.includes(devid)) return;
+  const { levels, levelsPass } = countBy(levelsLine, {
+    levels: user.get('levels'),
+    levelsPass: [...user.get('levelsPass'), devid],
+    levelsExtra: [],
+    levelsLine,
+  });
   user.together(() => {
-    user.set('levels', reached);
-    user.set(
-      'levelsPass',
-      passed.filter(id => !counted.includes(id)),
-    );
+    user.set('levels', levels);
+    user.set('levelsPass', levelsPass);
   });
 }
 
