@@ -23,7 +23,7 @@ const USUAL_SWIPE = moreThan(30);
  *
  * The way of a touch: `Fingers` finds out which move it is. A right one comes to `accept`, which writes it into the ledger and plays
  * its result. Then the next boxes have their turn (`refreshMoves`), what came too early is judged again, and the scene ends when
- * nothing is left to do. A wrong one comes to `refuse`.
+ * nothing is left to do. A wrong one comes to `reject`.
  */
 export abstract class StepLevel extends Stage implements PlanLevel {
   abstract readonly plan: Plan;
