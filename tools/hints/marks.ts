@@ -52,7 +52,8 @@ function ringAround(thing: Node, scene: Node, isCarried: boolean): Rect {
   const outline = thing.get(Mask) && thing.get(Polygon);
   if (outline) return grown(boxOf(outline.worldPoints()), APART);
   const box = thing.worldBox(),
-    pictures = picturesIn(thing),
+    // what is cut out of a picture is as large as its mask
+    pictures = picturesIn(thing).map(one => (one !== thing && one.parent?.get(Mask) ? one.parent : one)),
     seen = pictures.length ? around(pictures) : wholeOf(thing, scene),
     isIt = rectHolds(seen, centreOf(box)) && seen.width * seen.height > LEAST * box.width * box.height,
     frame = isIt ? seen : box;
