@@ -14,7 +14,8 @@ import { framesOf } from '../art/skeletons/frames.ts';
 import { makeSkeleton, readSkeletonLook } from '../art/skeletons/index.ts';
 
 const GROUND = '#f6efe2',
-  /** Pixels between two pictures. */
+  /** Pictures in a row, and pixels between them. */
+  ROW = 5,
   GAP = 12,
   MOMENTS = 6,
   /** Pixels of a moment's picture; clips reach out of their box by half of it. */
@@ -35,7 +36,9 @@ const file = `.cache/look/${looks.join(' ').replace(/\W+/g, '-').slice(0, 100)}.
 mkdirSync('.cache/look', { recursive: true });
 const pictures = await Promise.all(looks.map(look => (look.includes('~') ? strips(look) : paint(look, w, h))));
 const joined =
-  pictures.length > 1 ? sharp(pictures, { join: { across: pictures.length, shim: GAP, background: GROUND } }) : sharp(pictures[0]);
+  pictures.length > 1
+    ? sharp(pictures, { join: { across: Math.min(pictures.length, ROW), shim: GAP, background: GROUND } })
+    : sharp(pictures[0]);
 await joined.flatten({ background: GROUND }).toFile(file);
 console.log(file);
 if (mistakes.length) process.exitCode = 1;

@@ -6,7 +6,8 @@ export function levelCalled(word = ''): number {
     exact = all.filter(([id, { name }]) => id === word || name === word),
     found = exact.length ? exact : all.filter(([, { name }]) => word && name.toLowerCase().includes(word.toLowerCase()));
   if (found.length === 1) return Number(found[0][0]);
-  console.error(`${found.length ? `Which "${word}"` : `No level is called "${word}"`}? Write a number or a part of the name:`);
-  for (const [id, { name }] of found.length ? found : all) console.error(`${id}  ${name}`);
+  if (!found.length && word) console.error(`src/levelscript/levels.ts has no line for "${word}"`);
+  else console.error('Which of these? Write its number or a part of its name:');
+  for (const [id, { name }] of found.length || word ? found : all) console.error(`${id}  ${name}`);
   process.exit(2);
 }

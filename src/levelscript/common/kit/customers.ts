@@ -154,7 +154,7 @@ export function customers(shop: Shop): Customers {
           { meanwhile: sign.goes(`${signs}/@`) },
           ...poses(`${actors}/@,kaixin`),
           { by: { [`${actors}/@`]: { x: way.to }, ...(hands && { [hands]: { x: way.to } }) }, for: 0.5 },
-          { hide: `${actors}/@`, reset: hands, hint: true },
+          { hide: [`${actors}/@`, feelings], reset: hands, hint: true },
           ...next,
           // the last one raises the hint step too, though nothing is left to hint at
           { run: (level, { nth, last }) => (last ? level.play([{ hint: true }]) : level.play(come(nth + 1))) },
