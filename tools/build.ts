@@ -15,11 +15,15 @@ const [host] = process.argv.slice(2),
   // what is stopped half-way leaves the last good one alone
   draft = `${folder}.draft`;
 if (host && !(host in hosts)) fail(`There is no host "${host}". Take one of ${Object.keys(hosts).join(', ')}, or none for the web page`);
-const release = checkedRelease();
-console.log('Pictures and sounds come last, and take minutes when they are made for the first time.');
-await build({ mode: host, build: { outDir: draft, emptyOutDir: true } });
+// told at the end, where they are seen
+const warnings: string[] = [],
+  release = checkedRelease();
+console.log('This takes a minute or two, and longer when pictures and sounds are made for the first time.');
+// native: this process reads TypeScript, so nothing needs to bundle the configuration first
+await build({ mode: host, configLoader: 'native', logLevel: 'warn', build: { outDir: draft, emptyOutDir: true } });
 rmSync(folder, { recursive: true, force: true });
 renameSync(draft, folder);
+for (const warning of warnings) console.warn(warning);
 console.log(`${folder} is ready. ${whatNext()}`);
 
 /** Nobody should find out on a phone what is missing. */
@@ -28,18 +32,17 @@ function checkedRelease(): Release {
     { needs, misses } = lacksFor(host ?? '', release);
   if (!isReleased()) {
     if (needs.length)
-      console.warn(`There is no ${releaseFile} with ${needs.join(', ')}: this build is for trying out only (docs/release.md)`);
+      warnings.push(`There is no ${releaseFile} with ${needs.join(', ')}: this build is for trying out only (docs/release.md)`);
     return release;
   }
   if (needs.length) fail(`${releaseFile} lacks ${needs.join(', ')}: without it nobody can play (docs/release.md)`);
-  if (misses.length)
-    console.warn(`${releaseFile} has no ${misses.join(', ')}: players or you do without what they are for (docs/release.md)`);
+  if (misses.length) warnings.push(`${releaseFile} leaves out (docs/release.md):`, ...misses.map(line => `  ${line}`));
   return release;
 }
 
 function read(): Release {
   try {
-    return readRelease();
+    return readRelease(warning => warnings.push(warning));
   } catch (error) {
     fail((error as Error).message);
   }

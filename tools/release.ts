@@ -1,7 +1,6 @@
 /** Puts into the game what a release decides. While developing, a small back-end on this machine takes the place of the real one. */
 import type { Plugin } from 'vite';
 import { hostBuild, hosts, neededEverywhere } from '../src/framework/hosts.ts';
-import type { settings } from '../src/framework/settings.ts';
 import { type Release, readRelease } from './releaseFile.ts';
 import { edition } from './ship/edition.ts';
 import { Backend } from './simulated/Backend.ts';
@@ -39,31 +38,44 @@ export function partFor(host: string, { company, contact, assetServer, ...releas
   };
 }
 
-/** Services that a release can do without, and with them what they are for. */
-const services: (keyof typeof settings)[] = ['gameRoot', 'dataRoot', 'reportRoot', 'reportSecret', 'analyticsServer', 'dateService'];
+/** What a release can do without, and what that costs. */
+const COSTS: [names: string[], cost: string][] = [
+  [['company', 'contact'], 'the legal texts that players agree to say "（未填写）" there'],
+  [['gameRoot'], 'all switches keep their defaults'],
+  [['dataRoot'], "records are on the players' phones only"],
+  [['reportRoot', 'reportSecret'], 'advertisers hear nothing of the players they bring; on Huawei, minors can never play'],
+  [['analyticsServer', 'reportId'], 'no analytics, and no button for feedback'],
+  [['dateService'], "minors can't play on public holidays"],
+  [['app_name', 'rewardId', 'insertId'], 'optional'],
+];
 
-/** What a release lacks for a host: without the first, nobody can play there; without the others, players or operators miss something. */
+/** What a release lacks for a host: without the first, nobody can play there; the others have a line for each kind, with its cost. */
 export function lacksFor(
   host: string,
   { company, contact, assetServer, settings = {}, projects = {} }: Release,
 ): { needs: string[]; misses: string[] } {
-  const { api, project, needs: used = [] } = hostBuild(host),
+  const { api = '', project, needs: used = [] } = hostBuild(host),
     ids = projects[project] ?? {},
+    given: Record<string, unknown> = { company, contact, ...settings, ...ids },
+    wanted: string[] = [
+      ...neededEverywhere,
+      ...used,
+      'app_name',
+      ...(used.includes('analyticsServer') ? ['reportId'] : []),
+      ...(api || host === 'android' ? ['rewardId'] : []),
+      ...(api ? ['insertId'] : []),
+      // the others don't ask players to agree
+      ...(['qq', 'qg'].includes(api) ? ['company', 'contact'] : []),
+    ],
     lacking = (names: Record<string, unknown>) => Object.keys(names).filter(name => !names[name]);
   return {
     needs: lacking({
       ...(api && { assetServer, [`projects.${project}.appid`]: ids.appid }),
       ...(host === 'h5' && { 'settings.pageGameId': settings.pageGameId }),
     }),
-    misses: lacking({
-      company,
-      contact,
-      [`projects.${project}.app_name`]: ids.app_name,
-      ...Object.fromEntries(
-        services.filter(name => [...neededEverywhere, ...used].includes(name)).map(name => [`settings.${name}`, settings[name]]),
-      ),
-      ...((api || host === 'android') && { [`projects.${project}.rewardId`]: ids.rewardId }),
-      ...(api && { [`projects.${project}.insertId`]: ids.insertId }),
+    misses: COSTS.flatMap(([names, cost]) => {
+      const missing = names.filter(name => wanted.includes(name) && !given[name]);
+      return missing.length ? `${missing.join(', ')}: ${cost}` : [];
     }),
   };
 }

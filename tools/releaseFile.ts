@@ -22,55 +22,71 @@ export const isReleased = () => Boolean(process.env.RELEASE) || existsSync(relea
 
 let known: Release | undefined;
 
-/** All parts of a build ask, and mistakes are told once. */
-export function readRelease(): Release {
+/** All parts of a build ask, and one of them passes warnings on. */
+export function readRelease(warn?: (warning: string) => void): Release {
   if (!isReleased()) return {};
   if (!existsSync(releaseFile)) throw new Error(`There is no ${releaseFile}, which RELEASE names`);
-  known ??= parseRelease(readFileSync(releaseFile, 'utf8'));
+  known ??= parseRelease(readFileSync(releaseFile, 'utf8'), warn);
   return known;
 }
 
-const FIELDS: (keyof Release)[] = ['company', 'contact', 'assetServer', 'settings', 'projects'];
-const IDS = [...Object.values(PROJECT_CONFIG).flatMap(Object.keys), 'contentID', 'contentScene', 'minPlatformVersion'];
+/** The names that the file knows, by the place where they belong. */
+const NAMES = {
+  'beside "settings"': ['company', 'contact', 'assetServer', 'settings', 'projects'],
+  'in "settings"': Object.keys(settings),
+  'in "projects"': Object.keys(PROJECT_CONFIG),
+  'in an entry of "projects"': [
+    ...new Set(Object.values(PROJECT_CONFIG).flatMap(Object.keys)),
+    'contentID',
+    'contentScene',
+    'minPlatformVersion',
+  ],
+};
 const ADDRESS = /^(assetServer|analyticsServer|dateService|root|\w+Root)$/;
 /** Files and services are looked up under the others by adding to them. */
 const WHOLE = /^(analyticsServer|dateService)$/;
 
 /** An error has a line for each mistake. */
-export function parseRelease(text: string): Release {
-  const given: Release = parse(text),
-    at = (name: string, value?: unknown) => `${releaseFile}:${lineOf(text, name, value)}:`,
-    unknown = (kind: string, object: object = {}, names: string[]) =>
-      Object.keys(object)
-        .filter(name => !names.includes(name))
-        .map(name => `${at(name)} there is no ${kind} "${name}". Take one of ${[...new Set(names)].join(', ')}`),
-    projects = Object.entries(given.projects ?? {});
-  const mistakes = [
-    ...unknown('field', given, FIELDS),
-    ...unknown('setting', given.settings, Object.keys(settings)),
-    ...unknown('project', given.projects, Object.keys(PROJECT_CONFIG)),
-    ...projects.flatMap(([, ids]) => unknown('id', ids, IDS)),
-    ...projects.flatMap(([name, { version }]) => {
-      const { form, says } = isQuickGame(name) ? QUICK_VERSION : VERSION;
-      return version === undefined || form.test(version)
-        ? []
-        : `${at('version', version)} the version "${version}" must look like 1.2.3${says}`;
-    }),
-  ];
-  if (mistakes.length) throw new Error(mistakes.join('\n'));
-  return JSON.parse(text, (name, value) => {
+export function parseRelease(text: string, warn: (warning: string) => void = () => {}): Release {
+  const at = (...path: string[]) => `${releaseFile}:${lineOf(text, path)}:`,
+    mistakes: string[] = [];
+  const release: Release = parse(text, (name, value) => {
     if (!ADDRESS.test(name) || !value) return value;
-    if (!/^https:/.test(value)) console.warn(`${at(name, value)} "${value}" has no https://, so only "npm run try" takes it, no phone`);
-    const address = String(value).replace(/(?<!:)\/{2,}/g, '/');
+    const given = String(value).trim(),
+      address = given.replace(/(?<!:)\/{2,}/g, '/');
+    // a page may ask its own server: "/api"
+    if (!/^(https?:\/)?\/\w/i.test(address)) mistakes.push(`${at(name)} "${given}" is no address, such as https://example.com`);
+    else if (!/^https:/i.test(address)) warn(`${at(name)} "${given}" has no https://, so only "npm run try" takes it, no phone`);
     return WHOLE.test(name) ? address : address.replace(/\/?$/, '/');
   });
+  const checkNames = (place: keyof typeof NAMES, object: object = {}, ...path: string[]) => {
+    for (const name of Object.keys(object).filter(name => !NAMES[place].includes(name))) {
+      const [home] = Object.entries(NAMES).find(([, names]) => names.includes(name)) ?? [],
+        says = home ? `"${name}" belongs ${home}` : `nothing ${place} is called "${name}". Take one of ${NAMES[place].join(', ')}`;
+      mistakes.push(`${at(...path, name)} ${says}`);
+    }
+  };
+  checkNames('beside "settings"', release);
+  checkNames('in "settings"', release.settings, 'settings');
+  checkNames('in "projects"', release.projects, 'projects');
+  for (const [name, ids] of Object.entries(release.projects ?? {})) {
+    checkNames('in an entry of "projects"', ids, 'projects', name);
+    const { form, says } = isQuickGame(name) ? QUICK_VERSION : VERSION;
+    if (ids.version !== undefined && !form.test(ids.version))
+      mistakes.push(`${at('projects', name, 'version')} the version "${ids.version}" must look like 1.2.3${says}`);
+  }
+  if (mistakes.length) throw new Error(mistakes.join('\n'));
+  return release;
 }
 
-/** Of the first field with that name, and value if it matters. */
-function lineOf(text: string, name: string, value?: unknown): number {
-  const literally = (part?: unknown) => (JSON.stringify(part) ?? '').replace(/\W/g, '\\$&'),
-    field = new RegExp(`${literally(name)}\\s*:\\s*${literally(value)}`);
-  return text.slice(0, text.search(field)).split('\n').length;
+/** Of the field to which these names lead, from the outside in. */
+function lineOf(text: string, path: string[]): number {
+  let place = 0;
+  for (const name of path) {
+    const field = new RegExp(`${JSON.stringify(name).replace(/\W/g, '\\$&')}\\s*:`);
+    place += Math.max(0, text.slice(place).search(field));
+  }
+  return text.slice(0, place).split('\n').length;
 }
 
 const VERSION = { form: /^\d+\.\d+\.\d+$/, says: '' };
@@ -78,15 +94,31 @@ const VERSION = { form: /^\d+\.\d+\.\d+$/, says: '' };
 const QUICK_VERSION = { form: /^\d+\.\d\d?\.\d\d?$/, says: ', with two digits a part at most' };
 const isQuickGame = (name: string) => Object.values(hosts).some(host => host.project === name && 'api' in host && host.api === 'qg');
 
-function parse(text: string): Release {
+function parse(text: string, revive: (name: string, value: unknown) => unknown): Release {
   const lines = text.split('\n');
   for (let line = 1; line <= lines.length; line++) {
-    const fault = faultIn(lines.slice(0, line).join('\n').trimEnd(), line === lines.length);
-    // a forgotten comma is noticed at what comes next
-    const where = fault?.startsWith("Expected ','") ? ', here or at the end of the line before' : '';
-    if (fault) throw new Error(`${releaseFile}:${line}: ${fault}${where}`);
+    const begun = lines.slice(0, line).join('\n').trimEnd(),
+      fault = faultIn(begun, line === lines.length);
+    if (fault) throw new Error(`${releaseFile}:${slipIn(begun) ?? `${line}: ${fault}`}`);
   }
-  return JSON.parse(text);
+  return JSON.parse(text, revive);
+}
+
+/** What a parser calls a fault of the next entry, if at all. */
+const SLIPS: [form: RegExp, says: string][] = [
+  [/\/[/*]/, "comments aren't allowed"],
+  [/,(?=\s*[}\]])/, 'remove the last comma: nothing comes after it'],
+  [/["\w}\]](?=[^\S\n]*\n\s*["{[])/, 'a comma is missing at the end'],
+];
+
+function slipIn(text: string): string | undefined {
+  // a text may hold anything, an address two slashes
+  const bare = text.replace(/"(\\.|[^"\\\n])*("|$)/gm, '""');
+  for (const [form, says] of SLIPS) {
+    const place = bare.search(form);
+    if (place >= 0) return `${bare.slice(0, place).split('\n').length}: ${says}`;
+  }
+  return undefined;
 }
 
 /** Why no JSON begins like that. Not each message tells the place, so a text is tried line by line. */

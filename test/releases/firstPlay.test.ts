@@ -22,8 +22,8 @@ const build = (...host: string[]) =>
     env: { ...process.env, NODE_ENV: 'production', HINTS: 'none' },
   });
 
-/** The example of docs/release.md. */
-const example = /```json\n([^`]+)```/.exec(readFileSync('docs/release.md', 'utf8'))![1]!,
+/** The whole one of docs/release.md is the last. */
+const example = /.*```json\n([^`]+)```/s.exec(readFileSync('docs/release.md', 'utf8'))![1]!,
   server = `${JSON.parse(example).assetServer}/`;
 
 /** What a package finds: its own files, and those that were uploaded. */
@@ -82,7 +82,7 @@ test.each([
 });
 
 test('npm run try shows the package that was just made for WeChat', async () => {
-  vi.spyOn(globalThis, 'fetch').mockImplementation(async address => new Response(await readFor('wechat')(String(address))));
+  vi.spyOn(globalThis, 'fetch').mockRejectedValue('nothing is uploaded');
   const site = await showPackage('wechat', 0);
   expect(await playInBrowser(site)).toEqual([]);
   await site.close();

@@ -26,39 +26,51 @@ test('each build gets the ids of its own host, and a secret only where it signs 
   );
 });
 
-test('the example lacks nothing, and a build tells what it cannot do without', () => {
-  const [, example] = /```json\n([^`]+)```/.exec(readFileSync('docs/release.md', 'utf8'))!,
-    lacks = ['web page', ...Object.keys(hosts)].map(host => lacksFor(host, parseRelease(example)));
+test('the examples do for their hosts, and a build tells what is missing, and what that costs', () => {
+  const [, smallPackage, whole] = [...readFileSync('docs/release.md', 'utf8').matchAll(/```json\n([^`]+)```/g)].map(([, text]) =>
+      parseRelease(text),
+    ),
+    lacks = ['web page', ...Object.keys(hosts)].map(host => lacksFor(host, whole));
   expect(lacks.flatMap(({ needs, misses }) => [...needs, ...misses])).toEqual([]);
+  expect(lacksFor('wechat', smallPackage).needs).toEqual([]);
   expect(lacksFor('wechat', { settings: { gameRoot: 'https://game/' }, projects: { WX: { rewardId: 'video' } } })).toEqual({
     needs: ['assetServer', 'projects.WX.appid'],
-    misses: ['company', 'contact', 'projects.WX.app_name', 'settings.dataRoot', 'settings.analyticsServer', 'projects.WX.insertId'],
+    misses: [/^dataRoot: /, /^analyticsServer, reportId: /, /^app_name, insertId: /].map(line => expect.stringMatching(line)),
   });
+  // they ask players to agree to texts with both
+  expect(lacksFor('oppo', {}).misses[0]).toMatch(/^company, contact: /);
 });
 
-test('slashes are mended, and only a trial takes addresses without https', () => {
-  const warn = vi.spyOn(console, 'warn').mockReturnValue();
-  const text = '{"assetServer":"https://cdn","settings":{\n"gameRoot":"http://game//all//",\n"analyticsServer":"https://events//take"}}';
-  expect(parseRelease(text)).toEqual({
+test('addresses are tidied, and only a trial takes one without https', () => {
+  const warn = vi.fn(),
+    text = '{"assetServer":" https://cdn","settings":{\n"gameRoot":"http://game//all//",\n"analyticsServer":"https://events//take"}}';
+  expect(parseRelease(text, warn)).toEqual({
     assetServer: 'https://cdn/',
     settings: { gameRoot: 'http://game/all/', analyticsServer: 'https://events/take' },
   });
-  expect(warn.mock.calls).toEqual([[expect.stringMatching(/^release.json:2: "http:.* no https/)]]);
+  expect(warn.mock.calls.map(([warning]) => warning)).toEqual([expect.stringMatching(/^release.json:2: "http:.* no https/)]);
   const described = descriptions('vivo', { projects: { VIVO: { version: '1.12.3' } } });
   expect(described['manifest.json']).toMatchObject({ versionName: '1.12.3', versionCode: 11203 });
 });
 
 test.each([
-  ['{\n"settings": {},\n}', /^release.json:3: Expected/],
-  ['{\n"contact": "me\n}', /^release.json:2: Unterminated string/],
+  ['{\n"settings": {},\n\n}', /^release.json:2: remove the last comma/],
+  ['{\n"contact": "https://me",\n"settings": {} // ours\n}', /^release.json:3: comments/],
+  ['{\n"contact": "me"\n"settings": {} }', /^release.json:2: a comma is missing/],
+  ['{\n"contact": "https://me\n}', /^release.json:2: Unterminated string/],
   ['{\n"contact":\nme }', /^release.json:3: Unexpected token/],
-  ['{\n"settings": {\n"reportsecret": "x" } }', /^release.json:3: there is no setting "reportsecret"/],
+  ['{\n"settings": {\n"reportsecret": "x" } }', /^release.json:3: nothing in "settings" is called "reportsecret"/],
+  ['{\n"settings": {\n"assetServer": "https://cdn" } }', /^release.json:3: "assetServer" belongs beside "settings"$/],
   [
-    '{"projects": {\n"WX": { "version": "1.0.0" },\n"QQ": { "version": "1.0" } } }',
-    /^release.json:3: the version "1.0" must look like 1.2.3$/,
+    '{\n"assetServer": 42,\n"settings": { "gameRoot": "game.com" } }',
+    /^release.json:2: "42" is no address.*\nrelease.json:3: "game.com" is no/,
+  ],
+  [
+    '{"projects": {\n"WX": { "version": "1.0" },\n"QQ": { "version": "1.0" } } }',
+    /^release.json:2: the version "1.0" must look like 1.2.3\nrelease.json:3: the version "1.0" must look like 1.2.3$/,
   ],
   ['{"projects": {\n"VIVO": { "version": "1.0.100" } } }', /^release.json:2: the version .* two digits/],
-  ['{ "server": "",\n"projects": { "WEIXIN": {} } }', /^release.json:1: there is no field .*\nrelease.json:2: there is no project .*$/],
+  ['{ "server": "",\n"projects": { "WEIXIN": {} } }', /^release.json:1: nothing beside .*\nrelease.json:2: nothing in "projects" .*$/],
 ])('%j: a mistake is told with its line', (text, message) => {
   expect(() => parseRelease(text)).toThrow(message);
 });

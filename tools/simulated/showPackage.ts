@@ -1,3 +1,4 @@
+import { readFile } from 'node:fs/promises';
 import { text } from 'node:stream/consumers';
 import { type PreviewServer, preview } from 'vite';
 import { type HostName, hosts } from '../../src/framework/hosts.ts';
@@ -20,6 +21,12 @@ const page = (host: string) => `<!doctype html>
 /** Browsers keep what is stored for each port, so each host has its own player record. */
 const portFor = (host: string) => 4180 + Object.keys(hosts).indexOf(host as HostName);
 
+/** A trial needs no upload: the files of a release are asked for by its folder, which the build has left here too. */
+async function builtFile(address: string): Promise<Buffer | undefined> {
+  const [path] = /\/[0-9a-f]{8}\/.*/.exec(new URL(address).pathname) ?? [];
+  return path ? readFile(`dist/asset-server${path}`).catch(() => undefined) : undefined;
+}
+
 /** Serves the finished package of a mini-game host, with a simulated host around it, and passes on what it asks of other servers. */
 export async function showPackage(host: string, port = portFor(host)): Promise<PreviewServer> {
   const hostScript = await pageScript('tools/simulated/pageHost.ts');
@@ -35,10 +42,13 @@ export async function showPackage(host: string, port = portFor(host)): Promise<P
             if (path === '/') return response.setHeader('Content-Type', 'text/html').end(page(host));
             if (path === '/host.js') return response.setHeader('Content-Type', 'text/javascript').end(hostScript);
             if (!address) return next();
-            const body = (await text(request)) || undefined,
+            const url = decodeURIComponent(address),
+              body = (await text(request)) || undefined,
               type = request.headers['content-type'];
             try {
-              const answer = await fetch(decodeURIComponent(address), {
+              const file = await builtFile(url);
+              if (file) return response.end(file);
+              const answer = await fetch(url, {
                 method: request.method,
                 body,
                 headers: type ? { 'Content-Type': type } : {},
