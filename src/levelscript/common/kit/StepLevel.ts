@@ -329,8 +329,9 @@ export abstract class StepLevel extends Stage implements PlanLevel {
 
   // What beats and a level's own code do with it
 
-  play(beats?: Beat[], at?: At): Promise<void> {
-    return this.beats.play(beats, at);
+  async play(beats?: Beat[], at?: At): Promise<void> {
+    await this.beats.play(beats, at);
+    this.guide.redrawSoon();
   }
 
   /** Touches for a level's own code, by the same one finger. */

@@ -74,6 +74,10 @@ export class Guide {
   redraw(): void {
     this.restsAt = clock.now;
   }
+  /** Something may look otherwise now: the panel draws it again when it has come to rest. */
+  redrawSoon(): void {
+    this.restsAt = Math.min(this.restsAt, clock.now + REST);
+  }
 
   /** To be called several times a second. */
   show(): void {
