@@ -37,8 +37,8 @@ const emptiedAreKnown: Plugin = {
   name: 'emptied-modules',
   apply: 'build',
   buildEnd(error) {
-    const built = new Set([...this.getModuleIds()].map(id => this.getModuleInfo(id)?.code)),
-      idle = emptied.filter(({ code }) => !built.has(code)).map(({ module }) => module);
+    const built = new Set([...this.getModuleIds()].map(id => this.getModuleInfo(id)?.code));
+    const idle = emptied.filter(({ code }) => !built.has(code)).map(({ module }) => module);
     if (!error && idle.length)
       this.error(`Nothing asks for ${idle.join(', ')} of pixi.js any more: see what took its place, and mend "unused" in vite.config.ts`);
   },

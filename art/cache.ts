@@ -4,8 +4,8 @@ import { readdirSync, readFileSync, statSync } from 'node:fs';
 import { mkdir, readdir, readFile, rename, rm, stat, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 
-const root = join(import.meta.dirname, '..'),
-  folder = join(root, '.cache/art');
+const root = join(import.meta.dirname, '..');
+const folder = join(root, '.cache/art');
 /** Days after which a file that nobody has read goes. */
 const REST = 7;
 
@@ -40,8 +40,8 @@ async function keep(name: string, data: Buffer): Promise<void> {
 export async function forgetOld(): Promise<void> {
   const oldest = Date.now() - REST * 24 * 3600 * 1000;
   for (const name of await readdir(folder).catch(() => [])) {
-    const file = join(folder, name),
-      { atimeMs, mtimeMs } = await stat(file);
+    const file = join(folder, name);
+    const { atimeMs, mtimeMs } = await stat(file);
     if (Math.max(atimeMs, mtimeMs) < oldest) await rm(file, { recursive: true, force: true });
   }
 }

@@ -37,17 +37,17 @@ export async function covered(svg: string, view: Ink, faintest = 3): Promise<Ink
 
 /** On a small copy. */
 async function measure(svg: string, view: Ink, faintest: number): Promise<Ink | undefined> {
-  const cell = Math.max(view.w, view.h) / 128,
-    across = Math.ceil(view.w / cell),
-    down = Math.ceil(view.h / cell);
+  const cell = Math.max(view.w, view.h) / 128;
+  const across = Math.ceil(view.w / cell);
+  const down = Math.ceil(view.h / cell);
   const pixels = await sharp(wrap(svg, `${view.x} ${view.y} ${across * cell} ${down * cell}`, across, down), { unlimited: true })
     .ensureAlpha()
     .raw()
     .toBuffer();
-  let left = across,
-    right = -1,
-    top = down,
-    bottom = -1;
+  let left = across;
+  let right = -1;
+  let top = down;
+  let bottom = -1;
   for (let y = 0; y < down; y++)
     for (let x = 0; x < across; x++) {
       if (pixels[(y * across + x) * 4 + 3] < faintest) continue;
@@ -67,19 +67,19 @@ async function measure(svg: string, view: Ink, faintest: number): Promise<Ink | 
 
 /** The colour that most of a drawing has, whatever its lights and shades. */
 export async function mainColour(art: string): Promise<string> {
-  const side = 48,
-    pixels = await sharp(wrap(art, '0 0 128 128', side, side), { unlimited: true })
-      .ensureAlpha()
-      .raw()
-      .toBuffer();
+  const side = 48;
+  const pixels = await sharp(wrap(art, '0 0 128 128', side, side), { unlimited: true })
+    .ensureAlpha()
+    .raw()
+    .toBuffer();
   /** Red, green, blue and number of pixels for each twelfth of the colour circle, and for greys. */
   const sums = Array.from({ length: 13 }, () => [0, 0, 0, 0]);
   for (let i = 0; i < pixels.length; i += 4) {
     if (pixels[i + 3] < 250) continue;
-    const rgb = [...pixels.subarray(i, i + 3)],
-      [r, g, b] = rgb,
-      isGrey = Math.max(...rgb) - Math.min(...rgb) < 16,
-      turn = Math.atan2(Math.sqrt(3) * (g - b), 2 * r - g - b) / (2 * Math.PI);
+    const rgb = [...pixels.subarray(i, i + 3)];
+    const [r, g, b] = rgb;
+    const isGrey = Math.max(...rgb) - Math.min(...rgb) < 16;
+    const turn = Math.atan2(Math.sqrt(3) * (g - b), 2 * r - g - b) / (2 * Math.PI);
     const sum = sums[isGrey ? 12 : Math.round((turn + 1) * 12) % 12];
     for (const [channel, v] of [...rgb, 1].entries()) sum[channel] += v;
   }
@@ -95,7 +95,7 @@ export async function mainColour(art: string): Promise<string> {
 
 /** What covers several drawings. */
 export function joined(inks: Ink[]): Ink {
-  const x = Math.min(...inks.map(i => i.x)),
-    y = Math.min(...inks.map(i => i.y));
+  const x = Math.min(...inks.map(i => i.x));
+  const y = Math.min(...inks.map(i => i.y));
   return { x, y, w: Math.max(...inks.map(i => i.x + i.w)) - x, h: Math.max(...inks.map(i => i.y + i.h)) - y };
 }

@@ -3,8 +3,8 @@ export class Mistake extends Error {}
 
 /** The known word that a mistyped one resembles most, as the end of a message. */
 export function meant(word: string, known: Iterable<string>): string {
-  let best = '',
-    least = Math.max(1, Math.ceil(word.length / 3)) + 1;
+  let best = '';
+  let least = Math.max(1, Math.ceil(word.length / 3)) + 1;
   for (const other of known) {
     const d = distance(word, other, least);
     if (d < least) [best, least] = [other, d];

@@ -8,8 +8,8 @@ import { read } from './pictures/grammar.ts';
 
 /** Pictures as SVG that fill a box of w x h without distortion. Several looks of one thing keep their places. */
 export async function fitAll(looks: string[], w: number, h: number): Promise<{ svgs: string[]; place: Place }> {
-  const pictures = await Promise.all(looks.map(read)),
-    slim = Math.max(w / h, h / w) > 1.6;
+  const pictures = await Promise.all(looks.map(read));
+  const slim = Math.max(w / h, h / w) > 1.6;
   const arts = pictures.map(({ art, lean }) =>
     lean !== undefined && slim ? `<g transform="rotate(${lean - (w > h ? 90 : 0)} 64 64)">${art}</g>` : art,
   );
@@ -40,15 +40,15 @@ export const densityOf = (w: number, h: number) => Math.min(1.5, 1.5 * (240 ** 2
 const FORMAT = { palette: true, quality: 97, effort: 4, dither: 0.25 };
 
 export function toPng(svg: string, w: number, h: number, density: number): Promise<Buffer> {
-  const [width, height] = [w, h].map(side => Math.max(1, Math.round(side * density))),
-    file = wrap(svg, `0 0 ${w} ${h}`, width, height);
+  const [width, height] = [w, h].map(side => Math.max(1, Math.round(side * density)));
+  const file = wrap(svg, `0 0 ${w} ${h}`, width, height);
   return kept(`png ${JSON.stringify(FORMAT)} ${file}`, () => sharp(file, { unlimited: true }).png(FORMAT).toBuffer());
 }
 
 /** A look drawn in a box of w x h units, and how many pixels a unit gets. One colour needs hardly any. */
 export async function drawn(look: string, w: number, h: number): Promise<{ svg: string; density: number }> {
-  const [svg] = (await fitAll([look], w, h)).svgs,
-    isPlain = /^<rect [^>]*rx="0"[^>]*>$/.test(svg.trim());
+  const [svg] = (await fitAll([look], w, h)).svgs;
+  const isPlain = /^<rect [^>]*rx="0"[^>]*>$/.test(svg.trim());
   return { svg, density: isPlain ? 0.02 : densityOf(w, h) };
 }
 
@@ -60,9 +60,9 @@ export async function paint(look: string, w: number, h: number): Promise<Buffer>
 
 /** Puts a text chunk behind the header of a PNG file, which is 33 bytes long. */
 function withText(png: Buffer, key: string, text: string): Buffer {
-  const data = Buffer.from(`tEXt${key}\0${text}`, 'latin1'),
-    length = Buffer.alloc(4),
-    sum = Buffer.alloc(4);
+  const data = Buffer.from(`tEXt${key}\0${text}`, 'latin1');
+  const length = Buffer.alloc(4);
+  const sum = Buffer.alloc(4);
   length.writeUInt32BE(data.length - 4);
   sum.writeUInt32BE(crc32(data));
   return Buffer.concat([png.subarray(0, 33), length, data, sum, png.subarray(33)]);

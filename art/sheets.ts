@@ -12,8 +12,8 @@ import { framesOf } from './skeletons/frames.ts';
 import { makeSkeleton } from './skeletons/index.ts';
 import { motions } from './skeletons/motions.ts';
 
-const folder = join(import.meta.dirname, '../.cache/sheets'),
-  wanted = process.argv.slice(2);
+const folder = join(import.meta.dirname, '../.cache/sheets');
+const wanted = process.argv.slice(2);
 
 const write = (text: string, x: number, y: number, size = 9) =>
   `<text x="${x}" y="${y}" font-size="${size}" text-anchor="middle" font-family="DejaVu Sans, sans-serif" fill="#4a3a2a">${text.replace(/&/g, '&amp;').replace(/>/g, '&gt;')}</text>`;
@@ -36,13 +36,13 @@ async function save(name: string, svg: string, w: number, h: number, pictures: D
 /** Pictures in rows, each with its words. */
 async function grid(name: string, looks: string[], cell: number, columns: number, height = cell, shrink = 1) {
   if (wanted.length && !wanted.includes(name)) return;
-  const wide = cell + 8,
-    high = height + 18,
-    place = (i: number) => ({ x: (i % columns) * wide + 4, y: Math.floor(i / columns) * high + 4 });
+  const wide = cell + 8;
+  const high = height + 18;
+  const place = (i: number) => ({ x: (i % columns) * wide + 4, y: Math.floor(i / columns) * high + 4 });
   const pictures = await Promise.all(
     looks.map(async (look, i) => {
-      const [w, h] = [cell * shrink, height * shrink],
-        [svg] = (await fitAll([look], w, h)).svgs;
+      const [w, h] = [cell * shrink, height * shrink];
+      const [svg] = (await fitAll([look], w, h)).svgs;
       return { png: await toPng(svg, w, h, 1 / shrink), ...place(i) };
     }),
   );
@@ -52,11 +52,11 @@ async function grid(name: string, looks: string[], cell: number, columns: number
 /** Clips as film strips of eight frames. */
 async function strips(name: string, texts: string[]) {
   if (wanted.length && !wanted.includes(name)) return;
-  const frames = 8,
-    cell = 62,
-    wide = frames * cell + 24,
-    high = 118,
-    columns = 3;
+  const frames = 8;
+  const cell = 62;
+  const wide = frames * cell + 24;
+  const high = 118;
+  const columns = 3;
   const rows = await Promise.all(
     texts.map(async (text, i) => {
       const [w, h] = /bottle|knife|shaker|door|cob|carton/.test(text)
@@ -64,14 +64,14 @@ async function strips(name: string, texts: string[]) {
         : /bowl|pan|pot|wok|rolling/.test(text)
           ? [120, 84]
           : [96, 96];
-      const skeleton = await makeSkeleton(text, w, h),
-        moments = await framesOf(
-          skeleton,
-          skeleton.clips[0].name,
-          Array.from({ length: frames }, (_, n) => n / (frames - 1)),
-        );
-      const x = (i % columns) * wide,
-        y = Math.floor(i / columns) * high;
+      const skeleton = await makeSkeleton(text, w, h);
+      const moments = await framesOf(
+        skeleton,
+        skeleton.clips[0].name,
+        Array.from({ length: frames }, (_, n) => n / (frames - 1)),
+      );
+      const x = (i % columns) * wide;
+      const y = Math.floor(i / columns) * high;
       return (
         write(text, x + wide / 2, y + 12, 10) +
         moments.map((svg, n) => `<g transform="translate(${x + (n + 0.5) * cell + 10} ${y + 68}) scale(.44)">${svg}</g>`).join('')
@@ -99,9 +99,9 @@ const placesInOtherLights = [
   'turquoise beach bar',
   'field: tulip',
 ];
-const all = [...words.keys()].filter(w => !w.endsWith(' juice') && !places[w]),
-  food = all.filter(w => words.get(w)!.food),
-  rest = all.filter(w => !words.get(w)!.food);
+const all = [...words.keys()].filter(w => !w.endsWith(' juice') && !places[w]);
+const food = all.filter(w => words.get(w)!.food);
+const rest = all.filter(w => !words.get(w)!.food);
 await grid('pictures-food', food, 58, 22);
 await grid('pictures-things', rest.slice(0, rest.indexOf('spatula')), 58, 22);
 await grid('pictures-tools-people-vessels', rest.slice(rest.indexOf('spatula')), 72, 16);

@@ -60,12 +60,12 @@ function readAll(): Catalogue {
   for (const ending of [IMAGE_EXT, '.json', ATLAS_EXT, AUDIO_EXT])
     for (const { file, path } of files(STUDIO, ending)) made.studio.set(path + ending, file);
 
-  const levels = files('src/level', '.prefab'),
-    sharedFile = levels.find(({ path }) => path === 'shared')?.file,
-    shared = new Map(sharedFile ? allNodes(readPrefab(sharedFile, root).root).map(node => [node.label, node]) : []);
+  const levels = files('src/level', '.prefab');
+  const sharedFile = levels.find(({ path }) => path === 'shared')?.file;
+  const shared = new Map(sharedFile ? allNodes(readPrefab(sharedFile, root).root).map(node => [node.label, node]) : []);
   const add = (path: string, file: string, kind: Kind) => {
-    const prefab = readPrefab(file, root, shared),
-      entry: Entry = { prefab, kind, names: nameNodes(prefab, kind) };
+    const prefab = readPrefab(file, root, shared);
+    const entry: Entry = { prefab, kind, names: nameNodes(prefab, kind) };
     made.prefabs.set(path, entry);
     for (const { asset } of entry.names.values()) if (asset) addAsset(made, asset, entry);
     for (const sound of prefab.sounds) addSound(made, sound, prefab);
@@ -99,8 +99,8 @@ function addListPictures(made: Catalogue): void {
     const where = relative(root, file);
     for (const [, look] of readFileSync(file, 'utf8').matchAll(/"pic(?:ture)?":\s*"([^"]+)"/g)) {
       const node: PrefabNode = { where, label: look, important: false, x: 0, y: 0, w: 260, h: 208, look, flags: [], children: [] };
-      const asset: Asset = { node, address: listPicture(look), type: 'picture', look },
-        prefab: Prefab = { name: where, root: node, sounds: [], mistakes: [] };
+      const asset: Asset = { node, address: listPicture(look), type: 'picture', look };
+      const prefab: Prefab = { name: where, root: node, sounds: [], mistakes: [] };
       addAsset(made, asset, { prefab, kind: 'screen', names: new Map([[node, { name: look, asset }]]) });
     }
   }
@@ -115,15 +115,15 @@ function addAsset({ assets }: Catalogue, asset: Asset, entry: Entry): void {
     );
     return;
   }
-  const size = ({ node }: Asset) => node.w * node.h,
-    isSliced = asset.node.flags.some(([flag]) => flag === 'sliced');
+  const size = ({ node }: Asset) => node.w * node.h;
+  const isSliced = asset.node.flags.some(([flag]) => flag === 'sliced');
   if (!known || (isSliced ? size(asset) < size(known) : size(asset) > size(known))) assets.set(asset.address, { asset, entry });
 }
 
 /** One address has one sound: the words that one prefab gives it hold for all that play it. */
 function addSound({ sounds }: Catalogue, sound: Sound, prefab: Prefab): void {
-  const path = soundPath(sound, prefab),
-    known = sounds.get(path);
+  const path = soundPath(sound, prefab);
+  const known = sounds.get(path);
   if (known?.words && sound.words && known.words !== sound.words)
     prefab.mistakes.push(
       `${sound.where}: "${sound.name}" is "${sound.words}" here and "${known.words}" in ${known.where}: give it one meaning`,

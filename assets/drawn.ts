@@ -13,13 +13,13 @@ const soundCode = codeOf(...['effects', 'music', 'synth', 'mp3'].map(file => `ar
 export async function drawnFile(path: string): Promise<Buffer | undefined> {
   const { address, ending, wanted } = find(path);
   if (ending === AUDIO_EXT) {
-    const { name = address, words = name } = current().sounds.get(path) ?? {},
-      sound = soundFor(words);
+    const { name = address, words = name } = current().sounds.get(path) ?? {};
+    const sound = soundFor(words);
     return sound ? kept(`sound ${sound} ${soundCode}`, async () => makeSound(sound)) : undefined;
   }
   if (!wanted) return undefined;
-  const { look, type } = wanted.asset,
-    [w, h] = await boxOf(wanted);
+  const { look, type } = wanted.asset;
+  const [w, h] = await boxOf(wanted);
   if (type === 'picture') return ending === IMAGE_EXT ? paint(look, w, h) : undefined;
   if (ending === IMAGE_EXT) return (await makeSkeleton(look, w, h)).page();
   if (ending === '.json') return Buffer.from((await skeletonTexts(wanted)).json);
@@ -44,16 +44,16 @@ export async function drawnSize(path: string): Promise<Size | undefined> {
 
 /** How many pixels a picture has. */
 export async function drawnPixels(path: string): Promise<number> {
-  const { width, height } = (await drawnSize(path))!,
-    { asset } = find(path).wanted!,
-    // the page of a skeleton is measured in pixels
-    { density } = asset.type === 'picture' ? await drawn(asset.look, width, height) : { density: 1 };
+  const { width, height } = (await drawnSize(path))!;
+  const { asset } = find(path).wanted!;
+  // the page of a skeleton is measured in pixels
+  const { density } = asset.type === 'picture' ? await drawn(asset.look, width, height) : { density: 1 };
   return width * height * density ** 2;
 }
 
 function find(path: string) {
-  const dot = path.lastIndexOf('.'),
-    address = path.slice(0, dot);
+  const dot = path.lastIndexOf('.');
+  const address = path.slice(0, dot);
   return { address, ending: path.slice(dot), wanted: current().assets.get(address) };
 }
 

@@ -30,18 +30,18 @@ async function studioFile(path: string): Promise<Buffer | undefined> {
 
 /** Levels, screens and popups, and the JSON files beside them. */
 async function prefabFile(path: string): Promise<Buffer | undefined> {
-  const { prefabs, records } = current(),
-    prefab = prefabs.get(path),
-    record = records.get(path);
+  const { prefabs, records } = current();
+  const prefab = prefabs.get(path);
+  const record = records.get(path);
   if (prefab) return Buffer.from((await compile(prefab)).json);
   return record ? readFile(record) : undefined;
 }
 
 async function compile(entry: Entry): Promise<{ json: string; mistakes: string[] }> {
   await placed(entry);
-  const { prefab, kind, names } = entry,
-    mistakes: string[] = [],
-    data = nodeData(prefab.root, names, mistakes);
+  const { prefab, kind, names } = entry;
+  const mistakes: string[] = [];
+  const data = nodeData(prefab.root, names, mistakes);
   if (kind === 'level') Object.assign(data.components?.[0] ?? {}, { soundNames: prefab.sounds.map(({ name }) => name) });
   return { json: JSON.stringify(data), mistakes };
 }
@@ -54,8 +54,8 @@ export async function pictureSize(path: string): Promise<Size | undefined> {
 
 /** The memory that a level's pictures take on a phone. */
 export async function megabytesOf(level: number): Promise<number> {
-  const pictures = shownIn(level).filter(path => path.endsWith(IMAGE_EXT)),
-    pixels = await Promise.all(pictures.map(async path => pixelsOf(await studioFile(path)) ?? drawnPixels(path)));
+  const pictures = shownIn(level).filter(path => path.endsWith(IMAGE_EXT));
+  const pixels = await Promise.all(pictures.map(async path => pixelsOf(await studioFile(path)) ?? drawnPixels(path)));
   return (pixels.reduce((sum, count) => sum + count, 0) * 4) / 2 ** 20;
 }
 
@@ -64,8 +64,8 @@ const pixelsOf = (png?: Buffer): number | undefined => png && png.readUInt32BE(1
 
 /** What the makers of prefabs have to mend, each with file, line and remedy. */
 export async function checkPrefabs(): Promise<string[]> {
-  const { prefabs, records, assets } = current(),
-    entries = new Set([...prefabs.values(), ...[...assets.values()].map(({ entry }) => entry)]);
+  const { prefabs, records, assets } = current();
+  const entries = new Set([...prefabs.values(), ...[...assets.values()].map(({ entry }) => entry)]);
   const found = await Promise.all([
     ...[...entries].map(mistakesOf),
     ...[...records.values()].map(async file => {
@@ -87,8 +87,8 @@ export async function checkLevelPrefab(id: number): Promise<string[]> {
 }
 
 async function mistakesOf(entry: Entry): Promise<string[]> {
-  const { prefab, kind, names } = entry,
-    compiled = await compile(entry);
+  const { prefab, kind, names } = entry;
+  const compiled = await compile(entry);
   return [
     ...prefab.mistakes,
     ...compiled.mistakes,
@@ -106,9 +106,9 @@ const missingOf = (asset: Asset): string[] => pathsOf(asset).filter(path => !cur
 
 /** Files that the game would never ask for, and skeletons that would be half delivered and half drawn. */
 function checkStudio(): string[] {
-  const { studio, assets } = current(),
-    known = new Set(allPaths()),
-    strays = [...studio].filter(([path]) => !known.has(path)).map(([, file]) => `${relative(root, file)}: no prefab names it`);
+  const { studio, assets } = current();
+  const known = new Set(allPaths());
+  const strays = [...studio].filter(([path]) => !known.has(path)).map(([, file]) => `${relative(root, file)}: no prefab names it`);
   const halves = [...assets.values()].flatMap(({ asset }) => {
     const missing = missingOf(asset);
     return missing.length && missing.length < pathsOf(asset).length

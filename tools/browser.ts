@@ -15,12 +15,14 @@ export interface Pages {
 
 /** Each caller gets a server and a browser of its own, so that any number can run side by side. `switches` are the browser's. */
 export async function openPages(...switches: string[]): Promise<Pages> {
-  const cacheDir = mkdtempSync(join(tmpdir(), 'pages-')),
-    serving = createServer({ cacheDir, server: { port: 0, hmr: false, watch: null }, logLevel: 'error' }).then(server => server.listen()),
-    launching = chromium.launch({
-      executablePath: chromiumFile(),
-      args: [...softwareGraphics, ...switches],
-    });
+  const cacheDir = mkdtempSync(join(tmpdir(), 'pages-'));
+  const serving = createServer({ cacheDir, server: { port: 0, hmr: false, watch: null }, logLevel: 'error' }).then(server =>
+    server.listen(),
+  );
+  const launching = chromium.launch({
+    executablePath: chromiumFile(),
+    args: [...softwareGraphics, ...switches],
+  });
   const [server, browser] = await Promise.all([serving, launching]);
   return {
     address: server.resolvedUrls!.local[0],

@@ -10,14 +10,14 @@ import { hostBuild, hosts } from '../src/framework/hosts.ts';
 import { lacksFor } from './release.ts';
 import { isReleased, type Release, readRelease, releaseFile } from './releaseFile.ts';
 
-const [host] = process.argv.slice(2),
-  folder = `dist/${host ?? 'web'}`,
-  // what is stopped half-way leaves the last good one alone
-  draft = `${folder}.draft`;
+const [host] = process.argv.slice(2);
+const folder = `dist/${host ?? 'web'}`;
+// what is stopped half-way leaves the last good one alone
+const draft = `${folder}.draft`;
 if (host && !(host in hosts)) fail(`There is no host "${host}". Take one of ${Object.keys(hosts).join(', ')}, or none for the web page`);
 // told at the end, where they are seen
-const warnings: string[] = [],
-  release = checkedRelease();
+const warnings: string[] = [];
+const release = checkedRelease();
 console.log('This takes a minute or two, and longer when pictures and sounds are made for the first time.');
 // native: this process reads TypeScript, so nothing needs to bundle the configuration first
 await build({ mode: host, configLoader: 'native', logLevel: 'warn', build: { outDir: draft, emptyOutDir: true } });
@@ -28,8 +28,8 @@ console.log(`${folder} is ready. ${whatNext()}`);
 
 /** Nobody should find out on a phone what is missing. */
 function checkedRelease(): Release {
-  const release = read(),
-    { needs, misses } = lacksFor(host ?? '', release);
+  const release = read();
+  const { needs, misses } = lacksFor(host ?? '', release);
   if (!isReleased()) {
     if (needs.length)
       warnings.push(`There is no ${releaseFile} with ${needs.join(', ')}: this build is for trying out only (docs/release.md)`);

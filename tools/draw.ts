@@ -13,18 +13,18 @@ import { paint } from '../art/render.ts';
 import { framesOf } from '../art/skeletons/frames.ts';
 import { makeSkeleton, readSkeletonLook } from '../art/skeletons/index.ts';
 
-const GROUND = '#f6efe2',
-  /** Pictures in a row, and pixels between them. */
-  ROW = 5,
-  GAP = 12,
-  MOMENTS = 6,
-  /** Pixels of a moment's picture; clips reach out of their box by half of it. */
-  CELL = 200;
+const GROUND = '#f6efe2';
+/** Pictures in a row, and pixels between them. */
+const ROW = 5;
+const GAP = 12;
+const MOMENTS = 6;
+/** Pixels of a moment's picture; clips reach out of their box by half of it. */
+const CELL = 200;
 
-const words = process.argv.slice(2),
-  isSize = (word: string) => /^\d+x\d+$/.test(word),
-  looks = words.filter(word => !isSize(word)),
-  [w, h] = (words.find(isSize) ?? '256x256').split('x').map(Number);
+const words = process.argv.slice(2);
+const isSize = (word: string) => /^\d+x\d+$/.test(word);
+const looks = words.filter(word => !isSize(word));
+const [w, h] = (words.find(isSize) ?? '256x256').split('x').map(Number);
 if (!looks.length) {
   console.error('Write: npm run draw -- "pot: 6 chicken wings" 520x345');
   process.exit(2);
@@ -44,15 +44,15 @@ console.log(file);
 if (mistakes.length) process.exitCode = 1;
 
 async function strips(look: string): Promise<Buffer> {
-  const skeleton = await makeSkeleton(look, w, h),
-    { clips } = readSkeletonLook(look),
-    scale = CELL / (2 * Math.max(w, h)),
-    parts = Array.from({ length: MOMENTS }, (_, i) => i / (MOMENTS - 1));
-  const rows = await Promise.all(clips.map(({ name }) => framesOf(skeleton, name, parts))),
-    cells = rows.flatMap((moments, y) =>
-      moments.map((svg, x) => `<g transform="translate(${(x + 0.5) * CELL} ${(y + 0.5) * CELL}) scale(${scale})">${svg}</g>`),
-    ),
-    [width, height] = [MOMENTS * CELL, rows.length * CELL];
+  const skeleton = await makeSkeleton(look, w, h);
+  const { clips } = readSkeletonLook(look);
+  const scale = CELL / (2 * Math.max(w, h));
+  const parts = Array.from({ length: MOMENTS }, (_, i) => i / (MOMENTS - 1));
+  const rows = await Promise.all(clips.map(({ name }) => framesOf(skeleton, name, parts)));
+  const cells = rows.flatMap((moments, y) =>
+    moments.map((svg, x) => `<g transform="translate(${(x + 0.5) * CELL} ${(y + 0.5) * CELL}) scale(${scale})">${svg}</g>`),
+  );
+  const [width, height] = [MOMENTS * CELL, rows.length * CELL];
   return sharp(
     wrap(`<rect width="${width}" height="${height}" fill="${GROUND}"/>${cells.join('')}`, `0 0 ${width} ${height}`, width, height),
     {

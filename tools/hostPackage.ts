@@ -15,8 +15,8 @@ const OLDEST_PLATFORM = 1094;
 const ICON = 'icon.png';
 
 export function hostPackage(): Plugin {
-  let folder = '',
-    host = '';
+  let folder = '';
+  let host = '';
   return {
     name: 'host-package',
     apply: (_, { mode, command }) => command === 'build' && Boolean(hostBuild(mode).api),
@@ -66,8 +66,8 @@ export function hostPackage(): Plugin {
 
 /** The files in which hosts look up what a game is called and how it is held. */
 export function descriptions(host: string, { projects = {} }: Release): Record<string, object> {
-  const { api, project } = hostBuild(host),
-    { appid, version, minPlatformVersion = OLDEST_PLATFORM } = { ...PROJECT_CONFIG[project], ...projects[project] };
+  const { api, project } = hostBuild(host);
+  const { appid, version, minPlatformVersion = OLDEST_PLATFORM } = { ...PROJECT_CONFIG[project], ...projects[project] };
   if (api !== 'qg') return { 'game.json': { deviceOrientation: 'portrait' }, 'project.config.json': { appid, compileType: 'game' } };
   const described = { package: appid, name: '小厨房', icon: `/${ICON}`, type: 'game', orientation: 'portrait' };
   return { 'manifest.json': { ...described, versionName: version, versionCode: versionCode(version), minPlatformVersion } };
@@ -77,7 +77,7 @@ export function descriptions(host: string, { projects = {} }: Release): Record<s
 const versionCode = (version: string) => version.split('.').reduce((code, part) => code * 100 + Number(part), 0);
 
 async function sizeOf(folder: string): Promise<number> {
-  const files = await readdir(folder, { recursive: true }),
-    sizes = await Promise.all(files.map(async file => stat(join(folder, file))));
+  const files = await readdir(folder, { recursive: true });
+  const sizes = await Promise.all(files.map(async file => stat(join(folder, file))));
   return sizes.reduce((sum, file) => sum + (file.isFile() ? file.size : 0), 0);
 }

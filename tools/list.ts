@@ -26,12 +26,12 @@ const kinds: [title: string, isOne: (word: Word) => unknown][] = [
 ];
 
 function wordLists(): Record<string, string[]> {
-  const left = new Map(words),
-    lists = kinds.map(([title, isOne]): [string, string[]] => {
-      const found = [...left].filter(([, word]) => isOne(word)).map(([name]) => name);
-      for (const name of found) left.delete(name);
-      return [title, found];
-    });
+  const left = new Map(words);
+  const lists = kinds.map(([title, isOne]): [string, string[]] => {
+    const found = [...left].filter(([, word]) => isOne(word)).map(([name]) => name);
+    for (const name of found) left.delete(name);
+    return [title, found];
+  });
   return {
     ...Object.fromEntries(lists),
     States: Object.keys(states),
@@ -47,9 +47,9 @@ const [topic] = process.argv.slice(2);
 if (topic === 'words') for (const [title, names] of Object.entries(wordLists())) console.log(`${title}: ${names.toSorted().join(', ')}\n`);
 else if (topic === 'sounds') for (const name of soundNames) console.log(`${name.padEnd(20)} ${keywords[name] ?? ''}`);
 else if (topic) {
-  const level = levelCalled(topic),
-    { assets, sounds } = current(),
-    looks = new Map([...assets.values()].flatMap(({ asset }) => pathsOf(asset).map(path => [path, asset.look])));
+  const level = levelCalled(topic);
+  const { assets, sounds } = current();
+  const looks = new Map([...assets.values()].flatMap(({ asset }) => pathsOf(asset).map(path => [path, asset.look])));
   for (const path of shownIn(level)) {
     const { width, height } = (await pictureSize(path)) ?? {};
     console.log(`${path}  ${width ? `${width}x${height}  ` : ''}${looks.get(path)}`);

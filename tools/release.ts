@@ -26,9 +26,9 @@ const development: Release = {
 
 /** What the build for a host gets of a release; without a name, the web page, which has all its files beside it. */
 export function partFor(host: string, { company, contact, assetServer, ...release }: Release): Release {
-  const { project, needs = [], settings: own } = hostBuild(host),
-    wanted: string[] = [...neededEverywhere, ...needs],
-    given = Object.entries(release.settings ?? {}).filter(([name]) => wanted.includes(name));
+  const { project, needs = [], settings: own } = hostBuild(host);
+  const wanted: string[] = [...neededEverywhere, ...needs];
+  const given = Object.entries(release.settings ?? {}).filter(([name]) => wanted.includes(name));
   return {
     company,
     contact,
@@ -54,20 +54,20 @@ export function lacksFor(
   host: string,
   { company, contact, assetServer, settings = {}, projects = {} }: Release,
 ): { needs: string[]; misses: string[] } {
-  const { api = '', project, needs: used = [] } = hostBuild(host),
-    ids = projects[project] ?? {},
-    given: Record<string, unknown> = { company, contact, ...settings, ...ids },
-    wanted: string[] = [
-      ...neededEverywhere,
-      ...used,
-      'app_name',
-      ...(used.includes('analyticsServer') ? ['reportId'] : []),
-      ...(api || host === 'android' ? ['rewardId'] : []),
-      ...(api ? ['insertId'] : []),
-      // the others don't ask players to agree
-      ...(['qq', 'qg'].includes(api) ? ['company', 'contact'] : []),
-    ],
-    lacking = (names: Record<string, unknown>) => Object.keys(names).filter(name => !names[name]);
+  const { api = '', project, needs: used = [] } = hostBuild(host);
+  const ids = projects[project] ?? {};
+  const given: Record<string, unknown> = { company, contact, ...settings, ...ids };
+  const wanted: string[] = [
+    ...neededEverywhere,
+    ...used,
+    'app_name',
+    ...(used.includes('analyticsServer') ? ['reportId'] : []),
+    ...(api || host === 'android' ? ['rewardId'] : []),
+    ...(api ? ['insertId'] : []),
+    // the others don't ask players to agree
+    ...(['qq', 'qg'].includes(api) ? ['company', 'contact'] : []),
+  ];
+  const lacking = (names: Record<string, unknown>) => Object.keys(names).filter(name => !names[name]);
   return {
     needs: lacking({
       ...(api && { assetServer, [`projects.${project}.appid`]: ids.appid }),

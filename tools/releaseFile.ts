@@ -48,12 +48,12 @@ const WHOLE = /^(analyticsServer|dateService)$/;
 
 /** An error has a line for each mistake. */
 export function parseRelease(text: string, warn: (warning: string) => void = () => {}): Release {
-  const at = (...path: string[]) => `${releaseFile}:${lineOf(text, path)}:`,
-    mistakes: string[] = [];
+  const at = (...path: string[]) => `${releaseFile}:${lineOf(text, path)}:`;
+  const mistakes: string[] = [];
   const release: Release = parse(text, (name, value) => {
     if (!ADDRESS.test(name) || !value) return value;
-    const given = String(value).trim(),
-      address = given.replace(/(?<!:)\/{2,}/g, '/');
+    const given = String(value).trim();
+    const address = given.replace(/(?<!:)\/{2,}/g, '/');
     // a page may ask its own server: "/api"
     if (!/^(https?:\/)?\/\w/i.test(address)) mistakes.push(`${at(name)} "${given}" is no address, such as https://example.com`);
     else if (!/^https:/i.test(address)) warn(`${at(name)} "${given}" has no https://, so only "npm run try" takes it, no phone`);
@@ -61,8 +61,8 @@ export function parseRelease(text: string, warn: (warning: string) => void = () 
   });
   const checkNames = (place: keyof typeof NAMES, object: object = {}, ...path: string[]) => {
     for (const name of Object.keys(object).filter(name => !NAMES[place].includes(name))) {
-      const [home] = Object.entries(NAMES).find(([, names]) => names.includes(name)) ?? [],
-        says = home ? `"${name}" belongs ${home}` : `nothing ${place} is called "${name}". Take one of ${NAMES[place].join(', ')}`;
+      const [home] = Object.entries(NAMES).find(([, names]) => names.includes(name)) ?? [];
+      const says = home ? `"${name}" belongs ${home}` : `nothing ${place} is called "${name}". Take one of ${NAMES[place].join(', ')}`;
       mistakes.push(`${at(...path, name)} ${says}`);
     }
   };
@@ -97,8 +97,8 @@ const isQuickGame = (name: string) => Object.values(hosts).some(host => host.pro
 function parse(text: string, revive: (name: string, value: unknown) => unknown): Release {
   const lines = text.split('\n');
   for (let line = 1; line <= lines.length; line++) {
-    const begun = lines.slice(0, line).join('\n').trimEnd(),
-      fault = faultIn(begun, line === lines.length);
+    const begun = lines.slice(0, line).join('\n').trimEnd();
+    const fault = faultIn(begun, line === lines.length);
     if (fault) throw new Error(`${releaseFile}:${slipIn(begun) ?? `${line}: ${fault}`}`);
   }
   return JSON.parse(text, revive);
@@ -126,9 +126,9 @@ function faultIn(text: string, isWhole: boolean): string | undefined {
   try {
     JSON.parse(text);
   } catch (error) {
-    const { message } = error as Error,
-      [, place] = /at position (\d+)/.exec(message) ?? [],
-      goesOn = /end of JSON/.test(message) || (Number(place) === text.length && !/string/.test(message));
+    const { message } = error as Error;
+    const [, place] = /at position (\d+)/.exec(message) ?? [];
+    const goesOn = /end of JSON/.test(message) || (Number(place) === text.length && !/string/.test(message));
     return goesOn && !isWhole ? undefined : /^.*?(?= in JSON| after JSON|, (\.\.\.)?"|$)/.exec(message)![0];
   }
   return undefined;

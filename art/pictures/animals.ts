@@ -96,21 +96,21 @@ const swimmingDuck: Painted = () =>
 
 /** Slender and spotted, with a pointed face and a long tail without rings. */
 const civet: Painted = (c = '#b8966c') => {
-  const dark = '#46342b',
-    body = 'M34 58C48 46 86 44 102 56c12 10 10 28-2 32-18 6-40 6-54 0-14-6-20-20-12-30z',
-    leg = (x: number, colour: string) => solid(`M${x - 1} 84q1-10 8-10t7 10l-2 24q-6 4-15 1 0-5 4-6z`, colour, 3),
-    spots = [
-      [50, 58, 6],
-      [64, 55, 6],
-      [78, 55, 6],
-      [92, 59, 5],
-      [56, 69, 5],
-      [71, 67, 5],
-      [86, 68, 5],
-      [99, 71, 4],
-      [64, 80, 4],
-      [79, 79, 4],
-    ];
+  const dark = '#46342b';
+  const body = 'M34 58C48 46 86 44 102 56c12 10 10 28-2 32-18 6-40 6-54 0-14-6-20-20-12-30z';
+  const leg = (x: number, colour: string) => solid(`M${x - 1} 84q1-10 8-10t7 10l-2 24q-6 4-15 1 0-5 4-6z`, colour, 3);
+  const spots = [
+    [50, 58, 6],
+    [64, 55, 6],
+    [78, 55, 6],
+    [92, 59, 5],
+    [56, 69, 5],
+    [71, 67, 5],
+    [86, 68, 5],
+    [99, 71, 4],
+    [64, 80, 4],
+    [79, 79, 4],
+  ];
   return (
     line('M100 62C122 68 126 44 117 22', darker(dark, 0.3), 14) +
     line('M100 62C122 68 126 44 117 22', dark, 10) +

@@ -29,17 +29,17 @@ const bunTop =
 
 /** Meat that was chopped and pressed: its face is uneven. */
 function patty(colour: string, more: string): string {
-  const roll = dice(7),
-    crumbs = Array.from({ length: 26 }, () => {
-      const [angle, far] = [roll() * 2 * Math.PI, 0.25 + 0.65 * roll()];
-      return oval(
-        64 + 58 * far * Math.cos(angle),
-        54 + 21 * far * Math.sin(angle),
-        3.4,
-        1.7,
-        roll() > 0.5 ? lighter(colour, 0.22) : darker(colour, 0.16),
-      );
-    });
+  const roll = dice(7);
+  const crumbs = Array.from({ length: 26 }, () => {
+    const [angle, far] = [roll() * 2 * Math.PI, 0.25 + 0.65 * roll()];
+    return oval(
+      64 + 58 * far * Math.cos(angle),
+      54 + 21 * far * Math.sin(angle),
+      3.4,
+      1.7,
+      roll() > 0.5 ? lighter(colour, 0.22) : darker(colour, 0.16),
+    );
+  });
   return slab(54, 15, 61, 23, colour) + crumbs.join('') + clipped(more, ellipsePath(64, 54, 57, 20));
 }
 const grillMarks = line('M14 62 54 28M34 76 82 30M60 80 108 36M88 80 122 50', '#42210f', 6, 'opacity=".75"');
@@ -57,11 +57,11 @@ const meltedCheese =
 
 /** A leaf lies with its curled edge over the rim. */
 const frill = (y: number, rx: number, ry: number, wave: number, colour: string) => {
-  const count = 16,
-    at = (n: number, grow: number) => {
-      const angle = (n / count) * 2 * Math.PI;
-      return `${(64 + (rx + grow) * Math.cos(angle)).toFixed(1)} ${(y + (ry + grow) * Math.sin(angle)).toFixed(1)}`;
-    };
+  const count = 16;
+  const at = (n: number, grow: number) => {
+    const angle = (n / count) * 2 * Math.PI;
+    return `${(64 + (rx + grow) * Math.cos(angle)).toFixed(1)} ${(y + (ry + grow) * Math.sin(angle)).toFixed(1)}`;
+  };
   return solid(`M${at(0, 0)}${Array.from({ length: count }, (_, n) => `Q${at(n + 0.5, wave)} ${at(n + 1, 0)}`).join('')}z`, colour, 4);
 };
 const lettuce =

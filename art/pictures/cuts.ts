@@ -243,15 +243,15 @@ const rawSteak = (() => {
  * Angles in degrees, clockwise from the right.
  */
 const parted = (art: string, [px, py]: [number, number], angles: number[], gap: number, flesh: string) => {
-  const at = (angle: number, far: number) => [px + far * Math.cos((angle * Math.PI) / 180), py + far * Math.sin((angle * Math.PI) / 180)],
-    middle = (angles.length - 2) / 2;
+  const at = (angle: number, far: number) => [px + far * Math.cos((angle * Math.PI) / 180), py + far * Math.sin((angle * Math.PI) / 180)];
+  const middle = (angles.length - 2) / 2;
   return angles
     .slice(1)
     .map((to, i) => {
-      const from = angles[i],
-        piece = clipped(art, `M${px} ${py}L${at(from, 2000)}L${at(to, 2000)}z`),
-        // along the drawing, away from its middle
-        [dx, dy] = at((from + to) / 2 + 90, (i - middle) * gap).map((v, axis) => v - [px, py][axis]);
+      const from = angles[i];
+      const piece = clipped(art, `M${px} ${py}L${at(from, 2000)}L${at(to, 2000)}z`);
+      // along the drawing, away from its middle
+      const [dx, dy] = at((from + to) / 2 + 90, (i - middle) * gap).map((v, axis) => v - [px, py][axis]);
       return `<g transform="translate(${dx.toFixed(1)} ${dy.toFixed(1)})">${i < angles.length - 2 ? `<g transform="translate(${at(to + 90, gap * 0.5).map((v, axis) => (v - [px, py][axis]).toFixed(1))})">${flat(piece, flesh)}</g>` : ''}${piece}</g>`;
     })
     .join('');

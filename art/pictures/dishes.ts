@@ -38,10 +38,10 @@ const plate = (food: string) =>
 const strewn = (x: number, y: number, rx: number, ry: number, count: number, colours: string[], size = 3.2) => {
   const random = dice(count * 31 + Math.round(rx));
   return Array.from({ length: count }, (_, i) => {
-    const far = Math.sqrt(random()),
-      turn = random() * 2 * Math.PI,
-      px = +(x + rx * far * Math.cos(turn)).toFixed(1),
-      py = +(y + ry * far * Math.sin(turn)).toFixed(1);
+    const far = Math.sqrt(random());
+    const turn = random() * 2 * Math.PI;
+    const px = +(x + rx * far * Math.cos(turn)).toFixed(1);
+    const py = +(y + ry * far * Math.sin(turn)).toFixed(1);
     return turned(oval(px, py, size, size * 0.66, colours[i % colours.length]), Math.round(random() * 180), px, py);
   }).join('');
 };
@@ -78,18 +78,18 @@ const beefNoodles = soupBowl(
 );
 /** Beef and vegetables between glazed noodles, in a heap that lies in any vessel. */
 const friedNoodles = (() => {
-  const heap = 'M5 92Q8 58 34 46q30-20 62 2 24 12 27 44-4 18-59 18T5 92z',
-    roll = dice(11),
-    strand = (x: number, y: number, wide: number, colour: string) =>
-      line(`M${x} ${y}q${wide * 0.3} ${-16 - roll() * 12} ${wide * 0.55} ${-roll() * 6}t${wide * 0.45} ${4 - roll() * 10}`, colour, 4.5),
-    strands = [0, 1, 2, 3, 4].flatMap(row =>
-      [0, 1, 2].map(i => strand(4 + i * 34 + row * 3, 106 - row * 12, 44 + roll() * 14, ['#f6cf7c', '#eab553', '#ffe2a0'][(row + i) % 3])),
-    );
-  const arc = (rim: string, flesh: string) => line('M52 64q12-10 24 0', rim, 9) + line('M52 64q12-10 24 0', flesh, 5),
-    beef = box(49, 57, 30, 14, 5, '#7a4028', 3) + line('M55 63h15', '#b5775a', 2),
-    pepper = arc('#3f8c2f', '#7cc24c'),
-    onion = arc('#d9b48a', '#fff6e4'),
-    carrot = line('M54 64h20', '#d9690f', 9) + line('M54 63h20', '#ffa23a', 5);
+  const heap = 'M5 92Q8 58 34 46q30-20 62 2 24 12 27 44-4 18-59 18T5 92z';
+  const roll = dice(11);
+  const strand = (x: number, y: number, wide: number, colour: string) =>
+    line(`M${x} ${y}q${wide * 0.3} ${-16 - roll() * 12} ${wide * 0.55} ${-roll() * 6}t${wide * 0.45} ${4 - roll() * 10}`, colour, 4.5);
+  const strands = [0, 1, 2, 3, 4].flatMap(row =>
+    [0, 1, 2].map(i => strand(4 + i * 34 + row * 3, 106 - row * 12, 44 + roll() * 14, ['#f6cf7c', '#eab553', '#ffe2a0'][(row + i) % 3])),
+  );
+  const arc = (rim: string, flesh: string) => line('M52 64q12-10 24 0', rim, 9) + line('M52 64q12-10 24 0', flesh, 5);
+  const beef = box(49, 57, 30, 14, 5, '#7a4028', 3) + line('M55 63h15', '#b5775a', 2);
+  const pepper = arc('#3f8c2f', '#7cc24c');
+  const onion = arc('#d9b48a', '#fff6e4');
+  const carrot = line('M54 64h20', '#d9690f', 9) + line('M54 63h20', '#ffa23a', 5);
   const bits: [string, x: number, y: number, angle: number][] = [
     [beef, 34, 72, -24],
     [carrot, 50, 62, 40],
@@ -393,8 +393,8 @@ const cutFlowerRoll = (x: number, y: number, r: number) =>
   oval(x, y, r * 0.9, r * 0.84, '#d9c2ec') +
   ['#f2803c', '#7cc24c', '#9a5fc0', '#ffd23e', '#c9304e', '#fdfbf4', '#3f8f4a']
     .map((filling, i) => {
-      const turn = (i / 3.5) * Math.PI,
-        [px, py] = [x + r * 0.58 * Math.sin(turn), y - r * 0.54 * Math.cos(turn)];
+      const turn = (i / 3.5) * Math.PI;
+      const [px, py] = [x + r * 0.58 * Math.sin(turn), y - r * 0.54 * Math.cos(turn)];
       return oval(px, py, r * 0.235, r * 0.22, '#2f4f3c') + oval(px, py, r * 0.18, r * 0.165, filling);
     })
     .join('') +
@@ -468,22 +468,22 @@ const sheetRoll = (c: string) => turned(lyingRoll(c), -16);
 
 /** Cold noodles from the griddle: rolled up, their sheet shows the egg, the sauce and the sausage inside at its ends only. */
 const noodleSpiral = (x: number, y: number, s: number) =>
-    ball(x, y, 13 * s, 20 * s, '#f5e3bb', 3) +
-    line(
-      `M${x} ${y - 13 * s}q${8 * s} ${3 * s} ${7 * s} ${13 * s}t-${8 * s} ${11 * s}-${6 * s}-${10 * s} ${6 * s}-${9 * s} ${4 * s} ${8 * s}`,
-      '#b8452c',
-      5 * s,
-    ) +
-    line(
-      `M${x} ${y - 13 * s}q${8 * s} ${3 * s} ${7 * s} ${13 * s}t-${8 * s} ${11 * s}-${6 * s}-${10 * s} ${6 * s}-${9 * s} ${4 * s} ${8 * s}`,
-      '#ffc93c',
-      2.8 * s,
-    ) +
-    oval(x, y + 2 * s, 3 * s, 4 * s, '#e8776a'),
-  noodlePiece = (x: number, y: number, wide: number) => {
-    const browned = [0.25, 0.5].map(far => line(`M${x + 7} ${y + 40 * far}h${wide - 16}`, '#cfa265', 2, 'opacity=".6"')).join('');
-    return box(x, y, wide, 40, 11, '#e9d3a4', 5) + browned + noodleSpiral(x + wide - 7, y + 20, 0.95);
-  };
+  ball(x, y, 13 * s, 20 * s, '#f5e3bb', 3) +
+  line(
+    `M${x} ${y - 13 * s}q${8 * s} ${3 * s} ${7 * s} ${13 * s}t-${8 * s} ${11 * s}-${6 * s}-${10 * s} ${6 * s}-${9 * s} ${4 * s} ${8 * s}`,
+    '#b8452c',
+    5 * s,
+  ) +
+  line(
+    `M${x} ${y - 13 * s}q${8 * s} ${3 * s} ${7 * s} ${13 * s}t-${8 * s} ${11 * s}-${6 * s}-${10 * s} ${6 * s}-${9 * s} ${4 * s} ${8 * s}`,
+    '#ffc93c',
+    2.8 * s,
+  ) +
+  oval(x, y + 2 * s, 3 * s, 4 * s, '#e8776a');
+const noodlePiece = (x: number, y: number, wide: number) => {
+  const browned = [0.25, 0.5].map(far => line(`M${x + 7} ${y + 40 * far}h${wide - 16}`, '#cfa265', 2, 'opacity=".6"')).join('');
+  return box(x, y, wide, 40, 11, '#e9d3a4', 5) + browned + noodleSpiral(x + wide - 7, y + 20, 0.95);
+};
 const noodleRoll = noodlePiece(4, 44, 118);
 const cutNoodleRoll = [0, 1, 2, 3, 4].map(i => turned(noodlePiece(-4 + i * 27, 44, 26), i % 2 ? 4 : -3, 10 + i * 27, 64)).join('');
 /** Of paper, and open. */
@@ -533,8 +533,8 @@ const breadStew =
     .join('') +
   strewn(64, 56, 24, 12, 14, ['#e0392e', '#6db33f', '#f2b04a'], 4.4) +
   fan(8, 0, 315, a => {
-    const x = 64 + 46 * Math.cos((a * Math.PI) / 180),
-      y = 58 + 23 * Math.sin((a * Math.PI) / 180);
+    const x = 64 + 46 * Math.cos((a * Math.PI) / 180);
+    const y = 58 + 23 * Math.sin((a * Math.PI) / 180);
     return turned(
       solid(ellipsePath(x, y, 17, 10), '#f2c57a', 4) + oval(x - 3, y - 2, 6, 2.4, '#c98432', 'opacity=".55"'),
       Math.sin((a * 2 * Math.PI) / 180) * 24,
@@ -630,41 +630,41 @@ const chickenChunks = (meat: string) =>
     .join('');
 /** A bird under the cleaver: drumsticks, and pieces that show their bone. */
 const choppedChicken = (meat: string) => {
-  const bone = '#fbf3e2',
-    drumstick =
-      line('M74 62 104 30', bone, 10) +
-      ball(103, 25, 7, 7, bone, 2) +
-      ball(110, 33, 7, 7, bone, 2) +
-      solid('M28 98C14 82 22 58 42 50c16-6 34-6 42 4 6 10-2 24-12 34-14 14-32 22-44 10z', meat, 7, darker(meat, 0.3)) +
-      line('M34 74q4-12 16-15', lighter(meat, 0.7), 5),
-    piece =
-      solid('M28 46q34-22 72 0 12 24-4 46-32 16-64 0-16-22-4-46z', meat, 7, darker(meat, 0.3)) +
-      path('M36 58q28-12 56 0 7 16-3 29-25 10-50 0-10-13-3-29z', mix(meat, '#d9604f', 0.35)) +
-      solid('M70 62l16 26q-6 8-14 2L60 66q2-8 10-4z', bone, 3);
+  const bone = '#fbf3e2';
+  const drumstick =
+    line('M74 62 104 30', bone, 10) +
+    ball(103, 25, 7, 7, bone, 2) +
+    ball(110, 33, 7, 7, bone, 2) +
+    solid('M28 98C14 82 22 58 42 50c16-6 34-6 42 4 6 10-2 24-12 34-14 14-32 22-44 10z', meat, 7, darker(meat, 0.3)) +
+    line('M34 74q4-12 16-15', lighter(meat, 0.7), 5);
+  const piece =
+    solid('M28 46q34-22 72 0 12 24-4 46-32 16-64 0-16-22-4-46z', meat, 7, darker(meat, 0.3)) +
+    path('M36 58q28-12 56 0 7 16-3 29-25 10-50 0-10-13-3-29z', mix(meat, '#d9604f', 0.35)) +
+    solid('M70 62l16 26q-6 8-14 2L60 66q2-8 10-4z', bone, 3);
   return at(piece, -22, -30, 0.74) + at(drumstick, 36, -22, 0.78, 10) + at(piece, 38, 26, 0.76, 8) + at(drumstick, -24, 26, 0.82, -14);
 };
 /** Hung by its neck: wings at its sides, legs below. Head and feet tell it from a chicken, and from garlic. */
 const pluckedDuck = (() => {
-  const skin = '#f6d6b4',
-    limb = '#eec39a',
-    bill = '#f2953a',
-    edge = darker(limb, 0.16),
-    wing = 'M42 52Q29 58 24 76 31 86 36 98',
-    leg = 'M46 92Q38 102 33 112',
-    half =
-      solid('M33 108l-4 6-15 7q8 2 11 1 2 5 6 2 5 3 6-1 5 0 5-3l-4-12z', bill, 3) +
-      line(wing, edge, 15) +
-      line(wing, limb, 11) +
-      line(leg, edge, 22) +
-      line(leg, limb, 18),
-    body =
-      half +
-      mirrored(half) +
-      solid('M55 12q9-7 18 0c0 10-1 18 5 28 16 8 22 24 21 42-1 20-15 33-35 33S30 102 29 82c-1-18 5-34 21-42 6-10 5-18 5-28z', skin, 8) +
-      line('M64 62v34', '#e6b98c', 3) +
-      line('M57 26q5 3 9 1M56 34q5 3 9 1', '#dfae82', 2.5) +
-      line('M57 114q7 9 14 0', limb, 7) +
-      shine(47, 72, 5, 14, 14, 0.5);
+  const skin = '#f6d6b4';
+  const limb = '#eec39a';
+  const bill = '#f2953a';
+  const edge = darker(limb, 0.16);
+  const wing = 'M42 52Q29 58 24 76 31 86 36 98';
+  const leg = 'M46 92Q38 102 33 112';
+  const half =
+    solid('M33 108l-4 6-15 7q8 2 11 1 2 5 6 2 5 3 6-1 5 0 5-3l-4-12z', bill, 3) +
+    line(wing, edge, 15) +
+    line(wing, limb, 11) +
+    line(leg, edge, 22) +
+    line(leg, limb, 18);
+  const body =
+    half +
+    mirrored(half) +
+    solid('M55 12q9-7 18 0c0 10-1 18 5 28 16 8 22 24 21 42-1 20-15 33-35 33S30 102 29 82c-1-18 5-34 21-42 6-10 5-18 5-28z', skin, 8) +
+    line('M64 62v34', '#e6b98c', 3) +
+    line('M57 26q5 3 9 1M56 34q5 3 9 1', '#dfae82', 2.5) +
+    line('M57 114q7 9 14 0', limb, 7) +
+    shine(47, 72, 5, 14, 14, 0.5);
   return (
     at(body, 4, 9, 0.93) +
     solid('M72 10q20-4 34 5 5 4-1 7-16 6-33 2z', bill, 4) +

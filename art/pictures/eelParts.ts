@@ -28,8 +28,8 @@ const belly = (w: number, h: number) =>
 const trunk =
   (skin: typeof side, isSlit = false): Stretched =>
   (w, h) => {
-    const r = h * 0.14,
-      cut = (x: number) => oval(x, h / 2, r, h / 2, darker(FLESH, 0.2)) + oval(x, h / 2, r * 0.7, h * 0.42, FLESH);
+    const r = h * 0.14;
+    const cut = (x: number) => oval(x, h / 2, r, h / 2, darker(FLESH, 0.2)) + oval(x, h / 2, r * 0.7, h * 0.42, FLESH);
     return (
       clipped(skin(w, h), `M${r} 0H${w - r}V${h}H${r}z`) +
       (isSlit
@@ -56,8 +56,8 @@ const head: Stretched = (w, h) =>
 
 /** With a fin around it. */
 const tail: Stretched = (w, h) => {
-  const fin = `M0 0H${w * 0.2}C${w * 0.6} 0 ${w * 0.9} ${h * 0.2} ${w} ${h * 0.5}C${w * 0.9} ${h * 0.8} ${w * 0.6} ${h} ${w * 0.2} ${h}H0z`,
-    body = `M0 0H${w * 0.2}Q${w * 0.6} ${h * 0.12} ${w * 0.92} ${h * 0.5}Q${w * 0.6} ${h * 0.88} ${w * 0.2} ${h}H0z`;
+  const fin = `M0 0H${w * 0.2}C${w * 0.6} 0 ${w * 0.9} ${h * 0.2} ${w} ${h * 0.5}C${w * 0.9} ${h * 0.8} ${w * 0.6} ${h} ${w * 0.2} ${h}H0z`;
+  const body = `M0 0H${w * 0.2}Q${w * 0.6} ${h * 0.12} ${w * 0.92} ${h * 0.5}Q${w * 0.6} ${h * 0.88} ${w * 0.2} ${h}H0z`;
   return path(fin, darker(EEL, 0.25)) + clipped(side(w, h), body);
 };
 

@@ -37,9 +37,9 @@ const rim = [
 ];
 /** The outline of a drawing, filled: flesh within a rim of skin, on its own shade. One filter, since several cost seconds. */
 export function faced(art: string, flesh: string, skin: string, shade: string, thick: number): string {
-  const id = idOf(flesh + skin + shade + thick),
-    filled = (colour: string, shape: string, result: string) =>
-      `<feFlood flood-color="${colour}"/><feComposite in2="${shape}" operator="in" result="${result}"/>`;
+  const id = idOf(flesh + skin + shade + thick);
+  const filled = (colour: string, shape: string, result: string) =>
+    `<feFlood flood-color="${colour}"/><feComposite in2="${shape}" operator="in" result="${result}"/>`;
   return (
     `<filter id="${id}" x="-.1" y="-.1" width="1.2" height="1.25" color-interpolation-filters="sRGB">` +
     `<feOffset in="SourceAlpha" dx="${thick * 0.3}" dy="${thick}" result="below"/>` +

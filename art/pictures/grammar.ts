@@ -48,8 +48,8 @@ const foodOf = async ({ word, colour }: Phrase): Promise<Food | undefined> =>
 
 /** One thing without a box that it must fill. */
 async function draw(phrase: Phrase): Promise<string> {
-  const { word, mood, colour, count, part, contents } = phrase,
-    food = await foodOf(phrase);
+  const { word, mood, colour, count, part, contents } = phrase;
+  const food = await foodOf(phrase);
   let art = !word
     ? tile
     : word.figure
@@ -68,9 +68,9 @@ async function draw(phrase: Phrase): Promise<string> {
 }
 /** Drawn as large as its box of 128 allows. */
 async function snug(phrase: Phrase): Promise<string> {
-  const art = await draw(phrase),
-    { x, y, w, h } = await inkOf(art),
-    scale = 124 / Math.max(w, h);
+  const art = await draw(phrase);
+  const { x, y, w, h } = await inkOf(art);
+  const scale = 124 / Math.max(w, h);
   return `<g transform="translate(64 64) scale(${scale.toFixed(3)}) translate(${(-x - w / 2).toFixed(1)} ${(-y - h / 2).toFixed(1)})">${art}</g>`;
 }
 const topOfWord = (word?: Word) => word?.top ?? 40;
@@ -89,14 +89,15 @@ async function apply(art: string, done: string[], food?: Food): Promise<string> 
 
 /** One of what is strewn or poured: a grain, a speck of powder, a piece as the knife left it, or a whole thing. */
 async function bitOf(phrase: Phrase): Promise<string> {
-  const food = await foodOf(phrase),
-    way = phrase.states.find(isCut);
+  const food = await foodOf(phrase);
+  const way = phrase.states.find(isCut);
   if (food?.kind === 'grain') return food.art;
   if (food?.isPaste) return ball(64, 64, 56, 46, food.colour, 12);
   if (food?.kind === 'powder') return ball(64, 64, 34, 30, food.colour, 8);
   if (!food || !way) return draw({ ...phrase, count: 1 });
-  const { cuts, inside, art } = food,
-    piece = (/cut|sliced/.test(way) ? cuts?.slice : undefined) ?? cuts?.bit ?? (inside ? pieceOf(way, art, inside, await inkOf(art)) : art);
+  const { cuts, inside, art } = food;
+  const piece =
+    (/cut|sliced/.test(way) ? cuts?.slice : undefined) ?? cuts?.bit ?? (inside ? pieceOf(way, art, inside, await inkOf(art)) : art);
   return apply(
     piece,
     phrase.states.filter(state => !isCut(state)),
@@ -108,9 +109,9 @@ const fineness = ({ word, states }: Phrase) => (word?.food?.kind !== 'thing' ? 0
 
 /** One of the contents of a vessel. */
 async function stuff(phrase: Phrase): Promise<Stuff> {
-  const { word, level, colour } = phrase,
-    food = await foodOf(phrase),
-    changed = phrase.states.some(s => ofFood.has(s));
+  const { word, level, colour } = phrase;
+  const food = await foodOf(phrase);
+  const changed = phrase.states.some(s => ofFood.has(s));
   if (phrase.scattered) return { kind: 'thing', scattered: true, art: await bitOf(phrase), many: fineness(phrase), colour: '#ffffff' };
   if (food && food.kind !== 'thing' && !changed) return { ...food, level };
   if (!word && colour) return { kind: 'liquid', colour, art: '', many: 1, level };
@@ -129,22 +130,22 @@ async function stuff(phrase: Phrase): Promise<Stuff> {
 /** All that is in a vessel: side by side, or stirred into one heap. */
 async function stuffs(contents: Phrase[]): Promise<Stuff[]> {
   if (!contents.some(phrase => phrase.mixed)) return Promise.all(contents.map(stuff));
-  const isLiquid = ({ word }: Phrase) => !word || word.food?.kind === 'liquid',
-    solids = contents.filter(phrase => !isLiquid(phrase)),
-    // what is minced stays small among cubes
-    kinds = await Promise.all(
-      solids.map(async phrase => centred(await bitOf(phrase), 64, 64, phrase.states.includes('minced') ? 88 : 128)),
-    ),
-    [colour] = await Promise.all(kinds.slice(0, 1).map(mainColour));
+  const isLiquid = ({ word }: Phrase) => !word || word.food?.kind === 'liquid';
+  const solids = contents.filter(phrase => !isLiquid(phrase));
+  // what is minced stays small among cubes
+  const kinds = await Promise.all(
+    solids.map(async phrase => centred(await bitOf(phrase), 64, 64, phrase.states.includes('minced') ? 88 : 128)),
+  );
+  const [colour] = await Promise.all(kinds.slice(0, 1).map(mainColour));
   return [...(await Promise.all(contents.filter(isLiquid).map(stuff))), { kind: 'grain', art: kinds[0], kinds, many: 1.5, colour }];
 }
 
 /** A thing and what it holds: "speech bubble: bowl: rice & egg" shows a bowl with both. */
 function readHolder(text: string): Phrase {
-  const [, head, inner] = /^([^:]*):?(.*)$/s.exec(text)!,
-    phrase = readPhrase(head),
-    [before, ...rest] = inner.split(':'),
-    held = before.split('&');
+  const [, head, inner] = /^([^:]*):?(.*)$/s.exec(text)!;
+  const phrase = readPhrase(head);
+  const [before, ...rest] = inner.split(':');
+  const held = before.split('&');
   phrase.contents = inner.trim() ? held.map((part, i) => readHolder(i === held.length - 1 ? [part, ...rest].join(':') : part)) : [];
   // "bowl: egg, fried, steaming": fried is the egg, but it is the bowl that steams
   for (const food of phrase.word?.vessel ? phrase.contents : []) {
@@ -157,29 +158,29 @@ function readHolder(text: string): Phrase {
 /** With the height at which other things stand on it, and the width of a lid for it. */
 async function readThing(text: string): Promise<Picture & { top: number; mouth: number }> {
   if (text.trim() === 'nothing') return { art: blank, top: 0, mouth: 0 };
-  const alone = /^\s*inside /.test(text),
-    phrase = readHolder(text.replace(/^\s*inside /, '')),
-    { word, colour, contents } = phrase,
-    top = topOfWord(word),
-    mouth = word?.mouth ?? 112;
+  const alone = /^\s*inside /.test(text);
+  const phrase = readHolder(text.replace(/^\s*inside /, ''));
+  const { word, colour, contents } = phrase;
+  const top = topOfWord(word);
+  const mouth = word?.mouth ?? 112;
   if (word?.place) {
-    const setting = { time: phrase.time ?? 'day', colour, second: phrase.second, shows: contents[0] && (await snug(contents[0])) } as const,
-      stretched: Stretched = (w, h) => word.place!(w, h, setting);
+    const setting = { time: phrase.time ?? 'day', colour, second: phrase.second, shows: contents[0] && (await snug(contents[0])) } as const;
+    const stretched: Stretched = (w, h) => word.place!(w, h, setting);
     return { art: stretched(128, 128), stretched, top, mouth };
   }
   const filling = !word && colour && !phrase.unknown.length ? words.get('card')!.stretched! : word?.stretched;
   if (filling) {
-    const shown = await Promise.all(contents.map(snug)),
-      low = phrase.name.includes('bubble') ? 0.42 : 0.48;
+    const shown = await Promise.all(contents.map(snug));
+    const low = phrase.name.includes('bubble') ? 0.42 : 0.48;
     const stretched: Stretched = (w, h) =>
       filling(w, h, colour) +
       shown.map((art, i) => centred(art, (w * (i + 0.5)) / shown.length, h * low, Math.min(w / shown.length, h) * 0.66)).join('');
     return { art: stretched(128, 128), stretched, top, mouth };
   }
   if (phrase.scattered) {
-    const bit = await bitOf(phrase),
-      stretched: Stretched = (w, h) =>
-        scattered(bit, { x: w / 2, y: h / 2, rx: w * 0.46, ry: h * 0.44 }, Math.min(w, h, 160) * 0.17 * fineness(phrase));
+    const bit = await bitOf(phrase);
+    const stretched: Stretched = (w, h) =>
+      scattered(bit, { x: w / 2, y: h / 2, rx: w * 0.46, ry: h * 0.44 }, Math.min(w, h, 160) * 0.17 * fineness(phrase));
     return { art: stretched(128, 128), stretched, top, mouth };
   }
   const art = await draw(phrase);
@@ -188,8 +189,8 @@ async function readThing(text: string): Promise<Picture & { top: number; mouth: 
 
 /** One drawing on another, whose upper face lies at height `top`; the marks let skeletons move it by itself. */
 async function standing(upper: string, lower: string, top: number, widest = 92): Promise<string> {
-  const ink = await inkOf(upper),
-    scale = Math.min(widest / 115, widest / ink.w);
+  const ink = await inkOf(upper);
+  const scale = Math.min(widest / 115, widest / ink.w);
   return (
     lower +
     `<!--top--><g transform="translate(${64 - (ink.x + ink.w / 2) * scale} ${top + 6 - (ink.y + ink.h) * scale}) scale(${scale})">${upper}</g><!--/top-->`
@@ -222,8 +223,8 @@ export async function read(look: string): Promise<Picture> {
   const front = (w: number, h: number) =>
     others
       .map((o, i) => {
-        const [x, y, size] = before[i % before.length],
-          edge = Math.min(w, h);
+        const [x, y, size] = before[i % before.length];
+        const edge = Math.min(w, h);
         return centred(o.art, (w * x) / 128, (h * y) / 128, (size * edge) / 128);
       })
       .join('');
@@ -249,8 +250,8 @@ export function wordsInVain(look: string): { unknown: string[]; idle: string[] }
 }
 /** Not every place has walls to paint or a window to look through. */
 function idleInPlace({ word, time = 'day', colour, second, contents }: Phrase): string[] {
-  const { place } = word ?? {},
-    setting = { time, colour, second, shows: contents.length ? 'x' : undefined };
+  const { place } = word ?? {};
+  const setting = { time, colour, second, shows: contents.length ? 'x' : undefined };
   if (!place) return [];
   const changes = (without: Partial<typeof setting>) => place(750, 1334, setting) !== place(750, 1334, { ...setting, ...without });
   return [
@@ -286,23 +287,23 @@ export interface Inside {
   emptied: string;
 }
 export async function insideOf(look: string): Promise<Inside> {
-  const [head, inner = ''] = look.toLowerCase().split(':'),
-    outer = readPhrase(head),
-    // "soy sauce" comes in a bottle
-    served = outer.word?.food?.served,
-    holder = served ? words.get(served)! : outer.word,
-    name = served ?? outer.name,
-    contents = (inner || outer.word?.holds || '').split(ON)[0].split('&').filter(Boolean).map(readPhrase),
-    solids = contents.filter(({ word }) => word && word.food?.kind !== 'liquid'),
-    liquid = contents.find(phrase => !solids.includes(phrase)),
-    { word, colour } = liquid ?? contents.at(-1) ?? outer,
-    food = word?.food,
-    thick = solids.filter(s => !s.scattered),
-    falling = thick.length ? thick : solids,
-    isMinced = ({ states }: Phrase) => states.includes('minced'),
-    isFine = ({ word }: Phrase) => /grain|powder/.test(word?.food?.kind ?? '') && !word?.food?.isPaste,
-    coarse = falling.filter(phrase => !isFine(phrase)),
-    pieces = await Promise.all((coarse.length ? coarse : falling).slice(0, 3).map(bitOf));
+  const [head, inner = ''] = look.toLowerCase().split(':');
+  const outer = readPhrase(head);
+  // "soy sauce" comes in a bottle
+  const served = outer.word?.food?.served;
+  const holder = served ? words.get(served)! : outer.word;
+  const name = served ?? outer.name;
+  const contents = (inner || outer.word?.holds || '').split(ON)[0].split('&').filter(Boolean).map(readPhrase);
+  const solids = contents.filter(({ word }) => word && word.food?.kind !== 'liquid');
+  const liquid = contents.find(phrase => !solids.includes(phrase));
+  const { word, colour } = liquid ?? contents.at(-1) ?? outer;
+  const food = word?.food;
+  const thick = solids.filter(s => !s.scattered);
+  const falling = thick.length ? thick : solids;
+  const isMinced = ({ states }: Phrase) => states.includes('minced');
+  const isFine = ({ word }: Phrase) => /grain|powder/.test(word?.food?.kind ?? '') && !word?.food?.isPaste;
+  const coarse = falling.filter(phrase => !isFine(phrase));
+  const pieces = await Promise.all((coarse.length ? coarse : falling).slice(0, 3).map(bitOf));
   return {
     vessel: holder?.vessel && (/^((open )?bottle|bag|packet|carton|kettle|teapot|spice shaker)$/.test(name) ? 'closed' : 'open'),
     isSpoon: /^(spoon|wooden spoon|ladle|scoop|skimmer)$/.test(name),

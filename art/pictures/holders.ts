@@ -22,11 +22,11 @@ import { column, helping, type Place, type Stuff, surface } from './stuff.ts';
 import { electricOvenPanel, riceCookerPanel } from './tools.ts';
 import { label, uncapped, type Vessel, vessels, within } from './vessels.ts';
 
-const STEEL = '#cfd6dc',
-  DARK = '#4a4d52',
-  WOOD = '#c98a4b',
-  WHITE = '#f3f5f6',
-  CLAY = '#9a5a34';
+const STEEL = '#cfd6dc';
+const DARK = '#4a4d52';
+const WOOD = '#c98a4b';
+const WHITE = '#f3f5f6';
+const CLAY = '#9a5a34';
 /** What stands in an opening; the front edge hides its foot. */
 export const inMouth = (place: Place, contents: Stuff[], edge = place.rx) =>
   within(
@@ -355,8 +355,8 @@ const skimmer: Vessel = (contents, colour = STEEL) => {
 };
 /** Seen from higher above than other bowls, so that all that swims in the soup has room. */
 const ramenBowl: Vessel = (contents, colour = '#2f4358') => {
-  const wall = 'M1 52h126q-4 50-38 64H39Q5 102 1 52z',
-    sign = 'm-7 5v-10h14v10h-8v-5h3';
+  const wall = 'M1 52h126q-4 50-38 64H39Q5 102 1 52z';
+  const sign = 'm-7 5v-10h14v10h-8v-5h3';
   return (
     path('M40 108h48l-4 14H44z', darker(colour, 0.3)) +
     solid(wall, colour, 8) +
@@ -415,8 +415,8 @@ const milkJug: Vessel = (contents, colour = STEEL) =>
 const lollyMould: Vessel = (contents, colour = '#f28fb0') =>
   box(2, 22, 124, 88, 14, colour, 6) +
   fan(4, 20, 108, (x, i) => {
-    const shape = roundedBox(x - 12, 34, 24, 60, 11),
-      stuff = contents[i % Math.max(1, contents.length)];
+    const shape = roundedBox(x - 12, 34, 24, 60, 11);
+    const stuff = contents[i % Math.max(1, contents.length)];
     return (
       path(shape, darker(colour, 0.45)) +
       path(roundedBox(x - 10, 38, 21, 56, 10), darker(colour, 0.22)) +

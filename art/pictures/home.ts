@@ -20,27 +20,27 @@ import { noto } from '../noto.ts';
 import type { Stretched } from './stretched.ts';
 import type { Painted } from './tools.ts';
 
-const STEEL = '#cfd6dc',
-  WOOD = '#a8623a',
-  DARK = '#4a4d52',
-  BRASS = '#e2ab3a',
-  PINE = '#3f8f4a';
+const STEEL = '#cfd6dc';
+const WOOD = '#a8623a';
+const DARK = '#4a4d52';
+const BRASS = '#e2ab3a';
+const PINE = '#3f8f4a';
 
 /** Of tiles, seen from the front. */
 const roof: Stretched = (w, h, c = '#c4573c') => {
-  const slope = Math.min(w * 0.16, h),
-    rows = Math.max(2, Math.round(h / 26)),
-    d = `M${slope} 0H${w - slope}L${w} ${h}H0z`,
-    tile = Math.max(20, w / 20),
-    tileRow = (row: number) =>
-      Array.from({ length: Math.ceil(w / tile) + 1 }, (_, i) => {
-        const x = (i - (row % 2) / 2) * tile;
-        return path(
-          `M${x} ${(row * h) / rows}h${tile}v${h / rows}q${-tile / 2} ${h / rows / 2} ${-tile} 0z`,
-          (i + row) % 3 ? c : lighter(c, 0.12),
-          `stroke="${darker(c, 0.25)}" stroke-width="2.5"`,
-        );
-      }).join('');
+  const slope = Math.min(w * 0.16, h);
+  const rows = Math.max(2, Math.round(h / 26));
+  const d = `M${slope} 0H${w - slope}L${w} ${h}H0z`;
+  const tile = Math.max(20, w / 20);
+  const tileRow = (row: number) =>
+    Array.from({ length: Math.ceil(w / tile) + 1 }, (_, i) => {
+      const x = (i - (row % 2) / 2) * tile;
+      return path(
+        `M${x} ${(row * h) / rows}h${tile}v${h / rows}q${-tile / 2} ${h / rows / 2} ${-tile} 0z`,
+        (i + row) % 3 ? c : lighter(c, 0.12),
+        `stroke="${darker(c, 0.25)}" stroke-width="2.5"`,
+      );
+    }).join('');
   return (
     clipped(Array.from({ length: rows }, (_, i) => tileRow(rows - 1 - i)).join(''), d) +
     box(slope - 6, 0, w - 2 * slope + 12, 11, 5, darker(c, 0.1), 3)
@@ -49,11 +49,11 @@ const roof: Stretched = (w, h, c = '#c4573c') => {
 
 /** With a fringe at both ends. */
 const carpet: Stretched = (w, h, c = '#c4455a') => {
-  const fringe = Math.min(14, w * 0.06),
-    rows = Math.max(4, Math.round(h / 12)),
-    [x, y] = [w / 2, h / 2],
-    lozenge = (size: number, colour: string) =>
-      path(`M${x - size * w * 0.4} ${y}L${x} ${y - size * h * 0.4}L${x + size * w * 0.4} ${y}L${x} ${y + size * h * 0.4}z`, colour);
+  const fringe = Math.min(14, w * 0.06);
+  const rows = Math.max(4, Math.round(h / 12));
+  const [x, y] = [w / 2, h / 2];
+  const lozenge = (size: number, colour: string) =>
+    path(`M${x - size * w * 0.4} ${y}L${x} ${y - size * h * 0.4}L${x + size * w * 0.4} ${y}L${x} ${y + size * h * 0.4}z`, colour);
   return (
     Array.from({ length: rows }, (_, i) => line(`M3 ${((i + 0.5) * h) / rows}H${w - 3}`, '#f7e6c4', 4)).join('') +
     box(fringe, 0, w - 2 * fringe, h, 4, c, 4) +
@@ -95,8 +95,8 @@ const wideCupboard: Stretched = (w, h, c = WOOD) => {
   return box(0, 0, w, h, 8, c, 4) + door(9, w / 2 - 12) + door(w / 2 + 4, w / 2 + 12);
 };
 const openWideCupboard: Stretched = (w, h, c = WOOD) => {
-  const leaf = Math.min(26, w * 0.13),
-    door = `M0 4L${leaf} 14V${h - 14}L0 ${h - 4}z`;
+  const leaf = Math.min(26, w * 0.13);
+  const door = `M0 4L${leaf} 14V${h - 14}L0 ${h - 4}z`;
   return (
     box(0, 0, w, h, 8, c, 4) +
     rect(leaf - 4, 9, w - 2 * leaf + 8, h - 18, 3, darker(c, 0.5)) +
@@ -271,8 +271,8 @@ export const home: Record<string, Painted> = {
     ball(64, 12, 12, 9, '#f4614a', 3),
   'shaved meat': (c = '#a8562c') =>
     Array.from({ length: 17 }, (_, i) => {
-      const x = 64 + Math.cos(i * 2.4) * (52 - i * 2.6),
-        y = 92 - i * 3;
+      const x = 64 + Math.cos(i * 2.4) * (52 - i * 2.6);
+      const y = 92 - i * 3;
       return `<g transform="rotate(${((i * 67) % 90) - 45} ${x} ${y})">${solid(`M${x - 24} ${y - 6}q24-14 48 2l-4 11q-20-12-42-1z`, i % 3 ? c : lighter(c, 0.25), 3)}</g>`;
     }).join(''),
   'fries box': (c = '#e2382c') =>

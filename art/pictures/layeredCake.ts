@@ -12,12 +12,12 @@ const face = (w: number) => `M${w * 0.07} 0H${w * 0.93}L${w} ${depthOf(w)}H0z`;
 const slab = (w: number, h: number, c: string, top: string): string =>
   path(face(w), top, `stroke="${top}" stroke-width="3" stroke-linejoin="round"`) + rect(0, depthOf(w), w, h - depthOf(w), 5, c);
 const cakeSlab: Stretched = (w, h, c = '#edbd68') => {
-  const roll = dice(5),
-    d = depthOf(w),
-    pores = (count: number, from: number, to: number, colour: string) =>
-      Array.from({ length: count }, () =>
-        oval(w * (0.08 + 0.84 * roll()), from + (to - from) * roll(), w * 0.01, w * 0.006, darker(colour, 0.2)),
-      ).join('');
+  const roll = dice(5);
+  const d = depthOf(w);
+  const pores = (count: number, from: number, to: number, colour: string) =>
+    Array.from({ length: count }, () =>
+      oval(w * (0.08 + 0.84 * roll()), from + (to - from) * roll(), w * 0.01, w * 0.006, darker(colour, 0.2)),
+    ).join('');
   return slab(w, h, darker(c, 0.08), lighter(c, 0.25)) + pores(22, d * 0.1, d * 0.9, c) + pores(16, d + 6, h - 6, darker(c, 0.1));
 };
 const creamSlab: Stretched = (w, h, c = '#fff8ec') => slab(w, h, darker(c, 0.05), c);

@@ -7,8 +7,8 @@ interface Colours {
   leaf: string;
   rib: string;
 }
-const FRESH: Colours = { leaf: '#8cc653', rib: '#f7faec' },
-  SPICY: Colours = { leaf: '#cf3a20', rib: '#f6a988' };
+const FRESH: Colours = { leaf: '#8cc653', rib: '#f7faec' };
+const SPICY: Colours = { leaf: '#cf3a20', rib: '#f6a988' };
 
 const LEAF =
   'M50 124C48 100 28 86 24 58q-10-8 0-16-6-12 6-16 0-14 14-14 6-12 20-10 14-2 20 10 14 0 14 14 12 4 6 16 10 8 0 16c-4 28-24 42-26 66z';

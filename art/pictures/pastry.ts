@@ -24,8 +24,8 @@ import { drawnFoods as d } from './drawnFoods.ts';
 import { cutInto, type Food, thing } from './foods.ts';
 import { heap } from './pieces.ts';
 
-const DOUGH = '#f8e3b8',
-  CRUST = '#e2a04a';
+const DOUGH = '#f8e3b8';
+const CRUST = '#e2a04a';
 
 /** A long roll that lies on its side; its right end shows what is in it. */
 const rolled = (skin: string, end: string, more = '') => {
@@ -36,8 +36,8 @@ const endOf = (skin: string, rings: [size: number, colour: string][]) =>
   oval(104, 66, 17, 26, darker(skin, 0.15)) + rings.map(([size, colour]) => oval(104, 66, 15.5 * size, 24 * size, colour)).join('');
 const spiral = (x: number, y: number, rx: number, ry: number, colour: string, width: number) => {
   const points = Array.from({ length: 46 }, (_, i) => {
-    const turn = (i / 45) * 5 * Math.PI,
-      far = 1 - i / 50;
+    const turn = (i / 45) * 5 * Math.PI;
+    const far = 1 - i / 50;
     return `${(x + rx * far * Math.cos(turn)).toFixed(1)} ${(y + ry * far * Math.sin(turn)).toFixed(1)}`;
   });
   return line(`M${points.join('L')}`, colour, width);
@@ -431,8 +431,8 @@ const stripedCandy =
 const candySwirl = () => {
   const place = (i: number) => {
     // steps of one length along the rope
-    const turn = Math.sqrt(i) * 1.62,
-      r = turn * 3.05;
+    const turn = Math.sqrt(i) * 1.62;
+    const r = turn * 3.05;
     return `${(64 + r * Math.cos(turn)).toFixed(1)} ${(64 + r * Math.sin(turn)).toFixed(1)}`;
   };
   const steps = Array.from({ length: 110 }, (_, i) => i);

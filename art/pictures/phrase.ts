@@ -76,9 +76,9 @@ function runsOf(tokens: string[]): string[] {
   for (let i = tokens.length - 1; i >= 0; i--) {
     best[i] = { unknown: Number.POSITIVE_INFINITY, runs: [] };
     for (let length = Math.min(4, tokens.length - i); length > 0; length--) {
-      const run = tokens.slice(i, i + length).join(' '),
-        rest = best[i + length],
-        unknown = rest.unknown + (hasMeaning(run) ? 0 : length === 1 ? 1 : Number.POSITIVE_INFINITY);
+      const run = tokens.slice(i, i + length).join(' ');
+      const rest = best[i + length];
+      const unknown = rest.unknown + (hasMeaning(run) ? 0 : length === 1 ? 1 : Number.POSITIVE_INFINITY);
       if (unknown < best[i].unknown) best[i] = { unknown, runs: [run, ...rest.runs] };
     }
   }
@@ -98,11 +98,11 @@ const hasMeaning = (run: string) =>
 
 export function readPhrase(text: string): Phrase {
   const phrase: Phrase = { name: '', states: [], count: 1, contents: [], unknown: [], idle: [] };
-  let second = '',
-    named = '';
+  let second = '';
+  let named = '';
   for (const run of text.split(',').flatMap(part => runsOf(part.trim().split(/\s+/).filter(Boolean)))) {
-    const name = known(run),
-      colour = colourOf(run);
+    const name = known(run);
+    const colour = colourOf(run);
     if (isLayer(name) && phrase.word?.food) Object.assign(phrase, { colour: phrase.word.food.colour, name, word: words.get(name) });
     else if (name && isLayer(phrase.name) && words.get(name)!.food) phrase.colour = words.get(name)!.food!.colour;
     else if (name && !(phrase.word && (states[run] || colour))) {

@@ -4,10 +4,10 @@ import { type Food, thing } from './foods.ts';
 import { inside } from './pieces.ts';
 import type { Stretched } from './stretched.ts';
 
-const DOUGH = '#f8e3b8',
-  EGG = '#f6cc68',
-  CRUST = '#d98f38',
-  DISH = '#d9483f';
+const DOUGH = '#f8e3b8';
+const EGG = '#f6cc68';
+const CRUST = '#d98f38';
+const DISH = '#d9483f';
 
 const ring = (r: number, colour: string, width: number) => line(ellipsePath(64, 64, r, r), colour, width);
 const dish =
@@ -36,23 +36,23 @@ const pricks = [-32, -16, 0, 16, 32]
 
 /** Cubes of apple in caramel. */
 const filling = (() => {
-  const roll = dice(11),
-    cubes = Array.from({ length: 84 }, (_, i) => {
-      const far = 46 * Math.sqrt((i + 0.5) / 84),
-        x = 64 + far * Math.cos(i * 2.4),
-        y = 64 + far * Math.sin(i * 2.4);
-      return turned(
-        box(x - 4.2, y - 4, 8.4, 8, 1.8, i % 3 ? '#fbdc8c' : '#f4c566', 1.6),
-        Math.round(roll() * 90),
-        +x.toFixed(1),
-        +y.toFixed(1),
-      );
-    });
+  const roll = dice(11);
+  const cubes = Array.from({ length: 84 }, (_, i) => {
+    const far = 46 * Math.sqrt((i + 0.5) / 84);
+    const x = 64 + far * Math.cos(i * 2.4);
+    const y = 64 + far * Math.sin(i * 2.4);
+    return turned(
+      box(x - 4.2, y - 4, 8.4, 8, 1.8, i % 3 ? '#fbdc8c' : '#f4c566', 1.6),
+      Math.round(roll() * 90),
+      +x.toFixed(1),
+      +y.toFixed(1),
+    );
+  });
   return oval(64, 64, 51, 51, '#c9762a') + oval(64, 63, 49, 48, '#dc8f38') + clipped(cubes.join(''), ellipsePath(64, 64, 50, 50));
 })();
 
-const PLACES = [28, 52, 76, 100],
-  WIDE = 14;
+const PLACES = [28, 52, 76, 100];
+const WIDE = 14;
 const strip = (x: number, y: number, w: number, h: number, c: string) =>
   rect(x, y, w, h, 0, darker(c, 0.24)) +
   (h > w

@@ -2,9 +2,9 @@
 import { clipped, darker, ellipsePath, lighter, line, oval, path } from '../draw.ts';
 import type { Stretched } from './stretched.ts';
 
-const SKIN = '#f6a5a8',
-  LINE = '#a8434f',
-  FAT = '#ffe9e4';
+const SKIN = '#f6a5a8';
+const LINE = '#a8434f';
+const FAT = '#ffe9e4';
 
 const body = 'M132 176C150 84 250 44 372 44C500 44 618 74 640 176C654 258 612 312 548 326Q400 352 250 328C170 318 118 262 132 176z';
 
@@ -124,16 +124,16 @@ export const pigParts: Record<string, Stretched> = Object.fromEntries(
       },
     ]) => {
       const within = (inner: string, edge: string) =>
-          isBody ? clipped(clipped(inner, outline) + line(body, edge, 8), body) : clipped(inner, outline),
-        meat = within(
-          path(outline, colour) +
-            (isBody ? '' : line(outline, lighter(colour, 0.4), 7, 'transform="translate(3 4)"')) +
-            marks +
-            line(outline, LINE, 5),
-          darker(LINE, 0.1),
-        ),
-        // in a colour it is an empty place on the chart
-        place = (c: string) => within(path(outline, c) + line(outline, darker(c, 0.2), 5), darker(c, 0.25));
+        isBody ? clipped(clipped(inner, outline) + line(body, edge, 8), body) : clipped(inner, outline);
+      const meat = within(
+        path(outline, colour) +
+          (isBody ? '' : line(outline, lighter(colour, 0.4), 7, 'transform="translate(3 4)"')) +
+          marks +
+          line(outline, LINE, 5),
+        darker(LINE, 0.1),
+      );
+      // in a colour it is an empty place on the chart
+      const place = (c: string) => within(path(outline, c) + line(outline, darker(c, 0.2), 5), darker(c, 0.25));
       return [
         `pig part ${number}`,
         (width, height, c) => `<g transform="scale(${width / w} ${height / h}) translate(${-x} ${-y})">${c ? place(c) : meat}</g>`,

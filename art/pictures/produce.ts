@@ -305,8 +305,8 @@ function leafBlade(c: string) {
   return solid('M64 92C42 70 46 32 64 4c18 28 22 66 0 88z', c, 5) + line('M64 88V24', lighter(c, 0.5), 2.6);
 }
 /** Single leaves, and how they look once they are rolled and roasted. */
-const looseTea = turned(leafBlade('#6fb84a'), 38, 64, 56),
-  rolledTea = solid('M10 76Q60 34 118 54 70 92 10 76z', '#3f5d35', 5) + line('M26 72Q66 50 102 56', '#86a264', 6);
+const looseTea = turned(leafBlade('#6fb84a'), 38, 64, 56);
+const rolledTea = solid('M10 76Q60 34 118 54 70 92 10 76z', '#3f5d35', 5) + line('M26 72Q66 50 102 56', '#86a264', 6);
 const canePiece =
   box(44, 14, 40, 110, 8, '#8c5a86', 5) +
   rect(50, 22, 7, 96, 3, lighter('#8c5a86', 0.3)) +
@@ -359,11 +359,11 @@ export const produceCuts: Record<string, Cuts> = {
   walnut: { cut: centred(walnutShell, 88, 44, 80, 12) + centred(walnutShell, 42, 82, 82, -8) + centred(walnutKernel, 43, 68, 54) },
 };
 
-const avocado = [0, 1, 2, 3].map(part => notoParts('avocado', part)),
-  coloured = (art: string, colour: string) => art.replace(/fill="[^"]*"/, `fill="${colour}"`);
+const avocado = [0, 1, 2, 3].map(part => notoParts('avocado', part));
+const coloured = (art: string, colour: string) => art.replace(/fill="[^"]*"/, `fill="${colour}"`);
 /** A half without its stone, and what the spoon leaves of it. */
-const hollowAvocado = [...avocado.slice(0, 3), coloured(avocado[3], '#dcc95c')].join(''),
-  avocadoShell = [...avocado.slice(0, 2), coloured(avocado[2], '#8f963c')].join('');
+const hollowAvocado = [...avocado.slice(0, 3), coloured(avocado[3], '#dcc95c')].join('');
+const avocadoShell = [...avocado.slice(0, 2), coloured(avocado[2], '#8f963c')].join('');
 
 export const produce: Record<string, Food> = {
   'whole banana': thing(bananaOne(-26), inside('#f2c230', '#fff0b8', 'plain', '#e9d28a', true), 2),
@@ -456,8 +456,8 @@ const fence = (c: string) =>
 
 /** One of the three parts of a strawberry's leaf, its stalk at (64, 92). */
 const TOOTHED = `M64 92${Array.from({ length: 19 }, (_, i) => {
-  const turn = ((i + 1) / 20) * 2 * Math.PI,
-    reach = i % 2 ? 1 : 0.86;
+  const turn = ((i + 1) / 20) * 2 * Math.PI;
+  const reach = i % 2 ? 1 : 0.86;
   return `L${(64 - 34 * reach * Math.sin(turn)).toFixed(1)} ${(50 + 42 * reach * Math.cos(turn)).toFixed(1)}`;
 }).join('')}z`;
 const strawberryLeaf = (c: string) =>
@@ -478,9 +478,9 @@ const strawberryLeaf = (c: string) =>
 const millstone =
   (quarters: number): Painted =>
   (c = '#a8a39c') => {
-    const across = Math.round(Math.cos((quarters * Math.PI) / 2)),
-      near = Math.round(Math.sin((quarters * Math.PI) / 2)),
-      [x, y] = [64 + 54 * across, 40 + 11 * near];
+    const across = Math.round(Math.cos((quarters * Math.PI) / 2));
+    const near = Math.round(Math.sin((quarters * Math.PI) / 2));
+    const [x, y] = [64 + 54 * across, 40 + 11 * near];
     return (
       oval(64, 104, 62, 21, darker(c, 0.4)) +
       oval(64, 98, 62, 21, lighter(c, 0.12)) +
@@ -635,8 +635,8 @@ const coals = (c: string, glow: string) =>
   ]
     .map(([x, y, s, a]) => lump(x, y, s, a, c, glow))
     .join('');
-const COLD = ['#4a4544', ''] as const,
-  HOT = ['#8f2a18', '#f5762a'] as const;
+const COLD = ['#4a4544', ''] as const;
+const HOT = ['#8f2a18', '#f5762a'] as const;
 export const fuel: Record<string, Food> = {
   charcoal: thing(coals(...COLD)),
   'glowing charcoal': thing(coals(...HOT)),

@@ -2,8 +2,8 @@
 import { ball, box, line, oval, path, roundedBox, shine, solid } from '../draw.ts';
 import { cutInto, type Food, thing } from './foods.ts';
 
-const CRUST = '#cf9048',
-  CRUMB = '#fdeecb';
+const CRUST = '#cf9048';
+const CRUMB = '#fdeecb';
 
 /** A layer, seen from the front: its middle lies at this height, its ends at x 12 and 116. */
 type Layer = (y: number) => string;

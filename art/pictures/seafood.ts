@@ -150,8 +150,8 @@ const roeOf = (colour: string) =>
   ]
     .map(([x, y]) => ball(x, y, 15, 15, colour, 5) + shine(x - 5, y - 6, 4, 2.6, -30, 0.9))
     .join('');
-const ROE = '#f5732c',
-  SAC = '#f4b49c';
+const ROE = '#f5732c';
+const SAC = '#f4b49c';
 /** Roe as it comes out of the fish, in its skin. */
 const roeSac =
   solid('M6 70q2-30 38-38 44-8 70 18 12 14 6 32-10 24-56 24-54 0-58-36z', SAC, 6, '#d98a70') +
@@ -199,8 +199,8 @@ const squidHead =
   [44, 84].map(x => oval(x, 42, 7, 8, '#fff') + oval(x, 43, 4.5, 5.5, '#3a2a2a')).join('');
 /** Cut off, with suckers: it grows thinner and curls up. */
 const squidArm = Array.from({ length: 30 }, (_, i) => {
-  const angle = 2.6 + i * 0.2,
-    reach = 52 - i * 1.55;
+  const angle = 2.6 + i * 0.2;
+  const reach = 52 - i * 1.55;
   return { x: 62 + reach * Math.cos(angle) * 1.1, y: 64 + reach * Math.sin(angle), r: 17 - i * 0.36 };
 });
 const squidTentacle =
@@ -277,9 +277,9 @@ const cutSnail = spire(SNAIL, 'M46 34c10-6 24-6 34 0', oval(63, 33, 17, 6, '#f2e
 /** Plump and ivory, with fine rings, and curled up towards its dark tail. Brown and smooth it looks like something else. */
 const snailMeat =
   fan(17, 1, 0, t => {
-    const turn = 5.6 * t - 0.9,
-      far = 33 - 20 * t,
-      size = 27 - 17 * t;
+    const turn = 5.6 * t - 0.9;
+    const far = 33 - 20 * t;
+    const size = 27 - 17 * t;
     return ball(62 + far * Math.cos(turn), 66 + far * Math.sin(turn), size, size, mix('#f3e0b8', '#5f4632', t ** 2), 3.5);
   }) + shine(78, 30, 9, 5, 20, 0.7);
 /** A snail shell from the front. */
@@ -342,9 +342,9 @@ const crabBody =
   [44, 84].map(x => line(`M${x + (x - 64) * 0.1} 32L${x} 16`, darker(CRAB, 0.2), 6) + ball(x, 12, 7, 8, '#2f2622', 2)).join('') + crabShell;
 /** The four legs of its right side. */
 const crabLegs = fan(4, 0, 3, i => {
-  const [y, knee, foot] = [44 + i * 12, 10 + i * 26, 34 + i * 27],
-    upper = `M12 ${y}Q34 ${knee - 2} 62 ${knee + 4}`,
-    lower = `M62 ${knee + 4}L${100 - i * 4} ${knee + 16}`;
+  const [y, knee, foot] = [44 + i * 12, 10 + i * 26, 34 + i * 27];
+  const upper = `M12 ${y}Q34 ${knee - 2} 62 ${knee + 4}`;
+  const lower = `M62 ${knee + 4}L${100 - i * 4} ${knee + 16}`;
   return (
     line(upper, darker(CRAB, 0.25), 17) +
     line(upper, CRAB, 12) +

@@ -3,8 +3,8 @@ import { ball, clipped, darker, lighter, line, oval, path, shine, solid } from '
 import { type Food, thing } from './foods.ts';
 import { inside } from './pieces.ts';
 
-const DOUGH = '#f8e3b8',
-  SOUP = '#f2a544';
+const DOUGH = '#f8e3b8';
+const SOUP = '#f2a544';
 
 const FOLDED = 'M6 76C4 56 30 42 64 42s60 14 58 34c-2 24-28 34-58 34S8 100 6 76z';
 /** The near half of the sheet, folded up over the filling. */
@@ -18,8 +18,8 @@ const folded =
 
 /** Pleats run from the knot to all sides. */
 const pleats = Array.from({ length: 13 }, (_, i) => {
-  const turn = (i - 6) * 0.3,
-    [x, y] = [64 + Math.sin(turn) * 50, 52 + Math.cos(turn) * 34];
+  const turn = (i - 6) * 0.3;
+  const [x, y] = [64 + Math.sin(turn) * 50, 52 + Math.cos(turn) * 34];
   return `M${64 + Math.sin(turn) * 9} ${46 + Math.cos(turn) * 5}Q${64 + Math.sin(turn) * 34} ${44 + Math.cos(turn) * 14} ${x} ${y}`;
 }).join('');
 const BUN = 'M4 84C4 58 32 36 64 36s60 22 60 48c0 20-26 28-60 28S4 104 4 84z';

@@ -3,11 +3,11 @@ import { ball, darker, lighter, line, oval, shine, solid, turned } from '../draw
 import { legs, wholeChicken } from './drawnFoods.ts';
 import { type Food, thing } from './foods.ts';
 
-const SPICED = '#e6ab74',
-  HONEY = '#fbb04e',
-  ROAST = '#cf7a2c',
-  WOOD = '#f2d9a0',
-  STRING = '#fbf3e2';
+const SPICED = '#e6ab74';
+const HONEY = '#fbb04e';
+const ROAST = '#cf7a2c';
+const WOOD = '#f2d9a0';
+const STRING = '#fbf3e2';
 
 /** As it comes from the yard. */
 const unwashed =
@@ -60,8 +60,8 @@ const opened =
   oval(40, 80, 11, 15, '#5c2822');
 /** Two flaps of skin close the belly like curtains. */
 const flap = (d: string) => solid(d, lighter(SPICED, 0.12), 4, darker(SPICED, 0.3));
-const leftFlap = flap('M39 50Q13 52 13 78t26 28q-7-14-7-28t7-28z'),
-  rightFlap = flap('M35 50q26 2 26 28t-26 28q3-14 3-28t-3-28z');
+const leftFlap = flap('M39 50Q13 52 13 78t26 28q-7-14-7-28t7-28z');
+const rightFlap = flap('M35 50q26 2 26 28t-26 28q3-14 3-28t-3-28z');
 
 const pins = [66, 78, 90]
   .map(y => line(`M21 ${y + 4}L55 ${y - 4}`, darker(WOOD, 0.45), 5.5) + line(`M21 ${y + 3}L55 ${y - 5}`, WOOD, 3.5))

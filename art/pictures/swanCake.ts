@@ -3,9 +3,9 @@ import { ball, centred, clipped, darker, ellipsePath, fan, lighter, line, oval, 
 import { type Food, thing } from './foods.ts';
 import { tier } from './pastry.ts';
 
-const CHOCOLATE = '#6a3d27',
-  SUGAR = '#fffaf2',
-  SPONGE = '#e9b763';
+const CHOCOLATE = '#6a3d27';
+const SUGAR = '#fffaf2';
+const SPONGE = '#e9b763';
 
 /** Piped onto paper, it runs flat. */
 const drop =
@@ -37,9 +37,9 @@ const wing = fan(5, 8, -68, (angle, i) => {
 
 // --- the swan: dark lines lie below light ones, so that neck and body become one
 
-const BODY = 'M8 96C8 76 34 66 62 66s52 8 52 28-22 30-54 30S8 116 8 96z',
-  TAIL = 'M84 74q24-2 40-24 4 34-18 56z',
-  NECK = 'M30 94C6 70 56 46 40 24 34 12 20 14 18 26';
+const BODY = 'M8 96C8 76 34 66 62 66s52 8 52 28-22 30-54 30S8 116 8 96z';
+const TAIL = 'M84 74q24-2 40-24 4 34-18 56z';
+const NECK = 'M30 94C6 70 56 46 40 24 34 12 20 14 18 26';
 /** Neck, tail and body in one piece. */
 const shaped = (neck: string, tail = '') => {
   const shade = darker(SUGAR, 0.24);

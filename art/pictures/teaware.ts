@@ -5,10 +5,10 @@ import { inMouth } from './holders.ts';
 import { helping } from './stuff.ts';
 import { type Vessel, within } from './vessels.ts';
 
-const PORCELAIN = '#fbfaf6',
-  BLUE = '#3f7fb5',
-  JADE = '#5f9a78',
-  STEEL = '#cfd6dc';
+const PORCELAIN = '#fbfaf6';
+const BLUE = '#3f7fb5';
+const JADE = '#5f9a78';
+const STEEL = '#cfd6dc';
 
 const openCup: Vessel = (contents, colour = PORCELAIN) =>
   oval(64, 112, 58, 13, darker(colour, 0.25)) +

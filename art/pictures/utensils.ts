@@ -22,10 +22,10 @@ import {
 import { noto } from '../noto.ts';
 import { leaning, type Painted } from './tools.ts';
 
-const STEEL = '#cfd6dc',
-  WOOD = '#c98a4b',
-  DARK = '#4a4d52',
-  RED = '#e2574b';
+const STEEL = '#cfd6dc';
+const WOOD = '#c98a4b';
+const DARK = '#4a4d52';
+const RED = '#e2574b';
 const grip = (y: number, colour: string, length: number, width = 15) => box(64 - width / 2, y, width, length, width / 2, colour, 3);
 const palm = 'M64 4c38 0 58 22 54 46-4 22-28 32-46 40h-16C38 82 14 72 10 50 6 26 26 4 64 4z';
 const matchHead = ball(64, 14, 9, 12, '#d8382c', 4);
@@ -44,8 +44,8 @@ const lemonSqueezer =
     solid('M26 60 66 38c8 14 4 24-8 29s-24 4-32-7z', darker(c, 0.12), 5) +
     ball(12, 72, 9, 9, darker(c, 0.2), 3);
 
-const CLAY = '#cfa06c',
-  clayCap = 'M8 94C8 46 28 28 64 28s56 18 56 66q-56 20-112 0z';
+const CLAY = '#cfa06c';
+const clayCap = 'M8 94C8 46 28 28 64 28s56 18 56 66q-56 20-112 0z';
 const dents = (c: string) =>
   [
     [30, 84],
@@ -161,8 +161,8 @@ export const utensils: Record<string, Painted> = {
     ball(64, 28, 16, 12, '#e2574b', 4) +
     shine(36, 62, 5, 15, 24, 0.9),
   'jar cloth': (c = '#e8604c') => {
-    const drape = `M24 30q40-14 80 0l14 36${'q-7 16-15 2'.repeat(7)}z`,
-      check = [14, 40, 66, 92].map(x => path(`M${x} 0h13v128h-13z`, c, 'opacity=".75"')).join('');
+    const drape = `M24 30q40-14 80 0l14 36${'q-7 16-15 2'.repeat(7)}z`;
+    const check = [14, 40, 66, 92].map(x => path(`M${x} 0h13v128h-13z`, c, 'opacity=".75"')).join('');
     return (
       solid(drape, '#fffaf2', 6) +
       clipped(check + path('M0 28h128v11H0zM0 54h128v11H0z', c, 'opacity=".75"'), drape) +
@@ -282,8 +282,8 @@ export const utensils: Record<string, Painted> = {
     ball(64, 10, 5, 5, WOOD, 2),
   /** Along the edge of a glass: a crust, from which some grains stand out. */
   'salt rim': () => {
-    const roll = dice(5),
-      grain = (x: number, y: number, size: number, colour: string) => oval(x, y, size, size * 0.8, colour);
+    const roll = dice(5);
+    const grain = (x: number, y: number, size: number, colour: string) => oval(x, y, size, size * 0.8, colour);
     return (
       fan(24, 5, 123, x => grain(x, 67 + roll() * 3, 4.5, '#cfdde4')) +
       box(2, 59, 124, 9, 4.5, '#ffffff', 2) +
@@ -374,8 +374,8 @@ export const utensils: Record<string, Painted> = {
       fan(6, 0, 300, a => {
         const way = (turn: number, rx: number, ry: number) =>
           `${(64 + rx * Math.cos(turn)).toFixed(1)} ${(64 + ry * Math.sin(turn)).toFixed(1)}`;
-        const from = (a * Math.PI) / 180,
-          to = from + 0.42;
+        const from = (a * Math.PI) / 180;
+        const to = from + 0.42;
         return path(`M${way(from, 62, 40)}L${way(to, 62, 40)} ${way(to, 49, 29)} ${way(from, 49, 29)}z`, '#fff6e4');
       }) +
       line('M12 48q14-16 36-20', '#ffffff', 4, 'opacity=".6"')
@@ -450,16 +450,16 @@ export const utensils: Record<string, Painted> = {
   /** For the kitchen: thin and smooth. */
   'rubber gloves': (c = '#58b7dd') => {
     const hand = (colour: string) =>
-        line('M32 66V32M46 64V19M60 64V20M74 66V33', colour, 11.5) +
-        line('M80 84q10-8 14-24', colour, 13) +
-        path('M26 62h54l6 26-8 10H32z', colour) +
-        path('M32 94h44l7 28H25z', colour),
-      glove =
-        `<g transform="translate(2 3)">${hand(darker(c, 0.3))}</g>` +
-        hand(c) +
-        line('M30 35v24M44 23v32M58 24v31M72 37v20', lighter(c, 0.5), 2.6) +
-        line('M36 98q18 5 36 0M38 106q16 4 34 0', darker(c, 0.18), 2.5) +
-        line('M26 121h56', lighter(c, 0.35), 8);
+      line('M32 66V32M46 64V19M60 64V20M74 66V33', colour, 11.5) +
+      line('M80 84q10-8 14-24', colour, 13) +
+      path('M26 62h54l6 26-8 10H32z', colour) +
+      path('M32 94h44l7 28H25z', colour);
+    const glove =
+      `<g transform="translate(2 3)">${hand(darker(c, 0.3))}</g>` +
+      hand(c) +
+      line('M30 35v24M44 23v32M58 24v31M72 37v20', lighter(c, 0.5), 2.6) +
+      line('M36 98q18 5 36 0M38 106q16 4 34 0', darker(c, 0.18), 2.5) +
+      line('M26 121h56', lighter(c, 0.35), 8);
     return centred(mirrored(glove), 88, 70, 86, 16) + centred(glove, 40, 58, 86, -16);
   },
   /** On a wooden spool. */

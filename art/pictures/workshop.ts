@@ -4,9 +4,9 @@ import { noto } from '../noto.ts';
 import { type Stretched, stretched } from './stretched.ts';
 import type { Painted } from './tools.ts';
 
-const STEEL = '#cfd6dc',
-  WOOD = '#a8623a',
-  DARK = '#4a4d52';
+const STEEL = '#cfd6dc';
+const WOOD = '#a8623a';
+const DARK = '#4a4d52';
 
 /** A path that is drawn in a box of 690 x 260, stretched to w x h. */
 const fitted = (d: string, w: number, h: number) =>
@@ -35,10 +35,10 @@ const blade: Stretched = (w, h, c = STEEL) =>
   oval(w * 0.08, h * 0.17, h * 0.05, h * 0.05, darker(c, 0.65));
 
 const handle: Stretched = (w, h, c = WOOD) => {
-  const d = `M0 ${h * 0.14}Q0 0 ${h * 0.14} 0H${w * 0.86}Q${w} 0 ${w} ${h * 0.5}T${w * 0.86} ${h}H${h * 0.14}Q0 ${h} 0 ${h * 0.86}z`,
-    grain = [0.24, 0.46, 0.7]
-      .map((y, i) => `M${w * (0.06 + i * 0.05)} ${h * y}q${w * 0.4} ${h * (i % 2 ? -0.08 : 0.08)} ${w * 0.76} 0`)
-      .join('');
+  const d = `M0 ${h * 0.14}Q0 0 ${h * 0.14} 0H${w * 0.86}Q${w} 0 ${w} ${h * 0.5}T${w * 0.86} ${h}H${h * 0.14}Q0 ${h} 0 ${h * 0.86}z`;
+  const grain = [0.24, 0.46, 0.7]
+    .map((y, i) => `M${w * (0.06 + i * 0.05)} ${h * y}q${w * 0.4} ${h * (i % 2 ? -0.08 : 0.08)} ${w * 0.76} 0`)
+    .join('');
   return solid(d, c, h * 0.08) + clipped(line(grain, darker(c, 0.2), h * 0.035) + rect(0, 0, w * 0.07, h, 0, '#d9a441'), d);
 };
 

@@ -46,8 +46,8 @@ interface Extra {
 
 /** The looks, the clips and the further slots of a skeleton. */
 export function readSkeletonLook(text: string): { looks: string[]; clips: ClipPlan[]; extras: Extra[] } {
-  const [picture, motionText = ''] = text.split('~'),
-    [clipText, ...extraTexts] = motionText.split(' | ');
+  const [picture, motionText = ''] = text.split('~');
+  const [clipText, ...extraTexts] = motionText.split(' | ');
   const clips = clipText.split(',').map((part, i) => {
     const found = /^(?:([\w-]+)\s*=\s*)?(.*?)\s+([\d.]+)s(\s+loop)?$/.exec(part.trim());
     if (!found) throw new Mistake(`"${part.trim()}" is no clip: write "pour 0.9s" or "kaixin = happy 1s loop"`);
@@ -65,8 +65,8 @@ export function readSkeletonLook(text: string): { looks: string[]; clips: ClipPl
 /** Puts the picture on its bones. */
 async function build(looks: string[], clips: ClipPlan[], w: number, h: number): Promise<Stage> {
   const stage = new Stage(w, h);
-  const { vessel, isSpoon, colour, flows, pieces, size, lip, top: rim } = await insideOf(looks[0]),
-    tool = clips.find(c => c.tool)?.tool;
+  const { vessel, isSpoon, colour, flows, pieces, size, lip, top: rim } = await insideOf(looks[0]);
+  const tool = clips.find(c => c.tool)?.tool;
   if (tool) stage.tool = (await read(tool)).art;
   Object.assign(stage, {
     vessel: !!vessel && !isSpoon,
@@ -84,8 +84,8 @@ async function build(looks: string[], clips: ClipPlan[], w: number, h: number): 
 
   const figure = figureOf(looks[0]);
   if (figure) {
-    const limbs = figure(),
-      place = placed(await inkOf(limbs.map(l => l.art).join('')), w, h);
+    const limbs = figure();
+    const place = placed(await inkOf(limbs.map(l => l.art).join('')), w, h);
     const draw = (art: string) => moved(art, place);
     const body = limbs.find(l => l.name === 'body')!;
     for (const limb of [body, ...limbs.filter(l => l !== body)]) {
@@ -107,10 +107,10 @@ async function build(looks: string[], clips: ClipPlan[], w: number, h: number): 
     svgs.forEach((svg, i) => {
       svgs[i] = uncapped(svg);
     });
-    const ink = await inkOf(uncapped((await read(looks[0])).art)),
-      [x, y] = lip ?? (vessel === 'closed' ? [ink.x + ink.w / 2, ink.y + 8] : [ink.x + 4, rim ?? ink.y + 4]),
-      // its mouth looks down, or nothing would run out
-      tilt = vessel === 'closed' ? (lip ? 58 : 130) : isSpoon ? 64 : 100;
+    const ink = await inkOf(uncapped((await read(looks[0])).art));
+    const [x, y] = lip ?? (vessel === 'closed' ? [ink.x + ink.w / 2, ink.y + 8] : [ink.x + 4, rim ?? ink.y + 4]);
+    // its mouth looks down, or nothing would run out
+    const tilt = vessel === 'closed' ? (lip ? 58 : 130) : isSpoon ? 64 : 100;
     stage.lip = {
       x: place.x + x * place.scale - w / 2,
       y: h / 2 - (place.y + y * place.scale),
@@ -163,9 +163,9 @@ export async function makeSkeleton(text: string, w: number, h: number): Promise<
   const { text: atlas, page } = pack(regions);
 
   const attachment = (image: Image) => {
-    const { name } = drawn.get(key(image))!,
-      region = regions.find(r => r.name === name)!,
-      round = (v: number) => +v.toFixed(2);
+    const { name } = drawn.get(key(image))!;
+    const region = regions.find(r => r.name === name)!;
+    const round = (v: number) => +v.toFixed(2);
     return {
       ...(name !== image.name && { path: name }),
       x: round(image.x + region.x),

@@ -13,9 +13,9 @@ const REWARDS = ['success', 'cheer'];
 
 /** A sound as MP3. Music is quieter than what happens over it. */
 export function makeSound(sound: string): Buffer {
-  const samples = effects[sound] ? effects[sound]().samples(REWARDS.includes(sound) ? 0.18 : 0.13) : music(sound).samples(0.045),
-    encoder = new Mp3Encoder(1, RATE, KILOBITS),
-    parts: Buffer[] = [];
+  const samples = effects[sound] ? effects[sound]().samples(REWARDS.includes(sound) ? 0.18 : 0.13) : music(sound).samples(0.045);
+  const encoder = new Mp3Encoder(1, RATE, KILOBITS);
+  const parts: Buffer[] = [];
   for (let i = 0; i < samples.length; i += 2 * FRAME) parts.push(Buffer.from(encoder.encodeBuffer(samples.subarray(i, i + 2 * FRAME))));
   const encoded = Buffer.concat([...parts, Buffer.from(encoder.flush())]);
   return Buffer.concat([gapless(encoded, samples.length), encoded]);
@@ -26,9 +26,9 @@ export function makeSound(sound: string): Buffer {
  * loops have a gap.
  */
 function gapless(sound: Buffer, samples: number): Buffer {
-  const size = Math.floor((FRAME / 8) * ((KILOBITS * 1000) / RATE)),
-    frame = Buffer.alloc(size),
-    frames = Math.round(sound.length / ((FRAME / 8) * ((KILOBITS * 1000) / RATE)));
+  const size = Math.floor((FRAME / 8) * ((KILOBITS * 1000) / RATE));
+  const frame = Buffer.alloc(size);
+  const frames = Math.round(sound.length / ((FRAME / 8) * ((KILOBITS * 1000) / RATE)));
   sound.copy(frame, 0, 0, 4);
   frame[2] &= ~2; // no padding byte
   frame.write('Info', 13, 'latin1');

@@ -38,24 +38,24 @@ const has = (node: PrefabNode, ...flag: string[]) => node.flags.some(words => fl
 
 /** The folder in which a level's own assets lie. */
 export function folderOf(prefab: Prefab): string {
-  const level = prefab.root.flags[0] ?? [],
-    at = level.indexOf('folder');
+  const level = prefab.root.flags[0] ?? [];
+  const at = level.indexOf('folder');
   return at > 0 ? level[at + 1].replaceAll('"', '') : `f${/\d+/.exec(prefab.name)?.[0] ?? prefab.name}`;
 }
 
 /** Nodes of one prefab that look the same share a file, named after the first of them. */
 export function nameNodes(prefab: Prefab, kind: Kind): Map<PrefabNode, Named> {
-  const folder = folderOf(prefab),
-    names = new Map<PrefabNode, Named>(),
-    all = allNodes(prefab.root),
-    inGame = new Set(prefab.root.children.filter(c => c.label === 'game').flatMap(allNodes)),
-    fixed = new Map(all.flatMap(({ asset, look }) => (asset ? [[asset, look]] : []))),
-    taken = new Map([...fixed.keys()].map(file => [file, '']));
+  const folder = folderOf(prefab);
+  const names = new Map<PrefabNode, Named>();
+  const all = allNodes(prefab.root);
+  const inGame = new Set(prefab.root.children.filter(c => c.label === 'game').flatMap(allNodes));
+  const fixed = new Map(all.flatMap(({ asset, look }) => (asset ? [[asset, look]] : [])));
+  const taken = new Map([...fixed.keys()].map(file => [file, '']));
   const fileOf = (node: PrefabNode): string => {
     const { w, h, fitted, look, label } = node;
     if (label.includes('.') || fixed.get(label) === look) return label;
-    const drawn = `${w} ${h} ${fitted?.way} ${fitted?.sibling.label} ${looksOf(look)} ${isSkeleton(node) && look}`,
-      base = /^[\w-]+$/.test(label) ? label : label.replace(/[^\w-]+/g, '_');
+    const drawn = `${w} ${h} ${fitted?.way} ${fitted?.sibling.label} ${looksOf(look)} ${isSkeleton(node) && look}`;
+    const base = /^[\w-]+$/.test(label) ? label : label.replace(/[^\w-]+/g, '_');
     let file = base;
     for (let n = 2; taken.has(file) && taken.get(file) !== drawn; n++) file = `${base}_${n}`;
     for (const [other, look] of taken) if (look === drawn) return other;
@@ -69,8 +69,8 @@ export function nameNodes(prefab: Prefab, kind: Kind): Map<PrefabNode, Named> {
       continue;
     }
     let file = node.asset ?? fileOf(node);
-    const type = isSkeleton(node) ? 'skeleton' : 'picture',
-      asset = (address: string): Asset => ({ node, address, type, look: node.look });
+    const type = isSkeleton(node) ? 'skeleton' : 'picture';
+    const asset = (address: string): Asset => ({ node, address, type, look: node.look });
     if (kind === 'tip') {
       if (!file.includes('.')) file = `${folder}.${file}`;
       names.set(node, { name: `${file}=${label}`, asset: asset(domain + tipPictureAddress(file, folder)) });
@@ -91,9 +91,9 @@ export async function placeFitted(prefab: Prefab): Promise<void> {
   const ink = async (look: string) => joined(await Promise.all(looksOf(look).map(async l => inkOf((await read(l)).art))));
   for (const node of allNodes(prefab.root)) {
     if (!node.fitted) continue;
-    const { sibling } = node.fitted,
-      inner = await ink(node.look),
-      { x, y, scale } = placed(await ink(sibling.look), sibling.w, sibling.h);
+    const { sibling } = node.fitted;
+    const inner = await ink(node.look);
+    const { x, y, scale } = placed(await ink(sibling.look), sibling.w, sibling.h);
     node.w = inner.w * scale;
     node.h = inner.h * scale;
     node.x = sibling.x + x + (inner.x + inner.w / 2) * scale - sibling.w / 2;
@@ -104,8 +104,8 @@ export async function placeFitted(prefab: Prefab): Promise<void> {
 const rounded = (value: number) => Math.round(value * 100) / 100;
 
 export function nodeData(node: PrefabNode, names: Map<PrefabNode, Named>, mistakes: string[]): NodeData {
-  const { name, asset, local } = names.get(node)!,
-    data: NodeData = { name };
+  const { name, asset, local } = names.get(node)!;
+  const data: NodeData = { name };
   const wrong = (error: unknown) => {
     if (!(error instanceof Mistake)) throw error;
     mistakes.push(`${node.where}: ${error.message}`);
@@ -145,8 +145,8 @@ function assetPart(node: PrefabNode, picture?: string): ComponentData {
   if (has(node, 'mask', 'image')) return { type: 'Mask', shape: 'image' };
   if (!isSkeleton(node)) return { type: 'Sprite', ...(picture !== undefined && { picture }) };
   if (picture !== undefined) throw new Mistake('skeletons are for the "game" of levels; use a picture here');
-  const { clips } = readSkeletonLook(node.look),
-    wanted = node.asset?.split(',')[1],
-    clip = clips.find(c => c.name === wanted) ?? clips[0];
+  const { clips } = readSkeletonLook(node.look);
+  const wanted = node.asset?.split(',')[1];
+  const clip = clips.find(c => c.name === wanted) ?? clips[0];
   return { type: 'Skeleton', ...(clip.loop && { loop: true }) };
 }

@@ -77,9 +77,9 @@ const flagsOf = (text = ''): string[][] => (text.match(/(?:"[^"]*"|[^,"])+/g) ??
 
 /** `shared` has the assets that nodes may name without a look. */
 export function readPrefab(file: string, root: string, shared: ReadonlyMap<string, PrefabNode> = new Map()): Prefab {
-  const name = file.replace(/^.*\/|\.prefab$/g, ''),
-    mistakes: string[] = [],
-    sounds: Sound[] = [];
+  const name = file.replace(/^.*\/|\.prefab$/g, '');
+  const mistakes: string[] = [];
+  const sounds: Sound[] = [];
   const whole: PrefabNode = {
     where: `${relative(root, file)}:1`,
     label: name,
@@ -92,12 +92,12 @@ export function readPrefab(file: string, root: string, shared: ReadonlyMap<strin
     flags: [],
     children: [],
   };
-  const open: { depth: number; row: Numbered[] }[] = [{ depth: -1, row: [{ node: whole, number: '', nth: -1 }] }],
-    load = (other: string) => linesOf(join(dirname(file), `${other}.prefab`), root, mistakes);
+  const open: { depth: number; row: Numbered[] }[] = [{ depth: -1, row: [{ node: whole, number: '', nth: -1 }] }];
+  const load = (other: string) => linesOf(join(dirname(file), `${other}.prefab`), root, mistakes);
   for (const { where, text } of expand(linesOf(file, root, mistakes), load, mistakes)) {
-    const depth = text.search(/\S/),
-      line = text.trim(),
-      [first, ...words] = wordsOf(line);
+    const depth = text.search(/\S/);
+    const line = text.trim();
+    const [first, ...words] = wordsOf(line);
     if (first === 'sounds') {
       for (const word of words) {
         const [name, meaning] = word.split('=');
@@ -131,8 +131,8 @@ export function readPrefab(file: string, root: string, shared: ReadonlyMap<strin
 /** Fills in what a node leaves to others: the look of its asset, the vessel in which it lies, and whether it must load first. */
 function complete(root: PrefabNode, shared: ReadonlyMap<string, PrefabNode>, mistakes: string[]): void {
   for (const node of allNodes(root)) node.children.push(...node.children.flatMap(pouring));
-  const all = allNodes(root),
-    drawn = new Map([...shared, ...all.filter(n => n.look).map(n => [n.asset ?? n.label, n] as const)]);
+  const all = allNodes(root);
+  const drawn = new Map([...shared, ...all.filter(n => n.look).map(n => [n.asset ?? n.label, n] as const)]);
   for (const node of all) {
     const { asset, fitted, where } = node;
     if (asset && !node.look) {
@@ -184,8 +184,8 @@ function linesOf(file: string, root: string, mistakes: string[]): Line[] {
 function expand(lines: Line[], load: (name: string) => Line[], mistakes: string[], depth = 0): Line[] {
   const out: Line[] = [];
   for (let i = 0; i < lines.length; i++) {
-    const { text, where } = lines[i],
-      [, indent, name, values] = /^( *)use (\S+)(.*)$/.exec(text) ?? [];
+    const { text, where } = lines[i];
+    const [, indent, name, values] = /^( *)use (\S+)(.*)$/.exec(text) ?? [];
     if (name === undefined) {
       out.push(lines[i]);
       continue;
@@ -206,8 +206,8 @@ function expand(lines: Line[], load: (name: string) => Line[], mistakes: string[
 
 /** Puts values in place of their names, and the lines below "use" in place of "...". */
 function fillIn(lines: Line[], values: string, below: Line[]): Line[] {
-  const usual = lines.find(({ text }) => text.startsWith('usual '))?.text.slice(6) ?? '',
-    given = wordsOf(`${values} ${usual}`);
+  const usual = lines.find(({ text }) => text.startsWith('usual '))?.text.slice(6) ?? '';
+  const given = wordsOf(`${values} ${usual}`);
   const fill = (text: string): string =>
     text.replace(/<(\w+)\??((?:[-+*/]\d+)*)>/g, (_, name: string, sums: string) => {
       const at = given.indexOf(name);
@@ -239,9 +239,9 @@ interface Numbered {
 
 /** One node, or a row of them. */
 function nodesOf(line: string, where: string, parent: Numbered, mistakes: string[]): Numbered[] {
-  const range = /^\S*?(\d+)\.\.(\d+)/.exec(line),
-    first = +(range?.[1] ?? 0),
-    count = range ? +range[2] - first + 1 : 1;
+  const range = /^\S*?(\d+)\.\.(\d+)/.exec(line);
+  const first = +(range?.[1] ?? 0);
+  const count = range ? +range[2] - first + 1 : 1;
   return Array.from({ length: count }, (_, i) => {
     const { number, nth } = range ? { number: String(first + i), nth: i } : parent;
     const own =
@@ -251,13 +251,13 @@ function nodesOf(line: string, where: string, parent: Numbered, mistakes: string
             .replace(/\d+\.\.\d+/, number)
             .replace(/\{([^}]*)\}/g, (_, list: string) => list.split('|')[nth] ?? '')
             .replace(/#(?![\da-f]{6})/g, number);
-    const found = LINE.exec(own)?.groups ?? {},
-      { name = own, way, sibling, look = '' } = found,
-      value = (key: string) => +(found[key] ?? 0),
-      across = value('across');
-    const plain = name.replace(/^!/, ''),
-      parted = plain.indexOf('='),
-      label = plain.slice(parted + 1);
+    const found = LINE.exec(own)?.groups ?? {};
+    const { name = own, way, sibling, look = '' } = found;
+    const value = (key: string) => +(found[key] ?? 0);
+    const across = value('across');
+    const plain = name.replace(/^!/, '');
+    const parted = plain.indexOf('=');
+    const label = plain.slice(parted + 1);
     const node: PrefabNode = {
       where,
       label,

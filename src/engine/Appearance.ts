@@ -177,9 +177,9 @@ export abstract class Appearance {
 
   /** From its own space, whose origin is its anchor point, to its parent's. */
   matrix(): Matrix {
-    const turn = (this.turn * Math.PI) / 180,
-      cos = Math.cos(turn),
-      sin = Math.sin(turn);
+    const turn = (this.turn * Math.PI) / 180;
+    const cos = Math.cos(turn);
+    const sin = Math.sin(turn);
     return { a: cos * this.sx, b: sin * this.sx, c: -sin * this.sy, d: cos * this.sy, x: this.px, y: this.py };
   }
 

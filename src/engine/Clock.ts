@@ -45,8 +45,8 @@ export class Clock {
 
   /** Repeats `times` times, also after an error; an interval of 0 means once a frame. */
   every(seconds: number, action: () => void, owner?: TimerOwner, times = Number.POSITIVE_INFINITY): Timer {
-    let left = times,
-      passed = 0;
+    let left = times;
+    let passed = 0;
     this.run(dt => {
       if (left > 0 && owner && !owner.runs) return owner.isValid;
       passed += dt;

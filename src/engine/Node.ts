@@ -174,8 +174,8 @@ export class Node extends Appearance {
   }
 
   removeComponent(component: Component): void {
-    const components = this.components as Component[],
-      index = components.indexOf(component);
+    const components = this.components as Component[];
+    const index = components.indexOf(component);
     if (index < 0) return;
     components.splice(index, 1);
     lifecycle.end(component);
@@ -255,8 +255,8 @@ export class Node extends Appearance {
     const copy = new Node(this.name);
     for (const field of [...numbers, 'zIndex', 'active', 'touchShape'] as const) Object.assign(copy, { [field]: this[field] });
     for (const component of this.components) {
-      const type = component.constructor as ComponentClass,
-        properties = [...type.properties, 'enabled'] as (keyof Component)[];
+      const type = component.constructor as ComponentClass;
+      const properties = [...type.properties, 'enabled'] as (keyof Component)[];
       copy.add(type, Object.fromEntries(properties.map(name => [name, component[name]]))).original = component.original ?? component;
     }
     for (const child of this.children) copy.addChild(child.clone());

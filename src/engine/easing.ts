@@ -10,10 +10,10 @@ const both =
   t =>
     t < 0.5 ? easeIn(2 * t) / 2 : 1 - easeIn(2 - 2 * t) / 2;
 
-const quad: Easing = t => t * t,
-  sine: Easing = t => 1 - Math.cos((t * Math.PI) / 2),
-  expo: Easing = t => (t === 0 ? 0 : 2 ** (10 * (t - 1))),
-  back: Easing = t => t * t * (2.70158 * t - 1.70158);
+const quad: Easing = t => t * t;
+const sine: Easing = t => 1 - Math.cos((t * Math.PI) / 2);
+const expo: Easing = t => (t === 0 ? 0 : 2 ** (10 * (t - 1)));
+const back: Easing = t => t * t * (2.70158 * t - 1.70158);
 
 export const ease = {
   linear: (t => t) as Easing,

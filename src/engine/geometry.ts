@@ -36,16 +36,16 @@ export const isFlat = ({ a, b, c, d }: Matrix): boolean => Math.abs(a * d - b * 
 
 /** Leads back; from a flat space everything to the origin. */
 export function inverse(matrix: Matrix): Matrix {
-  const { a, b, c, d, x, y } = matrix,
-    part = isFlat(matrix) ? 0 : 1 / (a * d - b * c);
+  const { a, b, c, d, x, y } = matrix;
+  const part = isFlat(matrix) ? 0 : 1 / (a * d - b * c);
   return { a: d * part, b: -b * part, c: -c * part, d: a * part, x: (c * y - d * x) * part, y: (b * x - a * y) * part };
 }
 
 export function boxOf(points: Point[]): Rect {
-  const xs = points.map(p => p.x),
-    ys = points.map(p => p.y);
-  const x = Math.min(...xs),
-    y = Math.min(...ys);
+  const xs = points.map(p => p.x);
+  const ys = points.map(p => p.y);
+  const x = Math.min(...xs);
+  const y = Math.min(...ys);
   return { x, y, width: Math.max(...xs) - x, height: Math.max(...ys) - y };
 }
 
@@ -69,17 +69,17 @@ export const distance = (a: Point, b: Point): number => Math.hypot(b.x - a.x, b.
 
 /** From a point to the nearest one of a straight line between two others. */
 export function distanceToLine(point: Point, from: Point, to: Point): number {
-  const [dx, dy] = [to.x - from.x, to.y - from.y],
-    along = ((point.x - from.x) * dx + (point.y - from.y) * dy) / (dx * dx + dy * dy || 1),
-    part = Math.min(1, Math.max(0, along));
+  const [dx, dy] = [to.x - from.x, to.y - from.y];
+  const along = ((point.x - from.x) * dx + (point.y - from.y) * dy) / (dx * dx + dy * dy || 1);
+  const part = Math.min(1, Math.max(0, along));
   return distance(point, { x: from.x + part * dx, y: from.y + part * dy });
 }
 
 export function pointInPolygon(p: Point, polygon: readonly Point[]): boolean {
   let inside = false;
   for (let i = 0, j = polygon.length - 1; i < polygon.length; j = i++) {
-    const a = polygon[i],
-      b = polygon[j];
+    const a = polygon[i];
+    const b = polygon[j];
     if (a.y > p.y !== b.y > p.y && p.x < ((b.x - a.x) * (p.y - a.y)) / (b.y - a.y) + a.x) inside = !inside;
   }
   return inside;
@@ -91,10 +91,10 @@ const between = (a: Point, b: Point, p: Point) =>
 
 /** Touching counts. */
 export function segmentsMeet(a: Point, b: Point, c: Point, d: Point): boolean {
-  const s1 = side(a, b, c),
-    s2 = side(a, b, d),
-    s3 = side(c, d, a),
-    s4 = side(c, d, b);
+  const s1 = side(a, b, c);
+  const s2 = side(a, b, d);
+  const s3 = side(c, d, a);
+  const s4 = side(c, d, b);
   if (s1 !== s2 && s3 !== s4) return true;
   return (
     (s1 === 0 && between(a, b, c)) || (s2 === 0 && between(a, b, d)) || (s3 === 0 && between(c, d, a)) || (s4 === 0 && between(c, d, b))

@@ -55,8 +55,8 @@ export const machine = {
   edit: (_box: EditBox) => {},
 } as Machine;
 
-let latest = 0,
-  passed = 0;
+let latest = 0;
+let passed = 0;
 
 /** Milliseconds for measuring how long something takes: they go on also when the machine's clock is set back. */
 export function steadyNow(): number {

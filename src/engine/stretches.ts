@@ -39,8 +39,8 @@ export class Glide<T extends Target> implements Stretch {
     this.time += dt;
     const part = this.time >= this.seconds - 1e-9 ? 1 : this.easing(this.time / this.seconds);
     for (const key in goals) {
-      const from = this.from[key],
-        way = this.relative ? goals[key] : goals[key] - from;
+      const from = this.from[key];
+      const way = this.relative ? goals[key] : goals[key] - from;
       fields[key] = from + way * part;
     }
     return this.time >= this.seconds - 1e-9 ? Math.max(0, this.time - this.seconds) : -1;

@@ -102,8 +102,8 @@ class Bms {
   }
 
   async checkShieldIP(appName: string): Promise<void> {
-    const answer = await this.ask('common/is/is', { app_name: appName }),
-      isShieldIP = (answer?.data as { shield?: unknown } | undefined)?.shield;
+    const answer = await this.ask('common/is/is', { app_name: appName });
+    const isShieldIP = (answer?.data as { shield?: unknown } | undefined)?.shield;
     if (isShieldIP !== undefined) this.whenAllowed(() => this.changeKey('isShieldIP', isShieldIP));
   }
 

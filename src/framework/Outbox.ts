@@ -64,8 +64,8 @@ export abstract class Outbox<Event extends { t: number }> {
 
   /** Answers whether the service takes more. */
   private async sendBatch(): Promise<boolean> {
-    const batch = this.events.slice(0, this.batch),
-      delivery = await this.send(batch);
+    const batch = this.events.slice(0, this.batch);
+    const delivery = await this.send(batch);
     if (delivery === 'failed' || (delivery === 'unanswered' && this.knowsDoubles)) {
       logger.warn(`${batch.length} events kept for later`);
       void this.rest();

@@ -68,8 +68,8 @@ class Platform {
   }
 
   selectPlatform(forced: PlatformValue | null): void {
-    const { ptn, config, title } = forcible.find(h => h.ptn === forced) ?? detected.find(h => h.isHere())!,
-      adapter = adapters[config];
+    const { ptn, config, title } = forcible.find(h => h.ptn === forced) ?? detected.find(h => h.isHere())!;
+    const adapter = adapters[config];
     console.log('[platform] ' + title);
     this.ptn = ptn;
     this._config = PROJECT_CONFIG[config];

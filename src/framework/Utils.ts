@@ -15,12 +15,12 @@ export const utils = {
   /** Copies of an icon fly to another one, above everything. The promise is kept when they have landed. */
   async flyIcon(from: Node, to: Node, count: number): Promise<void> {
     const canvas = Scene.current.root;
-    const start = canvas.toLocal(from.worldPosition),
-      end = canvas.toLocal(to.worldPosition);
+    const start = canvas.toLocal(from.worldPosition);
+    const end = canvas.toLocal(to.worldPosition);
     await Promise.all(
       Array.from({ length: count }, async () => {
-        const icon = from.clone(),
-          aside = { x: start.x + between(-300, 300), y: start.y + between(-300, 300) };
+        const icon = from.clone();
+        const aside = { x: start.x + between(-300, 300), y: start.y + between(-300, 300) };
         icon.position = start;
         icon.active = true;
         canvas.addChild(icon);
@@ -31,10 +31,10 @@ export const utils = {
           },
           // along a cubic curve through start, start, aside and end
           set way(t: number) {
-            const rest = 1 - t,
-              a = rest ** 3 + 3 * rest ** 2 * t,
-              b = 3 * rest * t ** 2,
-              c = t ** 3;
+            const rest = 1 - t;
+            const a = rest ** 3 + 3 * rest ** 2 * t;
+            const b = 3 * rest * t ** 2;
+            const c = t ** 3;
             icon.position = { x: a * start.x + b * aside.x + c * end.x, y: a * start.y + b * aside.y + c * end.y };
           },
         };

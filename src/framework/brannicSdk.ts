@@ -14,19 +14,19 @@ export const brannicSDK = {
   async login(): Promise<void> {
     const sdk = hostApi('wx');
     for (let left = TRIES; left > 0; left--) {
-      const login = await ask<{ code?: string }>(sdk, 'login'),
-        { scene = '', query = {} } = sdk.getLaunchOptionsSync?.() ?? {};
+      const login = await ask<{ code?: string }>(sdk, 'login');
+      const { scene = '', query = {} } = sdk.getLaunchOptionsSync?.() ?? {};
       if (login?.code && (await this.enter('wechat', { scene, query, code: login.code }))) return;
       if (left > 1) await machine.wait(PAUSE);
     }
   },
 
   async loginByKS(): Promise<void> {
-    const sdk = hostApi('ks'),
-      login = await ask<{ code?: string }>(sdk, 'login');
+    const sdk = hostApi('ks');
+    const login = await ask<{ code?: string }>(sdk, 'login');
     if (!login?.code) return;
-    const { from = '', query = {} } = sdk.getLaunchOptionsSync?.() ?? {},
-      { model: device = '' } = sdk.getSystemInfoSync?.() ?? {};
+    const { from = '', query = {} } = sdk.getLaunchOptionsSync?.() ?? {};
+    const { model: device = '' } = sdk.getSystemInfoSync?.() ?? {};
     await this.enter('kuaishou', {
       scene: from,
       login_form: 'default',

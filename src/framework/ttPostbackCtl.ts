@@ -57,8 +57,8 @@ export class ttPostbackCtl {
    * Signs the player in where `signedIn` hasn't in time.
    */
   async init(signedIn?: Promise<void>): Promise<void> {
-    const isKuaishou = isOnKuaishou(),
-      { app_name = '', version = '' } = platform.getConfig() ?? {};
+    const isKuaishou = isOnKuaishou();
+    const { app_name = '', version = '' } = platform.getConfig() ?? {};
     this.reportOnlineTime();
     this.add('base', { act: 'active', wds: '激活' });
     this.add('u', { platform: channelWord(), ...Object.fromEntries(deviceValues.map(name => [name, this.launch[name] ?? ''])) });

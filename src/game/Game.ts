@@ -41,8 +41,8 @@ class Game {
     for (const name of user.get('isFirst') ? ['Level', PopupName.Ready] : ['Main']) void loadScreen(name);
     platform.init(settings.platform);
     const { app_name, version } = platform.getConfig()!;
-    const switches = new Promise<void>(done => void bms.init(app_name, version, done)),
-      download = user.download();
+    const switches = new Promise<void>(done => void bms.init(app_name, version, done));
+    const download = user.download();
     await Promise.all([switches, Promise.race([download, machine.wait(CLOUD_LIMIT)])]);
     // a late copy may know better what the player wants to hear
     void download.then(() => this.screen && this.startSound());
@@ -106,8 +106,8 @@ class Game {
   private beginDay(): void {
     const play = this.screen?.get(Level);
     if (play && !play.isOver) return;
-    const today = new Date(machine.now()).toDateString(),
-      tomorrow = new Date(Date.parse(today) + 1.5 * DAY * 1000).toDateString();
+    const today = new Date(machine.now()).toDateString();
+    const tomorrow = new Date(Date.parse(today) + 1.5 * DAY * 1000).toDateString();
     if (Date.parse(user.get('loginDate')) > Date.parse(tomorrow)) user.quietly(() => user.set('loginDate', tomorrow));
     const isNew = !(Date.parse(today) <= Date.parse(user.get('loginDate')));
     user.setTempData('isNewDay', isNew);
@@ -136,9 +136,9 @@ class Game {
 
   /** What is shown stays, out of reach, until the next screen can take its place. */
   private async show(name: 'Main' | 'Level', options: object = {}): Promise<void> {
-    const wish = ++this.wish,
-      cover = [raiseShield(), tips.hold('加载中…')],
-      prefab = await loadScreen(name);
+    const wish = ++this.wish;
+    const cover = [raiseShield(), tips.hold('加载中…')];
+    const prefab = await loadScreen(name);
     for (const node of cover) node.destroy();
     if (wish !== this.wish) return;
     popup.hideAll();

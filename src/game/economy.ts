@@ -209,9 +209,9 @@ export function offerSubscription(): void {
 
 /** Whether an advert may come after the level with this number, counted from 1. */
 export function isInterstitialDue(level: number): boolean {
-  const first = bms.getNumber('startWinFullScreenAd'),
-    every = bms.getNumber('spaceWinFullScreenAd'),
-    passed = unixTime() - (user.getTempData('lastInsertTime') ?? 0);
+  const first = bms.getNumber('startWinFullScreenAd');
+  const every = bms.getNumber('spaceWinFullScreenAd');
+  const passed = unixTime() - (user.getTempData('lastInsertTime') ?? 0);
   if (!bms.checkKey('fullScreenAd') || !first || !every || passed < bms.getNumber('FullScreenAdCD')) return false;
   return level === first || (level > first && level % every === 0);
 }
@@ -227,9 +227,9 @@ export async function showInterstitial(level: number): Promise<void> {
 
 /** All levels but those that the operators hide. The player's progress is counted by the list that it answers. */
 export async function mainLine(): Promise<MenuEntry[]> {
-  const menu = await config.get<MenuEntry[]>(ConfigName.MENU),
-    hidden = bms.getList('hideLv'),
-    line = menu.filter(level => !hidden.includes(level.devid));
+  const menu = await config.get<MenuEntry[]>(ConfigName.MENU);
+  const hidden = bms.getList('hideLv');
+  const line = menu.filter(level => !hidden.includes(level.devid));
   countLevels(line.map(level => level.devid));
   return line;
 }
@@ -306,10 +306,10 @@ function replaceOrders(line: MenuEntry[], pool: OrderEntry[]): void {
   user.set('special', { ...user.get('special'), ordersDue: false });
   if (!hasOpened('orders', line)) return;
   const cleared = line
-      .filter((level, i) => i < user.get('levels') || user.get('levelsPass').includes(level.devid))
-      .map(level => level.devid),
-    left = pool.filter(order => cleared.includes(order.devid)),
-    drawn: OrderEntry[] = [];
+    .filter((level, i) => i < user.get('levels') || user.get('levelsPass').includes(level.devid))
+    .map(level => level.devid);
+  const left = pool.filter(order => cleared.includes(order.devid));
+  const drawn: OrderEntry[] = [];
   while (left.length && drawn.length < MOST_ORDERS) drawn.push(...left.splice(Math.floor(machine.random() * left.length), 1));
   user.set(
     'orders',
@@ -332,8 +332,8 @@ export function claimOrder(id: number, pool: OrderEntry[], landed?: Promise<void
 }
 
 function turnOrder(from: number, to: number, isIt: (order: Order) => boolean): boolean {
-  const orders = user.get('orders'),
-    order = orders.find(o => o.state === from && isIt(o));
+  const orders = user.get('orders');
+  const order = orders.find(o => o.state === from && isIt(o));
   if (!order) return false;
   order.state = to;
   user.set('orders', orders);

@@ -50,14 +50,14 @@ const themeLevels = (): Promise<ThemeEntry[]> => config.get<ThemeEntry[]>(`confi
 
 /** What the temporary values name; nothing when there is no such level any more. */
 export async function chosenLevel(): Promise<Choice | null> {
-  const id = user.getTempData('levelID') ?? 0,
-    order = user.getTempData('levelOrder') ?? 0,
-    theme = user.getTempData('levelTheme') ?? 0,
-    common = { id, order, theme, themeTitle: '', tipsType: 0, hintBlocks: 0 };
+  const id = user.getTempData('levelID') ?? 0;
+  const order = user.getTempData('levelOrder') ?? 0;
+  const theme = user.getTempData('levelTheme') ?? 0;
+  const common = { id, order, theme, themeTitle: '', tipsType: 0, hintBlocks: 0 };
   if (theme) {
-    const [levels, themes] = await Promise.all([themeLevels(), config.get<ActivityEntry[]>(ConfigName.ACTIVITY)]),
-      entry = levels.find(level => level.id === id),
-      pic = themes.find(one => one.id === theme)?.picture ?? '';
+    const [levels, themes] = await Promise.all([themeLevels(), config.get<ActivityEntry[]>(ConfigName.ACTIVITY)]);
+    const entry = levels.find(level => level.id === id);
+    const pic = themes.find(one => one.id === theme)?.picture ?? '';
     return entry ? { ...common, ...entry, pic, themeTitle: user.getTempData('levelThemeName2') ?? '' } : null;
   }
   const entry = (await mainLine()).find(level => level.devid === id);
@@ -104,8 +104,8 @@ export async function payAndPlay(begin: () => unknown, display?: Node): Promise<
 
 /** What comes after the level at that place of the main line, or while that one is locked, the first one still to win. Nothing after the last. */
 export async function levelAfter(order: number): Promise<{ devid: number; order: number } | null> {
-  const line = await mainLine(),
-    next = order + 1;
+  const line = await mainLine();
+  const next = order + 1;
   if (next >= line.length) return null;
   const reached = isOpen(next, line[next].devid) ? next : user.get('levels');
   return { devid: line[reached].devid, order: reached };
@@ -113,8 +113,8 @@ export async function levelAfter(order: number): Promise<{ devid: number; order:
 
 /** Counts a won level with its prize, and answers the id of the one that comes next. In a theme that one is chosen at once. */
 export async function advance({ id, order, theme }: Choice, prize: number): Promise<number | undefined> {
-  const line = await mainLine(),
-    levels = theme ? await themeLevels() : [];
+  const line = await mainLine();
+  const levels = theme ? await themeLevels() : [];
   const next = user.together(() => {
     recordOrderWin(id);
     addCoins(prize);
@@ -126,8 +126,8 @@ export async function advance({ id, order, theme }: Choice, prize: number): Prom
 
 /** Themes begin anew after their last level. */
 function advanceTheme(id: number, levels: ThemeEntry[]): number {
-  const themes = user.get('activity'),
-    theme = themes.find(one => one.id === id) ?? { id, i: 0 };
+  const themes = user.get('activity');
+  const theme = themes.find(one => one.id === id) ?? { id, i: 0 };
   theme.i++;
   user.set('activity', themes.includes(theme) ? themes : [...themes, theme]);
   const next = levels[theme.i % levels.length].id;

@@ -57,8 +57,8 @@ export class Loading {
   }
 
   private drawNote(): Node {
-    const note = new Node('Retry'),
-      text = new Node('Text');
+    const note = new Node('Retry');
+    const text = new Node('Text');
     Object.assign(note, { y: -380, width: 520, height: 110 });
     note.add(Graphics).rect(note.box(), { fill: 0x3a2a1c, opacity: 0.88 }, 30);
     Object.assign(text, { width: 480, height: 60 });

@@ -24,15 +24,15 @@ export function needsConsent(): boolean {
 
 /** Kept when the player agrees. Whoever doesn't leaves the game. */
 export async function askForConsent(scene: Scene): Promise<void> {
-  const panel = instantiate(await bundle('game').prefab('prefab/Consent')),
-    part = (name: string) => [...panel.all()].find(node => node.name === name)!,
-    [ask, document] = panel.children;
+  const panel = instantiate(await bundle('game').prefab('prefab/Consent'));
+  const part = (name: string) => [...panel.all()].find(node => node.name === name)!;
+  const [ask, document] = panel.children;
   for (const { children } of [ask, document]) Object.assign(children[0], { width: 750, height: 3000 });
   const read = async (file: string) => {
-    const { title, text } = await bundle('game').json<{ title: string; text: string }>(`config/${file}`),
-      content = document.find('Content/View/content')!,
-      named = text.replace(/\{(company|contact)\}/g, (_, name: keyof typeof OPERATOR) => OPERATOR[name] ?? '（未填写）'),
-      lines = named.split('\n').reduce((sum, line) => sum + Math.max(1, Math.ceil(line.length / LETTERS)), 0);
+    const { title, text } = await bundle('game').json<{ title: string; text: string }>(`config/${file}`);
+    const content = document.find('Content/View/content')!;
+    const named = text.replace(/\{(company|contact)\}/g, (_, name: keyof typeof OPERATOR) => OPERATOR[name] ?? '（未填写）');
+    const lines = named.split('\n').reduce((sum, line) => sum + Math.max(1, Math.ceil(line.length / LETTERS)), 0);
     document.find('Content/Ribbon/Title')!.need(Label).text = title;
     content.need(Label).text = named;
     content.height = lines * LINE;

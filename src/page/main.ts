@@ -28,8 +28,8 @@ for (const part of [parts.framework, parts.game, parts.levels]) part().catch(() 
 void play();
 
 async function play(): Promise<void> {
-  const [{ openScreen, run }, { start }] = await loadScreen(),
-    screen = await openScreen(document.querySelector('canvas')!);
+  const [{ openScreen, run }, { start }] = await loadScreen();
+  const screen = await openScreen(document.querySelector('canvas')!);
   run(screen);
   // the first question is which host this is
   if (import.meta.env.DEV) await import('./simulatedHost.ts');
@@ -40,9 +40,9 @@ async function play(): Promise<void> {
 
 /** Before these have come nothing can be drawn, so the page itself tells when the network is down. It goes on by itself, where the browser lets it. */
 async function loadScreen() {
-  const note = document.createElement('p'),
-    tell = () => document.body.append(note),
-    slow = setTimeout(tell, PATIENCE * 1000);
+  const note = document.createElement('p');
+  const tell = () => document.body.append(note);
+  const slow = setTimeout(tell, PATIENCE * 1000);
   note.textContent = '网络异常，点击重试';
   note.onclick = () => restart();
   for (;;) {

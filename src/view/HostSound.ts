@@ -23,9 +23,9 @@ export class HostSound extends SilentPlayer {
   }
 
   override play(sound: Sound, options: Parameters<SoundPlayer['play']>[1] = {}): number {
-    const id = super.play(sound, options),
-      { path } = sound as SoundFile,
-      { loop = false, volume = 1 } = options;
+    const id = super.play(sound, options);
+    const { path } = sound as SoundFile;
+    const { loop = false, volume = 1 } = options;
     // what repeats may be heard later
     if (!volume && !loop) return id;
     this.makeRoom(path);
@@ -44,8 +44,8 @@ export class HostSound extends SilentPlayer {
 
   /** The same sound begins anew; another one takes the place of the earliest. What repeats goes on. */
   private makeRoom(path: string): void {
-    const passing = [...this.voices].filter(([, { loop }]) => !loop),
-      given = passing.find(([, { src }]) => src === path) ?? (this.voices.size >= MOST ? passing[0] : undefined);
+    const passing = [...this.voices].filter(([, { loop }]) => !loop);
+    const given = passing.find(([, { src }]) => src === path) ?? (this.voices.size >= MOST ? passing[0] : undefined);
     if (given) this.free(given[0]);
   }
 
@@ -81,7 +81,7 @@ const KILOBITS = {
 function mp3Seconds(file: Uint8Array): number {
   const start = file.findIndex((byte, i) => byte === 0xff && (file[i + 1] ?? 0) >= 0xe0);
   if (start < 0) return 0;
-  const version = (file[start + 1]! >> 3) & 3,
-    rate = KILOBITS[version === 3 ? 1 : 2][file[start + 2]! >> 4];
+  const version = (file[start + 1]! >> 3) & 3;
+  const rate = KILOBITS[version === 3 ? 1 : 2][file[start + 2]! >> 4];
   return rate ? ((file.length - start) * 8) / (rate * 1000) : 0;
 }

@@ -68,8 +68,8 @@ export class SceneView {
   }
 
   private takeChanges(): void {
-    const { scene, pending } = this,
-      { changed, left } = scene;
+    const { scene, pending } = this;
+    const { changed, left } = scene;
     for (const node of changed) pending.add(node);
     scene.changed = [];
     scene.left = [];
@@ -82,8 +82,8 @@ export class SceneView {
   }
 
   private update(node: Node): void {
-    const drawn = this.drawnOf(node),
-      { changes } = node;
+    const drawn = this.drawnOf(node);
+    const { changes } = node;
     this.pending.delete(node);
     node.changes = 0;
     this.isStale = true;
@@ -134,8 +134,8 @@ export class SceneView {
 
   /** Brings what hangs in a node into the right order. Hidden children come when they are shown for the first time. */
   private arrange(node: Node, drawn: Drawn): void {
-    const children = node.children.filter(child => child.isShown || child.drawn).map(child => this.drawnOf(child)),
-      wanted = [...viewsOf(drawn.looks), ...children];
+    const children = node.children.filter(child => child.isShown || child.drawn).map(child => this.drawnOf(child));
+    const wanted = [...viewsOf(drawn.looks), ...children];
     wanted.forEach((child, i) => {
       if (drawn.children[i] !== child) drawn.addChildAt(child, Math.min(i, drawn.children.length));
     });

@@ -22,8 +22,8 @@ export async function openScreen(canvas: HTMLCanvasElement): Promise<Screen> {
   const sound = new WebSound();
   const edit = (box: EditBox) => openKeyboard(box, canvas);
   Object.assign(machine, { sound, files: webFiles(sound), request: webRequest, storage: webStorage(), edit });
-  const scene = new Scene(),
-    view = new SceneView(scene, await makeRenderer(canvas).catch(error => giveUp(canvas, error)));
+  const scene = new Scene();
+  const view = new SceneView(scene, await makeRenderer(canvas).catch(error => giveUp(canvas, error)));
 
   const fit = () => fitTo(canvas, scene, view);
   addEventListener('resize', fit);
@@ -61,9 +61,9 @@ function giveUp(canvas: HTMLCanvasElement, error: unknown): never {
 }
 
 function fitTo(canvas: HTMLCanvasElement, scene: Scene, view: SceneView): void {
-  const height = innerHeight,
-    width = Math.min(innerWidth, height * WIDEST),
-    unit = width / scene.root.width;
+  const height = innerHeight;
+  const width = Math.min(innerWidth, height * WIDEST);
+  const unit = width / scene.root.width;
   // a page that opens in the background may have no size yet
   if (!unit) return;
   Object.assign(canvas.style, { width: `${width}px`, height: `${height}px` });
@@ -74,11 +74,11 @@ function fitTo(canvas: HTMLCanvasElement, scene: Scene, view: SceneView): void {
 
 /** How far notches and bars reach into the page. */
 function safeEdges(unit: number): Edges {
-  const style = document.documentElement.style,
-    side = (name: keyof Edges) => {
-      style.setProperty('--edge', `env(safe-area-inset-${name}, 0px)`);
-      return Number.parseFloat(getComputedStyle(document.documentElement).getPropertyValue('--edge')) / unit || 0;
-    };
+  const style = document.documentElement.style;
+  const side = (name: keyof Edges) => {
+    style.setProperty('--edge', `env(safe-area-inset-${name}, 0px)`);
+    return Number.parseFloat(getComputedStyle(document.documentElement).getPropertyValue('--edge')) / unit || 0;
+  };
   const edges = { left: side('left'), right: side('right'), top: side('top'), bottom: side('bottom') };
   style.removeProperty('--edge');
   return edges;

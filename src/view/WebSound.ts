@@ -33,9 +33,9 @@ export class WebSound extends SilentPlayer {
 
   async decode(file: ArrayBuffer): Promise<Sound> {
     const decoder = globalThis.OfflineAudioContext
-        ? new OfflineAudioContext(1, 1, RATE)
-        : new old.webkitOfflineAudioContext(1, 1, OLD_RATE),
-      buffer = await new Promise<AudioBuffer>((done, fail) => void decoder.decodeAudioData(file, done, fail)?.catch(fail));
+      ? new OfflineAudioContext(1, 1, RATE)
+      : new old.webkitOfflineAudioContext(1, 1, OLD_RATE);
+    const buffer = await new Promise<AudioBuffer>((done, fail) => void decoder.decodeAudioData(file, done, fail)?.catch(fail));
     const sound: DecodedSound = {
       duration: buffer.duration,
       buffer,
@@ -47,18 +47,18 @@ export class WebSound extends SilentPlayer {
   }
 
   override play(sound: Sound, options: Parameters<SoundPlayer['play']>[1] = {}): number {
-    const id = super.play(sound, options),
-      { buffer } = sound as DecodedSound,
-      context = this.open();
+    const id = super.play(sound, options);
+    const { buffer } = sound as DecodedSound;
+    const context = this.open();
     // what was meant for a moment that nobody could hear must not sound later, all at once
     if (!buffer || !context || !(options.loop || this.isHeard(context))) return id;
-    const { loop = false, volume = 1 } = options,
-      source = context.createBufferSource(),
-      node = context.createGain(),
-      { gain } = node,
-      // short ones come often, and no two are quite the same; from the chime on they are music, and stay in tune
-      speed = loop || buffer.duration > 0.42 ? 1 : 0.94 + 0.12 * Math.random(),
-      end = loop ? Number.POSITIVE_INFINITY : context.currentTime + buffer.duration / speed;
+    const { loop = false, volume = 1 } = options;
+    const source = context.createBufferSource();
+    const node = context.createGain();
+    const { gain } = node;
+    // short ones come often, and no two are quite the same; from the chime on they are music, and stay in tune
+    const speed = loop || buffer.duration > 0.42 ? 1 : 0.94 + 0.12 * Math.random();
+    const end = loop ? Number.POSITIVE_INFINITY : context.currentTime + buffer.duration / speed;
     source.buffer = buffer;
     source.loop = loop;
     source.playbackRate.value = speed;
@@ -144,9 +144,9 @@ export class WebSound extends SilentPlayer {
 
 /** Ten chops at once would be seven times too loud. */
 function limited(context: AudioContext): AudioNode {
-  const limiter = context.createDynamicsCompressor(),
-    volume = context.createGain(),
-    manner = { threshold: -5, knee: 3, ratio: 20, attack: 0.001, release: 0.15 };
+  const limiter = context.createDynamicsCompressor();
+  const volume = context.createGain();
+  const manner = { threshold: -5, knee: 3, ratio: 20, attack: 0.001, release: 0.15 };
   for (const [name, value] of Object.entries(manner)) limiter[name as keyof typeof manner].value = value;
   // the limiter makes up for what it takes, also where it takes nothing
   volume.gain.value = 0.8;

@@ -14,8 +14,8 @@ const placeOf = (address: string): string =>
   typeof EDITION === 'string' && EDITION && !/^(\w+:|\/)/.test(address) ? `${EDITION}/${address}` : address;
 
 async function load<T>(address: string, read: (response: Response) => Promise<T>): Promise<T> {
-  const control = new AbortController(),
-    timer = setTimeout(() => control.abort(), PATIENCE * 1000);
+  const control = new AbortController();
+  const timer = setTimeout(() => control.abort(), PATIENCE * 1000);
   let response: Response | undefined;
   try {
     response = await fetch(placeOf(address), { signal: control.signal });
@@ -32,15 +32,16 @@ async function load<T>(address: string, read: (response: Response) => Promise<T>
 /** Hands over a file as it comes, however long that takes, as long as something comes. */
 async function bring(address: string, take: (part: Uint8Array) => void): Promise<void> {
   const control = new AbortController();
-  let timer: ReturnType<typeof setTimeout> | undefined, status: number;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let status: number;
   const wait = () => {
     clearTimeout(timer);
     timer = setTimeout(() => control.abort(`nothing came for ${PATIENCE} seconds`), PATIENCE * 1000);
   };
   try {
     wait();
-    const response = await fetch(placeOf(address), { signal: control.signal }),
-      reader = response.body!.getReader();
+    const response = await fetch(placeOf(address), { signal: control.signal });
+    const reader = response.body!.getReader();
     status = response.status;
     for (let part = await reader.read(); response.ok && !part.done; part = await reader.read()) {
       wait();

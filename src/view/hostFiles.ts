@@ -14,9 +14,9 @@ export function hostFiles(host: HostMachine, sound: HostSound): Files {
   /** Where the host has a file, after fetching it if need be. */
   const find = async (address: string) => {
     if (!isRemote(address)) return address;
-    const answer = await within<Download>(address, (success, fail) => host.downloadFile({ url: address, success, fail }), Unreachable),
-      status = statusOf(answer),
-      path = answer.tempFilePath ?? answer.apFilePath;
+    const answer = await within<Download>(address, (success, fail) => host.downloadFile({ url: address, success, fail }), Unreachable);
+    const status = statusOf(answer);
+    const path = answer.tempFilePath ?? answer.apFilePath;
     if (status !== 200 || !path) throw refusal(address, status);
     return path;
   };

@@ -12,8 +12,8 @@ import type { Screen } from './Screen.ts';
 
 /** Makes a scene in a mini-game host, which has no page. Time stands until `run`. */
 export async function openHostScreen(host: HostMachine): Promise<Screen> {
-  const safe = unfailing(host),
-    sound = new HostSound(safe);
+  const safe = unfailing(host);
+  const sound = new HostSound(safe);
   Object.assign(machine, {
     sound,
     files: hostFiles(host, sound),
@@ -22,17 +22,17 @@ export async function openHostScreen(host: HostMachine): Promise<Screen> {
     edit: keyboardOf(safe),
   });
   // the first canvas is the screen
-  const canvas = host.createCanvas(),
-    scene = new Scene(),
-    size = { windowWidth: canvas.width, windowHeight: canvas.height, pixelRatio: 1 },
-    view = new SceneView(scene, await makeRenderer(canvas, host));
+  const canvas = host.createCanvas();
+  const scene = new Scene();
+  const size = { windowWidth: canvas.width, windowHeight: canvas.height, pixelRatio: 1 };
+  const view = new SceneView(scene, await makeRenderer(canvas, host));
 
-  const { windowWidth, windowHeight, pixelRatio, safeArea }: SystemInfo = safe.getSystemInfoSync?.() ?? size,
-    { left, right, top, bottom } = safeArea ?? { left: 0, right: windowWidth, top: 0, bottom: windowHeight },
-    menu = (safe.getMenuButtonBoundingClientRect ?? safe.getMenuButtonLayout)?.(),
-    unit = Math.min(windowWidth / DESIGN.width, windowHeight / DESIGN.height),
-    width = Math.round(windowWidth / unit),
-    height = Math.round(windowHeight / unit);
+  const { windowWidth, windowHeight, pixelRatio, safeArea }: SystemInfo = safe.getSystemInfoSync?.() ?? size;
+  const { left, right, top, bottom } = safeArea ?? { left: 0, right: windowWidth, top: 0, bottom: windowHeight };
+  const menu = (safe.getMenuButtonBoundingClientRect ?? safe.getMenuButtonLayout)?.();
+  const unit = Math.min(windowWidth / DESIGN.width, windowHeight / DESIGN.height);
+  const width = Math.round(windowWidth / unit);
+  const height = Math.round(windowHeight / unit);
   view.resize(width, height, unit * pixelRatio);
   scene.resize(width, height, {
     left: left / unit,

@@ -4,8 +4,8 @@ import type { Point, Scene } from '../engine/index.ts';
 export function listenTo(canvas: HTMLCanvasElement, scene: Scene): void {
   const { touches } = scene;
   const place = (event: MouseEvent): Point => {
-    const { left, top, width, height } = canvas.getBoundingClientRect(),
-      { root } = scene;
+    const { left, top, width, height } = canvas.getBoundingClientRect();
+    const { root } = scene;
     return { x: ((event.clientX - left) / width - 0.5) * root.width, y: (0.5 - (event.clientY - top) / height) * root.height };
   };
   const listeners: { [event in keyof HTMLElementEventMap]?: (event: HTMLElementEventMap[event]) => void } = {

@@ -3,12 +3,12 @@ import { FONTS } from './looks/LabelLook.ts';
 
 /** Lays a real text field over a box of the scene. Phones show their keyboard only when this happens within a tap. */
 export function openKeyboard(box: EditBox, canvas: HTMLCanvasElement): void {
-  const { node, multiline } = box,
-    field = document.createElement(multiline ? 'textarea' : 'input'),
-    page = canvas.getBoundingClientRect(),
-    screen = node.scene!.root,
-    unit = page.width / screen.width,
-    { x, y, width, height } = node.worldBox();
+  const { node, multiline } = box;
+  const field = document.createElement(multiline ? 'textarea' : 'input');
+  const page = canvas.getBoundingClientRect();
+  const screen = node.scene!.root;
+  const unit = page.width / screen.width;
+  const { x, y, width, height } = node.worldBox();
   Object.assign(field.style, {
     left: `${page.left + (x + screen.width / 2) * unit}px`,
     top: `${page.top + (screen.height / 2 - y - height) * unit}px`,

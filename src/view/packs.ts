@@ -21,15 +21,15 @@ export interface PackSource {
 
 /** Files of which many can come together, with two requests in place of hundreds. */
 export function withPacks(files: Files, source: PackSource): Files {
-  const packs = new Map<string, Promise<Pack>>(),
-    /** The pack of each file that is known to lie in one. */
-    homes = new Map<string, string>(),
-    sounds = new Map<string, string>();
+  const packs = new Map<string, Promise<Pack>>();
+  /** The pack of each file that is known to lie in one. */
+  const homes = new Map<string, string>();
+  const sounds = new Map<string, string>();
 
   async function load(address: string): Promise<Pack> {
-    const index: PackIndex = JSON.parse(await files.text(`${address}.json`)),
-      root = address.replace(/[^/]+\/[^/]+$/, ''),
-      pack = new Pack(index, root, take => source.bring(root + index.file, take));
+    const index: PackIndex = JSON.parse(await files.text(`${address}.json`));
+    const root = address.replace(/[^/]+\/[^/]+$/, '');
+    const pack = new Pack(index, root, take => source.bring(root + index.file, take));
     for (const file of pack.files) homes.set(file, address);
     for (const [name, file] of Object.entries(index.sounds)) sounds.set(root + name, root + file);
     return pack;

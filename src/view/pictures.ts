@@ -3,8 +3,8 @@ import { pngSize, type SpriteFrame, Texture } from '../engine/index.ts';
 
 /** Makes an image file ready to be drawn. */
 export async function decodePicture(file: Blob): Promise<Texture> {
-  const decode = 'createImageBitmap' in globalThis ? createImageBitmap : loadImage,
-    [image, head] = await Promise.all([decode(file), file.slice(0, 2048).arrayBuffer()]);
+  const decode = 'createImageBitmap' in globalThis ? createImageBitmap : loadImage;
+  const [image, head] = await Promise.all([decode(file), file.slice(0, 2048).arrayBuffer()]);
   return textureOf(image, new Uint8Array(head), () => 'close' in image && image.close());
 }
 
@@ -19,8 +19,8 @@ async function loadImage(file: Blob): Promise<HTMLImageElement> {
 
 /** `file` begins with the image's own head, which may tell its size in scene units. */
 export function textureOf(image: ImageBitmap | HTMLImageElement, file: Uint8Array, close = () => {}): Texture {
-  const { width, height } = pngSize(file) ?? image,
-    source = new ImageSource({ resource: image, resolution: image.width / width });
+  const { width, height } = pngSize(file) ?? image;
+  const source = new ImageSource({ resource: image, resolution: image.width / width });
   return new Texture(width, height, source, () => {
     source.destroy();
     close();
@@ -45,9 +45,9 @@ function makePicture({ texture, region, turned = 0, untrimmed, offset, mesh }: S
   const source = texture.image as TextureSource;
   // a mesh picks its part by itself
   if (!region || mesh) return new Picture({ source });
-  const { x, y, width, height } = region,
-    whole = untrimmed ?? region,
-    shift = offset ?? { x: 0, y: 0 };
+  const { x, y, width, height } = region;
+  const whole = untrimmed ?? region;
+  const shift = offset ?? { x: 0, y: 0 };
   return new Picture({
     source,
     frame: turned % 180 ? new Rectangle(x, y, height, width) : new Rectangle(x, y, width, height),

@@ -15,8 +15,8 @@ test.each([
 
 test('whatever has no colour of its own to change is dyed, whole and cut', async () => {
   for (const look of ['yellow pepper', 'yellow pepper, sliced', 'yellow umbrella', 'yellow jelly']) {
-    const colour = await mainColour((await read(look)).art),
-      [r, g, b] = [1, 3, 5].map(i => parseInt(colour.slice(i, i + 2), 16));
+    const colour = await mainColour((await read(look)).art);
+    const [r, g, b] = [1, 3, 5].map(i => parseInt(colour.slice(i, i + 2), 16));
     expect(r > g && g > b + 60, `${look}: ${colour}`).toBe(true);
   }
 });
@@ -45,9 +45,9 @@ test('vessels tip towards the side that they pour from', async () => {
 
 test('what falls out of a vessel has the colour of what is in it', async () => {
   for (const food of ['diced yellow pepper', 'diced braised beef', 'minced ginger', 'boiled sliced pork']) {
-    const [piece] = (await insideOf(`bowl: ${food}`)).pieces,
-      [inIt, falling] = await Promise.all([(await read(food)).art, piece].map(mainColour)),
-      apart = [1, 3, 5].map(i => Math.abs(parseInt(inIt.slice(i, i + 2), 16) - parseInt(falling.slice(i, i + 2), 16)));
+    const [piece] = (await insideOf(`bowl: ${food}`)).pieces;
+    const [inIt, falling] = await Promise.all([(await read(food)).art, piece].map(mainColour));
+    const apart = [1, 3, 5].map(i => Math.abs(parseInt(inIt.slice(i, i + 2), 16) - parseInt(falling.slice(i, i + 2), 16)));
     expect(Math.max(...apart), `${food}: ${inIt}, ${falling}`).toBeLessThan(40);
   }
 });

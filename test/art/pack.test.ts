@@ -23,9 +23,9 @@ test('a picture tells its size in units, whatever its pixels', async () => {
 
 test('the engine can play every motion, and each lasts as long as it should', async () => {
   for (const motion of Object.keys(motions)) {
-    const { json, atlas } = await makeSkeleton(`egg > fried egg ~ ${motion} 0.8s`, 100, 80),
-      pages = readAtlas(`page.png\n${atlas}`),
-      data = new SkeletonData(json, motion, atlasFrames(pages, [new Texture(pages[0].width, pages[0].height)]));
+    const { json, atlas } = await makeSkeleton(`egg > fried egg ~ ${motion} 0.8s`, 100, 80);
+    const pages = readAtlas(`page.png\n${atlas}`);
+    const data = new SkeletonData(json, motion, atlasFrames(pages, [new Texture(pages[0].width, pages[0].height)]));
     expect(data.duration('animation'), motion).toBeCloseTo(0.8, 2);
     const pictures = data.slots.flatMap((_, slot) => [...data.skin('default')![slot].values()]);
     expect(
@@ -37,8 +37,8 @@ test('the engine can play every motion, and each lasts as long as it should', as
 
 test('no sound is silent, too loud or too long', () => {
   for (const [name, make] of Object.entries(effects)) {
-    const samples = make().samples(0.17),
-      peak = samples.reduce((most, v) => Math.max(most, Math.abs(v)), 0) / 32768;
+    const samples = make().samples(0.17);
+    const peak = samples.reduce((most, v) => Math.max(most, Math.abs(v)), 0) / 32768;
     expect(peak, name).toBeGreaterThan(0.2);
     expect(peak, name).toBeLessThan(0.75);
     expect(samples.length / RATE, name).toBeLessThan(name.endsWith('song') ? 4.5 : 2.1);

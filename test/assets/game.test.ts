@@ -30,11 +30,11 @@ test('levels have a test, and the nodes that their scripts name', async () => {
     const id = /Level(\d+)\.ts$/.exec(file)?.[1];
     if (!id) continue;
     expect(playOf(Number(id)), `src/level/${id}.play is missing`).not.toBe('');
-    const script = readFileSync(join(folder, file), 'utf8'),
-      named = [...script.matchAll(/\bdict(?:\.(\w+)|\['([^']+)'\])/g)].map(([, a, b]) => a ?? b),
-      unpacked = [...script.matchAll(/\{([^{}]+)\} = this\.dict\b/g)].flatMap(([, names]) =>
-        names.split(',').map(n => n.trim().split(':')[0]),
-      );
+    const script = readFileSync(join(folder, file), 'utf8');
+    const named = [...script.matchAll(/\bdict(?:\.(\w+)|\['([^']+)'\])/g)].map(([, a, b]) => a ?? b);
+    const unpacked = [...script.matchAll(/\{([^{}]+)\} = this\.dict\b/g)].flatMap(([, names]) =>
+      names.split(',').map(n => n.trim().split(':')[0]),
+    );
     const prefab = await fileAt(levelPath(id));
     expect(prefab, `src/level/${id}.prefab is missing`).toBeDefined();
     const labels = new Set([...String(prefab).matchAll(/"name":"(?:[^"=]*=)?([^"]+)"/g)].map(([, label]) => label));
@@ -50,10 +50,10 @@ test('a borrowed sound is the one that its owner names', () => {
 });
 
 test('what a studio has delivered goes before what is drawn, and what nobody asks for is named', async () => {
-  const file = join(tmpdir(), 'delivered.png'),
-    { studio } = current(),
-    skeleton = shownIn(22521).find(path => path.endsWith('.atlas'))!,
-    picture = shownIn(22521).find(path => path.endsWith('.png'))!;
+  const file = join(tmpdir(), 'delivered.png');
+  const { studio } = current();
+  const skeleton = shownIn(22521).find(path => path.endsWith('.atlas'))!;
+  const picture = shownIn(22521).find(path => path.endsWith('.png'))!;
   writeFileSync(file, await paint('onion', 77, 55));
   for (const path of [picture, skeleton, 'bundle/local/nobody.png']) studio.set(path, file);
   expect([await fileAt(picture), await pictureSize(picture)]).toEqual([readFileSync(file), { width: 77, height: 55 }]);

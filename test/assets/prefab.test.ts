@@ -13,12 +13,12 @@ afterAll(() => rmSync(folder, { recursive: true }));
 
 async function compile(text: string, kind: Kind = 'level', files: Record<string, string> = {}) {
   for (const [name, lines] of Object.entries({ ...files, '7': text })) writeFileSync(join(folder, `${name}.prefab`), lines);
-  const prefab = readPrefab(join(folder, '7.prefab'), folder),
-    names = nameNodes(prefab, kind),
-    mistakes = [...prefab.mistakes];
+  const prefab = readPrefab(join(folder, '7.prefab'), folder);
+  const names = nameNodes(prefab, kind);
+  const mistakes = [...prefab.mistakes];
   await placeFitted(prefab);
-  const root = nodeData(prefab.root, names, mistakes),
-    assets = [...names.values()].flatMap(({ asset }) => asset ?? []);
+  const root = nodeData(prefab.root, names, mistakes);
+  const assets = [...names.values()].flatMap(({ asset }) => asset ?? []);
   mistakes.push(...checkLevel(prefab, kind, names), ...assets.flatMap(checkAsset));
   return { root, mistakes: [...new Set(mistakes)], addresses: assets.map(a => a.address.replace(/^.*depository\//, '')) };
 }
@@ -92,9 +92,9 @@ use frame height 9
     { frame },
   );
   expect([mistakes.length, mistakes[0], named(root, 'oil')]).toEqual([1, expect.stringContaining('can be a slot'), undefined]);
-  const [{ look }] = readPrefab(join(folder, '7.prefab'), folder).root.children[0].children,
-    { json } = await makeSkeleton(look, 200, 100),
-    slots = JSON.parse(json).slots.slice(-2);
+  const [{ look }] = readPrefab(join(folder, '7.prefab'), folder).root.children[0].children;
+  const { json } = await makeSkeleton(look, 200, 100);
+  const slots = JSON.parse(json).slots.slice(-2);
   expect(slots).toEqual([
     { name: 'oil', bone: 'body', attachment: 'oil', color: 'ffffff00' },
     { name: 'milk', bone: 'body', attachment: 'milk' },

@@ -78,18 +78,18 @@ const bringEngine = "import('/src/engine/index.ts').then(engine => void Object.a
 /** Runs in the page, so it uses nothing from here. Lets a few frames pass first. */
 async function look(path: string): Promise<Place | null> {
   for (let i = 0; i < 3; i++) await new Promise(requestAnimationFrame);
-  const { engine } = globalThis as unknown as { engine: typeof import('../../src/engine/index.ts') },
-    scene: Scene | undefined = engine.Scene.current;
+  const { engine } = globalThis as unknown as { engine: typeof import('../../src/engine/index.ts') };
+  const scene: Scene | undefined = engine.Scene.current;
   if (!scene) return null;
-  const { root, touches } = scene,
-    [name, ...way] = path.split('/'),
-    named = [...root.all()].filter(one => one.name === name).map(one => (way.length ? one.find(way.join('/')) : one)),
-    node = named.find(one => one?.isShown) ?? named.find(one => one !== null);
+  const { root, touches } = scene;
+  const [name, ...way] = path.split('/');
+  const named = [...root.all()].filter(one => one.name === name).map(one => (way.length ? one.find(way.join('/')) : one));
+  const node = named.find(one => one?.isShown) ?? named.find(one => one !== null);
   if (!node) return null;
-  const box = node.worldBox(),
-    middle = { x: box.x + box.width / 2, y: box.y + box.height / 2 };
-  let target = touches.targetAt(middle),
-    isBusy = false;
+  const box = node.worldBox();
+  const middle = { x: box.x + box.width / 2, y: box.y + box.height / 2 };
+  let target = touches.targetAt(middle);
+  let isBusy = false;
   for (let up = target; up; up = up.parent) isBusy ||= up.components.some(one => (one as { isBusy?: boolean }).isBusy);
   while (target && target !== node) target = target.parent;
   const { left, top, width, height } = document.querySelector('canvas')!.getBoundingClientRect();

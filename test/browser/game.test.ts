@@ -7,8 +7,8 @@ const pages = await openPages();
 afterAll(() => pages.close());
 
 test('a first evening: win, go on, leave, come back, run out of time, revive', async () => {
-  const game = await GamePage.open(pages.browser),
-    { page, errors } = game;
+  const game = await GamePage.open(pages.browser);
+  const { page, errors } = game;
   /** Hearts, coins and levels as they would be found after a crash. */
   const purse = () => Promise.all(['heart', 'coin', 'levels'].map(key => game.kept(key)));
 

@@ -10,8 +10,8 @@ afterAll(() => pages.close());
 
 /** Opens the level as soon as it can be touched. `prepare` comes before anything is loaded. */
 async function openLevel(prepare?: (page: Page) => Promise<unknown>): Promise<{ page: Page; log: string[] }> {
-  const page = await pages.browser.newPage({ viewport: { width: 390, height: 844 } }),
-    log: string[] = [];
+  const page = await pages.browser.newPage({ viewport: { width: 390, height: 844 } });
+  const log: string[] = [];
   page.on('console', message => log.push(message.text()));
   page.on('pageerror', error => log.push(String(error)));
   await prepare?.(page);
@@ -21,8 +21,8 @@ async function openLevel(prepare?: (page: Page) => Promise<unknown>): Promise<{ 
 }
 
 test('a level is won with the mouse', async () => {
-  const { page } = await openLevel(),
-    game = new GamePage(page);
+  const { page } = await openLevel();
+  const game = new GamePage(page);
   for (const { what, to } of readMoves(readFileSync('src/level/22521.play', 'utf8'))) await game.drag(what, to!);
   await page.waitForFunction(() => document.querySelector('dialog')?.open);
   expect(await page.textContent('dialog p')).toBe('won');
@@ -68,12 +68,12 @@ test('nothing is drawn while nothing moves, and the picture comes back after a l
   };
   // it takes a while on a busy machine until the opening has played
   await expect.poll(drawnInASecond, { timeout: 30_000 }).toBe(0);
-  const before = await drawn(),
-    picture = await page.screenshot();
+  const before = await drawn();
+  const picture = await page.screenshot();
 
   await page.evaluate(async () => {
-    const canvas = document.querySelector('canvas')!,
-      machine = canvas.getContext('webgl2')!.getExtension('WEBGL_lose_context')!;
+    const canvas = document.querySelector('canvas')!;
+    const machine = canvas.getContext('webgl2')!.getExtension('WEBGL_lose_context')!;
     // a moment after the event, when all others have heard it
     const happens = (event: string) => new Promise(resolve => canvas.addEventListener(event, () => setTimeout(resolve), { once: true }));
     const lost = happens('webglcontextlost');
@@ -134,12 +134,12 @@ function listenToSound(isOld: boolean): void {
 }
 
 test('ten sounds at once are loud, and none is cut off at full scale', async () => {
-  const { page } = await openLevel(),
-    views = await page.evaluateHandle(`import('/src/view/WebSound.ts')`);
+  const { page } = await openLevel();
+  const views = await page.evaluateHandle(`import('/src/view/WebSound.ts')`);
   const peak = await page.evaluate(async views => {
-    const { WebSound } = views as typeof import('../../src/view/WebSound.ts'),
-      context = new OfflineAudioContext(1, 22050, 44100),
-      buffer = context.createBuffer(1, 11025, 22050);
+    const { WebSound } = views as typeof import('../../src/view/WebSound.ts');
+    const context = new OfflineAudioContext(1, 22050, 44100);
+    const buffer = context.createBuffer(1, 11025, 22050);
     buffer.copyToChannel(
       buffer.getChannelData(0).map((_, i) => 0.6 * Math.sin(i / 4)),
       0,
@@ -167,12 +167,12 @@ test('the first scene of a level takes no more than 40 MB of textures, and none 
   );
   const play = async ([modules, ids]: [unknown, number[]]) => {
     const [{ Scene }, { playLevel }] = modules as [
-        typeof import('../../src/engine/index.ts'),
-        typeof import('../../src/levelscript/common/playLevel.ts'),
-      ],
-      { megabytes } = globalThis as unknown as { megabytes(): number };
-    const rest = () => new Promise(resolve => setTimeout(resolve, 500)),
-      sizes: Record<number, number> = {};
+      typeof import('../../src/engine/index.ts'),
+      typeof import('../../src/levelscript/common/playLevel.ts'),
+    ];
+    const { megabytes } = globalThis as unknown as { megabytes(): number };
+    const rest = () => new Promise(resolve => setTimeout(resolve, 500));
+    const sizes: Record<number, number> = {};
     let before = 0;
     for (const id of ids) {
       const play = await playLevel(Scene.current, id);
@@ -193,9 +193,9 @@ test('the first scene of a level takes no more than 40 MB of textures, and none 
 
 /** Runs in the page before anything else. */
 function countTextures(): void {
-  const { activeTexture, bindTexture, deleteTexture, texImage2D } = WebGL2RenderingContext.prototype,
-    bound: (WebGLTexture | null)[] = [],
-    bytes = new Map<WebGLTexture | null, number>();
+  const { activeTexture, bindTexture, deleteTexture, texImage2D } = WebGL2RenderingContext.prototype;
+  const bound: (WebGLTexture | null)[] = [];
+  const bytes = new Map<WebGLTexture | null, number>();
   let unit = 0;
   Object.assign(WebGL2RenderingContext.prototype, {
     activeTexture(this: WebGL2RenderingContext, next: number) {

@@ -26,8 +26,8 @@ const expected = {
 };
 
 test('each way to show a picture puts its colours where they belong', async () => {
-  const pages = await openPages(),
-    page = await pages.browser.newPage({ viewport: { width: 750, height: 1334 } });
+  const pages = await openPages();
+  const page = await pages.browser.newPage({ viewport: { width: 750, height: 1334 } });
   await page.goto(`${pages.address}test/browser/looks.html`);
   await page.waitForFunction(() => document.title === 'ready');
   const screen = await sharp(await page.screenshot())

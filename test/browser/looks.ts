@@ -2,16 +2,16 @@
 import { Graphics, Label, Mask, machine, Node, Sprite, Streak, tween } from '../../src/engine/index.ts';
 import { openScreen, run } from '../../src/view/Screen.ts';
 
-const screen = await openScreen(document.querySelector('canvas')!),
-  { scene } = screen;
+const screen = await openScreen(document.querySelector('canvas')!);
+const { scene } = screen;
 run(screen);
 const picture = (await drawPicture()) as Blob;
 const address = URL.createObjectURL(picture);
 const frame = { texture: await machine.files.image(address) };
 
 async function drawPicture() {
-  const canvas = new OffscreenCanvas(120, 80),
-    pen = canvas.getContext('2d')!;
+  const canvas = new OffscreenCanvas(120, 80);
+  const pen = canvas.getContext('2d')!;
   for (const [i, color] of ['#e33', '#3b3', '#33e', '#eb3'].entries()) {
     pen.fillStyle = color;
     pen.fillRect((i % 2) * 60, i > 1 ? 40 : 0, 60, 40);
@@ -90,8 +90,8 @@ masked(20, row - 390, { shape: 'drawn' })
   ]);
 
 async function ring() {
-  const canvas = new OffscreenCanvas(100, 80),
-    pen = canvas.getContext('2d')!;
+  const canvas = new OffscreenCanvas(100, 80);
+  const pen = canvas.getContext('2d')!;
   pen.lineWidth = 20;
   pen.ellipse(50, 40, 38, 28, 0, 0, 7);
   pen.stroke();

@@ -11,8 +11,8 @@ const lastLevel = JSON.parse(readFileSync('src/game/config/menu.json', 'utf8')).
 
 /** The game as a player meets it who has this record, in the iOS app: it takes reports and wishes too. */
 async function open(record: Record<string, unknown>): Promise<GamePage> {
-  const game = await GamePage.open(pages.browser),
-    { page } = game;
+  const game = await GamePage.open(pages.browser);
+  const { page } = game;
   await page.route('**/common/switch/get', route => route.fulfill({ json: { status: 0, data: { Feedback: 1 } } }));
   const stored = { isFirst: false, loginDate: new Date().toDateString(), levels: lastLevel, ...record };
   await page.addInitScript(stored => {

@@ -7,9 +7,9 @@ import { openPages } from '../../tools/browser.ts';
 const keepFailures = ['--disable-features=ModuleMapDoNotCacheFailedFetch', '--disable-blink-features=ModuleMapDoNotCacheFailedFetch'];
 
 test('the game starts after a break of the network, with storage forbidden, without sound, and without some of its pictures', async () => {
-  const pages = await openPages(...keepFailures),
-    page = await pages.browser.newPage({ viewport: { width: 390, height: 844 } }),
-    failures: string[] = [];
+  const pages = await openPages(...keepFailures);
+  const page = await pages.browser.newPage({ viewport: { width: 390, height: 844 } });
+  const failures: string[] = [];
   page.on('pageerror', error => failures.push(String(error)));
   await page.addInitScript(() => {
     const forbid = () => {
@@ -28,8 +28,8 @@ test('the game starts after a break of the network, with storage forbidden, with
 });
 
 test('little has to come over a slow line before the first touch counts', async () => {
-  const [{ browser, close }, site] = await Promise.all([openPages(), serveRelease()]),
-    { scripts, all } = await firstTouch(browser, `${site.address}index.html`, { slower: 1, bytesASecond: 200_000 });
+  const [{ browser, close }, site] = await Promise.all([openPages(), serveRelease()]);
+  const { scripts, all } = await firstTouch(browser, `${site.address}index.html`, { slower: 1, bytesASecond: 200_000 });
   // browsers of 2018 need some 6 % more than today's
   expect(scripts).toBeLessThan(210);
   expect(all).toBeLessThan(512);

@@ -57,8 +57,8 @@ test('a tween goes on and ends on a hidden node, a stopped one keeps its promise
 });
 
 test('tweens side by side, one after the other, eased, delayed and slowed down', () => {
-  const node = stage.put(),
-    other = stage.put();
+  const node = stage.put();
+  const other = stage.put();
   const whole = tween(node)
     .together(tween(node).to(1, { x: 100 }, ease.quadIn), tween(other).delay(0.5).to(1, { angle: 90 }))
     .set({ opacity: 0 });

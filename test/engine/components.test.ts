@@ -19,8 +19,8 @@ import {
 } from '../../src/engine/index.ts';
 import { Stage } from './stage.ts';
 
-const stage = new Stage(),
-  log: string[] = [];
+const stage = new Stage();
+const log: string[] = [];
 beforeEach(() => void log.splice(0));
 const told = () => log.splice(0).join(', ');
 
@@ -42,8 +42,8 @@ test.each<[what: string, mask: Partial<Mask>, inside: string]>([
 });
 
 test('a drop area can be narrower than its box', () => {
-  const area = stage.put({ x: 100, angle: 45 }),
-    food = stage.put({ x: 165, width: 10, height: 10 });
+  const area = stage.put({ x: 100, angle: 45 });
+  const food = stage.put({ x: 165, width: 10, height: 10 });
   expect(polygonsMeet(area.worldCorners(), food.worldCorners())).toBe(true);
   const polygon = area.add(Polygon, {
     points: [
@@ -85,8 +85,8 @@ test('a blocked touch reaches nothing below or above', () => {
 const places = (node: Node) => node.children.filter(c => c.active).map(({ x, y }) => [x, y]);
 
 test('a layout follows its children, and is quiet in between', () => {
-  const node = stage.put({ width: 500, height: 400 }),
-    [a, b, c] = [10, 20, 30].map(width => stage.put({ width, height: 40, y: 7 }, node));
+  const node = stage.put({ width: 500, height: 400 });
+  const [a, b, c] = [10, 20, 30].map(width => stage.put({ width, height: 40, y: 7 }, node));
   a.anchorX = 0;
   const layout = node.add(Layout, { gap: 5, padding: 1, resize: true });
   expect([node.width, node.height, places(node)]).toEqual([
@@ -127,8 +127,8 @@ test('a layout follows its children, and is quiet in between', () => {
 });
 
 test('aligned nodes keep to the safe edges of any screen', () => {
-  const button = stage.put({ anchorX: 0, scale: 2 }),
-    bar = stage.put({ height: 50 });
+  const button = stage.put({ anchorX: 0, scale: 2 });
+  const bar = stage.put({ height: 50 });
   button.add(Align, { right: 10, top: 0 });
   bar.add(Align, { left: 5, right: 5, bottom: 20 });
   stage.scene.resize(800, 1600, { left: 0, right: 0, top: 60, bottom: 30 });
@@ -138,8 +138,8 @@ test('aligned nodes keep to the safe edges of any screen', () => {
 
 /** A list of ten cells of 100 x 100 in a view of 300, which write down their taps. */
 function list(direction: 'horizontal' | 'vertical'): ScrollView {
-  const node = stage.put({ width: 300, height: 300 }),
-    content = stage.put({ name: 'content' }, node);
+  const node = stage.put({ width: 300, height: 300 });
+  const content = stage.put({ name: 'content' }, node);
   for (let i = 0; i < 10; i++)
     stage
       .put({}, content)
@@ -152,8 +152,8 @@ function list(direction: 'horizontal' | 'vertical'): ScrollView {
 }
 
 test.each(['horizontal', 'vertical'] as const)('a %s list scrolls, swings back at its ends, and leaves taps to its cells', direction => {
-  const view = list(direction),
-    at = (way: number): [number, number] => (direction === 'vertical' ? [0, way] : [-way, 0]);
+  const view = list(direction);
+  const at = (way: number): [number, number] => (direction === 'vertical' ? [0, way] : [-way, 0]);
   stage.drag(at(0), at(5));
   expect(told()).toBe('cell 1');
   stage.drag(at(0), at(20), at(60), at(100));
@@ -180,8 +180,8 @@ test.each(['horizontal', 'vertical'] as const)('a %s list scrolls, swings back a
 });
 
 test('a list leaves a finger that goes the other way, or that is taken, to its cells', () => {
-  const view = list('horizontal'),
-    cell = view.content.children[1];
+  const view = list('horizontal');
+  const cell = view.content.children[1];
   stage.drag([0, 0], [5, 40], [30, 45]);
   expect([told(), view.offset]).toEqual(['cell 1', 0]);
   cell.once('touchstart', touch => stage.scene.touches.take(touch, cell));
@@ -190,8 +190,8 @@ test('a list leaves a finger that goes the other way, or that is taken, to its c
 });
 
 test('pages turn one by one, and the next one comes up when one is taken out', () => {
-  const node = stage.put({ width: 400, height: 200 }),
-    strip = stage.put({ name: 'strip' }, stage.put({ name: 'view', width: 400 }, node));
+  const node = stage.put({ width: 400, height: 200 });
+  const strip = stage.put({ name: 'strip' }, stage.put({ name: 'view', width: 400 }, node));
   const pages = [0, 1, 2].map(i => stage.put({ name: `page ${i}`, width: 400 }, strip));
   const view = node.add(PageView, { path: 'view/strip' });
   node.on('page', () => log.push(`page ${view.current}`));
@@ -242,9 +242,9 @@ test('a text box asks for a keyboard, keeps to its length, and always tells when
 });
 
 test('bursts and tails end, and nothing is drawn after them', () => {
-  const spark = stage.put({ width: 5 }),
-    burst = stage.put(),
-    tail = stage.put();
+  const spark = stage.put({ width: 5 });
+  const burst = stage.put();
+  const tail = stage.put();
   spark.parent = burst;
   burst.add(Particles, { count: 20, seconds: 1 });
   const { traces } = tail.add(Streak, { seconds: 0.5 });
@@ -259,9 +259,9 @@ test('bursts and tails end, and nothing is drawn after them', () => {
 });
 
 test('a pool gives back what was put into it, once', () => {
-  const pool = new NodePool(),
-    make = () => stage.put(),
-    node = pool.take(make);
+  const pool = new NodePool();
+  const make = () => stage.put();
+  const node = pool.take(make);
   pool.put(node);
   pool.put(node);
   expect(node.scene).toBe(null);

@@ -2,9 +2,9 @@ import { beforeEach, expect, test } from 'vitest';
 import { Component, clock, Node, tween } from '../../src/engine/index.ts';
 import { Stage } from './stage.ts';
 
-const stage = new Stage(),
-  log: string[] = [],
-  hooks = ['onLoad', 'onEnable', 'start', 'update', 'lateUpdate', 'onDisable', 'onDestroy'] as const;
+const stage = new Stage();
+const log: string[] = [];
+const hooks = ['onLoad', 'onEnable', 'start', 'update', 'lateUpdate', 'onDisable', 'onDestroy'] as const;
 type Hook = (typeof hooks)[number];
 beforeEach(() => void log.splice(0));
 
@@ -26,8 +26,8 @@ class Early extends Logs {
 
 /** A shown node "a" with a child "b". What "a" does in its hooks is told by hook. */
 function family(acts: { [hook in Hook]?: (parent: Node, child: Node) => void }): Node {
-  const parent = Object.assign(new Node(), { width: 100, height: 100 }),
-    child = new Node();
+  const parent = Object.assign(new Node(), { width: 100, height: 100 });
+  const child = new Node();
   parent.addChild(child);
   parent.add(Logs, { label: 'a', acts: Object.fromEntries(Object.entries(acts).map(([hook, act]) => [hook, () => act(parent, child)])) });
   child.add(Logs, { label: 'b' });
@@ -38,8 +38,8 @@ function family(acts: { [hook in Hook]?: (parent: Node, child: Node) => void }):
 const told = () => log.splice(0).join(', ');
 
 test('hooks come in the documented order, lower order first', () => {
-  const parent = new Node(),
-    child = new Node();
+  const parent = new Node();
+  const child = new Node();
   parent.addChild(child);
   parent.add(Logs, { label: 'a' });
   child.add(Early, { label: 'b' });
@@ -75,9 +75,9 @@ test.each<[what: string, hook: Hook, act: (parent: Node, child: Node) => void, e
   expect(told().replace(/, update .*/, '')).toBe(expected);
 });
 
-const hide = (node: Node) => Object.assign(node, { active: false }),
-  show = (node: Node) => Object.assign(node, { active: true }),
-  destroy = (node: Node) => node.destroy();
+const hide = (node: Node) => Object.assign(node, { active: false });
+const show = (node: Node) => Object.assign(node, { active: true });
+const destroy = (node: Node) => node.destroy();
 test.each([
   ['shown while it is being hidden', hide, show, 'disable a, enable a'],
   ['destroyed while it is being hidden', hide, destroy, 'disable a, disable b, destroy b, destroy a'],
@@ -109,8 +109,8 @@ test('an error stops neither the other hooks, listeners and touches, nor its own
 });
 
 test('timers stand still while their component is off, and end with it', () => {
-  const node = stage.put(),
-    owner = node.add(Logs);
+  const node = stage.put();
+  const owner = node.add(Logs);
   told();
   owner.after(1, () => log.push('after'));
   owner.every(0.5, () => log.push('every'));

@@ -12,8 +12,8 @@ test.each<[what: string, from: Partial<Node>, to: Partial<Node>]>([
   ['into a mirror', { angle: 200 }, { scaleX: -1, angle: 45, x: 5 }],
   ['upside down', { scaleY: -1 }, { scaleX: -3, scaleY: 3, angle: 10 }],
 ])('a node keeps its place on the screen under another parent: %s', (_, from, to) => {
-  const piece = stage.put({ x: 12, y: 34, angle: 15, scaleX: -1.5, scaleY: 1.5, anchorX: 0.2 }, stage.put(from)),
-    before = piece.worldCorners();
+  const piece = stage.put({ x: 12, y: 34, angle: 15, scaleX: -1.5, scaleY: 1.5, anchorX: 0.2 }, stage.put(from));
+  const before = piece.worldCorners();
   piece.moveTo(stage.put(to));
   expect(piece.worldCorners()).toEqual(before.map(near));
 });
@@ -35,16 +35,16 @@ test('children are in drawing order: by z-index, then as they came', () => {
 });
 
 test('boxes on the screen', () => {
-  const parent = stage.put({ x: 100, scale: 2, width: 10, height: 10 }),
-    child = stage.put({ x: 50, angle: 90, width: 40, height: 10, anchorX: 0 }, parent);
+  const parent = stage.put({ x: 100, scale: 2, width: 10, height: 10 });
+  const child = stage.put({ x: 50, angle: 90, width: 40, height: 10, anchorX: 0 }, parent);
   stage.put({ x: -500, active: false }, parent);
   expect(child.worldBox()).toEqual({ x: expect.closeTo(190), y: expect.closeTo(0), width: expect.closeTo(20), height: expect.closeTo(80) });
   expect(parent.worldBoxOfAll()).toEqual({ x: 90, y: -10, width: expect.closeTo(120), height: expect.closeTo(90) });
 });
 
 test('a copy has the same look and components, and a life of its own', () => {
-  const frame = { texture: new Texture(64, 32), region: { x: 8, y: 8, width: 20, height: 10 } },
-    node = stage.put({ name: 'dish', x: 5, opacity: 100 });
+  const frame = { texture: new Texture(64, 32), region: { x: 8, y: 8, width: 20, height: 10 } };
+  const node = stage.put({ name: 'dish', x: 5, opacity: 100 });
   node.add(Sprite, { frame, natural: true });
   expect(node).toMatchObject({ x: 5, width: 20, height: 10 });
   const label = stage.put({ name: 'text' }, node).add(Label, { text: 'soup' });

@@ -56,11 +56,11 @@ const arm = {
 const data = () => new SkeletonData(JSON.stringify(arm), 'arm');
 
 test('a pose places pictures by nested bones, along straight, stepped and curved ways', () => {
-  const pose = new Pose(data()),
-    k = Math.SQRT1_2;
+  const pose = new Pose(data());
+  const k = Math.SQRT1_2;
   // at s = 1/4 the curve has come 0.296875 of its time and 0.15625 of its way
-  const turn = ((90 - 90 * 0.15625) * Math.PI) / 180,
-    [cos, sin] = [Math.cos(turn), Math.sin(turn)];
+  const turn = ((90 - 90 * 0.15625) * Math.PI) / 180;
+  const [cos, sin] = [Math.cos(turn), Math.sin(turn)];
   const cases: [animation: string | null, time: number, matrix: number[]][] = [
     [null, 0, [0, 0.5, -1, 0, 210, 72]],
     ['wave', 0, [0, 0.5, -1, 0, 210, 72]],
@@ -107,8 +107,8 @@ test('broken skeletons are refused with what is wrong and where', () => {
 });
 
 test('a track completes each loop and each single play, whatever the steps', () => {
-  const track = new Track(() => 'test'),
-    log: string[] = [];
+  const track = new Track(() => 'test');
+  const log: string[] = [];
   track.data = data();
   track.onComplete = name => log.push(name);
   track.onEvent = event => log.push(event.name);
@@ -134,8 +134,8 @@ test('a track completes each loop and each single play, whatever the steps', () 
 
 test('a clip that cannot be shown is over after a second of clock', () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
-  const track = new Track(() => 'level/knife'),
-    log: string[] = [];
+  const track = new Track(() => 'level/knife');
+  const log: string[] = [];
   track.onComplete = name => log.push(name);
   track.timeScale = 0.1;
   track.play('cut');
@@ -165,9 +165,9 @@ test('a clip that cannot be shown is over after a second of clock', () => {
 });
 
 test('a skeleton on a node ends its clips unseen and is drawn again only when it moved', () => {
-  const scene = new Scene(),
-    node = new Node('arm'),
-    log: string[] = [];
+  const scene = new Scene();
+  const node = new Node('arm');
+  const log: string[] = [];
   scene.isDrawn = true;
   const skeleton = node.add(Skeleton, { data: data(), animation: 'wave' });
   node.active = false;
@@ -213,8 +213,8 @@ test('atlas text in both forms gives the same pictures', () => {
     '\r\nhand.png\r\nsize: 64,32\r\nformat: RGBA8888\r\npalm\r\n  rotate: true\r\n  xy: 2, 3\r\n  size: 10, 8\r\n  orig: 12, 14\r\n  offset: 1, 0\r\n  index: -1\r\nring\r\n  rotate: false\r\n  xy: 20, 3\r\n  size: 4, 4\r\n\r\nhand2.png\r\nsize: 8,8\r\nbig hand\r\n  xy: 0, 0\r\n  size: 8, 8\r\n',
   ];
   for (const text of texts) {
-    const pages = readAtlas(text),
-      textures = pages.map(page => new Texture(page.width, page.height));
+    const pages = readAtlas(text);
+    const textures = pages.map(page => new Texture(page.width, page.height));
     expect(pages.map(page => page.name)).toEqual(['hand.png', 'hand2.png']);
     const frames = atlasFrames(pages, textures);
     expect([...frames.keys()]).toEqual(['palm', 'ring', 'big hand']);

@@ -2,8 +2,8 @@ import { beforeEach, expect, test } from 'vitest';
 import type { Node, TouchKind } from '../../src/engine/index.ts';
 import { Stage } from './stage.ts';
 
-const stage = new Stage(),
-  log: string[] = [];
+const stage = new Stage();
+const log: string[] = [];
 beforeEach(() => void log.splice(0));
 const told = () => log.splice(0).join(', ');
 
@@ -45,8 +45,8 @@ test.each<[what: string, end: (node: Node) => void]>([
   ['destroyed', node => node.destroy()],
   ['left behind by the app', () => stage.scene.touches.cancelAll()],
 ])('a touch ends once for all who heard it start when its node is %s', (_, end) => {
-  const list = listening({ name: 'a' }),
-    piece = listening({ name: 'b' }, list);
+  const list = listening({ name: 'a' });
+  const piece = listening({ name: 'b' }, list);
   stage.scene.touches.begin(0, 0, 0);
   end(piece);
   stage.scene.touches.move(0, 1, 1);
@@ -87,8 +87,8 @@ test('several fingers, each with its own node; one comes down again without havi
 
 test('who takes a touch over hears the rest of it, the others a cancel', () => {
   const { touches } = stage.scene;
-  const page = listening({ name: 'a' }),
-    list = listening({ name: 'b' }, page);
+  const page = listening({ name: 'a' });
+  const list = listening({ name: 'b' }, page);
   listening({ name: 'c' }, list);
   list.once('touchmove', touch => touches.take(touch, list));
   touches.begin(0, 0, 0);

@@ -132,8 +132,8 @@ test('won levels stay won and open ones open, whichever levels are hidden or new
   vi.spyOn(config, 'get').mockImplementation(async () => menu as never);
   const see = async (...hidden: number[]) => {
     bms.changeKey('hideLv', hidden);
-    const levels = await mainLine(),
-      ids = levels.map(level => level.devid);
+    const levels = await mainLine();
+    const ids = levels.map(level => level.devid);
     return [
       ids.filter((id, i) => i < user.get('levels') || user.get('levelsPass').includes(id)),
       ids[user.get('levels')],
@@ -191,8 +191,8 @@ test('adverts between levels keep their distance, and the game waits for their e
   bms.changeKey('fullScreenAd', 0);
   expect(isInterstitialDue(2)).toBe(false);
   bms.changeKey('fullScreenAd', 1);
-  let close = (_: number) => {},
-    isOver = false;
+  let close = (_: number) => {};
+  let isOver = false;
   platform.pt = {
     showInsert: answer => {
       close = answer!;

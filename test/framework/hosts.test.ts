@@ -13,8 +13,8 @@ afterEach(() => {
 /** The game in a host, with an id for every kind of advert. */
 async function open(name: HostName, options?: SimOptions, phone = new Device()) {
   device = phone;
-  const host = simHost(name, options),
-    game = await device.launch();
+  const host = simHost(name, options);
+  const game = await device.launch();
   leave = host.remove;
   for (const entry of Object.values(game.PROJECT_CONFIG)) {
     for (const id of ['rewardId', 'bannerId', 'insertId', 'blockAdId', 'appBoxAdId', 'nativeAdId'] as const) entry[id] = id;
@@ -48,21 +48,21 @@ test.each((Object.keys(hosts) as HostName[]).flatMap(name => outcomes.map(outcom
   async (name, first) => {
     let fate: Outcome = first;
     const { platform, scene, sound, tap } = await open(name, { outcome: () => fate });
-    const answer = vi.fn(),
-      next = vi.fn();
+    const answer = vi.fn();
+    const next = vi.fn();
     platform.showRewardAds(answer);
     await vi.advanceTimersByTimeAsync(12_000);
     tap();
     await vi.advanceTimersByTimeAsync(1000);
-    const failed = failure[name] ?? -1,
-      codes: Record<Outcome, number> = {
-        done: 0,
-        twice: 0,
-        early: 1,
-        noad: failed,
-        noshow: failed,
-        silent: untold.includes(name) ? 1 : failed,
-      };
+    const failed = failure[name] ?? -1;
+    const codes: Record<Outcome, number> = {
+      done: 0,
+      twice: 0,
+      early: 1,
+      noad: failed,
+      noshow: failed,
+      silent: untold.includes(name) ? 1 : failed,
+    };
     expect(answer.mock.calls.map(([code]) => code)).toEqual([codes[first]]);
     expect([scene.paused, sound.getMute()]).toEqual([false, false]);
 
@@ -74,8 +74,8 @@ test.each((Object.keys(hosts) as HostName[]).flatMap(name => outcomes.map(outcom
 );
 
 test('no clock that is set back keeps the player from the game', async () => {
-  const { platform, scene } = await open('wechat', { outcome: () => 'silent' }),
-    answer = vi.fn();
+  const { platform, scene } = await open('wechat', { outcome: () => 'silent' });
+  const answer = vi.fn();
   platform.showRewardAds(answer);
   await vi.advanceTimersByTimeAsync(2000);
   vi.setSystemTime('2024-01-01');
@@ -91,8 +91,8 @@ test.each([
   ['android', 1700],
   ['h5', 1200],
 ] as const)('%s: a watched video is answered after %i milliseconds', async (name, expected) => {
-  const { platform } = await open(name),
-    begun = Date.now();
+  const { platform } = await open(name);
+  const begun = Date.now();
   let passed = 0;
   platform.showRewardAds(() => {
     passed = Date.now() - begun;
@@ -114,9 +114,9 @@ test.each([
   ['h5', 'done', -1],
   ['mangotv', 'done', -2],
 ] as const)('%s: the game waits for an interstitial that ends "%s", and no longer', async (name, outcome, code) => {
-  const { platform, scene } = await open(name, { outcome: () => outcome }),
-    answer = vi.fn(),
-    covered = () => scene.root.children.some(node => node.name === 'InsertMask');
+  const { platform, scene } = await open(name, { outcome: () => outcome });
+  const answer = vi.fn();
+  const covered = () => scene.root.children.some(node => node.name === 'InsertMask');
   platform.showInsert(answer);
   await vi.advanceTimersByTimeAsync(900);
   if (outcome === 'done' && code === 0) expect(answer.mock.calls).toEqual([]);
@@ -126,8 +126,8 @@ test.each([
 });
 
 test.each(['oppo', 'vivo'] as const)('%s: a tap beside an interstitial that covers a part of the screen takes it away', async name => {
-  const { platform, calls, tap } = await open(name, { seconds: 60 }),
-    answer = vi.fn();
+  const { platform, calls, tap } = await open(name, { seconds: 60 });
+  const answer = vi.fn();
   platform.showInsert(answer);
   const destroy = vi.spyOn(calls.at(-1)![2] as { destroy(): void }, 'destroy');
   await vi.advanceTimersByTimeAsync(4000);
@@ -146,8 +146,8 @@ test('OPPO: an interstitial that comes too late is taken away, and leaves no dar
 });
 
 test.each(['android', 'ios'] as const)('%s: an interstitial that the app shows late silences the game all the same', async name => {
-  const { platform, sound } = await open(name, { outcome: () => new Promise(resolve => setTimeout(resolve, 3000, 'done')) }),
-    answer = vi.fn();
+  const { platform, sound } = await open(name, { outcome: () => new Promise(resolve => setTimeout(resolve, 3000, 'done')) });
+  const answer = vi.fn();
   platform.showInsert(answer);
   await vi.advanceTimersByTimeAsync(3500);
   expect([answer.mock.calls, sound.getMute()]).toEqual([[[-1]], true]);
@@ -162,8 +162,8 @@ test.each([
   ['android', 15],
   ['ios', 15],
 ] as const)('%s: a video that comes after %i seconds of tapping earns its reward', async (name, seconds) => {
-  const { platform, scene, sound, tap } = await open(name, { outcome: () => new Promise(r => setTimeout(r, seconds * 1000, 'twice')) }),
-    answer = vi.fn();
+  const { platform, scene, sound, tap } = await open(name, { outcome: () => new Promise(r => setTimeout(r, seconds * 1000, 'twice')) });
+  const answer = vi.fn();
   platform.showRewardAds(answer);
   for (let i = 0; i < seconds; i++) {
     await vi.advanceTimersByTimeAsync(1000);
@@ -199,8 +199,8 @@ test.each([
   [100, 0],
   [300, 1],
 ])("Android: a store's video that is told to be watched %i milliseconds after its end is answered with %i", async (milliseconds, code) => {
-  const { platform } = await open('android', { outcome: () => 'silent' }),
-    answer = vi.fn();
+  const { platform } = await open('android', { outcome: () => 'silent' });
+  const answer = vi.fn();
   platform.showRewardAds(answer);
   shell().vivoAdCallback.onRewardVideoShow();
   shell().vivoAdCallback.onRewardVideoClose();
@@ -219,14 +219,14 @@ test('Kuaishou: a video that loads when it is to be shown is shown and reported 
 });
 
 test('iOS: in a web view the app takes messages in place of calls', async () => {
-  const { calls, remove } = simHost('ios'),
-    app = globalThis.callNative!,
-    takes = { postMessage: (text: string) => void app('', text) };
+  const { calls, remove } = simHost('ios');
+  const app = globalThis.callNative!;
+  const takes = { postMessage: (text: string) => void app('', text) };
   remove();
   vi.stubGlobal('webkit', { messageHandlers: { ocFuncName: takes, adFuncName: takes } });
   leave = vi.unstubAllGlobals;
-  const game = await new Device().launch(),
-    answer = vi.fn();
+  const game = await new Device().launch();
+  const answer = vi.fn();
   game.settings.runtime = 'ios';
   game.platform.init();
   game.platform.showRewardAds(answer);
@@ -248,8 +248,8 @@ test('iOS: the app keeps the record, also when the game has lost its own', async
   old.user.set('coin', 70);
   const [, record] = old.calls.findLast(([selector]) => selector === 'saveUserMsg:')!;
   leave();
-  const { user } = await open('ios'),
-    busy = vi.fn();
+  const { user } = await open('ios');
+  const busy = vi.fn();
   globalThis.callNative = busy;
   const asked = user.download();
   await vi.advanceTimersByTimeAsync(2500);
@@ -270,8 +270,8 @@ test.each(
     .filter(name => 'api' in hosts[name])
     .flatMap(name => (['throws', 'answers nothing'] as const).map(how => [name, how] as const)),
 )('%s: the game goes on where every call of the host %s', async (name, how) => {
-  const { platform, scene, sound, report } = await open(name, { instead: broken[how] }),
-    answers = { showRewardAds: vi.fn(), showInsert: vi.fn(), showBanner: vi.fn() };
+  const { platform, scene, sound, report } = await open(name, { instead: broken[how] });
+  const answers = { showRewardAds: vi.fn(), showInsert: vi.fn(), showBanner: vi.fn() };
   platform.showRewardAds(answers.showRewardAds);
   platform.showInsert(answers.showInsert);
   platform.showBanner({}, answers.showBanner);
@@ -287,8 +287,8 @@ test.each(
 test('h5: videos can be had although the check of the page took its time', async () => {
   const phone = new Device();
   phone.delay = 20;
-  const { platform } = await open('h5', {}, phone),
-    answer = vi.fn();
+  const { platform } = await open('h5', {}, phone);
+  const answer = vi.fn();
   await vi.advanceTimersByTimeAsync(20_000);
   platform.showRewardAds(answer);
   await vi.advanceTimersByTimeAsync(2000);
@@ -296,8 +296,8 @@ test('h5: videos can be had although the check of the page took its time', async
 });
 
 test('AliPay: without rewarded videos the game starts all the same', async () => {
-  const { platform } = await open('alipay', { without: ['createRewardedAd'] }),
-    answer = vi.fn();
+  const { platform } = await open('alipay', { without: ['createRewardedAd'] });
+  const answer = vi.fn();
   platform.showRewardAds(answer);
   expect(answer.mock.calls).toEqual([[-2]]);
 });
@@ -328,8 +328,8 @@ test.each([
   ['bytedance', 0, 0],
   ['kuaishou', 0, 0],
 ] as const)('%s: back from a share after %i seconds it answers %i', async (name, seconds, code) => {
-  const { platform, settings, calls, engine } = await open(name),
-    answer = vi.fn();
+  const { platform, settings, calls, engine } = await open(name);
+  const answer = vi.fn();
   settings.shareList.push({ title: 'Come and cook', image: 'pot.png' });
   platform.share(vi.fn());
   platform.share(answer);
@@ -341,9 +341,9 @@ test.each([
 });
 
 test('ByteDance: in the feed nothing is reported before the player has come in', async () => {
-  const { user, fire, engine, EventName } = await open('bytedance', { launch: { scene: '023041' } }),
-    back = vi.fn(),
-    asked = (path: string) => device.backend.requests.filter(request => request.path === path).length;
+  const { user, fire, engine, EventName } = await open('bytedance', { launch: { scene: '023041' } });
+  const back = vi.fn();
+  const asked = (path: string) => device.backend.requests.filter(request => request.path === path).length;
   engine.events.on(EventName.GAME_REBACK, back);
   await vi.advanceTimersByTimeAsync(30_000);
   expect([user.getTempData('requestFeedSubscribe'), asked('common/time')]).toEqual([1, 0]);
@@ -373,9 +373,9 @@ test.each([
   ['kuaishou', 6, [0, 0]],
   ['kuaishou', 3, [-1, -1]],
 ] as const)('%s: a recording of %i seconds can be shared or not: %j', async (name, seconds, codes) => {
-  const { platform } = await open(name),
-    shared: number[] = [],
-    share = () => platform.shareRecordCap(code => shared.push(code));
+  const { platform } = await open(name);
+  const shared: number[] = [];
+  const share = () => platform.shareRecordCap(code => shared.push(code));
   share();
   platform.startRecordCap();
   await vi.advanceTimersByTimeAsync(seconds * 1000);
@@ -388,8 +388,8 @@ test.each([
 });
 
 test('Kuaishou: players from the sidebar get their gift, at the start and when they come back', async () => {
-  const { user, fire, engine, EventName } = await open('kuaishou'),
-    gift = vi.fn();
+  const { user, fire, engine, EventName } = await open('kuaishou');
+  const gift = vi.fn();
   engine.events.on(EventName.SIDEBAR_GIFT, gift);
   fire('onShow', { from: 'chat' });
   expect(user.getTempData('canGetGift')).toBeUndefined();
@@ -410,8 +410,8 @@ test('Huawei: the operators can switch to test adverts, and each native advert c
     'insertId',
   ]);
   const containers = ['a', 'b'].map(name => {
-    const container = new engine.Node(name),
-      close = new engine.Node('BtnClose');
+    const container = new engine.Node(name);
+    const close = new engine.Node('BtnClose');
     Object.assign(container, { width: 100, height: 100 });
     container.addChild(close);
     scene.root.addChild(container);
@@ -428,8 +428,8 @@ test('Huawei: the operators can switch to test adverts, and each native advert c
 });
 
 test('a banner lies at the middle of the lower edge and can be hidden for a while', async () => {
-  const { platform, calls } = await open('wechat'),
-    answer = vi.fn();
+  const { platform, calls } = await open('wechat');
+  const answer = vi.fn();
   platform.showBanner({ id: 'other' }, answer);
   await vi.advanceTimersByTimeAsync(500);
   platform.hideBanner(true);
@@ -442,8 +442,8 @@ test('a banner lies at the middle of the lower edge and can be hidden for a whil
 });
 
 test('Xiaomi allows no interstitial soon after a video, and the game does not wait for one', async () => {
-  const { platform, PLATFORM, calls } = await open('android'),
-    answer = vi.fn();
+  const { platform, PLATFORM, calls } = await open('android');
+  const answer = vi.fn();
   platform.ptn = PLATFORM.ANDROID_XIAOMI;
   platform.showRewardAds(() => {});
   await vi.advanceTimersByTimeAsync(10_000);
@@ -455,9 +455,9 @@ test('Xiaomi allows no interstitial soon after a video, and the game does not wa
 });
 
 test('Kuaishou: the login service signs the player in, in releases that use it', async () => {
-  const { engine, settings } = await open('kuaishou', { launch: { from: 'chat' } }),
-    { brannicSDK } = await import('../../src/framework/brannicSdk.ts'),
-    request = vi.spyOn(engine.machine, 'request').mockResolvedValue({ status: 200, text: '{"data":{"openid":"me"}}' });
+  const { engine, settings } = await open('kuaishou', { launch: { from: 'chat' } });
+  const { brannicSDK } = await import('../../src/framework/brannicSdk.ts');
+  const request = vi.spyOn(engine.machine, 'request').mockResolvedValue({ status: 200, text: '{"data":{"openid":"me"}}' });
   settings.loginService = { root: 'https://login/', appId: 'ks1', gameId: 'game', version: '2' };
   const signedIn = brannicSDK.loginByKS();
   await vi.advanceTimersByTimeAsync(200);
@@ -473,9 +473,9 @@ test('Kuaishou: the login service signs the player in, in releases that use it',
 });
 
 test('WeChat: the login service signs the player in as soon as it answers', async () => {
-  const { engine, settings } = await open('wechat', { launch: { scene: 1001, query: { from: 'friend' } } }),
-    { brannicSDK } = await import('../../src/framework/brannicSdk.ts'),
-    request = vi.spyOn(engine.machine, 'request').mockResolvedValue({ status: 200, text: '{"data":{"openid":"me"}}' });
+  const { engine, settings } = await open('wechat', { launch: { scene: 1001, query: { from: 'friend' } } });
+  const { brannicSDK } = await import('../../src/framework/brannicSdk.ts');
+  const request = vi.spyOn(engine.machine, 'request').mockResolvedValue({ status: 200, text: '{"data":{"openid":"me"}}' });
   request.mockResolvedValueOnce({ status: 500, text: '' }).mockResolvedValueOnce({ status: 200, text: '{}' });
   settings.loginService.root = 'https://login/';
   void brannicSDK.login();
@@ -499,8 +499,8 @@ test.each([
   ['a login that the host refuses', '', 7021, -2],
   ['a login that fails', '', 7004, -1],
 ] as const)('Huawei, real names: %s, %s', async (_who, time, player, expected) => {
-  const { platform, engine, settings } = await open('huawei'),
-    entered = vi.fn();
+  const { platform, engine, settings } = await open('huawei');
+  const entered = vi.fn();
   type Options = { success(result: object): void; fail(message: string, code: number): void };
   Object.assign(platform.getInstance() as object, {
     gameLoginWithReal: ({ success, fail }: Options) => (typeof player === 'number' ? fail('no', player) : success({})),

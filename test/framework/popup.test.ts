@@ -53,9 +53,9 @@ async function open() {
 
 test('a popup opens once, covers the screen and what lies beneath, and answers once', async () => {
   const { popup, scene, engine, run, tap } = await open();
-  const below = new engine.Node('below'),
-    touched = vi.fn(),
-    cb = vi.fn(() => void popup.show('Shop2'));
+  const below = new engine.Node('below');
+  const touched = vi.fn();
+  const cb = vi.fn(() => void popup.show('Shop2'));
   Object.assign(below, { width: 700, height: 700 });
   below.on('touchstart', touched);
   scene.root.addChild(below);
@@ -101,8 +101,8 @@ test('a popup that cannot be loaded is tried three times, then the player is tol
 
 test('a list shows the rows that were asked for last', async () => {
   const { fillList, engine } = await open();
-  const box = new engine.Node(),
-    item = new engine.Node('item');
+  const box = new engine.Node();
+  const item = new engine.Node('item');
   box.addChild(item);
   const fill = (node: Node, row: string) => {
     node.name = row;

@@ -13,17 +13,17 @@ const seconds = (count: number) => vi.advanceTimersByTimeAsync(count * 1000);
 /** A new run with a queue of its own. It ends the last one on the spot, as when the app is killed. */
 async function launch(device: Device) {
   vi.clearAllTimers();
-  const { platform, unixTime } = await device.launch(),
-    { ReportQueue } = await import('../../src/framework/lurnTT/ReportQueue.ts');
+  const { platform, unixTime } = await device.launch();
+  const { ReportQueue } = await import('../../src/framework/lurnTT/ReportQueue.ts');
   platform.init();
   globalThis.openid = 'me';
   return { queue: new ReportQueue(), unixTime };
 }
 
 test('a batch goes out with its tenth event, or ten seconds after its first', async () => {
-  const device = new Device(),
-    { queue, unixTime } = await launch(device),
-    batches = () => device.backend.requests.filter(r => r.path.includes('/report/')).map(r => JSON.parse(r.fields.m_data).length);
+  const device = new Device();
+  const { queue, unixTime } = await launch(device);
+  const batches = () => device.backend.requests.filter(r => r.path.includes('/report/')).map(r => JSON.parse(r.fields.m_data).length);
   for (let i = 0; i < 9; i++) queue.push({ t: unixTime() });
   await seconds(1);
   expect(batches()).toEqual([]);
@@ -58,8 +58,8 @@ test('killed at any moment, and with a service that is gone for a day, every eve
 });
 
 test('events that the service refuses hold back no others', async () => {
-  const device = new Device(),
-    { queue, unixTime } = await launch(device);
+  const device = new Device();
+  const { queue, unixTime } = await launch(device);
   device.backend.refused = /rotten/;
   for (const act of ['rotten', 'fresh', 'fresh']) {
     queue.push({ t: unixTime(), act });
@@ -80,8 +80,8 @@ test('events that the service refuses hold back no others', async () => {
 async function run(device: Device, launch?: object, more?: SimOptions) {
   leave();
   vi.clearAllTimers();
-  const host = simHost('bytedance', { launch, ...more }),
-    game = await device.launch();
+  const host = simHost('bytedance', { launch, ...more });
+  const game = await device.launch();
   leave = host.remove;
   game.PROJECT_CONFIG.ZJTD.rewardId = 'video';
   game.platform.init();
@@ -89,10 +89,10 @@ async function run(device: Device, launch?: object, more?: SimOptions) {
 }
 
 test('a launch, a video and the time in the game are reported', async () => {
-  const device = new Device(),
-    query = { clickid: 'click', promotionid: 'p', adid: 'a', os: 'ios', lr_opi: 'somebody else', 'x&lr_opi=somebody&y': '' },
-    { platform, engine } = await run(device, { query }),
-    acts = () => device.backend.reports.splice(0).map(event => event.act ?? event.d_type);
+  const device = new Device();
+  const query = { clickid: 'click', promotionid: 'p', adid: 'a', os: 'ios', lr_opi: 'somebody else', 'x&lr_opi=somebody&y': '' };
+  const { platform, engine } = await run(device, { query });
+  const acts = () => device.backend.reports.splice(0).map(event => event.act ?? event.d_type);
   await seconds(1);
   expect(device.backend.clicks).toMatchObject([{ lr_opi: globalThis.openid, clickid: 'click', os: 'ios' }]);
   expect([globalThis.ad_id, device.backend.reports[1].os, acts()]).toEqual(['p', 'ios', ['active', 'u']]);
@@ -156,8 +156,8 @@ test('product analytics hear of every event once, also when the network is down 
   const open = async () => {
     leave();
     vi.clearAllTimers();
-    const host = simHost('wechat'),
-      game = await device.launch();
+    const host = simHost('wechat');
+    const game = await device.launch();
     leave = host.remove;
     Object.assign(game.settings, host.build, { analyticsServer: 'https://collect/analytics' });
     Object.assign(game.PROJECT_CONFIG.WX, { reportId: 'kitchen', version: '1.2.3' });
@@ -190,10 +190,10 @@ test('product analytics hear of every event once, also when the network is down 
 });
 
 test("the game's own events go the same way, and the log tells of them without their words", async () => {
-  const device = new Device(),
-    { engine } = await run(device),
-    { ttPostbackCtl } = await import('../../src/framework/ttPostbackCtl.ts'),
-    reports = ttPostbackCtl.GetInstance()!;
+  const device = new Device();
+  const { engine } = await run(device);
+  const { ttPostbackCtl } = await import('../../src/framework/ttPostbackCtl.ts');
+  const reports = ttPostbackCtl.GetInstance()!;
   await seconds(1);
   reports.reportEvent('cook', '做菜');
   expect(reports.getReportQueue()).toMatchObject([{ d_type: 'base', act: 'cook', wds: '做菜', t: reports.getFirstReportClientTime() }]);
@@ -216,8 +216,8 @@ test('a log prints what its level lets through, and numbers only that', async ()
   for (const channel of ['log', 'warn', 'error'] as const) {
     vi.spyOn(console, channel).mockImplementation(line => void lines.push(`${channel} ${/\[(\w+)\]\[kitchen#\d+/.exec(line)?.[0]}`));
   }
-  const { Logger } = await import('../../src/framework/lurnTT/Logger.ts'),
-    logger = new Logger('none', 'kitchen');
+  const { Logger } = await import('../../src/framework/lurnTT/Logger.ts');
+  const logger = new Logger('none', 'kitchen');
   for (const level of ['none', 'info', 'warning', 'error', 'loud']) {
     logger.setLevel(level);
     for (const kind of ['info', 'warn', 'error', 'verbose'] as const) logger[kind]('pot');
@@ -243,9 +243,9 @@ test.each([
   ],
   ['ios', ['trackWithName:andDictString:', 'Level_Win'], { lv: 3, app_name: 'little_kitchen' }],
 ] as const)('%s: the app gets the events of the game', async (name, call, fields) => {
-  const host = simHost(name),
-    { platform, report, settings } = await new Device().launch(),
-    mine = { lv: 3 };
+  const host = simHost(name);
+  const { platform, report, settings } = await new Device().launch();
+  const mine = { lv: 3 };
   leave = host.remove;
   Object.assign(settings, host.build);
   platform.init();
@@ -256,11 +256,11 @@ test.each([
 });
 
 test.each(['android', 'ios', 'wechat'] as const)('%s: a report that fails costs the player nothing', async name => {
-  const host = simHost(name),
-    { platform, report, settings, PROJECT_CONFIG } = await new Device().launch(),
-    fail = () => {
-      throw new Error('no way');
-    };
+  const host = simHost(name);
+  const { platform, report, settings, PROJECT_CONFIG } = await new Device().launch();
+  const fail = () => {
+    throw new Error('no way');
+  };
   leave = host.remove;
   Object.assign(settings, host.build);
   PROJECT_CONFIG.WX.reportId = 'project';
@@ -272,9 +272,9 @@ test.each(['android', 'ios', 'wechat'] as const)('%s: a report that fails costs 
 });
 
 test("plain texts go to the Android app only, mini games' own events nowhere, and neither text into the log", async () => {
-  const host = simHost('android'),
-    device = new Device(),
-    { platform, report, settings, PLATFORM } = await device.launch();
+  const host = simHost('android');
+  const device = new Device();
+  const { platform, report, settings, PLATFORM } = await device.launch();
   leave = host.remove;
   Object.assign(settings, host.build);
   platform.init();

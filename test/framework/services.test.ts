@@ -47,10 +47,10 @@ test('switches that come late hold from the next main screen on', async () => {
   const device = new Device();
   device.delay = 12;
   device.backend.switches = { hideLv: [3] };
-  const { bms, user } = await device.launch(),
-    done = vi.fn(),
-    // whoever counts by the list of levels asks whether it is known
-    known = () => [bms.getList('hideLv'), user.getTempData('sort')];
+  const { bms, user } = await device.launch();
+  const done = vi.fn();
+  // whoever counts by the list of levels asks whether it is known
+  const known = () => [bms.getList('hideLv'), user.getTempData('sort')];
   void bms.init('A', '1', done);
   await vi.advanceTimersByTimeAsync(5000);
   expect(done).toHaveBeenCalledOnce();
@@ -187,9 +187,9 @@ test.each([
   ['loads and is never heard of again, while the player taps', ['shown', 'minute', 'tap'], 61, VideoOutcome.ClosedEarly],
 ])('a video that %s is answered once, and the game goes on', async (_, notices, seconds, outcome) => {
   const { AdRequests, sound, scene } = await new Device().launch();
-  const video = new AdRequests({ pauses: true, mutes: 'shown', keepsFirst: true, delay: 0.2 }),
-    answer = vi.fn(),
-    isSignShown = () => scene.root.child('Waiting') !== null;
+  const video = new AdRequests({ pauses: true, mutes: 'shown', keepsFirst: true, delay: 0.2 });
+  const answer = vi.fn();
+  const isSignShown = () => scene.root.child('Waiting') !== null;
   expect([video.begin(answer), video.begin(answer), scene.paused, isSignShown()]).toEqual([true, false, true, true]);
   for (const notice of notices) {
     if (notice === 'shown') video.shown();
@@ -209,11 +209,11 @@ test.each([
 });
 
 test('nobody can close what waits for the reward of a video', async () => {
-  const { AdRequests, scene, engine } = await new Device().launch(),
-    video = new AdRequests({ delay: 0.2 }),
-    answer = vi.fn(),
-    button = new engine.Node(),
-    close = vi.fn();
+  const { AdRequests, scene, engine } = await new Device().launch();
+  const video = new AdRequests({ delay: 0.2 });
+  const answer = vi.fn();
+  const button = new engine.Node();
+  const close = vi.fn();
   Object.assign(button, { width: 100, height: 100 });
   scene.root.addChild(button);
   button.on('touchend', close);

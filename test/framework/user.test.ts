@@ -109,8 +109,8 @@ test.each([
     { levels: 3, levelsPass: [105] },
   ],
 ])('the device is %s wins', async (_, local, cloud, kept) => {
-  const device = new Device(),
-    { updateTime, coin = 0 } = local as { updateTime?: number; coin?: number };
+  const device = new Device();
+  const { updateTime, coin = 0 } = local as { updateTime?: number; coin?: number };
   store(device, { ...(updateTime && { shared: { updateTime, coin } }), ...local });
   device.backend.saves.set('me/user_data', packed(cloud));
   const { user, platform, PLATFORM } = await device.launch();
@@ -132,8 +132,8 @@ test('what the game writes by itself makes an old record no newer', async () => 
   offline.restoreHearts();
   offline.user.quietly(() => offline.user.set('openNum', 7));
   device.backend.saves.set('me/user_data', packed({ updateTime: 150, levels: 5, coin: 2000 }));
-  const { user } = await open(device),
-    over = user.download();
+  const { user } = await open(device);
+  const over = user.download();
   // the player is faster than the network
   user.set('coin', 90);
   await over;
@@ -141,8 +141,8 @@ test('what the game writes by itself makes an old record no newer', async () => 
 });
 
 test('an old tab takes over what the player did in another one, each time', async () => {
-  const device = new Device(),
-    old = (await device.launch()).user;
+  const device = new Device();
+  const old = (await device.launch()).user;
   old.set('coin', 100);
   await vi.advanceTimersByTimeAsync(2000);
   const { user } = await device.launch();
@@ -160,8 +160,8 @@ test('an app that ends while it stores what belongs together has done all of it 
   for (let writes = 0; writes < 8; writes++) {
     const device = new Device();
     store(device, { coin: 1000, heart: 0, updateTime: 100 });
-    const { user } = await device.launch(),
-      set = vi.spyOn(device.stored, 'set');
+    const { user } = await device.launch();
+    const set = vi.spyOn(device.stored, 'set');
     set.mockImplementation((key, value) => {
       if (set.mock.calls.length > writes) throw new Error('the app has ended');
       return Map.prototype.set.call(device.stored, key, value);
@@ -178,8 +178,8 @@ test('an app that ends while it stores what belongs together has done all of it 
 });
 
 test.each([1, 20])('storage that fails %i times to read a field costs nothing of it', async failures => {
-  const device = new Device(),
-    get = vi.spyOn(device.stored, 'get');
+  const device = new Device();
+  const get = vi.spyOn(device.stored, 'get');
   store(device, { coin: 5000, updateTime: 100 });
   get.mockImplementation(key => {
     if (key === 'user_coin' && failures-- > 0) throw new Error('busy');
@@ -196,8 +196,8 @@ test.each([1, 20])('storage that fails %i times to read a field costs nothing of
 });
 
 test('later changes count as later, though the clock was ahead before', async () => {
-  const { user } = await new Device().launch(),
-    times = [];
+  const { user } = await new Device().launch();
+  const times = [];
   for (const day of ['2024-03-09', '2024-03-05', '2024-03-05']) {
     vi.setSystemTime(new Date(day));
     user.set('coin', user.get('coin') + 1);
@@ -241,11 +241,11 @@ test.each([
   ['is away for a minute', {}, 'refusing', 'refusing'],
   ['never answers the first run, and not the next one for a minute', {}, 'silent', 'silent'],
 ] as const)('what was won before the game was closed is on the other phone: the back-end %s', async (_, slowness, first, next) => {
-  const device = new Device(),
-    { backend } = device,
-    other = new Device(undefined, backend),
-    seconds = (count: number) => vi.advanceTimersByTimeAsync(count * 1000),
-    host = simHost('wechat');
+  const device = new Device();
+  const { backend } = device;
+  const other = new Device(undefined, backend);
+  const seconds = (count: number) => vi.advanceTimersByTimeAsync(count * 1000);
+  const host = simHost('wechat');
   const start = async (phone: Device) => {
     // the last run ends on the spot
     vi.clearAllTimers();
@@ -282,11 +282,11 @@ test.each([
   ['silent', 5],
   ['refusing', 0],
 ] as const)('with a %s back-end the first screen comes after %i seconds', async (health, expected) => {
-  const device = new Device(),
-    host = simHost('wechat'),
-    { settings } = await device.launch(),
-    { game } = await import('../../src/game/Game.ts'),
-    begun = Date.now();
+  const device = new Device();
+  const host = simHost('wechat');
+  const { settings } = await device.launch();
+  const { game } = await import('../../src/game/Game.ts');
+  const begun = Date.now();
   Object.assign(settings, host.build);
   device.backend.health = health;
   const started = game.start().then(() => Math.floor((Date.now() - begun) / 1000));
@@ -296,8 +296,8 @@ test.each([
 });
 
 test('a game that slept while another phone went on takes over what that has earned, and adds its own', async () => {
-  const device = new Device(),
-    { user, engine } = await open(device);
+  const device = new Device();
+  const { user, engine } = await open(device);
   store(device, { shared: { updateTime: 100, coin: 1000 } });
   user.set('coin', 1000);
   await user.download();

@@ -38,9 +38,9 @@ test('a new player goes straight to the first level; after a restart all is as i
 });
 
 test('the clock stands while a popup is open, whatever becomes of it; bought time is added', async () => {
-  const game = await launch(),
-    { popup, engine } = game,
-    told: string[] = [];
+  const game = await launch();
+  const { popup, engine } = game;
+  const told: string[] = [];
   await game.tap('BtnStart');
   for (const event of ['qerm_pauseGame', 'qerm_resumeGame']) engine.events.on(event, () => told.push(event));
   await game.wait(4);
@@ -89,24 +89,24 @@ const endings: [string, string][] = [
   ['failure of the host, win', 'Fail'],
 ];
 test.each(endings)('the first ending counts: %s > %s', async (happened, popups) => {
-  const game = await launch({ levels: 2 }),
-    emit = (event: string) => () => game.engine.events.emit(event),
-    seen = new Set<string>();
+  const game = await launch({ levels: 2 });
+  const emit = (event: string) => () => game.engine.events.emit(event);
+  const seen = new Set<string>();
   await game.tap('BtnStart');
   await game.wait(19);
-  const level = game.level()!,
-    turns: Record<string, () => unknown> = {
-      'last step': emit('game_success1'),
-      win: emit('levelWinEvent'),
-      mistake: emit('levelErrorEvent'),
-      'passed on failure': emit('levelFailRelay'),
-      'failure of the host': emit('onRestartBtn'),
-      tick: () => void level.playRight(),
-      cross: () => void level.playError(),
-      'cross that hangs': () => void level.playError(undefined, 1, () => new Promise(() => {})),
-      'time is up': () => game.wait(1.2),
-      'nothing for long': () => game.wait(31),
-    };
+  const level = game.level()!;
+  const turns: Record<string, () => unknown> = {
+    'last step': emit('game_success1'),
+    win: emit('levelWinEvent'),
+    mistake: emit('levelErrorEvent'),
+    'passed on failure': emit('levelFailRelay'),
+    'failure of the host': emit('onRestartBtn'),
+    tick: () => void level.playRight(),
+    cross: () => void level.playError(),
+    'cross that hangs': () => void level.playError(undefined, 1, () => new Promise(() => {})),
+    'time is up': () => game.wait(1.2),
+    'nothing for long': () => game.wait(31),
+  };
   for (const turn of [...happened.split(', '), 'time is up', 'time is up']) {
     await turns[turn]();
     for (const popup of game.seen().slice(1)) seen.add(popup);
@@ -134,11 +134,11 @@ test('videos open locked levels, and the next one for a player without hearts', 
 });
 
 test('a level that loads ahead is silent and leaves the running one alone', async () => {
-  const game = await launch(),
-    hooks: string[] = [];
+  const game = await launch();
+  const hooks: string[] = [];
   await game.tap('BtnStart');
-  const running = game.level(),
-    parked = (await game.during(game.parking.preload(105))) as typeof running;
+  const running = game.level();
+  const parked = (await game.during(game.parking.preload(105))) as typeof running;
   parked.onLevelStart = parked.onLevelAssetsReady = () => hooks.push('seen');
   running.level_makingStep = 2;
   parked.level_makingStep = 7;
@@ -153,9 +153,9 @@ test('a level that loads ahead is silent and leaves the running one alone', asyn
 test('while the next screen loads, a second tap pays nothing', async () => {
   const first = await launch();
   await first.tap('BtnStart');
-  const game = await launch({ stored: first.stored }),
-    { engine, scene } = game,
-    { x, y } = [...scene.root.all()].find(node => node.name === 'BtnPlay')!.worldPosition;
+  const game = await launch({ stored: first.stored });
+  const { engine, scene } = game;
+  const { x, y } = [...scene.root.all()].find(node => node.name === 'BtnPlay')!.worldPosition;
   engine.machine.files.image = () => new Promise(() => {});
   for (let taps = 0; taps < 3; taps++) {
     scene.touches.begin(0, x, y);
@@ -168,12 +168,12 @@ test('while the next screen loads, a second tap pays nothing', async () => {
 });
 
 test('a level that cannot be loaded is asked for again; whoever leaves has lost nothing', async () => {
-  const game = await launch(),
-    { make } = game.parking,
-    breakNetwork = () => {
-      game.parking.clear();
-      game.parking.make = () => Promise.reject(new Error('offline'));
-    };
+  const game = await launch();
+  const { make } = game.parking;
+  const breakNetwork = () => {
+    game.parking.clear();
+    game.parking.make = () => Promise.reject(new Error('offline'));
+  };
   // a server that never answers keeps nobody here
   game.engine.machine.restart = () => new Promise(() => {});
   await game.tap('BtnStart', 'BtnSetting', 'BtnHome');
@@ -215,12 +215,12 @@ test.each([
   [true, ['Level', 'Revive'], ['Level', 'Revive']],
   [false, ['Level'], ['Level', 'Revive']],
 ])('whose time runs out without a network can go on all the same: %s', async (isPrepared, offline, online) => {
-  const game = await launch(),
-    { machine } = game.engine,
-    { files } = machine,
-    lose = () => {
-      machine.files = { ...files, text: () => Promise.reject(new Error('offline')) };
-    };
+  const game = await launch();
+  const { machine } = game.engine;
+  const { files } = machine;
+  const lose = () => {
+    machine.files = { ...files, text: () => Promise.reject(new Error('offline')) };
+  };
   if (!isPrepared) lose();
   await game.tap('BtnStart');
   lose();
@@ -232,8 +232,8 @@ test.each([
 });
 
 test('a heart is lost only for a play that has begun, and that can still be lost', async () => {
-  const game = await launch(),
-    { machine } = game.engine;
+  const game = await launch();
+  const { machine } = game.engine;
   await game.tap('BtnStart', 'BtnSetting', 'BtnHome');
   // left while it loads
   const { make } = game.parking;
@@ -253,8 +253,8 @@ test('a heart is lost only for a play that has begun, and that can still be lost
   await game.tap('BtnPlay');
   await game.wait(4);
   await game.tap('BtnSetting');
-  const { level, wait } = game,
-    won = level();
+  const { level, wait } = game;
+  const won = level();
   void game.tap('BtnRestart');
   await wait(0.3);
   won.gameRight();
@@ -341,9 +341,9 @@ async function launchTheme() {
 }
 
 test('a bought hint stays until the player has followed it', async () => {
-  const game = await launchTheme(),
-    { user, engine } = game,
-    panel = game.scene.root.find('Level/TipsPanel')!;
+  const game = await launchTheme();
+  const { user, engine } = game;
+  const panel = game.scene.root.find('Level/TipsPanel')!;
   game.level().func_getTips = () => '先放盐';
   user.set('coin', 500);
   await game.tap('BtnTips', 'BtnUseCoin');
@@ -355,8 +355,8 @@ test('a bought hint stays until the player has followed it', async () => {
 });
 
 test('on the main line the text of a level follows the pages that were bought', async () => {
-  const game = await launch(),
-    panel = game.scene.root.find('Level/TipsPanel')!;
+  const game = await launch();
+  const panel = game.scene.root.find('Level/TipsPanel')!;
   game.user.set('coin', 500);
   await game.tap('BtnStart');
   const level = Object.assign(game.level(), { func_getTips: () => '1-先放盐', isTipDue: true });
@@ -373,8 +373,8 @@ test('on the main line the text of a level follows the pages that were bought', 
 });
 
 test('a hint that is of no use when its video comes late is worth its price', async () => {
-  const game = await launch(),
-    { user, platform } = game;
+  const game = await launch();
+  const { user, platform } = game;
   let answer: (code: number) => void = () => {};
   platform.pt = {
     showRewardAds: tell => {
@@ -402,15 +402,15 @@ test('a hint that is of no use when its video comes late is worth its price', as
 });
 
 test('a level tints what lies around it', async () => {
-  const game = await launchTheme(),
-    { LevelUtil } = await import('../../src/levelscript/common/LevelUtil.ts');
+  const game = await launchTheme();
+  const { LevelUtil } = await import('../../src/levelscript/common/LevelUtil.ts');
   LevelUtil.setBackgroundColor(0x88ccff);
   expect(game.scene.root.find('Level/Back')?.color).toBe(0x88ccff);
 });
 
 test('levels of a theme go round, pay half and cost no hearts', async () => {
-  const game = await launchTheme(),
-    { user } = game;
+  const game = await launchTheme();
+  const { user } = game;
   for (const id of [201, 202, 201]) {
     expect(user.getTempData('levelID')).toBe(id);
     game.level().gameRight();
@@ -440,13 +440,13 @@ test('new days bring new orders, hearts come back meanwhile', async () => {
 });
 
 test('an order that was begun before midnight pays after it; a clock that is set back brings no new day, and no year without one', async () => {
-  const game = await launch({ stored: new Map([['user_isFirst', 'false']]), now: Date.UTC(2030, 0, 1, 12) }),
-    { user, engine } = game,
-    { now } = engine.machine,
-    setClock = (days: number) => {
-      engine.machine.now = () => now() + days * DAY;
-      engine.events.emit('appShow');
-    };
+  const game = await launch({ stored: new Map([['user_isFirst', 'false']]), now: Date.UTC(2030, 0, 1, 12) });
+  const { user, engine } = game;
+  const { now } = engine.machine;
+  const setClock = (days: number) => {
+    engine.machine.now = () => now() + days * DAY;
+    engine.events.emit('appShow');
+  };
   user.set('levels', 11);
   user.set('orders', [{ id: 0, devid: 101, state: 0 }]);
   await game.tap('BtnPlay');
@@ -471,15 +471,16 @@ test('an order that was begun before midnight pays after it; a clock that is set
 
 test('a list of orders that is open at midnight shows those of the new day, which come even when the game is closed before', async () => {
   const stored = new Map([
-      ['user_isFirst', 'false'],
-      ['user_levels', '11'],
-      ['user_orders', '[{"id":0,"devid":101,"state":2}]'],
-      ['user_loginDate', '"Mon Dec 31 2029"'],
-    ]),
-    offline = await launch({ stored, lost: 'order.json' });
+    ['user_isFirst', 'false'],
+    ['user_levels', '11'],
+    ['user_orders', '[{"id":0,"devid":101,"state":2}]'],
+    ['user_loginDate', '"Mon Dec 31 2029"'],
+  ]);
+  const offline = await launch({ stored, lost: 'order.json' });
   expect(offline.user.get('orders')).toHaveLength(1);
-  const game = await launch({ stored }),
-    shown = () => [...game.scene.root.all()].filter(node => node.name === 'BtnPlay' && node.isShown && node.parent?.name === 'Item').length;
+  const game = await launch({ stored });
+  const shown = () =>
+    [...game.scene.root.all()].filter(node => node.name === 'BtnPlay' && node.isShown && node.parent?.name === 'Item').length;
   expect(game.user.get('orders')).toHaveLength(3);
   await game.tap('BtnOrders');
   const before = shown();
@@ -490,10 +491,10 @@ test('a list of orders that is open at midnight shows those of the new day, whic
 });
 
 test('what has opened once stays open when an update brings more levels', async () => {
-  const stored = new Map(Object.entries({ user_isFirst: 'false', user_levels: '3' })),
-    before = [...stored],
-    isLocked = ({ scene }: { scene: import('../../src/engine/index.ts').Scene }) =>
-      ['OrdersLock', 'ActivitysLock'].map(name => [...scene.root.all()].find(node => node.name === name)!.active);
+  const stored = new Map(Object.entries({ user_isFirst: 'false', user_levels: '3' }));
+  const before = [...stored];
+  const isLocked = ({ scene }: { scene: import('../../src/engine/index.ts').Scene }) =>
+    ['OrdersLock', 'ActivitysLock'].map(name => [...scene.root.all()].find(node => node.name === name)!.active);
   expect(
     [await launch({ levels: 6, stored }), await launch({ levels: 60, stored }), await launch({ levels: 60, stored: new Map(before) })].map(
       isLocked,
@@ -506,8 +507,8 @@ test('what has opened once stays open when an update brings more levels', async 
 });
 
 test('a hundred levels leave nothing behind', async () => {
-  const game = await launch({ levels: 100 }),
-    { engine, user } = game;
+  const game = await launch({ levels: 100 });
+  const { engine, user } = game;
   await game.tap('BtnStart');
   const play = async (times: number) => {
     for (let i = 0; i < times; i++) {

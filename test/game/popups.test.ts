@@ -29,8 +29,8 @@ const textOf = ({ scene, engine }: Game, popup: string, name: string): string =>
 /** The record as the next launch finds it. */
 async function reloaded({ stored }: Game) {
   vi.resetModules();
-  const { machine } = await import('../../src/engine/index.ts'),
-    { user } = await import('../../src/framework/index.ts');
+  const { machine } = await import('../../src/engine/index.ts');
+  const { user } = await import('../../src/framework/index.ts');
   machine.storage = { getItem: key => stored.get(key) ?? null, setItem() {}, removeItem() {} };
   return { hearts: user.get('heart'), coins: user.get('coin') };
 }
@@ -76,8 +76,8 @@ describe.each([
     ['a host without videos', 0, {}, false],
     ['a video that is never answered', 0, { showRewardAds: () => {} }, false],
   ])('for %s', async (_, coins, host, isSold) => {
-    const { user, popup, platform } = game,
-      cb = vi.fn();
+    const { user, popup, platform } = game;
+    const cb = vi.fn();
     user.set('heart', 3);
     user.set('coin', coins);
     user.setTempData('tips', []);
@@ -97,8 +97,8 @@ describe.each([
 });
 
 test.each(['GetTime', 'Revive'])('%s: a video that comes when the player has given it up is not watched for nothing', async name => {
-  const game = await returning({ user_coin: '70' }),
-    { popup, platform, user } = game;
+  const game = await returning({ user_coin: '70' });
+  const { popup, platform, user } = game;
   let answer: (code: number) => void = () => {};
   platform.pt = {
     showRewardAds: tell => {
@@ -116,14 +116,14 @@ test.each(['GetTime', 'Revive'])('%s: a video that comes when the player has giv
 });
 
 test('a won play can be shared once, where the host has recorded it', async () => {
-  const game = await returning(),
-    { popup, platform } = game,
-    shareRecordCap = vi.fn((answer: (code: number) => void) => answer(0)),
-    offers = async () => {
-      void popup.show('Success', { ...play, coins: 100 });
-      await game.wait(0.6);
-      return Boolean(shown(game.scene.root, 'BtnRecording'));
-    };
+  const game = await returning();
+  const { popup, platform } = game;
+  const shareRecordCap = vi.fn((answer: (code: number) => void) => answer(0));
+  const offers = async () => {
+    void popup.show('Success', { ...play, coins: 100 });
+    await game.wait(0.6);
+    return Boolean(shown(game.scene.root, 'BtnRecording'));
+  };
   expect(await offers()).toBe(false);
   popup.hideAll();
   platform.pt = { shareRecordCap, getShareStatus: () => 0 };
@@ -135,8 +135,8 @@ test('a won play can be shared once, where the host has recorded it', async () =
 });
 
 test('one share in a life stands in for a video', async () => {
-  const game = await returning({ user_heart: '1' }),
-    { popup, platform, bms, user } = game;
+  const game = await returning({ user_heart: '1' });
+  const { popup, platform, bms, user } = game;
   bms.changeKey('Share', 1);
   platform.pt = { share: answer => answer(0), showRewardAds: answer => answer(1) };
   for (const hearts of [2, 2]) {
@@ -149,8 +149,8 @@ test('one share in a life stands in for a video', async () => {
 });
 
 test('bought hearts count when they have flown to the display; meanwhile no button acts', async () => {
-  const game = await returning({ user_heart: '2', user_coin: '1700' }),
-    { popup, user } = game;
+  const game = await returning({ user_heart: '2', user_coin: '1700' });
+  const { popup, user } = game;
   await popup.show('GetHeart');
   await game.wait(0.6);
   await tapTwice(game, 'BtnCoinGet');
@@ -160,8 +160,8 @@ test('bought hearts count when they have flown to the display; meanwhile no butt
 });
 
 test('hints open on the scene of the player, are bought once, and are leafed through over all scenes', async () => {
-  const game = await returning({ user_coin: '1000' }),
-    { popup, user } = game;
+  const game = await returning({ user_coin: '1000' });
+  const { popup, user } = game;
   // pages 1_1 | 2_1 are the whole book of this level
   const open = async () => {
     await popup.show('GetTips', { ...play, levelScene: 2 });
@@ -185,9 +185,9 @@ test('hints open on the scene of the player, are bought once, and are leafed thr
 });
 
 test('a won order pays once, and its icons fly to the displays', async () => {
-  const orders = [0, 1, 2].map(state => ({ id: state, devid: 101 + state, state })),
-    game = await returning({ user_heart: '2' }),
-    { popup, user } = game;
+  const orders = [0, 1, 2].map(state => ({ id: state, devid: 101 + state, state }));
+  const game = await returning({ user_heart: '2' });
+  const { popup, user } = game;
   user.set('orders', orders);
   await popup.show('Orders');
   await game.wait(0.6);
@@ -199,10 +199,10 @@ test('a won order pays once, and its icons fly to the displays', async () => {
 });
 
 test('a theme is unlocked once by a video and goes on where the player left it', async () => {
-  const game = await returning(),
-    { user, popup, config, platform } = game,
-    theme = { id: 3, name: '归位高手', picture: 'hot pot', tag: 2, videounlock: '1', model: 'place' },
-    get = config.get.bind(config);
+  const game = await returning();
+  const { user, popup, config, platform } = game;
+  const theme = { id: 3, name: '归位高手', picture: 'hot pot', tag: 2, videounlock: '1', model: 'place' };
+  const get = config.get.bind(config);
   vi.spyOn(config, 'get').mockImplementation((async (path: string) => (path === 'config/activity' ? [theme] : get(path))) as never);
   platform.pt = video(1);
   await popup.show('Activitys');
@@ -222,8 +222,8 @@ test('a theme is unlocked once by a video and goes on where the player left it',
 });
 
 test('a theme whose list comes late starts nothing over another play', async () => {
-  const game = await returning(),
-    { text } = game.engine.machine.files;
+  const game = await returning();
+  const { text } = game.engine.machine.files;
   game.engine.machine.files.text = async address => {
     if (address.includes('place')) await game.engine.machine.wait(3);
     return text(address);
@@ -235,9 +235,9 @@ test('a theme whose list comes late starts nothing over another play', async () 
 });
 
 test('settings are kept; a restart costs one heart, however often it is tapped', async () => {
-  const game = await returning({ user_heart: '5' }),
-    { user, popup, engine, EventName } = game,
-    restarted = vi.fn();
+  const game = await returning({ user_heart: '5' });
+  const { user, popup, engine, EventName } = game;
+  const restarted = vi.fn();
   engine.events.on(EventName.GAME_RESTART, restarted);
   user.setTempData('levelID', 101);
   await popup.show('Setting', { ...play, isGame: true });
@@ -253,8 +253,8 @@ test('settings are kept; a restart costs one heart, however often it is tapped',
 });
 
 test('the gift of a day is paid once, to players who come in through the sidebar', async () => {
-  const game = await returning(),
-    { user, popup, platform, PLATFORM } = game;
+  const game = await returning();
+  const { user, popup, platform, PLATFORM } = game;
   let enter = (_: object) => {};
   const sdk = {
     onShow: (listener: typeof enter) => {
@@ -281,11 +281,11 @@ test('the gift of a day is paid once, to players who come in through the sidebar
 });
 
 test('stars: what is shown is what is sent, and good ones lead to the store', async () => {
-  const game = await returning(),
-    { user, popup, platform, report, scene } = game,
-    comment = vi.fn(),
-    cb = vi.fn(),
-    reported = vi.spyOn(report, 'reportTree');
+  const game = await returning();
+  const { user, popup, platform, report, scene } = game;
+  const comment = vi.fn();
+  const cb = vi.fn();
+  const reported = vi.spyOn(report, 'reportTree');
   platform.pt = { comment };
   for (const [stars, isGood] of [
     [3, false],
@@ -293,8 +293,8 @@ test('stars: what is shown is what is sent, and good ones lead to the store', as
   ] as const) {
     await popup.show('Evaluate', { cb });
     await game.wait(0.5);
-    const strip = shown(scene.root, 'BtnTouch'),
-      place = strip.toWorld({ x: strip.width * (stars / 5 - 0.1), y: 0 });
+    const strip = shown(scene.root, 'BtnTouch');
+    const place = strip.toWorld({ x: strip.width * (stars / 5 - 0.1), y: 0 });
     scene.touches.begin(1, place.x, place.y);
     scene.touches.end(1, place.x, place.y);
     expect(shown(scene.root, 'StarMask').width).toBeCloseTo((strip.width * stars) / 5);
@@ -305,10 +305,10 @@ test('stars: what is shown is what is sent, and good ones lead to the store', as
 });
 
 test('trouble is reported once in ten minutes; flagged words are taken out before', async () => {
-  const game = await returning(),
-    { popup, platform, PLATFORM, report, settings, engine, scene } = game,
-    reported = vi.spyOn(report, 'reportTree'),
-    backend = new Backend();
+  const game = await returning();
+  const { popup, platform, PLATFORM, report, settings, engine, scene } = game;
+  const reported = vi.spyOn(report, 'reportTree');
+  const backend = new Backend();
   platform.ptn = PLATFORM.ZJTD_MINIGAME;
   settings.gameRoot = 'https://game/';
   engine.machine.request = async ({ method, url, body = '' }) => backend.answer(method, url, body)!;
@@ -334,17 +334,17 @@ test('trouble is reported once in ten minutes; flagged words are taken out befor
 });
 
 test('a wish for a cuisine needs no dish; nobody watches a video for one that reaches nobody', async () => {
-  const game = await returning(),
-    { platform, PLATFORM, scene, engine, report } = game,
-    reported = vi.spyOn(report, 'reportTree'),
-    page = () => [...scene.root.all()].find(node => node.name === 'UrgeUpdate')!;
+  const game = await returning();
+  const { platform, PLATFORM, scene, engine, report } = game;
+  const reported = vi.spyOn(report, 'reportTree');
+  const page = () => [...scene.root.all()].find(node => node.name === 'UrgeUpdate')!;
   expect(page().child('Form')!.active).toBe(false);
   platform.ptn = PLATFORM.ANDROID;
   platform.pt = video(0);
   engine.events.emit('showMain');
   await game.wait(0.5);
-  const form = page().child('Form')!,
-    box = form.child('MenuEditBox')!.need(engine.EditBox);
+  const form = page().child('Form')!;
+  const box = form.child('MenuEditBox')!.need(engine.EditBox);
   for (const [typed, dishname] of [
     ['', ''],
     ['糖醋排骨，还要一碗特别特别香的白米饭', '糖醋排骨，还要一碗特别特别香的'],
@@ -358,9 +358,9 @@ test('a wish for a cuisine needs no dish; nobody watches a video for one that re
 
 test("ByteDance's players are asked once whether they allow messages, wherever they go home from", async () => {
   vi.doMock('../../src/framework/Constant.ts', async original => ({ ...(await original<object>()), OPEN_SUBSCRIBE: true }));
-  const game = await returning(),
-    { platform, PLATFORM, popup } = game,
-    subscribe = vi.fn();
+  const game = await returning();
+  const { platform, PLATFORM, popup } = game;
+  const subscribe = vi.fn();
   vi.doUnmock('../../src/framework/Constant.ts');
   platform.ptn = PLATFORM.ZJTD_MINIGAME;
   platform.pt = { subscribe };
@@ -379,9 +379,9 @@ test.each([
   ['closed early', 1, ['Main', 'Success']],
   ['not to be had', -1, ['Main', 'Success', 'GetHeart']],
 ] as const)('after a win without a heart the next level comes for a video: one that is %s', async (_, code, seen) => {
-  const game = await returning({ user_heart: '0' }),
-    { popup, platform, user, report } = game,
-    reported = vi.spyOn(report, 'reportTree');
+  const game = await returning({ user_heart: '0' });
+  const { popup, platform, user, report } = game;
+  const reported = vi.spyOn(report, 'reportTree');
   platform.pt = video(code);
   await popup.show('Success', { ...play, coins: 100 });
   await game.wait(0.6);
@@ -391,9 +391,9 @@ test.each([
 });
 
 test('a level that a video has opened loses its lock in the book, which stays where it was opened', async () => {
-  const game = await launch({ levels: 30, stored: new Map([['user_isFirst', 'false']]) }),
-    { engine, scene } = game,
-    book = () => [...scene.root.all()].find(node => node.name === 'Pages')!.need(engine.PageView);
+  const game = await launch({ levels: 30, stored: new Map([['user_isFirst', 'false']]) });
+  const { engine, scene } = game;
+  const book = () => [...scene.root.all()].find(node => node.name === 'Pages')!.need(engine.PageView);
   await game.tap('BtnAfter', 'BtnAfter');
   const card = () => book().pages[2].children.find(node => node.name === 'Item' && node.active)!;
   const isLocked = () => card().find('Lock')!.active;
@@ -405,9 +405,9 @@ test('a level that a video has opened loses its lock in the book, which stays wh
 });
 
 test('a code in gestures opens the panel for testers, where the operators allow it', async () => {
-  const game = await returning({ user_coin: '5' }),
-    { settings, bms, user, scene, popup, watchVideo } = { ...game, ...(await import('../../src/game/economy.ts')) },
-    { listenForCodes } = await import('../../src/game/popups/Debug.ts');
+  const game = await returning({ user_coin: '5' });
+  const { settings, bms, user, scene, popup, watchVideo } = { ...game, ...(await import('../../src/game/economy.ts')) };
+  const { listenForCodes } = await import('../../src/game/popups/Debug.ts');
   Object.assign(settings, { panelCode: [3, 0, 2], infoCode: [0, 0] });
   listenForCodes(scene);
   const draw = async (...ways: [x: number, y: number][]) => {
@@ -419,9 +419,9 @@ test('a code in gestures opens the panel for testers, where the operators allow 
     await game.wait(0.5);
     return popup.count;
   };
-  const tap: [number, number] = [0, 0],
-    left: [number, number] = [-250, -30],
-    down: [number, number] = [0, -300];
+  const tap: [number, number] = [0, 0];
+  const left: [number, number] = [-250, -30];
+  const down: [number, number] = [0, -300];
   bms.changeKey('GM', 0);
   expect(await draw(left, tap, down)).toBe(0);
   bms.changeKey('GM', 1);
@@ -433,10 +433,10 @@ test('a code in gestures opens the panel for testers, where the operators allow 
 });
 
 test('a picture as a hint is bought once a play, however slowly it comes, and not at all when it cannot be shown', async () => {
-  const game = await returning({ user_coin: '1000' }),
-    { popup, user } = game,
-    { machine } = game.engine,
-    { text } = machine.files;
+  const game = await returning({ user_coin: '1000' });
+  const { popup, user } = game;
+  const { machine } = game.engine;
+  const { text } = machine.files;
   machine.files.text = async address => {
     await machine.wait(0.2);
     return text(address);

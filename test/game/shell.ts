@@ -16,14 +16,14 @@ const line = (length: number) =>
 export async function launch({ stored = new Map<string, string>(), levels = 12, now = Date.UTC(2030, 0, 1), lost = '' } = {}) {
   vi.resetModules();
   Reflect.deleteProperty(globalThis, 'levelNode');
-  const engine = await import('../../src/engine/index.ts'),
-    { playStepped } = await import('../../tools/play/stepped.ts'),
-    { Player } = await import('../../tools/play/Player.ts'),
-    { ZezuzLevelBase } = await import('../../src/levelscript/common/ZezuzLevelBase.ts'),
-    scripts = await import('../../src/levelscript/levels.ts'),
-    { preloadLevel } = await import('../../src/levelscript/common/playLevel.ts'),
-    framework = await import('../../src/framework/index.ts'),
-    { game, parking } = await import('../../src/game/index.ts');
+  const engine = await import('../../src/engine/index.ts');
+  const { playStepped } = await import('../../tools/play/stepped.ts');
+  const { Player } = await import('../../tools/play/Player.ts');
+  const { ZezuzLevelBase } = await import('../../src/levelscript/common/ZezuzLevelBase.ts');
+  const scripts = await import('../../src/levelscript/levels.ts');
+  const { preloadLevel } = await import('../../src/levelscript/common/playLevel.ts');
+  const framework = await import('../../src/framework/index.ts');
+  const { game, parking } = await import('../../src/game/index.ts');
 
   class TestLevel extends ZezuzLevelBase {}
   engine.registerComponent('TestLevel', TestLevel);
@@ -42,14 +42,14 @@ export async function launch({ stored = new Map<string, string>(), levels = 12, 
   };
   for (const id of [...line(levels).map(l => l.devid), 201, 202]) scripts.levels[id] = { name: `level ${id}`, load: async () => {} };
 
-  const scene = new engine.Scene(),
-    stepped = playStepped(
-      scene,
-      { text, image: async () => new engine.Texture(10, 10), sound: async () => ({ duration: 1, release() {} }) },
-      () => new Promise(setImmediate),
-    ),
-    { machine } = engine,
-    start = machine.now();
+  const scene = new engine.Scene();
+  const stepped = playStepped(
+    scene,
+    { text, image: async () => new engine.Texture(10, 10), sound: async () => ({ duration: 1, release() {} }) },
+    () => new Promise(setImmediate),
+  );
+  const { machine } = engine;
+  const start = machine.now();
   machine.now = (
     steppedNow => () =>
       now + steppedNow() - start

@@ -7,21 +7,21 @@ vi.spyOn(console, 'log').mockImplementation(() => {});
 /** The start of the game with parts that only tell when they are asked for. */
 async function open({ lost = 0, firstScreen = null as Promise<void> | null, restart = vi.fn() } = {}) {
   vi.resetModules();
-  const engine = await import('../../src/engine/index.ts'),
-    { start } = await import('../../src/page/start.ts'),
-    { playStepped } = await import('../../tools/play/stepped.ts'),
-    { Player } = await import('../../tools/play/Player.ts'),
-    scene = new engine.Scene(),
-    asked: string[] = [],
-    stepped = playStepped(
-      scene,
-      {
-        text: async address => (await fileAt(address))!.toString(),
-        image: async () => new engine.Texture(10, 10),
-        sound: async () => ({ duration: 1, release() {} }),
-      },
-      () => new Promise(setImmediate),
-    );
+  const engine = await import('../../src/engine/index.ts');
+  const { start } = await import('../../src/page/start.ts');
+  const { playStepped } = await import('../../tools/play/stepped.ts');
+  const { Player } = await import('../../tools/play/Player.ts');
+  const scene = new engine.Scene();
+  const asked: string[] = [];
+  const stepped = playStepped(
+    scene,
+    {
+      text: async address => (await fileAt(address))!.toString(),
+      image: async () => new engine.Texture(10, 10),
+      sound: async () => ({ duration: 1, release() {} }),
+    },
+    () => new Promise(setImmediate),
+  );
   // the start asks for it on its way, and the stepped clock doesn't wait for a busy machine
   await import('../../src/game/popups/Debug.ts');
   const tell = (what: string) => async () => void asked.push(what);
@@ -67,8 +67,8 @@ test('without a network the player is told after the second try; it goes on at a
 });
 
 test('whatever never comes, the player hears of it and can start anew', async () => {
-  const restart = vi.fn(),
-    { scene, tap, wait } = await open({ firstScreen: new Promise(() => {}), restart });
+  const restart = vi.fn();
+  const { scene, tap, wait } = await open({ firstScreen: new Promise(() => {}), restart });
   expect(scene.root.find('Loading/Retry')).toBe(null);
   await wait(10);
   await tap('Retry');

@@ -13,8 +13,8 @@ test('an empty bowl cannot be whisked; eggs can, before the milk is in', async (
 });
 
 test('what comes into the glass lies on what is in it, whatever came first, and still does in the pot', async () => {
-  const { level, player, dict } = await openAfter(32001, 46),
-    heights = () => ['butter', 'qkl', 'nuts'].map(name => dict[name].worldPosition.y);
+  const { level, player, dict } = await openAfter(32001, 46);
+  const heights = () => ['butter', 'qkl', 'nuts'].map(name => dict[name].worldPosition.y);
   await player.play('drag s6_kekezhi > s6_mix_glass\ndrag s6_chocolate_piece > s6_mix_glass\ndrag s6_jianguosui > s6_mix_glass');
   await player.wait(1);
   expect(heights()).toEqual(heights().toSorted((a, b) => a - b));

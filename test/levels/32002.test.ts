@@ -2,8 +2,8 @@ import { expect, test } from 'vitest';
 import { openAfter } from '../../tools/play/levels.ts';
 
 test('a seasoning counts up to 150 units from the middle of the tray', async () => {
-  const { level, player, dict } = await openAfter(32002, 0),
-    { seasoningItem1: salt, marinateTray: tray } = dict;
+  const { level, player, dict } = await openAfter(32002, 0);
+  const { seasoningItem1: salt, marinateTray: tray } = dict;
   const drop = async (distance: number) => {
     await player.wait(1);
     const { x, y } = tray.worldPosition;
@@ -15,8 +15,8 @@ test('a seasoning counts up to 150 units from the middle of the tray', async () 
 });
 
 test('a swipe counts as soon as it is longer than 100 units', async () => {
-  const { level, player, dict, touches } = await openAfter(32002, 6),
-    { ovenFront: front, door } = dict;
+  const { level, player, dict, touches } = await openAfter(32002, 6);
+  const { ovenFront: front, door } = dict;
   await player.wait(3);
   const { x, y } = front.worldPosition;
   touches.begin(0, x, y);
@@ -30,8 +30,8 @@ test('a swipe counts as soon as it is longer than 100 units', async () => {
 });
 
 test('the shovel flips the cake as well as a swipe does, once', async () => {
-  const { level, player, dict } = await openAfter(32002, 20),
-    { cake, shovel } = dict;
+  const { level, player, dict } = await openAfter(32002, 20);
+  const { cake, shovel } = dict;
   await player.play('drag shovel > pot');
   await player.wait(3);
   expect([cake.child('fried')?.active, shovel.active]).toEqual([true, true]);

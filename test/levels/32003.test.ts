@@ -2,8 +2,8 @@ import { expect, test } from 'vitest';
 import { openAfter } from '../../tools/play/levels.ts';
 
 test('a spoon may lie in a bowl first or be drawn through it, and pours only what is wanted', async () => {
-  const { level, player, dict } = await openAfter(32003, 9),
-    { spoonBox: spoon, cj2_meat1: meat, cj2_cause1: sauce, sk1, sk2 } = dict;
+  const { level, player, dict } = await openAfter(32003, 9);
+  const { spoonBox: spoon, cj2_meat1: meat, cj2_cause1: sauce, sk1, sk2 } = dict;
   await player.wait(2);
   const draw = async (...places: string[]) => {
     await player.stroke([spoon, ...places.map(name => dict[name])].map(node => node.worldPosition));

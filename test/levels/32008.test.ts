@@ -13,8 +13,8 @@ test.each([
     wait ${seconds}s
     up slideBox_1`);
   await player.wait(4);
-  const { play } = level,
-    next = scene === 1 ? '在鱼竿抖动的时候上滑鱼竿拉起鱼竿获得三文鱼' : '拖动水堵到水槽排水孔处';
+  const { play } = level;
+  const next = scene === 1 ? '在鱼竿抖动的时候上滑鱼竿拉起鱼竿获得三文鱼' : '拖动水堵到水槽排水孔处';
   expect([play.level.func_getTipsOrder?.(), play.level.func_getTips?.()]).toEqual([scene, next]);
   level.close();
 });

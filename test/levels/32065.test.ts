@@ -2,8 +2,8 @@ import { expect, test } from 'vitest';
 import { openAfter } from '../../tools/play/levels.ts';
 
 test('whichever piece of lemon is squeezed, the other one can only be grated', async () => {
-  const { level, player, dict } = await openAfter(32065, 37),
-    { nmMoveBox1_44: first, nmMoveBox2_44: second } = dict;
+  const { level, player, dict } = await openAfter(32065, 37);
+  const { nmMoveBox1_44: first, nmMoveBox2_44: second } = dict;
   await player.play('drag nmMoveBox2_44 > area_jiazi');
   await player.wait(1);
   expect([second.active, dict.moveBox_45.active]).toEqual([false, true]);

@@ -44,8 +44,8 @@ describe('the juice bar', () => {
     ['the small cup has the wrong drink', { order: [tea], smallCup: milk }, ['small cup']],
     ['the small cup is not needed', { smallCup: milk }, []],
   ])('tells what has to be thrown away: %s', (_, { order = [...juice, iceCube, drinkStraw, fruit3], ...things }, wrong) => {
-    const bar = Object.assign(new JuiceBar([order]), things),
-      all = { cup: bar.isCupWrong, jar: bar.isJarWrong, 'small cup': bar.isSmallCupWrong };
+    const bar = Object.assign(new JuiceBar([order]), things);
+    const all = { cup: bar.isCupWrong, jar: bar.isJarWrong, 'small cup': bar.isSmallCupWrong };
     expect(Object.entries(all).flatMap(([name, isWrong]) => (isWrong ? name : []))).toEqual(wrong);
   });
 
@@ -62,13 +62,13 @@ describe('the juice bar', () => {
 });
 
 test('a stroke cuts a big fruit once, and again when it turns back', async () => {
-  const { level, touches, dict } = await openAfter(32121, 5),
-    cuts = () => Number(dict.s1_combo.need(Label).text.replace(/\D+/, '')),
-    melon = () => dict.s1_throw_fruits.children.find(node => node.name === 'pre_s1_ft_1');
+  const { level, touches, dict } = await openAfter(32121, 5);
+  const cuts = () => Number(dict.s1_combo.need(Label).text.replace(/\D+/, ''));
+  const melon = () => dict.s1_throw_fruits.children.find(node => node.name === 'pre_s1_ft_1');
   while ((melon()?.y ?? -999) < -50) await level.frame();
-  const { x, y } = melon()!.worldPosition,
-    before = cuts(),
-    counted: number[] = [];
+  const { x, y } = melon()!.worldPosition;
+  const before = cuts();
+  const counted: number[] = [];
   touches.begin(0, x - 100, y);
   for (const aside of [-50, 0, 50, 20, -20]) {
     touches.move(0, x + aside, y);

@@ -8,8 +8,8 @@ test.each([
   ['point2', 'areaBox4', false],
   ['point4', 'areaBox5', false],
 ])('lured to %s, the eel is caught at %s: %s', async (point, place, isCaught) => {
-  const { level, player, dict } = await openAfter(32245, 0),
-    home = dict.longFish.position;
+  const { level, player, dict } = await openAfter(32245, 0);
+  const home = dict.longFish.position;
   await player.play(`tap ${point}\ntap ${place}\nwait 2s`);
   expect([dict.cj1_zhua.active, dict.longFish.active]).toEqual([isCaught, !isCaught]);
   if (!isCaught) expect([dict.longFish.position, dict.touchBox1.isShown]).toEqual([home, true]);
@@ -17,8 +17,8 @@ test.each([
 });
 
 test('tongs and bait can be dragged into the water', async () => {
-  const { level, player, dict } = await openAfter(32245, 0),
-    drag = (place: string) => player.stroke([dict.clampSk.worldPosition, dict[place].worldPosition]);
+  const { level, player, dict } = await openAfter(32245, 0);
+  const drag = (place: string) => player.stroke([dict.clampSk.worldPosition, dict[place].worldPosition]);
   await player.wait(2);
   await drag('point1');
   await player.wait(3);
@@ -32,8 +32,8 @@ test.each([
   ['cj2_bowl1', -80, 'cj2_spoonBox1'],
   ['cj2_bowl2', 80, 'cj2_spoonBox2'],
 ])('between two bowls, but nearer to %s, the spoon is filled there', async (bowl, aside, filled) => {
-  const { level, player, dict } = await openAfter(32245, 12),
-    { x, y } = dict[bowl].worldPosition;
+  const { level, player, dict } = await openAfter(32245, 12);
+  const { x, y } = dict[bowl].worldPosition;
   await player.wait(3);
   await player.stroke([dict.cj2_spoonBox.worldPosition, { x, y: y + aside }]);
   await player.wait(1);
@@ -42,8 +42,8 @@ test.each([
 });
 
 test('the eel can be turned while the brush still works', async () => {
-  const { level, player, dict } = await openAfter(32245, 35),
-    [brush, eel] = [dict.brushBox2.worldPosition, dict.cj3_bakeNode.worldPosition];
+  const { level, player, dict } = await openAfter(32245, 35);
+  const [brush, eel] = [dict.brushBox2.worldPosition, dict.cj3_bakeNode.worldPosition];
   await player.wait(3);
   for (let turn = 0; turn < 3; turn++) {
     await player.stroke([brush, eel]);

@@ -19,9 +19,9 @@ test.each([
 });
 
 test('the board takes one food at a time, until its pieces are on their plate', async () => {
-  const { level, player, dict } = await openAfter(32257, 2),
-    { moveBox_4: celery } = dict,
-    home = celery.position;
+  const { level, player, dict } = await openAfter(32257, 2);
+  const { moveBox_4: celery } = dict;
+  const home = celery.position;
   const lay = async () => {
     await player.play('drag moveBox_4 > area_board');
     await player.wait(1);
@@ -36,8 +36,8 @@ test('the board takes one food at a time, until its pieces are on their plate', 
 });
 
 test('the basin of wine stays where it is until the beef is back in the pot', async () => {
-  const { level, player, dict, touches } = await openAfter(32257, 29),
-    { moveBox_25: basin } = dict;
+  const { level, player, dict, touches } = await openAfter(32257, 29);
+  const { moveBox_25: basin } = dict;
   const moves = async () => {
     const { x, y } = basin.worldPosition;
     await player.wait(3);

@@ -17,9 +17,9 @@ test('a civet comes out of shaking grass only, and spoilt fruits make it angry',
 });
 
 test('the milk passes dot after dot, however fast, and goes on from the last one', async () => {
-  const { level, dict, touches } = await openAfter(32404, readMoves(playOf(32404)).length - 1),
-    dots = dict.dottedLine.children,
-    drawn = () => dots.filter(dot => !dot.active).length;
+  const { level, dict, touches } = await openAfter(32404, readMoves(playOf(32404)).length - 1);
+  const dots = dict.dottedLine.children;
+  const drawn = () => dots.filter(dot => !dot.active).length;
   while (!dict.touchBox.isShown || level.play.level.isBusy) await level.frame();
   await level.frame();
   const start = dots[0].worldPosition;

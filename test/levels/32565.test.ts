@@ -12,8 +12,8 @@ const AGAIN = 'drag s3_l_guo > s3_touch_shuicao\ntap s3_touch_shui_o\ndrag s3_l_
 
 describe('sago', () => {
   test('is spoiled in water that does not boil, and cooked anew when it was thrown away', async () => {
-    const { level, player, dict } = await openAfter(32565, HEATING),
-      looks = () => [...[0, 1, 2, 3, 4].filter(look => dict.s3_l_guo.child(`ximi${look}`)!.active), dict.s3_aixin.isShown];
+    const { level, player, dict } = await openAfter(32565, HEATING);
+    const looks = () => [...[0, 1, 2, 3, 4].filter(look => dict.s3_l_guo.child(`ximi${look}`)!.active), dict.s3_aixin.isShown];
     await player.play(`${ADD_SAGO}\nwait 4s`);
     expect(looks()).toEqual([4, true]);
     await player.play(`drag s3_l_guo > s3_touch_waste\n${AGAIN}\nwait 4s\n${ADD_SAGO}\nwait 4s`);
@@ -22,8 +22,8 @@ describe('sago', () => {
   });
 
   test('that was thrown away in time does nothing to the next pot', async () => {
-    const { level, player, dict } = await openAfter(32565, HEATING),
-      boils = () => dict.s3_l_guo.child('ft')!.active;
+    const { level, player, dict } = await openAfter(32565, HEATING);
+    const boils = () => dict.s3_l_guo.child('ft')!.active;
     await player.play(`${ADD_SAGO}\ndrag s3_l_guo > s3_touch_waste\n${AGAIN}\nwait 2s`);
     expect(boils()).toBe(false);
     await player.wait(1.5);
@@ -57,8 +57,8 @@ describe('yoghurt', () => {
 });
 
 describe('what the drink still wants', () => {
-  const order = [sago, fruit4, fruit6, suannai, drinkstraw],
-    all = [...order, fruit1];
+  const order = [sago, fruit4, fruit6, suannai, drinkstraw];
+  const all = [...order, fruit1];
   test.each([
     ['sago comes first', [], sago],
     ['the last fruit comes before yoghurt', [sago, fruit6], fruit4],
@@ -91,8 +91,8 @@ test('a cup takes four things and the straw, none twice', () => {
 });
 
 test('juice can be exchanged until the pot is switched on', () => {
-  const shop = new DrinkShop([]),
-    { pot } = shop;
+  const shop = new DrinkShop([]);
+  const { pot } = shop;
   Object.assign(pot, { isOpen: true, hasWater: true, hasPowder: true });
   for (const fruit of [fruit2, fruit4]) {
     shop.layOnSqueezer(fruit);

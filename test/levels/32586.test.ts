@@ -6,8 +6,8 @@ import { playOf } from '../../tools/play/playFiles.ts';
 const movesBefore = (text: string) => readMoves(playOf(32586)).findIndex(move => move.text === text);
 
 test('an apple that falls beside the basket grows again', async () => {
-  const { level, player, dict } = await openAfter(32586, 0),
-    places = [1, 4].map(n => dict[`pgSp_${n}`].position);
+  const { level, player, dict } = await openAfter(32586, 0);
+  const places = [1, 4].map(n => dict[`pgSp_${n}`].position);
   // without the basket none is caught, with it only those above it
   await player.play('tap pgClickBox_1\nwait 2s\ndown slideBox_1\nwait 1s\ntap pgClickBox_4\nwait 2s');
   expect([dict.cj1_zhong.active, dict.pgSp_1.isShown, dict.pgSp_4.isShown]).toEqual([false, true, true]);

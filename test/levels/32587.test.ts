@@ -2,8 +2,8 @@ import { expect, test } from 'vitest';
 import { openAfter } from '../../tools/play/levels.ts';
 
 test('the oil takes one food at a time, and the next one only without crumbs', async () => {
-  const { level, player, dict } = await openAfter(32587, 30),
-    { mushroomBox: mushroom, leafBox: leaf, residueRoot: crumbs } = dict;
+  const { level, player, dict } = await openAfter(32587, 30);
+  const { mushroomBox: mushroom, leafBox: leaf, residueRoot: crumbs } = dict;
   const play = async (text: string) => {
     await player.play(text);
     await player.wait(3);
@@ -22,8 +22,8 @@ test('the oil takes one food at a time, and the next one only without crumbs', a
 });
 
 test('a shrimp stays in the oil until it has got more batter', async () => {
-  const { level, player, dict } = await openAfter(32587, 24),
-    shrimp = dict.cj4_shrimpBox1;
+  const { level, player, dict } = await openAfter(32587, 24);
+  const shrimp = dict.cj4_shrimpBox1;
   await player.wait(3);
   await player.play('drag foodClampBox > cj4_pot');
   await player.wait(2);

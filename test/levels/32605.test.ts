@@ -18,10 +18,10 @@ const bake = `
   drag s4_touch_ny > s4_touch_dz`;
 
 test('a customer waits on until he gets exactly what he wants, put on in any order', async () => {
-  const { level, player, dict } = await openAfter(32605, HALF_DONE),
-    { s4_actors: actors, s4_touch_dz: snack, s4_dz_pt: pouch, s4_s_o: isOn } = dict,
-    state = () => [actors.children.findIndex(actor => actor.active), snack.active, pouch.active, isOn.active],
-    hint = () => level.play.level.func_getTipsOrder?.();
+  const { level, player, dict } = await openAfter(32605, HALF_DONE);
+  const { s4_actors: actors, s4_touch_dz: snack, s4_dz_pt: pouch, s4_s_o: isOn } = dict;
+  const state = () => [actors.children.findIndex(actor => actor.active), snack.active, pouch.active, isOn.active];
+  const hint = () => level.play.level.func_getTipsOrder?.();
   // the iron can bake the next snack already, and goes on with it after a wrong one
   await player.play(`${fillIron}drag s4_touch_dz > s4_touch_actor`);
   await player.wait(5);
@@ -37,9 +37,9 @@ test('a customer waits on until he gets exactly what he wants, put on in any ord
 });
 
 test('a snack can be thrown into the bin that comes up under it', async () => {
-  const { level, player, touches, dict } = await openAfter(32605, HALF_DONE),
-    { s4_touch_dz: snack, s4_waste_bin: bin } = dict,
-    { x, y } = snack.worldPosition;
+  const { level, player, touches, dict } = await openAfter(32605, HALF_DONE);
+  const { s4_touch_dz: snack, s4_waste_bin: bin } = dict;
+  const { x, y } = snack.worldPosition;
   await player.wait(1);
   touches.begin(0, x, y);
   await player.wait(0.5);
@@ -52,8 +52,8 @@ test('a snack can be thrown into the bin that comes up under it', async () => {
 });
 
 test('what the customer does not want brings the bin up at once, and nothing else does', async () => {
-  const { level, player, dict } = await openAfter(32605, HALF_DONE),
-    isUp = () => centreOf(dict.s4_waste_bin.worldBox()).y > -667;
+  const { level, player, dict } = await openAfter(32605, HALF_DONE);
+  const isUp = () => centreOf(dict.s4_waste_bin.worldBox()).y > -667;
   await player.play('drag s4_touch_tj > s4_touch_dz');
   await player.wait(0.5);
   const before = isUp();

@@ -11,10 +11,10 @@ const put = (...tools: string[]) => tools.map(tool => `drag ${tool} > s3_grillAr
 const HAND_OVER = 'drag s3_touch_sk > s3_handArea';
 
 test('a customer gets exactly what the sign says, or waits on while all is made anew', async () => {
-  const { level, player, touches, dict } = await openAfter(32606, COOKED),
-    { s3_actors: actors, s3_cookSlots: slots } = dict,
-    skewers = () => slots.children.filter(slot => slot.children.length).length,
-    state = () => [actors.children.findIndex(actor => actor.active), skewers(), level.play.level.func_getTipsOrder?.()];
+  const { level, player, touches, dict } = await openAfter(32606, COOKED);
+  const { s3_actors: actors, s3_cookSlots: slots } = dict;
+  const skewers = () => slots.children.filter(slot => slot.children.length).length;
+  const state = () => [actors.children.findIndex(actor => actor.active), skewers(), level.play.level.func_getTipsOrder?.()];
 
   // without chilli
   await player.play(lay(1, 1, 4) + put('s3_touch_y', 's3_zrfShaker', 's3_gjTool') + HAND_OVER);

@@ -10,8 +10,8 @@ const points = (text: string): Point[] =>
   });
 const written = (polygon: readonly Point[]) => polygon.map(({ x, y }) => `${+x.toFixed(6)},${+y.toFixed(6)}`).join(' ');
 
-const square = '0,0 10,0 10,10 0,10',
-  u = '0,0 30,0 30,20 20,20 20,10 10,10 10,20 0,20';
+const square = '0,0 10,0 10,10 0,10';
+const u = '0,0 30,0 30,20 20,20 20,10 10,10 10,20 0,20';
 
 describe('a cut', () => {
   test.each([
@@ -34,8 +34,8 @@ describe('a cut', () => {
   });
 
   test('leaves the same areas, whatever corner of the outline comes first', () => {
-    const corners = points(u),
-      [a, b] = points('-5,15 35,15');
+    const corners = points(u);
+    const [a, b] = points('-5,15 35,15');
     for (const i of corners.keys()) {
       const areas = lineCutPolygon(a, b, [...corners.slice(i), ...corners.slice(0, i)]).map(getPolygonArea);
       expect(areas.sort((x, y) => x - y)).toEqual([50, 50, 400]);

@@ -9,9 +9,9 @@ test.each([
   ['four pieces are too few', 4, 'show_27_1'],
   ['seven are too many', 7, 'show_27_3'],
 ])('%s: the wine goes wrong, and the sugar starts again', async (_, pieces, taste) => {
-  const { level, player, touches, dict } = await openAfter(32650, READY),
-    seen = () => tastes.filter(name => dict[name].active),
-    sugars = () => dict.bingtangRoot.children.filter(piece => piece.active).length;
+  const { level, player, touches, dict } = await openAfter(32650, READY);
+  const seen = () => tastes.filter(name => dict[name].active);
+  const sugars = () => dict.bingtangRoot.children.filter(piece => piece.active).length;
   const play = async (text: string) => {
     await player.play(text);
     await player.wait(3);

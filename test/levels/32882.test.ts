@@ -5,8 +5,8 @@ import { openAfter } from '../../tools/play/levels.ts';
 const CLEAN = 4;
 
 test('the cook knocks away what comes too early, and takes any piece of ice', async () => {
-  const { level, player, dict } = await openAfter(32882, CLEAN),
-    home = dict.moveBox_7.position;
+  const { level, player, dict } = await openAfter(32882, CLEAN);
+  const home = dict.moveBox_7.position;
   await player.wait(5);
   await player.play('drag moveBox_7 > meatArea');
   await player.wait(1);

@@ -4,10 +4,10 @@ import { openAfter } from '../../tools/play/levels.ts';
 // the way there takes seconds on a busy machine
 
 test('what is dragged while a result plays is judged when it is let go', async () => {
-  const { level, player, touches, dict } = await openAfter(32891, 8),
-    { s3_kf: sugar, s3_touch_pot: pot } = dict,
-    home = sugar.worldPosition,
-    { x, y } = pot.worldPosition;
+  const { level, player, touches, dict } = await openAfter(32891, 8);
+  const { s3_kf: sugar, s3_touch_pot: pot } = dict;
+  const home = sugar.worldPosition;
+  const { x, y } = pot.worldPosition;
   const lift = () => {
     touches.begin(1, home.x, home.y);
     touches.move(1, x, y);
@@ -27,8 +27,8 @@ test('what is dragged while a result plays is judged when it is let go', async (
 });
 
 test('a swipe counts from 60 units', async () => {
-  const { level, player, dict } = await openAfter(32891, 4),
-    { x, y } = dict.s2_touch_pzms.worldPosition;
+  const { level, player, dict } = await openAfter(32891, 4);
+  const { x, y } = dict.s2_touch_pzms.worldPosition;
   const grates = async (way: number) => {
     await player.stroke([
       { x, y },

@@ -2,8 +2,8 @@ import { expect, test } from 'vitest';
 import { openAfter, openLevel } from '../../tools/play/levels.ts';
 
 test('a food lies in the box only where all its blocks are free, and can be taken out again', async () => {
-  const { level, player, dict } = await openAfter(33055, 2),
-    home = dict.item_4.position;
+  const { level, player, dict } = await openAfter(33055, 2);
+  const home = dict.item_4.position;
   await player.play('drag item_4 > place_12');
   await player.wait(1);
   expect(dict.item_4.position).toEqual(home);
@@ -18,8 +18,8 @@ test('a food lies in the box only where all its blocks are free, and can be take
 });
 
 test('scallion and cucumber are too long for the box as they are', async () => {
-  const { level, player, dict } = await openAfter(33055, 0),
-    homes = [dict.item_11.position, dict.item_31.position];
+  const { level, player, dict } = await openAfter(33055, 0);
+  const homes = [dict.item_11.position, dict.item_31.position];
   await player.play('drag item_11 > place_32\ndrag item_31 > place_6');
   await player.wait(1);
   expect([dict.item_11.position, dict.item_31.position]).toEqual(homes);

@@ -2,8 +2,8 @@ import { expect, test } from 'vitest';
 import { openAfter } from '../../tools/play/levels.ts';
 
 test('the cleaver waits for the knife on the board, and takes its place for one blow', async () => {
-  const { level, player, dict } = await openAfter(33096, 1),
-    tools = () => [dict.knifeSk2.opacity, dict.daoSp.isShown];
+  const { level, player, dict } = await openAfter(33096, 1);
+  const tools = () => [dict.knifeSk2.opacity, dict.daoSp.isShown];
   await player.wait(5);
   await player.play('drag moveBox_8 > area_board');
   await player.wait(1);

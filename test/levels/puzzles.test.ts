@@ -13,8 +13,8 @@ let opened: OpenLevel;
 async function open(id: number) {
   opened = await openLevel(id);
   onTestFinished(() => opened.close());
-  const player = new Player(opened.scene, opened.frame),
-    level = opened.play.level as PuzzleLevel;
+  const player = new Player(opened.scene, opened.frame);
+  const level = opened.play.level as PuzzleLevel;
   /** Plays the moves, and what comes of the last one. */
   const play = async (moves: string) => {
     await player.play(moves);
@@ -24,10 +24,10 @@ async function open(id: number) {
 }
 
 test('a piece dropped beside the board flies home, and the time runs out', async () => {
-  const { level, player, dict } = await open(22521),
-    time = level.node.child('lblTime')!.need(Label),
-    piece = dict.bg.child('2')!,
-    home = piece.position;
+  const { level, player, dict } = await open(22521);
+  const time = level.node.child('lblTime')!.need(Label);
+  const piece = dict.bg.child('2')!;
+  const home = piece.position;
   await player.wait(3);
   expect(time.text).toBe('120');
   await player.stroke([piece.worldPosition, { x: 0, y: -600 }]);
@@ -41,10 +41,10 @@ test('a piece dropped beside the board flies home, and the time runs out', async
 });
 
 test('a cushion needs the bed first: until then it stays, tilted, where it was dropped', async () => {
-  const { player, play, dict } = await open(26497),
-    { pieces, bg } = dict,
-    cushion = pieces.child('8')!,
-    place = bg.child('8')!;
+  const { player, play, dict } = await open(26497);
+  const { pieces, bg } = dict;
+  const cushion = pieces.child('8')!;
+  const place = bg.child('8')!;
   await play('drag pieces/8 > bg/8');
   expect([place.active, cushion.active, Math.abs(cushion.angle) >= 10]).toEqual([false, true, true]);
   expect(cushion.worldPosition.x).toBeCloseTo(place.worldPosition.x);
@@ -57,9 +57,9 @@ test('a cushion needs the bed first: until then it stays, tilted, where it was d
 });
 
 test('what was hung up before its tree stood there counts as soon as the tree does', async () => {
-  const { play, dict } = await open(29570),
-    { pieces, bg } = dict,
-    isHung = () => [bg.child('2')!.active, pieces.child('2')!.active];
+  const { play, dict } = await open(29570);
+  const { pieces, bg } = dict;
+  const isHung = () => [bg.child('2')!.active, pieces.child('2')!.active];
   await play('drag pieces/2 > bg/2');
   expect(isHung()).toEqual([false, true]);
   await play('drag pieces/1 > bg/1');
@@ -70,10 +70,10 @@ test('what was hung up before its tree stood there counts as soon as the tree do
 });
 
 test('a shut drawer takes nothing and opens by a stroke down alone; then its things must come near their places', async () => {
-  const { player, play, dict } = await open(29571),
-    [scissors, magnifier] = ['32', '34'].map(key => dict.pieces.child(key)!),
-    { x, y } = dict.bg.child('34')!.worldPosition,
-    state = () => [dict.lfDrawer_2.active, scissors.active, magnifier.active];
+  const { player, play, dict } = await open(29571);
+  const [scissors, magnifier] = ['32', '34'].map(key => dict.pieces.child(key)!);
+  const { x, y } = dict.bg.child('34')!.worldPosition;
+  const state = () => [dict.lfDrawer_2.active, scissors.active, magnifier.active];
   await play('drag pieces/32 > bg/32\nup touchBox_lfDrawer\ntap touchBox_lfDrawer');
   expect(state()).toEqual([false, true, true]);
   // what lay before it falls into it
@@ -88,8 +88,8 @@ test('a shut drawer takes nothing and opens by a stroke down alone; then its thi
 test('halves trade places with halves of their side only; a whole name takes its hint along', async () => {
   const { level, player, play, dict } = await open(23439);
   await player.wait(0.5);
-  const right = dict.itemParentNode.children.flatMap(block => block.children).find(half => half.name === 'right47')!,
-    home = right.worldPosition;
+  const right = dict.itemParentNode.children.flatMap(block => block.children).find(half => half.name === 'right47')!;
+  const home = right.worldPosition;
   expect(level.func_getTips()).toBe('珍珠—奶茶');
   await play('drag right47 > left47');
   expect(right.worldPosition).toEqual(home);
@@ -105,10 +105,10 @@ test.each([
   await player.wait(0.5);
   await play(`drag ${one} > ${partner}/joint`);
   const [gone, half] = [one, other].map(
-      name => dict.itemParentNode.children.flatMap(block => block.children).find(node => node.name === name)!,
-    ),
-    home = half.worldPosition,
-    place = gone.worldPosition;
+    name => dict.itemParentNode.children.flatMap(block => block.children).find(node => node.name === name)!,
+  );
+  const home = half.worldPosition;
+  const place = gone.worldPosition;
   await player.stroke([home, place]);
   await player.wait(0.5);
   expect(half.worldPosition).toEqual(what === 'stays there' ? place : home);
@@ -116,15 +116,15 @@ test.each([
 });
 
 test('the belt slows down after its first lap, whatever was taken off it, and stands while the game does', async () => {
-  const { player, play, dict } = await open(24462),
-    { ConveyorBelt } = dict,
-    first = ConveyorBelt.children[0].children[0].name,
-    wayInASecond = async () => {
-      const plate = ConveyorBelt.children[5],
-        { x, y } = plate;
-      await player.wait(1);
-      return Math.round(Math.abs(plate.x - x) + Math.abs(plate.y - y));
-    };
+  const { player, play, dict } = await open(24462);
+  const { ConveyorBelt } = dict;
+  const first = ConveyorBelt.children[0].children[0].name;
+  const wayInASecond = async () => {
+    const plate = ConveyorBelt.children[5];
+    const { x, y } = plate;
+    await player.wait(1);
+    return Math.round(Math.abs(plate.x - x) + Math.abs(plate.y - y));
+  };
   await player.wait(2);
   await play(`drag ${first} > shiwu_${first}`);
   await player.wait(5);
@@ -137,8 +137,8 @@ test('the belt slows down after its first lap, whatever was taken off it, and st
 });
 
 test('wrong dishes stay on the table and trade places, those out of the strip need a free place', async () => {
-  const { level, play, dict } = await open(25467),
-    holders = () => [1, 2, 3].map(id => dict[id].parent!.name);
+  const { level, play, dict } = await open(25467);
+  const holders = () => [1, 2, 3].map(id => dict[id].parent!.name);
   await play('drag 1 > shiwu_2\ndrag 2 > shiwu_1\ndrag 3 > shiwu_1');
   expect(holders()).toEqual(['shiwu_2', 'shiwu_1', 'page2']);
   expect(level.func_getTips()).toContain('年年有余');
@@ -149,10 +149,10 @@ test('wrong dishes stay on the table and trade places, those out of the strip ne
 });
 
 test('a dish for two needs both creatures; one carried to the edge brings hidden spots into view', async () => {
-  const { level, player, play, dict } = await open(27210),
-    { map, countLabel, zi, 29: stew } = dict,
-    shown = () => [zi, stew].map(({ isShown }) => isShown),
-    left = () => countLabel.need(Label).text;
+  const { level, player, play, dict } = await open(27210);
+  const { map, countLabel, zi, 29: stew } = dict;
+  const shown = () => [zi, stew].map(({ isShown }) => isShown);
+  const left = () => countLabel.need(Label).text;
   await player.wait(1);
   const { x } = map;
   await player.stroke([dict.slot4.worldPosition, { x: dict.slot4.worldPosition.x, y: 0 }, { x: 350, y: 0 }], 0.5);
@@ -169,16 +169,16 @@ test('a dish for two needs both creatures; one carried to the edge brings hidden
 });
 
 test('the player never sees the pot full, nor the foods in a heap, before the level begins', async () => {
-  const { scene, during } = startHeadless(),
-    { dict } = await during(preloadLevel(scene, 27116));
+  const { scene, during } = startHeadless();
+  const { dict } = await during(preloadLevel(scene, 27116));
   expect([dict.guo_shiwu.children.filter(food => food.active).length, dict.Foots.children.length]).toEqual([0, 0]);
   scene.destroy();
 });
 
 test('the pot takes what it asks for, into the half that asks, and is switched on last', async () => {
-  const { level, player, play, dict } = await open(27116),
-    { guo_shiwu: pot, top_label, bottom_label, guo_sw_on } = dict,
-    inPot = () => pot.children.filter(food => food.active).map(food => food.name);
+  const { level, player, play, dict } = await open(27116);
+  const { guo_shiwu: pot, top_label, bottom_label, guo_sw_on } = dict;
+  const inPot = () => pot.children.filter(food => food.active).map(food => food.name);
   await play('random 0.99\nwait 2s\ndrag 20 > guo_shiwu/20');
   expect([inPot(), top_label.active]).toEqual([[], false]);
   await play('wait 6s\ndrag 20 > guo_shiwu/18\ndrag 17 > guo_shiwu/17');
@@ -192,8 +192,8 @@ test('the pot takes what it asks for, into the half that asks, and is switched o
 });
 
 test('on the griddle a step out of turn is refused with a word, or it spoils the dish: the girl says so at once, and eats it all the same', async () => {
-  const { level, player, play, dict } = await open(27205),
-    said = () => dict.tipNode.child('text')!.need(Label).text;
+  const { level, player, play, dict } = await open(27205);
+  const said = () => dict.tipNode.child('text')!.need(Label).text;
   await play('drag 5 > area_5');
   expect([dict.content.child('5') !== null, said()]).toEqual([true, '等等！哇，糊了一大片！先把烤焦的铲掉吧']);
   await play('drag 17 > area_17');
@@ -215,8 +215,8 @@ test('on the griddle a step out of turn is refused with a word, or it spoils the
 });
 
 test('the girl asks for nothing that a slip has made impossible, and it holds up nothing else', async () => {
-  const { level, player, play, dict } = await open(29907),
-    said = () => dict.tipNode.child('text')!.need(Label).text;
+  const { level, player, play, dict } = await open(29907);
+  const said = () => dict.tipNode.child('text')!.need(Label).text;
   // alone it is lost for the spray, and the cloth has nothing to wipe
   await play('drag 2 > area_2\ndraw 1 > hide_1\nwait 2s');
   expect([said(), level.func_getAnswer()]).toEqual(['铁板凉凉的，焦垢化不开，先加热！', '您的操作已失误，请重新开始游戏']);
@@ -231,9 +231,9 @@ test('the girl asks for nothing that a slip has made impossible, and it holds up
 });
 
 test('a tool works where it is led, and waits there when it is let go; another one sends it home, and its work stays', async () => {
-  const { play, player, dict } = await open(29907),
-    { content, ways, moveLayer, show_4: foam } = dict,
-    left = () => content.child('4') !== null;
+  const { play, player, dict } = await open(29907);
+  const { content, ways, moveLayer, show_4: foam } = dict;
+  const left = () => content.child('4') !== null;
   await play('draw 1 > hide_1\ndrag 2 > 3\ndrag 4 > way3');
   expect([left(), foam.active, moveLayer.children.length]).toEqual([true, true, 1]);
   await play('drag 5 > area_5');
@@ -259,13 +259,13 @@ test('a bottle that hangs over the griddle pours on when it is taken by its body
 });
 
 test('what is dropped while the griddle is at work waits there for its turn; the last hint stays until the girl is served', async () => {
-  const { level, player, play, dict } = await open(29907),
-    { content, area_22, show_22: dish, roleArea } = dict;
+  const { level, player, play, dict } = await open(29907);
+  const { content, area_22, show_22: dish, roleArea } = dict;
   await play(
     'draw 1 > hide_1\ndrag 2 > 3\ndraw 4..5 > ways\ntap swich\ndraw 7..13 > ways\ndrag 14..15 > area_14..15\ndraw 16..17 > foodWays\ndrag 18..21 > area_18..21',
   );
-  const tray = content.child('22')!.child('icon_Root')!,
-    { x, y } = tray.worldPosition;
+  const tray = content.child('22')!.child('icon_Root')!;
+  const { x, y } = tray.worldPosition;
   await player.stroke([{ x, y }, { x, y: y + 100 }, area_22.worldPosition]);
   expect([tray.isValid, dish.active]).toEqual([true, false]);
   await player.wait(3);
@@ -275,18 +275,18 @@ test('what is dropped while the griddle is at work waits there for its turn; the
 });
 
 test('soda drawn straight over to the hot water is taken out of the list; drawn the other way it scrolls', async () => {
-  const { player, play, dict } = await open(29907),
-    { content } = dict,
-    draw = (way: number) => {
-      const { x, y } = content.child('2')!.child('icon_Root')!.worldPosition;
-      return player.stroke(
-        [
-          { x, y },
-          { x: x + way, y },
-        ],
-        0.3,
-      );
-    };
+  const { player, play, dict } = await open(29907);
+  const { content } = dict;
+  const draw = (way: number) => {
+    const { x, y } = content.child('2')!.child('icon_Root')!.worldPosition;
+    return player.stroke(
+      [
+        { x, y },
+        { x: x + way, y },
+      ],
+      0.3,
+    );
+  };
   // after a while the list brings them into view
   await play('draw 1 > hide_1\nwait 9s');
   await draw(-120);
@@ -297,8 +297,8 @@ test('soda drawn straight over to the hot water is taken out of the list; drawn 
 });
 
 test('raw food ends the play: nothing can be served after it', async () => {
-  const { player, play, dict } = await open(27205),
-    { show_14: bread, roleArea, itemList } = dict;
+  const { player, play, dict } = await open(27205);
+  const { show_14: bread, roleArea, itemList } = dict;
   await play(
     'draw 1 > hide_1\ndrag 2 > 3\ndraw 4..5 > ways\ntap swich\ndraw 7..13 > ways\ndrag 14..15 > area_14..15\ndrag show_15 > roleArea',
   );
@@ -311,8 +311,8 @@ test('raw food ends the play: nothing can be served after it', async () => {
 });
 
 test('where a tool bars another one for good the cook says what was wrong, and asks for what is left; the whetstone ends it', async () => {
-  const { player, play, dict } = await open(26997),
-    said = () => dict.msg.child('text')!.need(Label).text;
+  const { player, play, dict } = await open(26997);
+  const said = () => dict.msg.child('text')!.need(Label).text;
   await play('drag icon4 > handleNode');
   // refused: he says what is in the way
   expect([said(), dict.sv_content.child('item4')!.active]).toEqual(['等等，先用刮刀，刮掉污垢', true]);
@@ -330,8 +330,13 @@ test('where a tool bars another one for good the cook says what was wrong, and a
 });
 
 test('a screw that is turned without oil ruins the knife; the play can go back to the moment before', async () => {
-  const { level, player, play, dict } = await open(26997),
-    state = () => [dict.labProgress.need(Label).text, level.func_getTips(), dict.oldHandle.active, dict.sv_content.child('item3')!.active];
+  const { level, player, play, dict } = await open(26997);
+  const state = () => [
+    dict.labProgress.need(Label).text,
+    level.func_getTips(),
+    dict.oldHandle.active,
+    dict.sv_content.child('item3')!.active,
+  ];
   await play('drag icon1 > handleNode\ndrag icon14 > handleNode');
   // a refused tool is back in the list
   expect([dict.sv_content.child('item14')!.active, ...state()]).toEqual([true, '10/150', '使用润滑油', true, true]);
@@ -347,8 +352,8 @@ test('a screw that is turned without oil ruins the knife; the play can go back t
 });
 
 test('the old woman forgives two things on the wrong bed, and taps; a bed under its mat takes nothing', async () => {
-  const { player, play, dict } = await open(29587),
-    left = () => dict.wrongText.need(Label).text;
+  const { player, play, dict } = await open(29587);
+  const left = () => dict.wrongText.need(Label).text;
   await play('wait 2s\ntap btn until bg/3\ndrag bg/3 > areaLayer/area_3\ntap bg/3');
   expect([left(), dict.bg.child('3')!.active]).toEqual(['剩余错误次数:3', true]);
   await play('drag bg/1 > areaLayer/area_2\ntap bg/1');
@@ -362,8 +367,8 @@ test('the old woman forgives two things on the wrong bed, and taps; a bed under 
 });
 
 test('the parts of the pig rise to the middle, one after the other; on the place of another the butcher says so', async () => {
-  const { player, play, dict } = await open(30145),
-    said = () => dict.msgBox.child('text')!.need(Label).text;
+  const { player, play, dict } = await open(30145);
+  const said = () => dict.msgBox.child('text')!.need(Label).text;
   await player.wait(5);
   await play('tap btn until bg/2');
   const [first, second] = dict.bg.children.filter(part => part.active);
@@ -380,9 +385,9 @@ test('the parts of the pig rise to the middle, one after the other; on the place
 });
 
 test('a thing dropped before its shut cupboard is a mistake; gaps on the belt close when all has passed', async () => {
-  const { player, play, dict } = await open(31191),
-    state = () => [dict.wrongNumLabel.need(Label).text, dict.imgLayer.child('15')!.active],
-    gap = () => Math.round(dict.item16.x - dict.item14.x);
+  const { player, play, dict } = await open(31191);
+  const state = () => [dict.wrongNumLabel.need(Label).text, dict.imgLayer.child('15')!.active];
+  const gap = () => Math.round(dict.item16.x - dict.item14.x);
   await play('drag icon1 > imgLayer/1\ndrag icon15 > imgLayer/15');
   expect(state()).toEqual(['剩余错误次数:9', false]);
   await play('tap clickBox_3\ndrag icon15 > imgLayer/15');

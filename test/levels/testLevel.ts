@@ -24,8 +24,8 @@ export const testLevel = (id: number) =>
       ['is won by its play-through', {}],
       ['is won clumsily', { clumsy: true }],
     ])('%s', async (_, manner) => {
-      const level = await openLevel(id),
-        scenes = new Map<number, number>();
+      const level = await openLevel(id);
+      const scenes = new Map<number, number>();
       expect(await level.playThrough({ ...manner, ...watchScenes(level, scenes) })).toBe('won');
       // the game's clock stands from the last step on
       expect(level.play.level.isRight).toBe(true);

@@ -133,8 +133,8 @@ test('a parked level loads its art, and begins in order when the host shows it',
 });
 
 test('nodes are found by label, the deepest and earliest first, also in front of the marks', () => {
-  const one = level(['a=ro=x', 'b=ro', '$c=no', '3']),
-    { dict } = one;
+  const one = level(['a=ro=x', 'b=ro', '$c=no', '3']);
+  const { dict } = one;
   one.node.addChild(instantiate({ name: 'front', children: [{ name: '3' }, { name: 'curtain' }] }));
   content.addChild(one.node);
   expect(Object.keys(dict).sort()).toEqual(['3', 'curtain', 'front', 'game', 'ro']);
@@ -224,9 +224,9 @@ test('a picture that comes late appears on the copies that were made meanwhile t
   machine.files.image = address => later(address.includes('first') ? 0.1 : 12).then(() => new Texture(1, 1));
   const { dict, node } = open(['!first', '7=card']);
   await play(8.1);
-  const copy = dict.card.clone(),
-    [again, other] = [copy.clone(), copy.clone()],
-    own = { texture: new Texture(2, 2) };
+  const copy = dict.card.clone();
+  const [again, other] = [copy.clone(), copy.clone()];
+  const own = { texture: new Texture(2, 2) };
   other.need(Sprite).frame = own;
   for (const one of [copy, again, other]) node.addChild(one);
   await play(5);
@@ -291,8 +291,8 @@ test('a sound that is stopped while it loads never plays, and a missing one is f
 });
 
 test('own sounds are loaded ahead; what repeats rests while a card lies over the play, and stays silent when effects were switched off there', async () => {
-  const one = open([]),
-    volumes: number[] = [];
+  const one = open([]);
+  const volumes: number[] = [];
   one.soundNames = ['cry', 'pop'];
   machine.sound.setVolume = (_, volume) => void volumes.push(volume);
   await play(0.2);
@@ -312,8 +312,8 @@ test('own sounds are loaded ahead; what repeats rests while a card lies over the
 });
 
 test('small marks mean nothing, big ones end the play, and the first ending counts', async () => {
-  const endings: string[] = [],
-    [won, lost] = [open([]), open([])];
+  const endings: string[] = [];
+  const [won, lost] = [open([]), open([])];
   for (const event of [LevelEvent.levelWinEvent, LevelEvent.levelErrorEvent]) events.on(event, () => endings.push(event), endings);
   void won.playErrorOnce();
   void won.playRightOnce();

@@ -4,7 +4,8 @@ import { doubleFingerScaleCtl } from '../../src/levelscript/common/component/dou
 import { Stage } from '../engine/stage.ts';
 
 const stage = new Stage();
-let view: doubleFingerScaleCtl, map: Node;
+let view: doubleFingerScaleCtl;
+let map: Node;
 
 beforeEach(() => {
   const frame = stage.put({ width: 500, height: 500 });
@@ -70,8 +71,8 @@ test('a place on the map is shown as far as the edges allow, also when its scale
 test('what is carried to the edge stays there while the map comes, and is laid back among its siblings', () => {
   view.node.add(Mask);
   view.setMapScale(2, { x: 0, y: 0 });
-  const [first, piece, last] = [0, 40, 0].map(x => stage.put({ x, width: 40 }, map)),
-    twin = stage.put();
+  const [first, piece, last] = [0, 40, 0].map(x => stage.put({ x, width: 40 }, map));
+  const twin = stage.put();
   view.dealTouchMoveNode({ x: 5, y: 0 }, piece, { followNode: twin });
   piece.x += 70;
   expect(piece.worldPosition).toEqual({ x: 220, y: 0 });

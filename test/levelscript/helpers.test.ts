@@ -24,8 +24,8 @@ const pass = (seconds: number) => {
 };
 
 test('touches reach the handlers given last, until they are taken back', () => {
-  const log: string[] = [],
-    box = add('box', add('level'));
+  const log: string[] = [];
+  const box = add('box', add('level'));
   const tap = () => {
     scene.touches.begin(0, 0, 0);
     scene.touches.cancel(0);
@@ -56,8 +56,8 @@ test('a node can be kept before any was taken', () => {
 });
 
 test('actions wait for each other, batches for the next frame', () => {
-  const [component, other] = ['a', 'b'].map(name => add(name).add(class extends Component {})),
-    log: number[] = [];
+  const [component, other] = ['a', 'b'].map(name => add(name).add(class extends Component {}));
+  const log: number[] = [];
   for (const i of [1, 2, 3]) LevelUtil.handleOneByOne(i === 2 ? other : component, () => log.push(i));
   expect(log).toEqual([1]);
   pass(0.15);
@@ -91,15 +91,15 @@ test('numbers, colours and shapes', () => {
   expect(LevelUtils.shuffle([1, 2, 3])).toEqual([2, 3, 1]);
   machine.random = chance;
 
-  const record = { list: [{ day: new Date(5) }] },
-    copy = LevelUtil.deepCopy(record);
+  const record = { list: [{ day: new Date(5) }] };
+  const copy = LevelUtil.deepCopy(record);
   copy.list[0].day.setTime(7);
   expect([record.list[0].day.getTime(), copy.list[0].day.getTime()]).toEqual([5, 7]);
 });
 
 test('hints are told in order until they are done, and one mistake replaces them all', () => {
-  const told: unknown[] = [],
-    helper = add('level').add(ZcTipHelper);
+  const told: unknown[] = [];
+  const helper = add('level').add(ZcTipHelper);
   events.on('zc_tips_delete', ({ tips }: { tips: string }) => told.push(tips), told);
   const rows = [
     { id: '14', tips: 'boil water' },
@@ -129,10 +129,10 @@ test('hints are told in order until they are done, and one mistake replaces them
 });
 
 test('green circles blink around what comes next, wherever it lies, until it is done', () => {
-  const told: unknown[] = [],
-    helper = add('level').add(ZcTipHelper),
-    shelf = add('shelf'),
-    front = add('front');
+  const told: unknown[] = [];
+  const helper = add('level').add(ZcTipHelper);
+  const shelf = add('shelf');
+  const front = add('front');
   events.on('zc_tips_delete', ({ tips }: { tips: string }) => told.push(tips), told);
   Object.assign(shelf, { x: 200, scale: 2 });
   const [pot, plain, box, salt] = ['pot', 'plain', 'box', 'salt'].map(name => add(name, shelf, 40));
@@ -172,8 +172,8 @@ test('a tip sheet fits its box and fetches each picture once', async () => {
       return new Texture(10, 10);
     },
   };
-  const sheet = new Node('sheet'),
-    content = add('node', sheet, 1300);
+  const sheet = new Node('sheet');
+  const content = add('node', sheet, 1300);
   for (const name of ['f1.2=a', 'f1.2=b', 'c.sz']) add(name, content).add(Sprite);
   sheet.add(ZezuzLevelTips, { folder: 'f9' });
   scene.root.addChild(sheet);
@@ -181,9 +181,9 @@ test('a tip sheet fits its box and fetches each picture once', async () => {
   expect(asked).toEqual(['tips/f1/f1.2.png', 'tips/common/c.sz.png']);
   expect([content.scale, ...content.children.map(node => node.get(Sprite)!.frame?.texture.width)]).toEqual([0.5, 10, 10, 10]);
 
-  const album = new Node('album'),
-    page = add('node', album, 300),
-    photo = add('f1.3', page);
+  const album = new Node('album');
+  const page = add('node', album, 300);
+  const photo = add('f1.3', page);
   photo.add(Sprite);
   album.add(ZezuzLevelTips, { tipsSize: { width: 0, height: 0 } });
   scene.root.addChild(album);
@@ -192,9 +192,9 @@ test('a tip sheet fits its box and fetches each picture once', async () => {
 });
 
 test('a floating node stays near its place and comes back to it', () => {
-  const leaf = add('leaf'),
-    effect = leaf.add(FloatEffect),
-    ways: number[] = [];
+  const leaf = add('leaf');
+  const effect = leaf.add(FloatEffect);
+  const ways: number[] = [];
   for (let i = 0; i < 60; i++) {
     pass(0.5);
     ways.push(leaf.y);
@@ -206,8 +206,8 @@ test('a floating node stays near its place and comes back to it', () => {
 });
 
 test('a panel fills the screen, and its nodes become buttons by name', () => {
-  const panel = new Node('panel'),
-    a = add('a', panel);
+  const panel = new Node('panel');
+  const a = add('a', panel);
   add('c', add('_b', panel));
   scene.root.addChild(panel);
   const ui = panel.add(vorel_level_baseui);

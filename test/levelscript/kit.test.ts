@@ -12,8 +12,8 @@ const stage = new Stage();
 const moves = (...steps: number[]): PlanMove[] => steps.map(step => ({ box: `moveBox_${step}` }));
 
 test('lists of steps are parted by commas of both kinds; what is no other step is left out and reported, remarks aside', () => {
-  const warn = vi.spyOn(console, 'warn').mockReturnValue(),
-    ledger = new Ledger(readSteps(moves(1, 2, 3), [{ precondition: '忽略~默认在' }, {}, { precondition: '1， 2,3,9,x' }]));
+  const warn = vi.spyOn(console, 'warn').mockReturnValue();
+  const ledger = new Ledger(readSteps(moves(1, 2, 3), [{ precondition: '忽略~默认在' }, {}, { precondition: '1， 2,3,9,x' }]));
   expect(ledger.partInfo[3].precondition).toEqual([1, 2]);
   expect(warn).toHaveBeenCalledTimes(3);
   warn.mockRestore();
@@ -21,18 +21,18 @@ test('lists of steps are parted by commas of both kinds; what is no other step i
 });
 
 test('a level is lost by a step done too early, and by its last one before any other', () => {
-  const start = new Ledger(readSteps(moves(1, 2, 3, 4), [{}, { failJudge: '1' }, { obstacle: '2' }, {}])),
-    play = (...steps: number[]) => start.with(...steps.map(done => ({ done })));
+  const start = new Ledger(readSteps(moves(1, 2, 3, 4), [{}, { failJudge: '1' }, { obstacle: '2' }, {}]));
+  const play = (...steps: number[]) => start.with(...steps.map(done => ({ done })));
   expect(play(2).isLostBy(2)).toBe(true);
   expect([play(1, 2).isLostBy(2), play(1, 2, 4).isLostBy(4), play(1, 3, 2, 4).isLostBy(4)]).toEqual([false, true, false]);
   expect(play(2).isCanUse(3)).toBe(false);
 });
 
 test('a box comes home between its neighbours, though some of them are away', () => {
-  const homes = new Homes(1000),
-    names = ['a', 'b', 'c', 'd'],
-    [table, hand] = [stage.put(), stage.put()],
-    [a, b, c, d] = names.map(name => stage.put({ name }, table));
+  const homes = new Homes(1000);
+  const names = ['a', 'b', 'c', 'd'];
+  const [table, hand] = [stage.put(), stage.put()];
+  const [a, b, c, d] = names.map(name => stage.put({ name }, table));
   for (const box of [a, b, c, d]) homes.record(box);
   for (const box of [a, b, c]) box.moveTo(hand);
   for (const box of [b, c, a]) homes.restoreNode(box);
@@ -50,9 +50,9 @@ test('a clip that another one breaks off holds nothing up, and hides nothing', a
 });
 
 test('a beat writes counts on labels, and shows single slots of a skeleton', async () => {
-  const { level, nodes } = await openKit(stage, { count: [0, 0], cart: [200, 0] }, { moves: [{ box: 'cart' }] }),
-    label = nodes.count.add(Label),
-    setSlot = vi.spyOn(nodes.cart.add(Skeleton), 'setSlotAlpha');
+  const { level, nodes } = await openKit(stage, { count: [0, 0], cart: [200, 0] }, { moves: [{ box: 'cart' }] });
+  const label = nodes.count.add(Label);
+  const setSlot = vi.spyOn(nodes.cart.add(Skeleton), 'setSlotAlpha');
   await level.play([{ write: { count: '@/3' }, show: 'cart:goods#', hide: 'cart:list' }], { box: 'food2', nth: 1 });
   expect([label.text, setSlot.mock.calls, nodes.cart.active]).toEqual([
     '1/3',
@@ -65,8 +65,8 @@ test('a beat writes counts on labels, and shows single slots of a skeleton', asy
 });
 
 test('a mistake in the code of a level is reported, and the play goes on', async () => {
-  const { level } = await openKit(stage, { pan: [0, 0] }, { moves: [{ box: 'pan' }] }),
-    ran = vi.fn();
+  const { level } = await openKit(stage, { pan: [0, 0] }, { moves: [{ box: 'pan' }] });
+  const ran = vi.fn();
   await level.play([{ run: () => Promise.reject(new Error('no pan')) }, { run: ran }]);
   expect([stage.errors.splice(0), ran.mock.calls.length]).toEqual([['no pan'], 1]);
 });
@@ -157,8 +157,8 @@ test('touches made while a scene slides in count when it stands: a drop, and a f
   await play(0.5);
   stage.drag([0, 0]);
   await play(0.2);
-  const { touches } = stage.scene,
-    { x, y } = dict.salt.worldPosition;
+  const { touches } = stage.scene;
+  const { x, y } = dict.salt.worldPosition;
   expect(x).toBeGreaterThan(200);
   stage.drag([x, y], [150, -300]);
   touches.begin(1, -150, 0);
@@ -251,8 +251,8 @@ test('a rub goes on where the finger left it, and its bar and its tool wait mean
     { name: 'raw', x: 300 },
     { name: 'mixed', x: 450, active: false },
   );
-  const spoon = dict.spoon.add(Skeleton),
-    state = () => [dict.spoon.active, spoon.timeScale, dict.raw.opacity, dict.mixed.opacity, level.ledger.isCompletedById(1)];
+  const spoon = dict.spoon.add(Skeleton);
+  const state = () => [dict.spoon.active, spoon.timeScale, dict.raw.opacity, dict.mixed.opacity, level.ledger.isCompletedById(1)];
   await play(0.5);
   stage.drag([0, 0], [100, 0], [0, 0]);
   expect(state()).toEqual([true, 1, 155, 127.5, false]);

@@ -159,24 +159,24 @@ test('a target that was in the hand when its turn came is shown as soon as it is
 });
 
 test('of many open moves the panel shows two that can be read on a phone, and how often', async () => {
-  const foods = Array.from({ length: 9 }, (_, i): [string, [number, number]] => [`food${i + 1}`, [i * 80 - 320, -300]]),
-    { nodes } = await openKit(
-      stage,
-      { ...Object.fromEntries(foods), pot: [0, 300], knife: [300, 0], bell: [-300, 0], next: [0, -600] },
-      {
-        next: 'next',
-        moves: [
-          { box: 'food1..9', on: 'pot', step: 1, times: 9 },
-          { box: 'knife', step: 2, after: [], times: 6, keep: true },
-          { box: 'bell', do: 'double', step: 3, after: [] },
-        ],
-      },
-    ),
-    read = () => [...nodes.next.all()].flatMap(node => node.get(Label)?.text ?? []);
+  const foods = Array.from({ length: 9 }, (_, i): [string, [number, number]] => [`food${i + 1}`, [i * 80 - 320, -300]]);
+  const { nodes } = await openKit(
+    stage,
+    { ...Object.fromEntries(foods), pot: [0, 300], knife: [300, 0], bell: [-300, 0], next: [0, -600] },
+    {
+      next: 'next',
+      moves: [
+        { box: 'food1..9', on: 'pot', step: 1, times: 9 },
+        { box: 'knife', step: 2, after: [], times: 6, keep: true },
+        { box: 'bell', do: 'double', step: 3, after: [] },
+      ],
+    },
+  );
+  const read = () => [...nodes.next.all()].flatMap(node => node.get(Label)?.text ?? []);
   paint([nodes.pot, nodes.knife, nodes.bell, ...foods.map(([name]) => nodes[name])]);
   await pass(stage, 1);
-  const shown = [...nodes.next.all()].map(({ color }) => color).filter(color => color < 20),
-    cards = nodes.next.children.at(-1)!;
+  const shown = [...nodes.next.all()].map(({ color }) => color).filter(color => color < 20);
+  const cards = nodes.next.children.at(-1)!;
   expect([shown.slice(-2), shown.length < 9, cards.scale > 0.7, read()]).toEqual([[1, 2], true, true, ['×6']]);
   stage.drag([300, 0]);
   await pass(stage, 0.3);
@@ -337,13 +337,13 @@ test('who tries the same thing again before its turn sees over the place what ha
 
 test('the note of a second mistake has all its own time', async () => {
   let reason = '先倒水';
-  const free = freeMoves('note', 5),
-    { nodes } = await openKit(
-      stage,
-      { oil: [-300, -300], pot: [0, 300], note: [0, 0] },
-      { moves: [...free({ box: 'oil', on: 'pot', unless: () => reason }), { box: 'pot', step: 1 }] },
-    ),
-    text = stage.put({ name: 'text' }, nodes.note).add(Label);
+  const free = freeMoves('note', 5);
+  const { nodes } = await openKit(
+    stage,
+    { oil: [-300, -300], pot: [0, 300], note: [0, 0] },
+    { moves: [...free({ box: 'oil', on: 'pot', unless: () => reason }), { box: 'pot', step: 1 }] },
+  );
+  const text = stage.put({ name: 'text' }, nodes.note).add(Label);
   nodes.note.active = false;
   const mistake = async (seconds: number) => {
     stage.drag([-300, -300], [0, 300]);

@@ -9,9 +9,9 @@ export async function openKit(stage: Stage, places: Record<string, [x: number, y
     override readonly plan: Plan = { scenes: [{ tick: false, ...scene }] };
   }
   quiet();
-  const root = stage.put({}, stage.put({ name: 'content' })),
-    panel = stage.put({ name: 'scene1' }, stage.put({ name: 'game' }, root)),
-    nodes: Record<string, Node> = {};
+  const root = stage.put({}, stage.put({ name: 'content' }));
+  const panel = stage.put({ name: 'scene1' }, stage.put({ name: 'game' }, root));
+  const nodes: Record<string, Node> = {};
   for (const [name, [x, y]] of Object.entries(places)) nodes[name] = stage.put({ name, x, y }, panel);
   // the panel of the next moves has its usual size
   if (nodes.next) Object.assign(nodes.next, { width: 0, height: 0 });

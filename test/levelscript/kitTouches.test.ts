@@ -214,15 +214,15 @@ test('only lifting the finger ends a long press, and a double tap counts when th
       { box: 'bell', do: 'double', step: 2 },
     ],
   });
-  const { touches } = stage.scene,
-    press = async (x: number, seconds: number) => {
-      touches.begin(0, x, 300);
-      touches.move(0, x + 25, 280);
-      await pass(stage, seconds);
-      const done = [1, 2].filter(step => level.ledger.isCompletedById(step));
-      touches.end(0, x + 25, 280);
-      return done;
-    };
+  const { touches } = stage.scene;
+  const press = async (x: number, seconds: number) => {
+    touches.begin(0, x, 300);
+    touches.move(0, x + 25, 280);
+    await pass(stage, seconds);
+    const done = [1, 2].filter(step => level.ledger.isCompletedById(step));
+    touches.end(0, x + 25, 280);
+    return done;
+  };
   expect([await press(300, 0.8), await press(300, 1.1), await press(-300, 0.1), await press(-300, 0.1)]).toEqual([[], [1], [1], [1, 2]]);
 });
 
@@ -325,8 +325,8 @@ test('what the finger passes on its way is dropped too, or flies home, and other
 });
 
 test('one stroke over several things makes the move of each that it passes the right way', async () => {
-  const { level } = await open({ moves: [{ box: ['oil', 'salt', 'sugar'], do: 'right', keep: true, times: 3, sweeps: true, step: 1 }] }),
-    made = () => level.ledger.made(level.ledger.rows[0]);
+  const { level } = await open({ moves: [{ box: ['oil', 'salt', 'sugar'], do: 'right', keep: true, times: 3, sweeps: true, step: 1 }] });
+  const made = () => level.ledger.made(level.ledger.rows[0]);
   stage.drag([300, -300], [0, -300]);
   expect(made()).toBe(0);
   stage.drag([-300, -300], [-150, -300], [0, -300], [150, 0], [300, -100]);

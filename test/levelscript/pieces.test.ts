@@ -11,11 +11,11 @@ test('a drop on the bed of another costs one of the allowed mistakes, one beside
   class Garden extends PuzzleLevel {
     protected override async solve(): Promise<void> {}
   }
-  const level = stage.put().add(Garden),
-    bulb = stage.put({ name: '1', y: -300 }),
-    beds = stage.put(),
-    left = stage.put().add(Label),
-    lose = vi.fn();
+  const level = stage.put().add(Garden);
+  const bulb = stage.put({ name: '1', y: -300 });
+  const beds = stage.put();
+  const left = stage.put().add(Label);
+  const lose = vi.fn();
   for (const [i, name] of ['bed1', 'bed2', 'bed3'].entries()) stage.put({ name, x: 100 * i - 100 }, beds);
   beds.children[2].active = false;
   const wrong = allowance(left.node, 2, lose);

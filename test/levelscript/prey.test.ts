@@ -9,13 +9,13 @@ const stage = new Stage();
 
 function pond() {
   const { level, play, dict } = tinyLevel(
-      stage,
-      { scenes: [{ enter: [{ wait: 99 }] }] },
-      { name: 'fish', x: 300 },
-      { name: 'crab' },
-      { name: 'net', x: 0, y: 300 },
-    ),
-    { fish, crab, net } = dict;
+    stage,
+    { scenes: [{ enter: [{ wait: 99 }] }] },
+    { name: 'fish', x: 300 },
+    { name: 'crab' },
+    { name: 'net', x: 0, y: 300 },
+  );
+  const { fish, crab, net } = dict;
   const prey = new Prey(level, {
     fish: { way: [{ x: -600, for: 6 }], away: [1, 3] },
     crab: {

@@ -10,8 +10,8 @@ export function tinyLevel(stage: Stage, plan: Plan, ...nodes: Partial<Node>[]) {
     override readonly plan = plan;
   }
   quiet();
-  const root = stage.put({}, stage.put({ name: 'content' })),
-    scenes = stage.put({ name: 'scenes' }, stage.put({ name: 'game' }, root));
+  const root = stage.put({}, stage.put({ name: 'content' }));
+  const scenes = stage.put({ name: 'scenes' }, stage.put({ name: 'game' }, root));
   // places only, side by side
   for (const i of plan.scenes.keys()) stage.put({ name: `scene${i + 1}`, x: 750 * i, width: 0, height: 0 }, scenes);
   for (const node of nodes) stage.put(node, scenes);

@@ -7,10 +7,10 @@ import { Stage } from '../engine/stage.ts';
 const stage = new Stage();
 
 test('out of a list a box is pulled upwards; to the side the list scrolls', () => {
-  const view = stage.put({ width: 400 }),
-    content = stage.put({ name: 'content' }, view),
-    follower = new TouchFollower(),
-    heard: string[] = [];
+  const view = stage.put({ width: 400 });
+  const content = stage.put({ name: 'content' }, view);
+  const follower = new TouchFollower();
+  const heard: string[] = [];
   for (let i = 0; i < 10; i++) {
     follower.listen(stage.put({}, content), { lift: 20, down: () => void heard.push('down'), up: () => void heard.push('up') });
   }
@@ -27,8 +27,8 @@ test('out of a list a box is pulled upwards; to the side the list scrolls', () =
 });
 
 test('a finger that rests for a second is a long press, two quick touches are a double tap', () => {
-  const box = stage.put(),
-    heard: string[] = [];
+  const box = stage.put();
+  const heard: string[] = [];
   const hear = (event: string, touched: Touched) =>
     heard.push(
       ...(['tap', 'double', 'hold'] as const)

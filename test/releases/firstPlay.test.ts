@@ -23,8 +23,8 @@ const build = (...host: string[]) =>
   });
 
 /** The whole one of docs/release.md is the last. */
-const example = /.*```json\n([^`]+)```/s.exec(readFileSync('docs/release.md', 'utf8'))![1]!,
-  server = `${JSON.parse(example).assetServer}/`;
+const example = /.*```json\n([^`]+)```/s.exec(readFileSync('docs/release.md', 'utf8'))![1]!;
+const server = `${JSON.parse(example).assetServer}/`;
 
 /** What a package finds: its own files, and those that were uploaded. */
 const readFor = (host: string) => (address: string) =>
@@ -32,9 +32,9 @@ const readFor = (host: string) => (address: string) =>
 
 /** Tells what went wrong meanwhile. */
 async function playInBrowser({ resolvedUrls }: PreviewServer): Promise<unknown[]> {
-  const browser = await chromium.launch({ executablePath: chromiumFile(), args: softwareGraphics }),
-    page = await browser.newPage({ viewport: { width: 390, height: 694 }, deviceScaleFactor: 0.5 }),
-    errors: unknown[] = [];
+  const browser = await chromium.launch({ executablePath: chromiumFile(), args: softwareGraphics });
+  const page = await browser.newPage({ viewport: { width: 390, height: 694 }, deviceScaleFactor: 0.5 });
+  const errors: unknown[] = [];
   page.on('pageerror', error => errors.push(error));
   page.on('response', response => response.ok() || errors.push(response.url()));
   await page.goto(resolvedUrls!.local[0]!);
@@ -61,9 +61,9 @@ test.each([
   mkdirSync('.cache', { recursive: true });
   writeFileSync(process.env.RELEASE, example);
   build(host);
-  const { machine, touched } = simMachine(new Backend(), address => readFor(host)(address).catch(() => undefined)),
-    errors: unknown[] = [],
-    { getStorageSync: getItem, setStorageSync: setItem, removeStorageSync: removeItem } = machine;
+  const { machine, touched } = simMachine(new Backend(), address => readFor(host)(address).catch(() => undefined));
+  const errors: unknown[] = [];
+  const { getStorageSync: getItem, setStorageSync: setItem, removeStorageSync: removeItem } = machine;
   setItem('privacyAgreed', '1');
   // what not every host has
   for (const name of ['onTouchCancel', 'onShow', 'onHide', 'onKeyboardInput', 'onKeyboardComplete'] as const) delete machine[name];

@@ -27,8 +27,8 @@ test.each([
 });
 
 test('hints have one name for each thing', () => {
-  const others = /点击|连点|连续点|(?<!向|左)[上下左右]滑|滑动|电磁炉|锅铲|滤勺|案板|菜板|水槽|水堵|搅拌均匀|[^浮]沫|沾|顾客/,
-    texts = playable().flatMap(id => hintPages(playOf(id)).map(({ key, text }) => `${id} ${key} ${text}`));
+  const others = /点击|连点|连续点|(?<!向|左)[上下左右]滑|滑动|电磁炉|锅铲|滤勺|案板|菜板|水槽|水堵|搅拌均匀|[^浮]沫|沾|顾客/;
+  const texts = playable().flatMap(id => hintPages(playOf(id)).map(({ key, text }) => `${id} ${key} ${text}`));
   expect(texts.filter(text => others.test(text))).toEqual([]);
 });
 

@@ -15,8 +15,8 @@ test('each build gets the ids of its own host, and a secret only where it signs 
       projects: Object.fromEntries(Object.keys(PROJECT_CONFIG).map(name => [name, { appid: `id of ${name}` }])),
     }),
   );
-  const names = ['web page', ...Object.keys(hosts)],
-    found = names.map(name => [name, ...(JSON.stringify(partFor(name, release)).match(/(id|secret) of \w+/g) ?? [])]);
+  const names = ['web page', ...Object.keys(hosts)];
+  const found = names.map(name => [name, ...(JSON.stringify(partFor(name, release)).match(/(id|secret) of \w+/g) ?? [])]);
   expect(found).toEqual(
     names.map(name => [
       name,
@@ -28,9 +28,9 @@ test('each build gets the ids of its own host, and a secret only where it signs 
 
 test('the examples do for their hosts, and a build tells what is missing, and what that costs', () => {
   const [, smallPackage, whole] = [...readFileSync('docs/release.md', 'utf8').matchAll(/```json\n([^`]+)```/g)].map(([, text]) =>
-      parseRelease(text),
-    ),
-    lacks = ['web page', ...Object.keys(hosts)].map(host => lacksFor(host, whole));
+    parseRelease(text),
+  );
+  const lacks = ['web page', ...Object.keys(hosts)].map(host => lacksFor(host, whole));
   expect(lacks.flatMap(({ needs, misses }) => [...needs, ...misses])).toEqual([]);
   expect(lacksFor('wechat', smallPackage).needs).toEqual([]);
   expect(lacksFor('wechat', { settings: { gameRoot: 'https://game/' }, projects: { WX: { rewardId: 'video' } } })).toEqual({
@@ -42,8 +42,8 @@ test('the examples do for their hosts, and a build tells what is missing, and wh
 });
 
 test('addresses are tidied, and only a trial takes one without https', () => {
-  const warn = vi.fn(),
-    text = '{"assetServer":" https://cdn","settings":{\n"gameRoot":"http://game//all//",\n"analyticsServer":"https://events//take"}}';
+  const warn = vi.fn();
+  const text = '{"assetServer":" https://cdn","settings":{\n"gameRoot":"http://game//all//",\n"analyticsServer":"https://events//take"}}';
   expect(parseRelease(text, warn)).toEqual({
     assetServer: 'https://cdn/',
     settings: { gameRoot: 'http://game/all/', analyticsServer: 'https://events/take' },
@@ -76,7 +76,7 @@ test.each([
 });
 
 test('the development server hands out what the pages are made of, and nothing that lies beside it', async () => {
-  const config = await resolveConfig({}, 'serve'),
-    isServed = (file: string) => isFileServingAllowed(config, resolve(file));
+  const config = await resolveConfig({}, 'serve');
+  const isServed = (file: string) => isFileServingAllowed(config, resolve(file));
   expect(['index.html', 'src/page/start.ts', 'release.json', 'dist/wechat/game.js'].map(isServed)).toEqual([true, true, false, false]);
 });

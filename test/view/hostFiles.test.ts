@@ -18,34 +18,34 @@ test.each([
   ['an older AliPay', { status: 200, apFilePath: 'here' }, 'here', 200],
   ['a missing file', { statusCode: 404, tempFilePath: 'here' }, /answers 404/, 404],
 ] as const)('%s: a download and a request are read as they are meant', async (_, answer, found, status) => {
-  const machine = machineFor(answer),
-    text = await hostFiles(machine, new HostSound(machine)).text('https://cdn/level.json').catch(String);
+  const machine = machineFor(answer);
+  const text = await hostFiles(machine, new HostSound(machine)).text('https://cdn/level.json').catch(String);
   expect(text).toMatch(found);
   expect(await hostRequest(machine)({ method: 'GET', url: 'https://game/' })).toEqual({ status, text: 'pots' });
 });
 
 test('a sound that got lost on its way is asked for again', async () => {
-  const answers = [404, 200],
-    machine = {
-      ...machineFor({}),
-      downloadFile: ({ success }) => success({ statusCode: answers.shift(), tempFilePath: 'here' }),
-    } as HostMachine,
-    files = hostFiles(machine, new HostSound(machine));
+  const answers = [404, 200];
+  const machine = {
+    ...machineFor({}),
+    downloadFile: ({ success }) => success({ statusCode: answers.shift(), tempFilePath: 'here' }),
+  } as HostMachine;
+  const files = hostFiles(machine, new HostSound(machine));
   await expect(files.sound('https://cdn/hop.mp3')).rejects.toThrow('404');
   expect(await files.sound('https://cdn/hop.mp3')).toMatchObject({ path: 'here' });
 });
 
 test('sounds use few voices, since hosts have only so many: none twice, the earliest goes first, and what repeats stays', () => {
-  const heard = new Set<{ src: string }>(),
-    sound = new HostSound({
-      createInnerAudioContext() {
-        const voice = { src: '', play() {}, stop() {}, destroy: () => heard.delete(voice) };
-        heard.add(voice);
-        return voice;
-      },
-    } as unknown as HostMachine);
-  const play = (name: string, options = {}) => sound.play(sound.describe(name, new ArrayBuffer(0)), options),
-    names = () => [...heard].map(({ src }) => src).join(' ');
+  const heard = new Set<{ src: string }>();
+  const sound = new HostSound({
+    createInnerAudioContext() {
+      const voice = { src: '', play() {}, stop() {}, destroy: () => heard.delete(voice) };
+      heard.add(voice);
+      return voice;
+    },
+  } as unknown as HostMachine);
+  const play = (name: string, options = {}) => sound.play(sound.describe(name, new ArrayBuffer(0)), options);
+  const names = () => [...heard].map(({ src }) => src).join(' ');
   play('tune', { loop: true });
   play('muted', { volume: 0 });
   for (const name of 'abbcdefgh') play(name);
@@ -57,8 +57,8 @@ test('sounds use few voices, since hosts have only so many: none twice, the earl
 
 test('an answer that takes longer than a file may is one all the same, so that no report goes out twice', async () => {
   vi.useFakeTimers();
-  const machine = { request: ({ success }) => void setTimeout(success, 25_000, { statusCode: 200, data: 'taken' }) } as HostMachine,
-    answer = hostRequest(machine)({ method: 'POST', url: 'https://report/' }).catch(String);
+  const machine = { request: ({ success }) => void setTimeout(success, 25_000, { statusCode: 200, data: 'taken' }) } as HostMachine;
+  const answer = hostRequest(machine)({ method: 'POST', url: 'https://report/' }).catch(String);
   await vi.advanceTimersByTimeAsync(25_000);
   expect(await answer).toEqual({ status: 200, text: 'taken' });
 });

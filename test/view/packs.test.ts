@@ -18,12 +18,12 @@ const index = {
 
 /** Files whose pictures tell their bytes by their size, and a stream that the test feeds. */
 function openPack() {
-  const streams: { address: string; take(...bytes: number[]): void; fail(): void }[] = [],
-    alone: Files = {
-      text: async address => (address.endsWith('.json') ? JSON.stringify(index) : `alone ${address}`),
-      image: async () => new Texture(0, 0),
-      sound: async address => ({ duration: 1, release() {}, address }),
-    };
+  const streams: { address: string; take(...bytes: number[]): void; fail(): void }[] = [];
+  const alone: Files = {
+    text: async address => (address.endsWith('.json') ? JSON.stringify(index) : `alone ${address}`),
+    image: async () => new Texture(0, 0),
+    sound: async address => ({ duration: 1, release() {}, address }),
+  };
   const files = withPacks(alone, {
     bring: (address, take) =>
       new Promise((_, reject) => {
@@ -53,8 +53,8 @@ test('pictures of a pack are there as soon as their part has come; what lies in 
 });
 
 test('after a break of the network the next one who asks begins anew', async () => {
-  const { files, streams, alone } = openPack(),
-    { text } = alone;
+  const { files, streams, alone } = openPack();
+  const { text } = alone;
   alone.text = () => Promise.reject(new Unreachable('offline'));
   await expect(files.pack!('x/pack/7')).rejects.toBeInstanceOf(Unreachable);
   alone.text = text;
@@ -70,14 +70,14 @@ test('after a break of the network the next one who asks begins anew', async () 
 });
 
 test('hosts without a page take the pictures of a level out of its pack', async () => {
-  const server = 'https://cdn.example.org/',
-    { machine } = simMachine(new Backend(), address => shippedFile(address.slice(server.length))),
-    files = hostFiles(machine, new HostSound(machine)),
-    path = (await shippedPaths()).find(path => /pack\/22521/.test(path))!,
-    picture = path.replace(/pack.*/, 'image/f22521/f22521_7.png');
+  const server = 'https://cdn.example.org/';
+  const { machine } = simMachine(new Backend(), address => shippedFile(address.slice(server.length)));
+  const files = hostFiles(machine, new HostSound(machine));
+  const path = (await shippedPaths()).find(path => /pack\/22521/.test(path))!;
+  const picture = path.replace(/pack.*/, 'image/f22521/f22521_7.png');
   await files.pack!(server + path.replace('.json', ''));
   expect(await files.image(server + picture)).toMatchObject((await pictureSize(picture))!);
-  const shipped = await shippedPaths(),
-    { sounds } = JSON.parse(String(await shippedFile(path.replace('22521', '32605'))));
+  const shipped = await shippedPaths();
+  const { sounds } = JSON.parse(String(await shippedFile(path.replace('22521', '32605'))));
   expect(Object.values(sounds).filter(file => !shipped.includes(path.replace(/pack.*/, '') + file))).toEqual([]);
 });

@@ -9,8 +9,8 @@ import { type Site, serveRelease } from './site.ts';
 
 const LEVEL = 22521;
 
-const site = serveRelease(),
-  browser = await chromium.launch({ executablePath: chromiumFile(), args: softwareGraphics });
+const site = serveRelease();
+const browser = await chromium.launch({ executablePath: chromiumFile(), args: softwareGraphics });
 await frameTimes(browser);
 await headlessPlay();
 await startTimes(browser, await site);
@@ -30,8 +30,8 @@ async function frameTimes(browser: Browser): Promise<void> {
 }
 
 async function headlessPlay(): Promise<void> {
-  const level = await openLevel(LEVEL),
-    started = performance.now();
+  const level = await openLevel(LEVEL);
+  const started = performance.now();
   await level.playThrough();
   for (let i = 0; i < 60 * 600; i++) await level.frame();
   const seconds = (performance.now() - started) / 1000;
@@ -41,8 +41,8 @@ async function headlessPlay(): Promise<void> {
 
 async function startTimes(browser: Browser, { address }: Site): Promise<void> {
   console.log('From opening the page to the first touch that counts');
-  const pages = ['index.html', `level.html?level=${LEVEL}`],
-    fast: Line = { slower: 1, bytesASecond: -1 };
+  const pages = ['index.html', `level.html?level=${LEVEL}`];
+  const fast: Line = { slower: 1, bytesASecond: -1 };
   // art is made when it is first asked for
   for (const page of pages) await firstTouch(browser, address + page, fast);
   for (const [name, line] of [

@@ -18,9 +18,9 @@ export interface FirstTouch {
 
 /** Opens a page with an empty cache. */
 export async function firstTouch(browser: Browser, address: string, { slower, bytesASecond }: Line): Promise<FirstTouch> {
-  const context = await browser.newContext({ viewport: { width: 390, height: 844 } }),
-    page = await context.newPage(),
-    protocol = await context.newCDPSession(page);
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
+  const page = await context.newPage();
+  const protocol = await context.newCDPSession(page);
   await protocol.send('Network.enable');
   await protocol.send('Network.emulateNetworkConditions', {
     offline: false,
@@ -30,18 +30,18 @@ export async function firstTouch(browser: Browser, address: string, { slower, by
   });
   await protocol.send('Emulation.setCPUThrottlingRate', { rate: slower });
   const kinds = new Map<string, string>();
-  let scripts = 0,
-    all = 0;
+  let scripts = 0;
+  let all = 0;
   protocol.on('Network.responseReceived', ({ requestId, type }) => kinds.set(requestId, type));
   protocol.on('Network.loadingFinished', ({ requestId, encodedDataLength }) => {
     all += encodedDataLength / 1024;
     if (kinds.get(requestId) === 'Script') scripts += encodedDataLength / 1024;
   });
   await page.goto(address, { waitUntil: 'commit' });
-  const time = await page.waitForFunction(() => performance.getEntriesByName('playable')[0]?.startTime, null, { timeout: 100_000 }),
-    seconds = ((await time.jsonValue()) ?? 0) / 1000,
-    picture = (await page.evaluate(() => performance.getEntriesByName('first-contentful-paint')[0]?.startTime ?? 0)) / 1000,
-    found = { seconds, picture, scripts, all };
+  const time = await page.waitForFunction(() => performance.getEntriesByName('playable')[0]?.startTime, null, { timeout: 100_000 });
+  const seconds = ((await time.jsonValue()) ?? 0) / 1000;
+  const picture = (await page.evaluate(() => performance.getEntriesByName('first-contentful-paint')[0]?.startTime ?? 0)) / 1000;
+  const found = { seconds, picture, scripts, all };
   await context.close();
   return found;
 }

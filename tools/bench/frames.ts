@@ -4,15 +4,15 @@ import { Label, Mask, Node, Scene, Sprite, Texture } from '../../src/engine/inde
 import { makeRenderer } from '../../src/view/renderer.ts';
 import { SceneView } from '../../src/view/SceneView.ts';
 
-const WIDTH = 375,
-  HEIGHT = 667,
-  SIZE = 30,
-  MOVING = 60,
-  LABELS = 20,
-  MASKS = 5,
-  FRAMES = 200,
-  /** Pixels a unit: few, since nobody looks, and a machine without a graphics card fills them one by one. */
-  DENSITY = 0.2;
+const WIDTH = 375;
+const HEIGHT = 667;
+const SIZE = 30;
+const MOVING = 60;
+const LABELS = 20;
+const MASKS = 5;
+const FRAMES = 200;
+/** Pixels a unit: few, since nobody looks, and a machine without a graphics card fills them one by one. */
+const DENSITY = 0.2;
 
 /** Milliseconds a frame. */
 export interface Result {
@@ -35,10 +35,10 @@ const place = (i: number, frame: number) => ({
 });
 
 async function throughEngine(count: number): Promise<Candidate> {
-  const renderer = await makeRenderer(document.createElement('canvas')),
-    scene = new Scene(),
-    view = new SceneView(scene, renderer),
-    texture = new Texture(1, 1, Picture.WHITE.source);
+  const renderer = await makeRenderer(document.createElement('canvas'));
+  const scene = new Scene();
+  const view = new SceneView(scene, renderer);
+  const texture = new Texture(1, 1, Picture.WHITE.source);
   const nodes = Array.from({ length: count }, (_, i) => {
     const node = Object.assign(new Node(), { width: SIZE, height: SIZE, color: i * 9999, ...place(i, 0) });
     if (i >= count - LABELS) node.add(Label, { text: `text ${i}`, size: 16 });
@@ -60,8 +60,8 @@ async function throughEngine(count: number): Promise<Candidate> {
 }
 
 async function bare(count: number): Promise<Candidate> {
-  const renderer = await makeRenderer(document.createElement('canvas')),
-    stage = new Container({ x: WIDTH / 2, y: HEIGHT / 2 });
+  const renderer = await makeRenderer(document.createElement('canvas'));
+  const stage = new Container({ x: WIDTH / 2, y: HEIGHT / 2 });
   renderer.resize(WIDTH, HEIGHT, DENSITY);
   const move = (item: Container, i: number, frame: number) => {
     const { x, y, angle } = place(i, frame);
@@ -69,8 +69,10 @@ async function bare(count: number): Promise<Candidate> {
     item.angle = -angle;
   };
   const items = Array.from({ length: count }, (_, i) => {
-    const isText = i >= count - LABELS,
-      item = isText ? new Text({ text: `text ${i}`, style: { fontSize: 16, fill: i * 9999 }, anchor: 0.5 }) : new PixiSprite(Picture.WHITE);
+    const isText = i >= count - LABELS;
+    const item = isText
+      ? new Text({ text: `text ${i}`, style: { fontSize: 16, fill: i * 9999 }, anchor: 0.5 })
+      : new PixiSprite(Picture.WHITE);
     if (item instanceof PixiSprite) {
       item.anchor.set(0.5);
       item.setSize(SIZE, SIZE);

@@ -18,16 +18,16 @@ export async function serveRelease(): Promise<Site> {
   // a test runner's own would make it a build for development
   process.env.NODE_ENV = 'production';
   const { output } = (await build({
-      logLevel: 'error',
-      build: { write: false, rolldownOptions: { input: ['index.html', 'level.html'] } },
-    })) as Rolldown.RolldownOutput,
-    files = new Map<string, string | Uint8Array | Promise<Buffer | undefined>>(
-      output.map(file => [file.fileName, file.type === 'chunk' ? file.code : file.source]),
-    );
+    logLevel: 'error',
+    build: { write: false, rolldownOptions: { input: ['index.html', 'level.html'] } },
+  })) as Rolldown.RolldownOutput;
+  const files = new Map<string, string | Uint8Array | Promise<Buffer | undefined>>(
+    output.map(file => [file.fileName, file.type === 'chunk' ? file.code : file.source]),
+  );
   const root = `${edition()}/`;
   const server = createServer(async (request, response) => {
-    const path = decodeURI(new URL(request.url!, 'http://localhost').pathname.slice(1)),
-      type = types[path.split('.').pop()!];
+    const path = decodeURI(new URL(request.url!, 'http://localhost').pathname.slice(1));
+    const type = types[path.split('.').pop()!];
     if (!files.has(path)) files.set(path, path.startsWith(root) ? shippedFile(path.slice(root.length)) : Promise.resolve(undefined));
     const file = await files.get(path);
     if (file === undefined) return response.writeHead(404).end();

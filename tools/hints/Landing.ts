@@ -22,9 +22,9 @@ export class Landing {
 
   /** To be called when the result has played. */
   see(): void {
-    const { goal, mark } = this,
-      { width, height } = goal.worldBox(),
-      place = { x: -width / 2, y: -height / 2, width, height };
+    const { goal, mark } = this;
+    const { width, height } = goal.worldBox();
+    const place = { x: -width / 2, y: -height / 2, width, height };
     if (width * height < ROOMY * mark.ring.width * mark.ring.height) return;
     const guides = new Set(guidesIn(this.scene));
     const fresh = [...this.look()].filter(([node, at]) => {
@@ -32,9 +32,9 @@ export class Landing {
       return rectHolds(place, at) && !guides.has(node) && (!known || distance(known, at) > CARRIED);
     });
     if (!fresh.length) return;
-    const middle = centreOf(goal.worldBox()),
-      landed = centreOf(fresh.map(([node]) => node.worldBox()).reduce(uniteRects)),
-      tip = mark.way[1];
+    const middle = centreOf(goal.worldBox());
+    const landed = centreOf(fresh.map(([node]) => node.worldBox()).reduce(uniteRects));
+    const tip = mark.way[1];
     mark.way[1] = { x: tip.x + landed.x - middle.x, y: tip.y + landed.y - middle.y };
   }
 

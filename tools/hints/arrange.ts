@@ -25,20 +25,20 @@ export interface Shot {
 }
 
 export function arrange(shots: Shot[], hand: CanvasImageSource): HTMLCanvasElement {
-  const picture = Object.assign(document.createElement('canvas'), { ...WHOLE }),
-    pen = picture.getContext('2d')!,
-    layouts = LAYOUTS[shots.length - 1].map(cellsOf),
-    smallest = (cells: Rect[]) => Math.min(...cells.map((cell, i) => scaleFor(shots[i].area, cell))),
-    cells = layouts.reduce((best, layout) => (smallest(layout) > smallest(best) ? layout : best));
+  const picture = Object.assign(document.createElement('canvas'), { ...WHOLE });
+  const pen = picture.getContext('2d')!;
+  const layouts = LAYOUTS[shots.length - 1].map(cellsOf);
+  const smallest = (cells: Rect[]) => Math.min(...cells.map((cell, i) => scaleFor(shots[i].area, cell)));
+  const cells = layouts.reduce((best, layout) => (smallest(layout) > smallest(best) ? layout : best));
   pen.imageSmoothingQuality = 'high';
   for (const [i, { picture: shot, frame, area, marks, isOrdered }] of shots.entries()) {
-    const cell = cells[i],
-      scale = scaleFor(area, cell),
-      seen = windowAround(area, { width: cell.width / scale, height: cell.height / scale }, frame),
-      sharp = shot.width / frame.width,
-      [width, height] = [seen.width * scale, seen.height * scale],
-      [x, y] = [cell.x + (cell.width - width) / 2, cell.y + (cell.height - height) / 2],
-      top = frame.y + frame.height - seen.y - seen.height;
+    const cell = cells[i];
+    const scale = scaleFor(area, cell);
+    const seen = windowAround(area, { width: cell.width / scale, height: cell.height / scale }, frame);
+    const sharp = shot.width / frame.width;
+    const [width, height] = [seen.width * scale, seen.height * scale];
+    const [x, y] = [cell.x + (cell.width - width) / 2, cell.y + (cell.height - height) / 2];
+    const top = frame.y + frame.height - seen.y - seen.height;
     pen.save();
     pen.beginPath();
     pen.roundRect(x, y, width, height, 12);
@@ -54,8 +54,8 @@ export function arrange(shots: Shot[], hand: CanvasImageSource): HTMLCanvasEleme
 /** Cells in pixels, row by row. */
 const cellsOf = (rows: number[]): Rect[] =>
   rows.flatMap((columns, row) => {
-    const width = (WHOLE.width + GAP) / columns,
-      height = (WHOLE.height + GAP) / rows.length;
+    const width = (WHOLE.width + GAP) / columns;
+    const height = (WHOLE.height + GAP) / rows.length;
     return Array.from({ length: columns }, (_, column) => ({
       x: column * width,
       y: row * height,
@@ -74,9 +74,9 @@ export const scaleFor = (area: Rect, { width, height }: Size) =>
 
 /** A part of `whole` with that size, or what there is of it, around the middle of an area. */
 export function windowAround(area: Rect, size: Size, whole: Rect): Rect {
-  const middle = centreOf(area),
-    [width, height] = [Math.min(size.width, whole.width), Math.min(size.height, whole.height)],
-    place = (at: number, from: number, room: number) => Math.min(from + room, Math.max(from, at));
+  const middle = centreOf(area);
+  const [width, height] = [Math.min(size.width, whole.width), Math.min(size.height, whole.height)];
+  const place = (at: number, from: number, room: number) => Math.min(from + room, Math.max(from, at));
   return {
     x: place(middle.x - width / 2, whole.x, whole.width - width),
     y: place(middle.y - height / 2, whole.y, whole.height - height),

@@ -17,10 +17,10 @@ const lists = ['menu', 'place', 'words', 'stove'].map(name => `src/game/config/$
 /** To half minutes. Answers whether it was too short. */
 function raiseTime(id: number, needed: number): boolean {
   return lists.some(file => {
-    const list = readFileSync(file, 'utf8'),
-      raised = list.replace(new RegExp(`("(?:dev)?id": ${id},.*"time": )(\\d+)`), (line, before, time) =>
-        Number(time) < needed ? before + Math.ceil(needed / 30) * 30 : line,
-      );
+    const list = readFileSync(file, 'utf8');
+    const raised = list.replace(new RegExp(`("(?:dev)?id": ${id},.*"time": )(\\d+)`), (line, before, time) =>
+      Number(time) < needed ? before + Math.ceil(needed / 30) * 30 : line,
+    );
     if (raised !== list) writeFileSync(file, raised);
     return raised !== list;
   });
@@ -28,9 +28,9 @@ function raiseTime(id: number, needed: number): boolean {
 
 const wanted = process.argv.slice(2);
 for (const id of wanted[0] === 'all' ? playable() : wanted.map(levelCalled)) {
-  const before = playOf(id),
-    scenes = new Map<number, number>(),
-    level = await openLevel(id);
+  const before = playOf(id);
+  const scenes = new Map<number, number>();
+  const level = await openLevel(id);
   await level.playThrough(watchScenes(level, scenes));
   level.close();
   const parted = part(before, scenes);

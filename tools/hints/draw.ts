@@ -20,9 +20,9 @@ const MARGIN = 30;
 
 /** Lets what appears, leaves, moves or pours do so, as long as that takes no more than two seconds. */
 export async function settle(scene: Scene, frame: () => Promise<void>): Promise<void> {
-  const shown = () => [...scene.root.all()].filter(node => node.isShown),
-    look = () => shown().reduce((sum, node) => sum + node.opacity + node.x + node.y, 0),
-    isPouring = () => shown().some(node => node.get(Skeleton)?.willEnd);
+  const shown = () => [...scene.root.all()].filter(node => node.isShown);
+  const look = () => shown().reduce((sum, node) => sum + node.opacity + node.x + node.y, 0);
+  const isPouring = () => shown().some(node => node.get(Skeleton)?.willEnd);
   for (let still = 0, frames = 0, before = look(); still < 3 && frames < 120; frames++) {
     await frame();
     const now = look();
@@ -34,8 +34,8 @@ export async function settle(scene: Scene, frame: () => Promise<void>): Promise<
 /** Lets what comes into view from beyond the screen's edge do so as a whole. */
 async function flyIn(thing: Node, screen: Rect, frame: () => Promise<void>): Promise<void> {
   for (let before: Rect | undefined; thing.isShown; ) {
-    const { x, y, width, height } = thing.worldBox(),
-      isWhole = rectHolds(screen, { x, y }) && rectHolds(screen, { x: x + width, y: y + height });
+    const { x, y, width, height } = thing.worldBox();
+    const isWhole = rectHolds(screen, { x, y }) && rectHolds(screen, { x: x + width, y: y + height });
     if (isWhole || (before?.x === x && before.y === y)) return;
     before = { x, y, width, height };
     await frame();
@@ -67,33 +67,33 @@ export class HintPainter {
   async before(move: Move, player: Player, frame: () => Promise<void>): Promise<void> {
     this.landing?.see();
     await this.shootBefore(move, player, frame);
-    const mark = [...this.aloft].find(one => isOne(one.move, move)),
-      goal = mark && player.find(move.to!);
+    const mark = [...this.aloft].find(one => isOne(one.move, move));
+    const goal = mark && player.find(move.to!);
     this.landing = mark && goal ? new Landing(mark, goal, this.screen.scene.root) : undefined;
     if (mark) this.aloft.delete(mark);
   }
 
   private async shootBefore(move: Move, player: Player, frame: () => Promise<void>): Promise<void> {
-    const page = this.pages.find(({ moves }) => moves.some(({ line }) => line === move.line)),
-      missing = (page && this.missing.get(page)) ?? [],
-      first = missing.findIndex(other => isOne(other, move));
+    const page = this.pages.find(({ moves }) => moves.some(({ line }) => line === move.line));
+    const missing = (page && this.missing.get(page)) ?? [];
+    const first = missing.findIndex(other => isOne(other, move));
     if (!page || first < 0) return;
     await settle(this.screen.scene, frame);
     // what can be seen for a moment only has to come again
     const thing = move.verb === 'wait' ? undefined : await player.open(move.what, move.until);
     if (thing) await flyIn(thing, this.screen.scene.root.box(), frame);
-    const find = (name: string) => player.find(name),
-      isThere = ({ what }: Move) => {
-        const thing = find(what);
-        return thing?.isShown && rectHolds(this.screen.scene.root.box(), centreOf(thing.worldBox()));
-      },
-      next = missing.slice(first + 1).findIndex(other => move.verb === 'draw' || !isAlike(other, move) || !isThere(other)),
-      shown = missing.slice(first, next < 0 ? undefined : first + 1 + next),
-      left = missing.filter(other => !shown.some(one => isSame(one, other))),
-      shots = this.shots.get(page) ?? [],
-      // what the text names comes first
-      told = new Set(left.filter(({ remark }) => remark).map(({ line }) => line)),
-      room = MOST_PARTS - shots.length - (move.remark ? 0 : told.size);
+    const find = (name: string) => player.find(name);
+    const isThere = ({ what }: Move) => {
+      const thing = find(what);
+      return thing?.isShown && rectHolds(this.screen.scene.root.box(), centreOf(thing.worldBox()));
+    };
+    const next = missing.slice(first + 1).findIndex(other => move.verb === 'draw' || !isAlike(other, move) || !isThere(other));
+    const shown = missing.slice(first, next < 0 ? undefined : first + 1 + next);
+    const left = missing.filter(other => !shown.some(one => isSame(one, other)));
+    const shots = this.shots.get(page) ?? [];
+    // what the text names comes first
+    const told = new Set(left.filter(({ remark }) => remark).map(({ line }) => line));
+    const room = MOST_PARTS - shots.length - (move.remark ? 0 : told.size);
     this.missing.set(page, left);
     if (room > 0) this.shots.set(page, [...shots, this.shoot(shown, find, !shots.length && !left.length)]);
   }
@@ -105,16 +105,16 @@ export class HintPainter {
   }
 
   private shoot(moves: Move[], find: (name: string) => Node | undefined, isAlone: boolean): Shot {
-    const { view, scene } = this.screen,
-      { root } = scene,
-      screen = root.box(),
-      marks = marksOf(moves, find, root),
-      area = marks.length ? within(marks.map(one => one.area).reduce(uniteRects), screen) : screen,
-      scale = scaleFor(area, isAlone ? WHOLE : HALF),
-      // how the others will lie isn't known yet
-      frame = isAlone ? windowAround(area, { width: WHOLE.width / scale, height: WHOLE.height / scale }, screen) : screen,
-      middle = centreOf(frame),
-      hidden = guidesIn(root);
+    const { view, scene } = this.screen;
+    const { root } = scene;
+    const screen = root.box();
+    const marks = marksOf(moves, find, root);
+    const area = marks.length ? within(marks.map(one => one.area).reduce(uniteRects), screen) : screen;
+    const scale = scaleFor(area, isAlone ? WHOLE : HALF);
+    // how the others will lie isn't known yet
+    const frame = isAlone ? windowAround(area, { width: WHOLE.width / scale, height: WHOLE.height / scale }, screen) : screen;
+    const middle = centreOf(frame);
+    const hidden = guidesIn(root);
     for (const node of hidden) node.active = false;
     // only what is seen is drawn: without a graphics card each pixel takes its time
     view.resize(frame.width, frame.height, isAlone ? scale * SHARPER : SHARP_PART);
@@ -129,8 +129,8 @@ export class HintPainter {
 
   /** Whether the player can touch any of these first. */
   private areOpen(boxes: string[]): boolean {
-    const level = [...this.screen.scene.root.all()].flatMap(node => node.get(StepLevel) ?? [])[0],
-      open = new Set(level?.openMoves().flatMap(move => move.boxes));
+    const level = [...this.screen.scene.root.all()].flatMap(node => node.get(StepLevel) ?? [])[0];
+    const open = new Set(level?.openMoves().flatMap(move => move.boxes));
     return new Set(boxes).size === boxes.length && boxes.every(box => open.has(box));
   }
 }
@@ -146,23 +146,23 @@ const isAlike = (a: Move, b: Move) => a.verb === b.verb && kindOf(a) === kindOf(
 const kindOf = ({ what, to }: Move) => (to ?? what).replace(/\d+/g, '');
 
 export function copyOf(canvas: HTMLCanvasElement, width: number): HTMLCanvasElement {
-  const height = Math.round((width * canvas.height) / canvas.width),
-    copy = Object.assign(document.createElement('canvas'), { width, height }),
-    pen = copy.getContext('2d')!;
+  const height = Math.round((width * canvas.height) / canvas.width);
+  const copy = Object.assign(document.createElement('canvas'), { width, height });
+  const pen = copy.getContext('2d')!;
   pen.imageSmoothingQuality = 'high';
   pen.drawImage(canvas, 0, 0, width, height);
   return copy;
 }
 
 function imageOf(node: Node): CanvasImageSource {
-  const { texture } = node.need(Sprite).frame!,
-    { resource } = texture.image as ImageSource;
+  const { texture } = node.need(Sprite).frame!;
+  const { resource } = texture.image as ImageSource;
   return resource as ImageBitmap;
 }
 
 function within(area: Rect, screen: Rect): Rect {
-  const x = Math.max(area.x - MARGIN, screen.x),
-    y = Math.max(area.y - MARGIN, screen.y);
+  const x = Math.max(area.x - MARGIN, screen.x);
+  const y = Math.max(area.y - MARGIN, screen.y);
   return {
     x,
     y,

@@ -2,19 +2,19 @@ import { centreOf, distance, type Point, type Rect } from '../../src/engine/inde
 import { explained } from '../play/moves.ts';
 import type { Mark } from './marks.ts';
 
-const RED = '#e8392b',
-  ORANGE = '#ffb21c';
+const RED = '#e8392b';
+const ORANGE = '#ffb21c';
 /** Pixels of a ring's line, of an arrow's, and of the arrow's wings. */
-const RING = 6,
-  SHAFT = 13,
-  HEAD = 42;
+const RING = 6;
+const SHAFT = 13;
+const HEAD = 42;
 /** How far white reaches out below all that. */
 const EDGE = 4;
 /** More arrows than these can't be told apart. */
 const ARROWS = 5;
 /** The hand's width in pixels, and where the tip of its finger lies in it, from the upper left. */
-const HAND = 84,
-  TIP = { x: 0.41, y: 0.05 };
+const HAND = 84;
+const TIP = { x: 0.41, y: 0.05 };
 
 /** Draws over `room`, in pixels, where `seen` of the scene is shown. */
 export function drawMarks(
@@ -25,28 +25,28 @@ export function drawMarks(
   seen: Rect,
   hand: CanvasImageSource,
 ): void {
-  const scale = room.width / seen.width,
-    // in small parts of a picture all is smaller
-    size = Math.sqrt(Math.min(room.width, room.height) / 440),
-    place = ({ x, y }: Point) => ({ x: room.x + (x - seen.x) * scale, y: room.y + (seen.y + seen.height - y) * scale }),
-    ringOf = ({ ring: { x, y, width, height } }: Mark): Rect => ({
-      ...place({ x, y: y + height }),
-      width: width * scale,
-      height: height * scale,
-    });
+  const scale = room.width / seen.width;
+  // in small parts of a picture all is smaller
+  const size = Math.sqrt(Math.min(room.width, room.height) / 440);
+  const place = ({ x, y }: Point) => ({ x: room.x + (x - seen.x) * scale, y: room.y + (seen.y + seen.height - y) * scale });
+  const ringOf = ({ ring: { x, y, width, height } }: Mark): Rect => ({
+    ...place({ x, y: y + height }),
+    width: width * scale,
+    height: height * scale,
+  });
   Object.assign(pen, { lineJoin: 'round', lineCap: 'round' });
   const rings = new Path2D();
   for (const { x, y, width, height } of marks.map(ringOf)) rings.roundRect(x, y, width, height, Math.min(width, height) * 0.4);
   paint(pen, rings, RING * size);
   const count = (times: number, x: number, y: number) =>
     write(pen, `×${times}`, Math.min(room.x + room.width - 8, x + 30 * size), Math.max(room.y + 40 * size, y + 14 * size), size);
-  const arrows = arrowsOf(marks),
-    // things that stand in one line of the play-through may come in any order
-    lines = isOrdered ? [...new Set(marks.map(({ move }) => move.line))] : [],
-    shared = lines.length > 1 ? 1 : marks.filter(({ way }) => way.length).length / arrows.length;
+  const arrows = arrowsOf(marks);
+  // things that stand in one line of the play-through may come in any order
+  const lines = isOrdered ? [...new Set(marks.map(({ move }) => move.line))] : [];
+  const shared = lines.length > 1 ? 1 : marks.filter(({ way }) => way.length).length / arrows.length;
   for (const mark of arrows) {
-    const way = mark.way.map(place),
-      { verb } = mark.move;
+    const way = mark.way.map(place);
+    const { verb } = mark.move;
     if (verb === 'drag') way[0] = edgeOf(ringOf(mark), way[1], HEAD * size);
     // a stroke begins at a hand, and a downward one is seen on it
     else if (verb !== 'draw') drawHand(pen, way[0], hand, false, size);
@@ -56,17 +56,17 @@ export function drawMarks(
     if (shared > 1) count(shared, (from.x + way[1].x) / 2 + HEAD * size, (from.y + way[1].y) / 2);
   }
   for (const mark of marks) {
-    const ring = ringOf(mark),
-      { taps, stays } = explained[mark.move.verb]!,
-      times = taps * mark.move.times;
+    const ring = ringOf(mark);
+    const { taps, stays } = explained[mark.move.verb]!;
+    const times = taps * mark.move.times;
     // what is left sooner is a tap that waits for its moment
     if (!mark.way.length) drawHand(pen, centreOf(ring), hand, stays !== undefined && (mark.move.seconds ?? stays) >= 1, size);
     if (times > 1) count(times, ring.x + ring.width, ring.y);
     if (lines.length < 2) continue;
-    const nth = lines.indexOf(mark.move.line) + 1,
-      // a thing that is used again has its numbers on its ways
-      isUsedAgain = marks.some(({ move }) => move.what === mark.move.what && move.line !== mark.move.line),
-      [from, to] = isUsedAgain ? mark.way.map(place) : [];
+    const nth = lines.indexOf(mark.move.line) + 1;
+    // a thing that is used again has its numbers on its ways
+    const isUsedAgain = marks.some(({ move }) => move.what === mark.move.what && move.line !== mark.move.line);
+    const [from, to] = isUsedAgain ? mark.way.map(place) : [];
     if (to && !arrows.includes(mark)) continue;
     if (to) number(pen, nth, { x: (from.x + to.x) / 2, y: (from.y + to.y) / 2 }, 0.9 * size, '#fff', RED);
     else number(pen, nth, { x: ring.x + 6 * size, y: ring.y + 6 * size }, 0.9 * size, RED, '#fff');
@@ -85,29 +85,32 @@ export function number(pen: CanvasRenderingContext2D, value: number, { x, y }: P
 
 /** Where there are too many, the shortest arrow stands for all. */
 function arrowsOf(marks: Mark[]): Mark[] {
-  const ways = marks.filter(({ way }) => way.length),
-    length = ({ way: [from, to] }: Mark) => distance(from, to);
+  const ways = marks.filter(({ way }) => way.length);
+  const length = ({ way: [from, to] }: Mark) => distance(from, to);
   if (ways.length <= ARROWS) return ways;
   return [ways.reduce((best, mark) => (length(mark) < length(best) ? mark : best))];
 }
 
 /** Where the way from its middle leaves a ring; its middle, if that way is short. */
 function edgeOf(ring: Rect, to: Point, head: number): Point {
-  const middle = centreOf(ring),
-    [dx, dy] = [to.x - middle.x, to.y - middle.y],
-    part = Math.min(ring.width / 2 / Math.abs(dx || 1), ring.height / 2 / Math.abs(dy || 1)),
-    edge = { x: middle.x + part * dx, y: middle.y + part * dy };
+  const middle = centreOf(ring);
+  const [dx, dy] = [to.x - middle.x, to.y - middle.y];
+  const part = Math.min(ring.width / 2 / Math.abs(dx || 1), ring.height / 2 / Math.abs(dy || 1));
+  const edge = { x: middle.x + part * dx, y: middle.y + part * dy };
   return part < 1 && distance(edge, to) > 1.5 * head ? edge : middle;
 }
 
 function drawArrow(pen: CanvasRenderingContext2D, way: Point[], isDouble: boolean, size: number): void {
-  const line = [...way],
-    heads = new Path2D(),
-    shaft = new Path2D();
+  const line = [...way];
+  const heads = new Path2D();
+  const shaft = new Path2D();
   const addHead = (tip: Point, from: Point): Point => {
-    const turn = Math.atan2(from.y - tip.y, from.x - tip.x),
-      back = (length: number, angle = 0) => ({ x: tip.x + length * Math.cos(turn + angle), y: tip.y + length * Math.sin(turn + angle) }),
-      wings = [0.5, -0.5].map(angle => back(HEAD * size, angle));
+    const turn = Math.atan2(from.y - tip.y, from.x - tip.x);
+    const back = (length: number, angle = 0) => ({
+      x: tip.x + length * Math.cos(turn + angle),
+      y: tip.y + length * Math.sin(turn + angle),
+    });
+    const wings = [0.5, -0.5].map(angle => back(HEAD * size, angle));
     heads.moveTo(tip.x, tip.y);
     for (const { x, y } of wings) heads.lineTo(x, y);
     heads.closePath();

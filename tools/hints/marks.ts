@@ -18,11 +18,11 @@ const APART = 8;
 /** What covers less of a thing's box is a part of it. */
 const LEAST = 0.3;
 /** What is larger is a place and no thing: the ring tells where to touch it. */
-const LARGEST = 520,
-  TOUCH = 160;
+const LARGEST = 520;
+const TOUCH = 160;
 /** Units of a stroke, and around the tip of an arrow. */
-const STROKE = 220,
-  ROOM = 34;
+const STROKE = 220;
+const ROOM = 34;
 
 const isPlace = ({ width, height }: Rect) => Math.max(width, height) > LARGEST;
 
@@ -31,18 +31,18 @@ export function marksOf(moves: Move[], find: (name: string) => Node | undefined,
   return moves.flatMap(move => {
     const thing = move.what ? find(move.what) : undefined;
     if (!thing) return [];
-    const ring = ringAround(thing, scene, move.verb === 'drag'),
-      goal = move.to ? find(move.to) : undefined,
-      way = wayOf(move, ring, goal, scene.box()),
-      seen = [
-        ring,
-        // what a stroke on a place works on may lie anywhere in it
-        ...(isPlace(thing.worldBox()) && !move.to ? [thing.worldBox()] : []),
-        // and what tells the moment for a tap, anywhere in the scene
-        ...(move.verb === 'tap' && /^rightMark/.test(move.until ?? '') ? [scene.box()] : []),
-        ...way.map(({ x, y }) => grown({ x, y, width: 0, height: 0 }, ROOM)),
-        ...(goal && move.verb === 'drag' ? [wholeOf(goal, scene)] : []),
-      ];
+    const ring = ringAround(thing, scene, move.verb === 'drag');
+    const goal = move.to ? find(move.to) : undefined;
+    const way = wayOf(move, ring, goal, scene.box());
+    const seen = [
+      ring,
+      // what a stroke on a place works on may lie anywhere in it
+      ...(isPlace(thing.worldBox()) && !move.to ? [thing.worldBox()] : []),
+      // and what tells the moment for a tap, anywhere in the scene
+      ...(move.verb === 'tap' && /^rightMark/.test(move.until ?? '') ? [scene.box()] : []),
+      ...way.map(({ x, y }) => grown({ x, y, width: 0, height: 0 }, ROOM)),
+      ...(goal && move.verb === 'drag' ? [wholeOf(goal, scene)] : []),
+    ];
     return [{ move, ring, way, area: seen.reduce(uniteRects) }];
   });
 }
@@ -51,12 +51,12 @@ export function marksOf(moves: Move[], find: (name: string) => Node | undefined,
 function ringAround(thing: Node, scene: Node, isCarried: boolean): Rect {
   const outline = thing.get(Mask) && thing.get(Polygon);
   if (outline) return grown(boxOf(outline.worldPoints()), APART);
-  const box = thing.worldBox(),
-    // what is cut out of a picture is as large as its mask
-    pictures = picturesIn(thing).map(one => (one !== thing && one.parent?.get(Mask) ? one.parent : one)),
-    seen = pictures.length ? around(pictures) : wholeOf(thing, scene),
-    isIt = rectHolds(seen, centreOf(box)) && seen.width * seen.height > LEAST * box.width * box.height,
-    frame = isIt ? seen : box;
+  const box = thing.worldBox();
+  // what is cut out of a picture is as large as its mask
+  const pictures = picturesIn(thing).map(one => (one !== thing && one.parent?.get(Mask) ? one.parent : one));
+  const seen = pictures.length ? around(pictures) : wholeOf(thing, scene);
+  const isIt = rectHolds(seen, centreOf(box)) && seen.width * seen.height > LEAST * box.width * box.height;
+  const frame = isIt ? seen : box;
   return isCarried || !isPlace(frame) ? grown(frame, APART) : grown({ ...centreOf(box), width: 0, height: 0 }, TOUCH / 2);
 }
 
@@ -72,11 +72,11 @@ function wayOf({ verb, to }: Move, ring: Rect, goal: Node | undefined, screen: R
   const way = explained[verb]?.way ?? [];
   if (!way.length) return [];
   if (way.length > 1) return [-1, 1].map(side => ({ x: start.x + (side * STROKE) / 2, y: start.y }));
-  const [{ x, y }] = way,
-    within = (at: number, from: number, length: number) => Math.min(from + length - ROOM, Math.max(from + ROOM, at)),
-    reach = (x ? ring.width : ring.height) / 2 + STROKE / 2,
-    wish = { x: start.x + reach * x, y: start.y + reach * y },
-    tip = { x: within(wish.x, screen.x, screen.width), y: within(wish.y, screen.y, screen.height) };
+  const [{ x, y }] = way;
+  const within = (at: number, from: number, length: number) => Math.min(from + length - ROOM, Math.max(from + ROOM, at));
+  const reach = (x ? ring.width : ring.height) / 2 + STROKE / 2;
+  const wish = { x: start.x + reach * x, y: start.y + reach * y };
+  const tip = { x: within(wish.x, screen.x, screen.width), y: within(wish.y, screen.y, screen.height) };
   if (tip.x === wish.x || ring.width > STROKE) return [{ x: tip.x - STROKE * x, y: tip.y - STROKE * y }, tip];
   // a small thing at the screen's edge: the arrow runs below its middle, so that it stays in sight
   const below = ring.y + ROOM / 2;

@@ -10,11 +10,11 @@ import { hintPages } from './pages.ts';
 
 /** Pictures as data addresses, by the keys of their pages. */
 async function paintHints(level: number, play: string): Promise<Record<string, string>> {
-  const canvas = document.querySelector('canvas')!,
-    screen = await openScreen(canvas),
-    { frame, during } = playStepped(screen.scene, machine.files, breathe),
-    painter = new HintPainter(canvas, screen, hintPages(play)),
-    player = new Player(screen.scene, frame, { before: move => painter.before(move, player, frame) });
+  const canvas = document.querySelector('canvas')!;
+  const screen = await openScreen(canvas);
+  const { frame, during } = playStepped(screen.scene, machine.files, breathe);
+  const painter = new HintPainter(canvas, screen, hintPages(play));
+  const player = new Player(screen.scene, frame, { before: move => painter.before(move, player, frame) });
   await during(playLevel(screen.scene, level));
   await player.play(play, () => painter.isDone);
   return Object.fromEntries([...painter.pictures(player)].map(([key, picture]) => [key, picture.toDataURL()]));

@@ -17,8 +17,8 @@ const SCREEN = { width: 750, height: 1334 };
 const FORMAT = { palette: true, quality: 80, effort: 7 };
 
 export async function hintPicture(level: number, key: string): Promise<Buffer | undefined> {
-  const play = playOf(level),
-    isKnown = hintPages(play).some(page => page.key === key);
+  const play = playOf(level);
+  const isKnown = hintPages(play).some(page => page.key === key);
   if (!isKnown) return undefined;
   const state = await stateOf(level);
   return kept(`hint ${key} ${state}`, async () => {
@@ -66,11 +66,11 @@ async function paint(level: number, play: string): Promise<Record<string, string
   browser ??= chromium.launch({ executablePath: chromiumFile(), args: softwareGraphics });
   script ??= pageScript(PAGE);
   try {
-    const page = await (await browser).newPage({ viewport: SCREEN }),
-      files: Record<string, string> = { '': HTML, 'page.js': await script };
+    const page = await (await browser).newPage({ viewport: SCREEN });
+    const files: Record<string, string> = { '': HTML, 'page.js': await script };
     await page.route('**/*', async route => {
-      const path = decodeURI(new URL(route.request().url()).pathname.slice(1)),
-        body = files[path] ?? (await fileAt(path));
+      const path = decodeURI(new URL(route.request().url()).pathname.slice(1));
+      const body = files[path] ?? (await fileAt(path));
       if (body === undefined) await route.fulfill({ status: 404 });
       else await route.fulfill({ body, contentType: path ? 'text/javascript' : 'text/html' });
     });

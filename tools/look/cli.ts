@@ -38,25 +38,25 @@ const { positionals, values } = parseArgs({
     out: { type: 'string' },
   },
 });
-const level = levelCalled(positionals[0]),
-  // pictures on a sheet are small, and every pixel costs time without a graphics card
-  [width, height] = (values.size ?? (values.all ? '375x667' : '750x1334')).split('x').map(Number),
-  file = values.out ?? `.cache/look/${level}.png`,
-  play = playOf(level);
+const level = levelCalled(positionals[0]);
+// pictures on a sheet are small, and every pixel costs time without a graphics card
+const [width, height] = (values.size ?? (values.all ? '375x667' : '750x1334')).split('x').map(Number);
+const file = values.out ?? `.cache/look/${level}.png`;
+const play = playOf(level);
 if (!width || !height) {
   console.error('Write: npm run look -- 32070 --all, or [--after 3] [--wait 0.5] [--size 750x1000] [--out file.png]');
   process.exit(2);
 }
 
-const profile = mkdtempSync(join(tmpdir(), 'look-')),
-  script = pageScript('tools/look/page.ts'),
-  // others have no hint pages
-  isInMenu = mainLine().some(({ devid }) => devid === level),
-  art = import('../../assets/source.ts');
+const profile = mkdtempSync(join(tmpdir(), 'look-'));
+const script = pageScript('tools/look/page.ts');
+// others have no hint pages
+const isInMenu = mainLine().some(({ devid }) => devid === level);
+const art = import('../../assets/source.ts');
 
 let browser: ChildProcess | undefined;
-const scenes: Picture[] = [],
-  hints: Picture[] = [];
+const scenes: Picture[] = [];
+const hints: Picture[] = [];
 const server = createServer(async (request, response) => {
   const path = new URL(request.url!, 'http://localhost').pathname.slice(1);
   const answer = request.method === 'POST' ? await take(path, await bodyOf(request)) : await give(path);
@@ -74,8 +74,8 @@ for (const mistake of await (await art).checkLevelPrefab(level)) console.error(m
 
 async function give(path: string): Promise<string | Buffer | undefined> {
   // a frame has exactly the wanted size, whatever window the browser opens
-  const wish = values.all ? `all${isInMenu ? '&hints' : ''}` : `after=${values.after}&wait=${values.wait}`,
-    [w, h] = [width, height].map(side => Math.round(values.all ? side * SMALLER : side));
+  const wish = values.all ? `all${isInMenu ? '&hints' : ''}` : `after=${values.after}&wait=${values.wait}`;
+  const [w, h] = [width, height].map(side => Math.round(values.all ? side * SMALLER : side));
   if (path === '') return `<iframe src="page?level=${level}&${wish}" style="border:0;width:${w}px;height:${h}px"></iframe>`;
   if (path === 'page')
     return `<body style="margin:0"><canvas style="display:block"></canvas>

@@ -14,19 +14,19 @@ const CLOSING = 30;
 const SCENE_WIDTH = 375;
 const HINT_WIDTH = 300;
 
-const wish = new URLSearchParams(location.search),
-  canvas = document.querySelector('canvas')!,
-  screen = await openScreen(canvas),
-  { scene, view } = screen,
-  { frame, during, errors } = playStepped(scene, machine.files, breathe);
+const wish = new URLSearchParams(location.search);
+const canvas = document.querySelector('canvas')!;
+const screen = await openScreen(canvas);
+const { scene, view } = screen;
+const { frame, during, errors } = playStepped(scene, machine.files, breathe);
 
 const send = (path: string, body: Blob | string) => fetch(path, { method: 'POST', body });
 const sendPicture = async (path: string, picture: HTMLCanvasElement) =>
   send(path, (await new Promise<Blob | null>(resolve => picture.toBlob(resolve)))!);
 
 async function lookOnce(): Promise<void> {
-  const player = new Player(scene, frame),
-    moves = Number(wish.get('after'));
+  const player = new Player(scene, frame);
+  const moves = Number(wish.get('after'));
   if (moves) await player.play(await playThrough(), undefined, moves);
   await player.wait(Number(wish.get('wait')));
   view.draw();
@@ -35,10 +35,10 @@ async function lookOnce(): Promise<void> {
 
 /** A picture before each line of the play-through, in the middle of one that is repeated, and one of each hint page. */
 async function lookAtAll(isOver: () => boolean): Promise<void> {
-  const text = await playThrough(),
-    painter = wish.has('hints') ? new HintPainter(canvas, screen, hintPages(text)) : undefined;
-  let current = 0,
-    seen: HTMLCanvasElement[] = [];
+  const text = await playThrough();
+  const painter = wish.has('hints') ? new HintPainter(canvas, screen, hintPages(text)) : undefined;
+  let current = 0;
+  let seen: HTMLCanvasElement[] = [];
   const take = () => {
     view.draw();
     seen.push(copyOf(canvas, SCENE_WIDTH));

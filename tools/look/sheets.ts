@@ -7,24 +7,24 @@ export interface Picture {
   png: Buffer;
 }
 
-const GAP = 10,
-  /** Below each picture. */
-  LINE = 22,
-  FONT = 'DejaVu Sans, Noto Sans CJK SC, sans-serif';
+const GAP = 10;
+/** Below each picture. */
+const LINE = 22;
+const FONT = 'DejaVu Sans, Noto Sans CJK SC, sans-serif';
 
 /** `columns` x `rows` pictures a sheet; all are as large as the first. */
 export async function sheetsOf(pictures: Picture[], columns: number, rows: number): Promise<Buffer[]> {
   if (!pictures.length) return [];
-  const { width, height } = await sharp(pictures[0].png).metadata(),
-    across = width + GAP,
-    down = height + 2 * LINE + GAP,
-    count = Math.ceil(pictures.length / (columns * rows));
+  const { width, height } = await sharp(pictures[0].png).metadata();
+  const across = width + GAP;
+  const down = height + 2 * LINE + GAP;
+  const count = Math.ceil(pictures.length / (columns * rows));
   return Promise.all(
     Array.from({ length: count }, (_, nth) => {
-      const shown = pictures.slice(nth * columns * rows, (nth + 1) * columns * rows),
-        w = Math.min(columns, shown.length) * across + GAP,
-        h = Math.ceil(shown.length / columns) * down + GAP,
-        places = shown.map((_, i) => ({ left: GAP + (i % columns) * across, top: GAP + Math.floor(i / columns) * down }));
+      const shown = pictures.slice(nth * columns * rows, (nth + 1) * columns * rows);
+      const w = Math.min(columns, shown.length) * across + GAP;
+      const h = Math.ceil(shown.length / columns) * down + GAP;
+      const places = shown.map((_, i) => ({ left: GAP + (i % columns) * across, top: GAP + Math.floor(i / columns) * down }));
       const texts = shown.map(({ text }, i) => {
         const { left, top } = places[i];
         return broken(text, width)

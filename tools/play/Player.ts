@@ -61,8 +61,8 @@ export class Player {
   /** Puts a finger down, leads it through all points and lifts it at the last one. */
   async stroke(points: Point[], rest = 0): Promise<void> {
     this.last = points;
-    const { touches } = this.scene,
-      fingers = this.manner.clumsy ? [0, 1] : [0];
+    const { touches } = this.scene;
+    const fingers = this.manner.clumsy ? [0, 1] : [0];
     let { x, y } = points[0];
     for (const finger of fingers) touches.begin(finger, x, y);
     await this.frame();
@@ -135,9 +135,9 @@ export class Player {
     }
     if (!node) return;
     if (this.manner.hasty) await this.rested(node);
-    const from = this.gripOf(node),
-      { way, taps, stays } = explained[move.verb] ?? gestures.tap,
-      along = (length: number) => way.map(({ x, y }) => ({ x: from.x + length * x, y: from.y + length * y }));
+    const from = this.gripOf(node);
+    const { way, taps, stays } = explained[move.verb] ?? gestures.tap;
+    const along = (length: number) => way.map(({ x, y }) => ({ x: from.x + length * x, y: from.y + length * y }));
     if (move.verb === 'drag') await this.drag(node, move.to!);
     else if (move.verb === 'draw') await this.stroke([from, ...this.find(move.to!)!.children.map(placeOf)]);
     else if (move.verb === 'rub') {
@@ -157,11 +157,11 @@ export class Player {
       await this.rested(node);
       await this.open(node);
     }
-    const from = this.gripOf(node),
-      isListed = lineOf(node).some(up => up.get(ScrollView)),
-      // pulled aside, a list would scroll
-      start = isListed ? [from, { x: from.x, y: from.y + 100 }] : [from],
-      others = [...below(this.scene.root)].filter(other => takesTouches(other) && other.isShown && !lineOf(other).includes(node));
+    const from = this.gripOf(node);
+    const isListed = lineOf(node).some(up => up.get(ScrollView));
+    // pulled aside, a list would scroll
+    const start = isListed ? [from, { x: from.x, y: from.y + 100 }] : [from];
+    const others = [...below(this.scene.root)].filter(other => takesTouches(other) && other.isShown && !lineOf(other).includes(node));
     await this.stroke([
       ...start.slice(0, -1),
       ...wayPast(
@@ -187,8 +187,8 @@ export class Player {
     const { skipAfter = PATIENCE } = this.manner;
     for (let frames = 0, idle = 0; ; frames++) {
       if (enough && this.holds(enough)) return undefined;
-      const node = typeof what === 'string' ? this.find(what) : what,
-        obstacle = node ? this.obstacle(node) : `there is no "${what}"`;
+      const node = typeof what === 'string' ? this.find(what) : what;
+      const obstacle = node ? this.obstacle(node) : `there is no "${what}"`;
       if (node && !obstacle) return node;
       if (!isBusy(this.scene.root.all())) idle++;
       if (idle > skipAfter * FRAMES_A_SECOND || frames >= PATIENCE * FRAMES_A_SECOND) throw new Error(obstacle);
@@ -200,17 +200,17 @@ export class Player {
   private gripOf(node: Node): Point {
     const middle = placeOf(node);
     if (this.manner.skipAfter === undefined) return middle;
-    const { width, height } = node.worldBox(),
-      [dx, dy] = [width, height].map(size => Math.min(45, size * 0.35)),
-      corners = [-dx, dx].flatMap(x => [-dy, dy].map(y => ({ x: middle.x + x, y: middle.y + y })));
+    const { width, height } = node.worldBox();
+    const [dx, dy] = [width, height].map(size => Math.min(45, size * 0.35));
+    const corners = [-dx, dx].flatMap(x => [-dy, dy].map(y => ({ x: middle.x + x, y: middle.y + y })));
     return [middle, ...corners].find(place => this.scene.touches.targetAt(place) === node) ?? middle;
   }
 
   private obstacle(node: Node): string | undefined {
     if (!node.isShown) return `"${node.name}" is hidden`;
     // the screen itself hears what nothing else does
-    const { touches, root } = this.scene,
-      place = this.gripOf(node);
+    const { touches, root } = this.scene;
+    const place = this.gripOf(node);
     if (lineOf(node).some(up => up.clip && !up.clip(place))) {
       scrollTo(node);
       return `"${node.name}" is out of view`;
@@ -250,8 +250,8 @@ function isBusy(nodes: Iterable<Node>): boolean {
 
 /** Lets the list that holds the node glide on, or turn its pages, until the node can be seen. */
 function scrollTo(node: Node): void {
-  const line = lineOf(node),
-    list = line.map(up => up.get(ScrollView)).find(found => found);
+  const line = lineOf(node);
+  const list = line.map(up => up.get(ScrollView)).find(found => found);
   if (list instanceof PageView) list.current = list.pages.findIndex(page => line.includes(page));
   else list?.scrollTo(list.offsetOf(node));
 }

@@ -28,8 +28,8 @@ const verbs: Partial<Record<Gesture, string>> = { drop: 'drag', touch: 'tap', si
 export async function playInAnyOrder(id: number, plays?: number): Promise<string[] | undefined> {
   const faults: string[] = [];
   for (let play = 0, enough = plays ?? 8; play < enough; play++) {
-    const opened = await openLevel(id),
-      { level } = opened.play;
+    const opened = await openLevel(id);
+    const { level } = opened.play;
     if (!(level instanceof StepLevel)) {
       opened.close();
       return undefined;
@@ -68,8 +68,8 @@ class AnyOrder {
 
   async play(): Promise<string[]> {
     const { opened } = this;
-    let vain = 0,
-      most = 0;
+    let vain = 0;
+    let most = 0;
     await this.rest();
     while (!opened.play.outcome) {
       if (vain === PATIENCE || !this.level.rowsNow().length) {
@@ -79,8 +79,8 @@ class AnyOrder {
         }
         vain = most = 0;
       }
-      const choice = this.choose(),
-        scene = this.sceneMove;
+      const choice = this.choose();
+      const scene = this.sceneMove;
       if (choice) await this.make(choice);
       else await this.hand.wait(1);
       if (scene !== this.sceneMove) vain = most = 0;
@@ -111,33 +111,33 @@ class AnyOrder {
   }
 
   private choose(): Choice | undefined {
-    const { level } = this,
-      steps = level.rowsNow().filter(row => row.step),
-      late = steps[this.seed % steps.length],
-      there = choicesOf(level).filter(({ thing }) => !this.isFatal(thing)),
-      open = there.filter(choice => isDue(level, choice)),
-      others = open.filter(({ row }) => row !== late);
+    const { level } = this;
+    const steps = level.rowsNow().filter(row => row.step);
+    const late = steps[this.seed % steps.length];
+    const there = choicesOf(level).filter(({ thing }) => !this.isFatal(thing));
+    const open = there.filter(choice => isDue(level, choice));
+    const others = open.filter(({ row }) => row !== late);
     if (this.random() < 0.1) return this.pick(there);
     return this.pick(others.some(({ row }) => row.step) ? others : open);
   }
 
   /** Whether the level is lost by a touch on this box now. */
   private isFatal(thing: Name): boolean {
-    const { ledger } = this.level,
-      rows = this.level.rowsNow(thing),
-      loses = (row: Row) => !row.step && row.move.each?.some(beat => beat.done?.some(step => ledger.isLostBy(step)));
+    const { ledger } = this.level;
+    const rows = this.level.rowsNow(thing);
+    const loses = (row: Row) => !row.step && row.move.each?.some(beat => beat.done?.some(step => ledger.isLostBy(step)));
     return rows.some(loses) && !rows.some(row => row.step && ledger.isOpen(row));
   }
 
   private async make(choice: Choice): Promise<void> {
-    const { level } = this,
-      { row, thing, places } = choice,
-      place = this.pick(places),
-      gesture = gestureOf(row.move),
-      line = `${verbs[gesture] ?? gesture} ${thing}${place ? ` > ${this.nameOf(place)}` : ''}`,
-      made = level.ledger.made(row),
-      // what has an outline counts only while it is shown
-      wasHidden = place && !place.get(Polygon) && !place.isShown && picturesIn(place).length > 0;
+    const { level } = this;
+    const { row, thing, places } = choice;
+    const place = this.pick(places);
+    const gesture = gestureOf(row.move);
+    const line = `${verbs[gesture] ?? gesture} ${thing}${place ? ` > ${this.nameOf(place)}` : ''}`;
+    const made = level.ledger.made(row);
+    // what has an outline counts only while it is shown
+    const wasHidden = place && !place.get(Polygon) && !place.isShown && picturesIn(place).length > 0;
     await this.hand.play(line);
     this.moves.push(line);
     // a hasty finger does it again at once
@@ -160,18 +160,18 @@ class AnyOrder {
 
   /** How much of the scene is done. */
   private get done(): number {
-    const { ledger } = this.level,
-      rows = this.level.rowsNow().filter(row => row.step);
+    const { ledger } = this.level;
+    const rows = this.level.rowsNow().filter(row => row.step);
     return rows.reduce((sum, row) => sum + ledger.used(row) + Number(ledger.isCompletedById(row.step)), 0);
   }
 
   /** Lets the play-through go on until the next scene. Answers whether that came. */
   private async help(): Promise<boolean> {
-    const { opened } = this,
-      scene = this.sceneMove,
-      isOver = () => opened.play.outcome !== undefined || this.sceneMove !== scene,
-      // a game at the beginning may go by the clock
-      player = new Player(opened.scene, opened.frame, this.moves.length ? { skipAfter: 1.5 } : {});
+    const { opened } = this;
+    const scene = this.sceneMove;
+    const isOver = () => opened.play.outcome !== undefined || this.sceneMove !== scene;
+    // a game at the beginning may go by the clock
+    const player = new Player(opened.scene, opened.frame, this.moves.length ? { skipAfter: 1.5 } : {});
     for (let round = 0; round < 5 && !isOver(); round++) {
       await player.play(playOf(this.id), isOver);
       for (let i = 0; i < 10 && !isOver(); i++) await player.wait(1);

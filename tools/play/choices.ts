@@ -19,9 +19,9 @@ export interface Choice {
 /** One for each thing that lies there, whether its turn has come or not. */
 export const choicesOf = (level: StepLevel): Choice[] =>
   level.rowsNow().flatMap(row => {
-    const { move, boxes } = row,
-      held = move.takes && heldBy(level, move, level.nodeOf(boxes[0])),
-      things = held ? [held] : move.takes ? eachName(move.takes).filter(name => !level.ledger.isGone(name)) : boxes;
+    const { move, boxes } = row;
+    const held = move.takes && heldBy(level, move, level.nodeOf(boxes[0]));
+    const things = held ? [held] : move.takes ? eachName(move.takes).filter(name => !level.ledger.isGone(name)) : boxes;
     return things
       .filter(name => level.isFree(row, name))
       .map(thing => ({ row, thing, places: freePlaces(level, row) }))
@@ -30,8 +30,8 @@ export const choicesOf = (level: StepLevel): Choice[] =>
 
 /** Whether the player is meant to do it now. What neither panel nor hand shows is made by the level's own code. */
 export function isDue(level: StepLevel, { row, thing }: Choice): boolean {
-  const { move, step } = row,
-    isShown = step > 0 ? move.picture !== false || move.guide !== false : Boolean(move.guide),
-    isTimed = step > 0 && gestureOf(move) !== 'drop';
+  const { move, step } = row;
+  const isShown = step > 0 ? move.picture !== false || move.guide !== false : Boolean(move.guide);
+  const isTimed = step > 0 && gestureOf(move) !== 'drop';
   return isShown && level.ledger.isOpen(row) && (isTimed || (move.when?.(level, atRest(level.nodeOf(thing))) ?? true));
 }

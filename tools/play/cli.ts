@@ -25,8 +25,8 @@ for (const id of levels) {
     console.log(`${id}  ${faults ? `${faults.length} faults in any order` : 'has no plan, so no other order was tried'}`);
     continue;
   }
-  const started = performance.now(),
-    took = () => `${((performance.now() - started) / 1000).toFixed(2)} s`;
+  const started = performance.now();
+  const took = () => `${((performance.now() - started) / 1000).toFixed(2)} s`;
   let level: OpenLevel | undefined;
   try {
     for (const fault of await planFaults(id)) fail(fault);

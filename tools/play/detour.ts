@@ -5,11 +5,11 @@ const STEP = 60;
 
 /** The shortest way over which a finger meets none of these boxes: what it meets may come along. Straight on where there is none. */
 export function wayPast(boxes: Rect[], from: Point, to: Point): Point[] {
-  const meets = (box: Rect, a: Point, b: Point) => distanceToLine(centreOf(box), a, b) < Math.min(box.width, box.height) / 2,
-    // at both ends there is no way past
-    others = boxes.filter(box => !meets(box, from, from) && !meets(box, to, to)),
-    isFree = (a: Point, b: Point) => !others.some(box => meets(box, a, b)),
-    length = (via: Point) => distance(from, via) + distance(via, to);
+  const meets = (box: Rect, a: Point, b: Point) => distanceToLine(centreOf(box), a, b) < Math.min(box.width, box.height) / 2;
+  // at both ends there is no way past
+  const others = boxes.filter(box => !meets(box, from, from) && !meets(box, to, to));
+  const isFree = (a: Point, b: Point) => !others.some(box => meets(box, a, b));
+  const length = (via: Point) => distance(from, via) + distance(via, to);
   if (isFree(from, to)) return [from, to];
   const points: Point[] = [];
   for (let x = -DESIGN.width / 2 + STEP / 2; x < DESIGN.width / 2; x += STEP)

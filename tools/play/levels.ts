@@ -26,25 +26,25 @@ function playThroughOf(id: number): string {
 
 /** A level after the first moves of its play-through; the last result still plays. */
 export async function openAfter(id: number, moves: number) {
-  const level = await openLevel(id),
-    player = new Player(level.scene, level.frame);
+  const level = await openLevel(id);
+  const player = new Player(level.scene, level.frame);
   await player.play(playThroughOf(id), undefined, moves);
   return { level, player, touches: level.scene.touches, dict: level.play.level.dict };
 }
 
 /** Opens a level without a screen, ready to be touched. Chance that its play-through begins with holds from now on. */
 export async function openLevel(id: number, seed?: number): Promise<OpenLevel> {
-  const headless = startHeadless(seed),
-    { scene, frame } = headless;
-  const { sound } = machine.files,
-    heard = new Set([...heardIn(id), ...Object.values(AUDIO_URL).map(url => domain + url)]);
+  const headless = startHeadless(seed);
+  const { scene, frame } = headless;
+  const { sound } = machine.files;
+  const heard = new Set([...heardIn(id), ...Object.values(AUDIO_URL).map(url => domain + url)]);
   machine.files.sound = async address =>
     heard.has(address)
       ? sound(address)
       : Promise.reject(new Error(`Level ${id} plays ${address}, which isn't in the line "sounds" of its prefab`));
-  const play = await headless.during(playLevel(scene, id)),
-    opened = headless.seconds(),
-    [first] = readMoves(playThroughOf(id));
+  const play = await headless.during(playLevel(scene, id));
+  const opened = headless.seconds();
+  const [first] = readMoves(playThroughOf(id));
   if (first.verb === 'random') await new Player(scene, frame).play(first.text);
   return {
     ...headless,

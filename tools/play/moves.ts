@@ -60,14 +60,14 @@ function readLine(text: string, remark: string, line: number): Move[] {
   if (seconds) move.seconds = Number(seconds);
   if (times || seconds) words.pop();
 
-  const [what = '', arrow, to, ...more] = words,
-    needsGoal = verb === 'drag' || verb === 'draw';
+  const [what = '', arrow, to, ...more] = words;
+  const needsGoal = verb === 'drag' || verb === 'draw';
   if (more.length || (arrow !== undefined) !== needsGoal || (needsGoal && (arrow !== '>' || !to)))
     fail(needsGoal ? `write "${verb} node > goal"` : `"${arrow}" is too much; a number of times is written x5`);
   if (verb === 'zoom' && what !== 'out') fail('write "zoom out"');
   if (!what && verb !== 'wait') fail(`what to ${verb}?`);
-  const goals = to ? spread(to) : [],
-    untils = move.until ? spread(move.until) : [];
+  const goals = to ? spread(to) : [];
+  const untils = move.until ? spread(move.until) : [];
   return spread(what).map((one, nth, all) => {
     if (goals.length > 1 && goals.length !== all.length) fail(`${all.length} nodes for ${goals.length} goals`);
     return { ...move, what: one, to: goals[nth] ?? goals[0], until: untils[nth] ?? untils[0] };

@@ -18,8 +18,8 @@ import { playOf } from './playFiles.ts';
 
 /** What the maker of a cooking level has to mend. */
 export async function planFaults(id: number): Promise<string[]> {
-  const { scene, during, frame } = startHeadless(),
-    level = await during(preloadLevel(scene, id));
+  const { scene, during, frame } = startHeadless();
+  const level = await during(preloadLevel(scene, id));
   if (!(level instanceof StepLevel)) return [];
   while (level._loadAssetCount < level._loadAssetTotal) await frame();
   // in view, but not playing yet
@@ -63,12 +63,12 @@ class PlanCheck {
     }
     for (const [label, node] of Object.entries(this.level.dict))
       if (/^area_/.test(label) && !node.get(Polygon)) this.add('prefab', `"${label}" has no outline: write [area x y x y x y] behind it`);
-    const time = mainLine().find(({ devid }) => devid === this.id)?.time ?? Number.POSITIVE_INFINITY,
-      waits = this.found.reduce((sum, { beat, at }) => sum + this.secondsOf(beat, at), 0);
+    const time = mainLine().find(({ devid }) => devid === this.id)?.time ?? Number.POSITIVE_INFINITY;
+    const waits = this.found.reduce((sum, { beat, at }) => sum + this.secondsOf(beat, at), 0);
     if (waits > time / 2) this.add('plan', `its results play ${Math.round(waits)} s, more than half of the level's ${time} s in menu.json`);
-    const blocks = new Set(hintPages(playOf(this.id)).map(({ key }) => parseInt(key, 10))).size,
-      within = this.found.filter(({ beat, at }) => beat.hint && !at?.last).length,
-      playable = plan.scenes.filter(scene => isPlayed(scene) && scene.hint !== false).length + within;
+    const blocks = new Set(hintPages(playOf(this.id)).map(({ key }) => parseInt(key, 10))).size;
+    const within = this.found.filter(({ beat, at }) => beat.hint && !at?.last).length;
+    const playable = plan.scenes.filter(scene => isPlayed(scene) && scene.hint !== false).length + within;
     if (blocks !== playable)
       this.add(`src/level/${this.id}.play`, `${blocks} blocks for ${playable} hint steps: put an empty line between them, and only there`);
     return [...this.wrong];
@@ -95,8 +95,8 @@ class PlanCheck {
   }
 
   private checkScene(scene: PlanScene, i: number): void {
-    const where = `scene ${i + 1}`,
-      [panel] = this.nodes(`scene${i + 1}`, undefined, where);
+    const where = `scene ${i + 1}`;
+    const [panel] = this.nodes(`scene${i + 1}`, undefined, where);
     if (panel && Math.abs(panel.x) !== 750 * i) this.add(where, `"scene${i + 1}" must lie at ${750 * i},0, or at ${-750 * i},0`);
     if (scene.tick !== false) this.nodes(scene.tick || `rightMarkSk${i + 1}`, undefined, where);
     this.nodes(scene.next, undefined, where);
@@ -106,22 +106,22 @@ class PlanCheck {
   }
 
   private checkMove(move: PlanMove, scene: string): void {
-    const boxes = eachName(move.box),
-      targets = eachName(move.on),
-      slots = targets.flatMap(name =>
-        name === holderOf(name)
-          ? name
-          : this.nodes(holderOf(name), undefined, scene).flatMap(holder => holder.children.map(slot => slot.name)),
-      ),
-      row = this.level.ledger.rows.find(row => row.move === move)!,
-      times = move.times ?? 1;
+    const boxes = eachName(move.box);
+    const targets = eachName(move.on);
+    const slots = targets.flatMap(name =>
+      name === holderOf(name)
+        ? name
+        : this.nodes(holderOf(name), undefined, scene).flatMap(holder => holder.children.map(slot => slot.name)),
+    );
+    const row = this.level.ledger.rows.find(row => row.move === move)!;
+    const times = move.times ?? 1;
     if (move.result?.length && row.step && this.level.ledger.rows.findLast(({ step }) => step === row.step) !== row)
       this.add(`${scene}, "${boxes[0]}"`, `its result never plays, as a later move ends step ${row.step}: write \`each\``);
     if (!boxes.length) this.collect([...(move.each ?? []), ...(move.result ?? [])], undefined, scene);
     boxes.forEach((name, i) => {
-      const where = `${scene}, "${name}"`,
-        [box] = this.nodes(name, undefined, where),
-        counts = boxes.length > 1 ? [i + 1] : Array.from({ length: times }, (_, n) => n + 1);
+      const where = `${scene}, "${name}"`;
+      const [box] = this.nodes(name, undefined, where);
+      const counts = boxes.length > 1 ? [i + 1] : Array.from({ length: times }, (_, n) => n + 1);
       for (const nth of counts) {
         const at: At = { box: eachName(move.takes)[nth - 1] ?? name, nth, last: nth === times, on: slots[(nth - 1) % slots.length] };
         this.collect(move.each, at, where);
@@ -144,13 +144,13 @@ class PlanCheck {
 
   /** A box that is seen over another one must be gone when it is the other one's turn. */
   private checkCovers(moves: PlanMove[], where: string): void {
-    const { ledger } = this.level,
-      turnsOf = (name: string) =>
-        ledger.rows.flatMap((row, turn) => (row.step && moves.includes(row.move) && row.boxes.includes(name) ? turn : [])),
-      boxes = [...new Set(moves.flatMap(move => eachName(move.box)))]
-        .map(name => ({ name, node: this.level.dict[name], turns: turnsOf(name) }))
-        .filter(({ node, turns }) => node && turns.length),
-      order = [...this.level.node.all()];
+    const { ledger } = this.level;
+    const turnsOf = (name: string) =>
+      ledger.rows.flatMap((row, turn) => (row.step && moves.includes(row.move) && row.boxes.includes(name) ? turn : []));
+    const boxes = [...new Set(moves.flatMap(move => eachName(move.box)))]
+      .map(name => ({ name, node: this.level.dict[name], turns: turnsOf(name) }))
+      .filter(({ node, turns }) => node && turns.length);
+    const order = [...this.level.node.all()];
     for (const low of boxes)
       for (const high of boxes) {
         const turn = Math.min(...low.turns);
@@ -227,8 +227,8 @@ class PlanCheck {
   }
 
   private secondsOfClip(clip: Clip, at?: At, where = ''): number {
-    const [name, animation = 'animation'] = clip.split(','),
-      wanted = fillInClip(animation, at);
+    const [name, animation = 'animation'] = clip.split(',');
+    const wanted = fillInClip(animation, at);
     const seconds = this.nodes(name, at, where).map(node => {
       const skeleton = node.get(Skeleton);
       if (!skeleton) this.add(where, `"${node.name}" plays "${wanted}", but is no skeleton: write "~" and its clips behind its look`);
@@ -251,9 +251,9 @@ class PlanCheck {
       this.nodes([beat.hide, beat.fadeOut, clipsOf(beat).map(clip => skeletonOf(clip))].flatMap(eachName), at, where),
     );
     const moved = this.level.plan.scenes
-        .flatMap(scene => scene.moves ?? [])
-        .flatMap(move => eachName(move.box).flatMap(box => [box, ...eachName(move.carry).map(name => fillIn(name, { box, nth: 0 }))])),
-      away = new Set([...hiders, ...this.nodes(moved, undefined, 'plan')]);
+      .flatMap(scene => scene.moves ?? [])
+      .flatMap(move => eachName(move.box).flatMap(box => [box, ...eachName(move.carry).map(name => fillIn(name, { box, nth: 0 }))]));
+    const away = new Set([...hiders, ...this.nodes(moved, undefined, 'plan')]);
     for (const { beat, at, where } of this.found)
       for (const node of this.nodes([beat.show, beat.fadeIn, ...Object.values(beat.pour ?? {})].flatMap(eachName), at, where))
         if (node.active && !away.has(node))
@@ -274,9 +274,9 @@ class PlanCheck {
 
   /** Each step of the level's record is made somewhere, and the last one can't come before another. */
   private checkRecord(): void {
-    const last = this.records.length,
-      { ledger, plan } = this.level,
-      made = new Set([...ledger.rows.map(row => row.step), ...this.found.flatMap(({ beat }) => beat.done ?? [])]);
+    const last = this.records.length;
+    const { ledger, plan } = this.level;
+    const made = new Set([...ledger.rows.map(row => row.step), ...this.found.flatMap(({ beat }) => beat.done ?? [])]);
     for (let step = 1; step <= last; step++)
       if (!made.has(step)) this.add('plan', `no move and no \`done\` makes step ${step} of its JSON record`);
     const before = new Set([last]);

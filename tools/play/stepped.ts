@@ -19,11 +19,11 @@ export interface Stepped {
  * `breathe` lets everything else on the machine go on for a moment.
  */
 export function playStepped(scene: Scene, files: Files, breathe: () => Promise<unknown>, seed = 1): Stepped {
-  const errors: unknown[] = [],
-    stored = new Map<string, string>(),
-    reading = new Set<Promise<unknown>>();
-  let now = Date.UTC(2030, 0, 1),
-    frames = 0;
+  const errors: unknown[] = [];
+  const stored = new Map<string, string>();
+  const reading = new Set<Promise<unknown>>();
+  let now = Date.UTC(2030, 0, 1);
+  let frames = 0;
 
   function read<T>(file: Promise<T>): Promise<T> {
     reading.add(file);

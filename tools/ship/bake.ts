@@ -8,8 +8,8 @@ const ROOM = 1.5 * 2 ** 30;
 
 /** Writes what the addresses stand for into a folder. Those of one batch are made by the same process, one batch after the other. */
 export async function bake(batches: string[][], folder: string): Promise<void> {
-  const left = [...batches].reverse(),
-    count = Math.min(availableParallelism(), left.length, Math.max(1, Math.floor(freemem() / ROOM)));
+  const left = [...batches].reverse();
+  const count = Math.min(availableParallelism(), left.length, Math.max(1, Math.floor(freemem() / ROOM)));
   await Promise.all(Array.from({ length: count }, () => work(left, folder)));
 }
 

@@ -15,8 +15,8 @@ export function edition(): string {
     .update(process.env.HINTS ?? '')
     .update(readFileSync(join(root, 'package-lock.json')));
   for (const folder of sources) {
-    const files = readdirSync(join(root, folder), { recursive: true, withFileTypes: true }).filter(file => file.isFile()),
-      paths = files.map(file => join(file.parentPath, file.name));
+    const files = readdirSync(join(root, folder), { recursive: true, withFileTypes: true }).filter(file => file.isFile());
+    const paths = files.map(file => join(file.parentPath, file.name));
     for (const path of paths.sort()) hash.update(path.slice(root.length)).update(readFileSync(path));
   }
   name = hash.digest('hex').slice(0, 8);

@@ -22,10 +22,10 @@ export async function shippedFile(path: string): Promise<Buffer | undefined> {
  * Sounds that are alike are there once.
  */
 export async function shippedPaths(): Promise<string[]> {
-  const levels = allLevels(),
-    packed = new Set(levels.flatMap(packedIn)),
-    sounds = await soundFiles(),
-    others = [...listPaths(), ...allPaths()].filter(path => !packed.has(path) && (sounds.get(path) ?? path) === path);
+  const levels = allLevels();
+  const packed = new Set(levels.flatMap(packedIn));
+  const sounds = await soundFiles();
+  const others = [...listPaths(), ...allPaths()].filter(path => !packed.has(path) && (sounds.get(path) ?? path) === path);
   return [...startPaths(), ...levels.map(indexPath), ...new Set(others), ...mainLine().flatMap(({ devid }) => hintPaths(devid))];
 }
 

@@ -32,13 +32,13 @@ export const opening = (): Plugin => ({
 
 /** The parts that the page loads one by one, with all that they import; the largest first. */
 function scriptsOf(entry: Rolldown.OutputChunk, bundle: Rolldown.OutputBundle): string[] {
-  const sizes = new Map<string, number>(),
-    add = (name: string) => {
-      const chunk = bundle[name];
-      if (sizes.has(name) || chunk?.type !== 'chunk') return;
-      sizes.set(name, chunk.code.length);
-      chunk.imports.forEach(add);
-    };
+  const sizes = new Map<string, number>();
+  const add = (name: string) => {
+    const chunk = bundle[name];
+    if (sizes.has(name) || chunk?.type !== 'chunk') return;
+    sizes.set(name, chunk.code.length);
+    chunk.imports.forEach(add);
+  };
   entry.dynamicImports.forEach(add);
   return [...sizes].sort(([, a], [, b]) => b - a).map(([name]) => name);
 }

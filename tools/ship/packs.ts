@@ -19,13 +19,13 @@ export const startPaths = (): string[] => Object.keys(starts).map(who => `${STAR
 
 /** The files of the pack that an address belongs to; nothing for other addresses. The index comes first. */
 export async function packAt(path: string): Promise<FileAt[] | undefined> {
-  const [, level] = new RegExp(`^${domain}${PACK_ROOT}(\\d+)`).exec(path) ?? [],
-    [, start, who] = new RegExp(`^(${START}(\\w+))`).exec(path) ?? [];
+  const [, level] = new RegExp(`^${domain}${PACK_ROOT}(\\d+)`).exec(path) ?? [];
+  const [, start, who] = new RegExp(`^(${START}(\\w+))`).exec(path) ?? [];
   if (who) return pack('bundle/', start, `${start}.bin`, await Promise.all(shownAtStart(who).map(withFile)));
   if (!level) return undefined;
-  const files = await Promise.all(packedIn(Number(level)).map(withFile)),
-    // the name changes with what is in it
-    hash = createHash('sha1');
+  const files = await Promise.all(packedIn(Number(level)).map(withFile));
+  // the name changes with what is in it
+  const hash = createHash('sha1');
   for (const [path, file] of files) if (path.endsWith(IMAGE_EXT)) hash.update(file);
   const name = `${domain}${PACK_ROOT}${level}`;
   return pack(domain, name, `${name}-${hash.digest('hex').slice(0, 8)}.bin`, files, await soundsIn(Number(level)));
@@ -41,9 +41,9 @@ const withFile = async (path: string): Promise<FileAt> => [path, ((await listFil
 
 /** Paths within count from `root`. */
 function pack(root: string, name: string, bin: string, files: FileAt[], sounds: [string, string][] = []): FileAt[] {
-  const short = (path: string) => path.slice(root.length),
-    isPicture = ([path]: FileAt) => path.endsWith(IMAGE_EXT),
-    pictures = files.filter(isPicture);
+  const short = (path: string) => path.slice(root.length);
+  const isPicture = ([path]: FileAt) => path.endsWith(IMAGE_EXT);
+  const pictures = files.filter(isPicture);
   const index: PackIndex = {
     file: short(bin),
     pictures: pictures.map(([path, file]) => [short(path), file.length]),
@@ -63,9 +63,9 @@ async function soundsIn(level: number): Promise<[string, string][]> {
 }
 
 function shownAtStart(who: string): string[] {
-  const { prefabs } = current(),
-    screens = starts[who].map(name => `bundle/game/prefab/${name}.json`),
-    assets = screens.flatMap(path => [...prefabs.get(path)!.names.values()].flatMap(({ asset }) => asset ?? []));
+  const { prefabs } = current();
+  const screens = starts[who].map(name => `bundle/game/prefab/${name}.json`);
+  const assets = screens.flatMap(path => [...prefabs.get(path)!.names.values()].flatMap(({ asset }) => asset ?? []));
   return [
     ...new Set([...screens, 'bundle/game/config/menu.json', ...assets.flatMap(pathsOf)]),
     ...(who === 'new' ? [listPicture(mainLine()[0].pic) + IMAGE_EXT] : []),

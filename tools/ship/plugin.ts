@@ -24,9 +24,9 @@ const isWanted = (path: string) => process.env.HINTS !== 'none' || !path.startsW
 const BATCH = 32;
 
 export function gameFiles(): Plugin {
-  let folder = '',
-    isPackage = false,
-    assetServer: string | undefined;
+  let folder = '';
+  let isPackage = false;
+  let assetServer: string | undefined;
   return {
     name: 'game-files',
     config: (_, { command }) => ({
@@ -66,10 +66,10 @@ export function gameFiles(): Plugin {
     async writeBundle() {
       const mistakes = await checkPrefabs();
       if (mistakes.length) this.error(`Prefabs to mend:\n${mistakes.join('\n')}`);
-      const paths = (await shippedPaths()).filter(isWanted),
-        later = paths.filter(path => !/^bundle\/(?!hints|level)/.test(path)),
-        // only pages open faster with what they show first in one file
-        first = paths.filter(path => !later.includes(path) && !(isPackage && path.startsWith('bundle/start/')));
+      const paths = (await shippedPaths()).filter(isWanted);
+      const later = paths.filter(path => !/^bundle\/(?!hints|level)/.test(path));
+      // only pages open faster with what they show first in one file
+      const first = paths.filter(path => !later.includes(path) && !(isPackage && path.startsWith('bundle/start/')));
       // a page may be open when the next release comes
       const home = isPackage ? folder : resolve(folder, edition());
       await bake(batchesOf(first), home);
@@ -84,8 +84,8 @@ export function gameFiles(): Plugin {
 
 /** The hint pages of a level stay together, since one play paints them all. They take longest, so they come first. */
 function batchesOf(paths: string[]): string[][] {
-  const hints = new Map<string, string[]>(),
-    others: string[][] = [];
+  const hints = new Map<string, string[]>();
+  const others: string[][] = [];
   for (const path of paths) {
     const [, level] = /hints\/.*\/(\d+)_\w+\.png$/.exec(path) ?? [];
     if (level) hints.set(level, [...(hints.get(level) ?? []), path]);

@@ -12,9 +12,9 @@ export function soundFiles(): Promise<Map<string, string>> {
 }
 
 async function findAlike(): Promise<Map<string, string>> {
-  const first = new Map<string, string>(),
-    paths = [...new Set(allLevels().flatMap(heardIn))],
-    files = await Promise.all(paths.map(fileAt));
+  const first = new Map<string, string>();
+  const paths = [...new Set(allLevels().flatMap(heardIn))];
+  const files = await Promise.all(paths.map(fileAt));
   return new Map(
     paths.map((path, i) => {
       const content = createHash('sha1')

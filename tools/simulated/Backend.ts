@@ -25,12 +25,12 @@ export class Backend {
 
   /** Nothing means that the line stays silent. */
   answer(method: string, url: string, body: string): { status: number; text: string } | null {
-    const path = url.replace(/^https?:\/\/[^/]+\//, '').replace(/\?.*/, ''),
-      pairs = (method === 'GET' ? url.replace(/[^?]*\??/, '') : body)
-        .split('&')
-        .filter(Boolean)
-        .map(pair => pair.split('=').map(decodeURIComponent)),
-      fields = Object.fromEntries(pairs);
+    const path = url.replace(/^https?:\/\/[^/]+\//, '').replace(/\?.*/, '');
+    const pairs = (method === 'GET' ? url.replace(/[^?]*\??/, '') : body)
+      .split('&')
+      .filter(Boolean)
+      .map(pair => pair.split('=').map(decodeURIComponent));
+    const fields = Object.fromEntries(pairs);
     this.requests.push({ path, fields });
     if (this.health === 'silent') return null;
     if (this.health === 'refusing') return { status: 500, text: 'down' };

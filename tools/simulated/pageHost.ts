@@ -23,8 +23,8 @@ const tell = (what: keyof typeof heard) => {
 };
 document.addEventListener('visibilitychange', () => tell(document.hidden ? 'hide' : 'show'));
 
-const name = document.documentElement.dataset.host as HostName,
-  menu = drawMenuButton(name);
+const name = document.documentElement.dataset.host as HostName;
+const menu = drawMenuButton(name);
 
 /** The game keeps its record in the page's storage where there is one. */
 const machine: Omit<HostMachine, 'getStorageSync' | 'setStorageSync' | 'removeStorageSync'> = {
@@ -58,9 +58,9 @@ const machine: Omit<HostMachine, 'getStorageSync' | 'setStorageSync' | 'removeSt
     },
   }),
   createInnerAudioContext() {
-    const voice = new Audio(),
-      // pages complain of sounds that are stopped before they begin
-      play = () => void HTMLAudioElement.prototype.play.call(voice).catch(() => {});
+    const voice = new Audio();
+    // pages complain of sounds that are stopped before they begin
+    const play = () => void HTMLAudioElement.prototype.play.call(voice).catch(() => {});
     return Object.assign(voice, { play, stop: () => voice.pause(), destroy() {} });
   },
   onTouchStart: touch('pointerdown'),

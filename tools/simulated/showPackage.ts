@@ -42,9 +42,9 @@ export async function showPackage(host: string, port = portFor(host)): Promise<P
             if (path === '/') return response.setHeader('Content-Type', 'text/html').end(page(host));
             if (path === '/host.js') return response.setHeader('Content-Type', 'text/javascript').end(hostScript);
             if (!address) return next();
-            const url = decodeURIComponent(address),
-              body = (await text(request)) || undefined,
-              type = request.headers['content-type'];
+            const url = decodeURIComponent(address);
+            const body = (await text(request)) || undefined;
+            const type = request.headers['content-type'];
             try {
               const file = await builtFile(url);
               if (file) return response.end(file);

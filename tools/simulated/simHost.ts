@@ -53,11 +53,11 @@ export function simHost(
   name: HostName,
   { outcome = () => 'done', seconds = 1, shared, launch = {}, without = [], instead }: SimOptions = {},
 ) {
-  const { api = name === 'h5' ? '__XCgs' : 'callNative', settings } = hostBuild(name),
-    world = globalThis as Record<string, unknown>,
-    /** With what the game passed in and got. */
-    calls: [name: string, ...args: unknown[]][] = [],
-    listeners = new Map<string, Listener>();
+  const { api = name === 'h5' ? '__XCgs' : 'callNative', settings } = hostBuild(name);
+  const world = globalThis as Record<string, unknown>;
+  /** With what the game passed in and got. */
+  const calls: [name: string, ...args: unknown[]][] = [];
+  const listeners = new Map<string, Listener>();
   const values: Record<string, unknown> = {
     getSystemInfoSync: { windowWidth: 375, windowHeight: 667, appName: 'Douyin' },
     getLaunchOptionsSync: { query: {}, ...launch },
@@ -97,8 +97,8 @@ export function simHost(
 
 /** What all advert objects hear and tell. */
 function notices() {
-  const heard: [event: string, listener: Listener][] = [],
-    on = (event: string) => (listener: Listener) => void heard.push([event, listener]);
+  const heard: [event: string, listener: Listener][] = [];
+  const on = (event: string) => (listener: Listener) => void heard.push([event, listener]);
   const tell = (event: string, value?: unknown) => {
     for (const [name, listener] of heard) if (name === event) listener(value);
   };
@@ -208,8 +208,8 @@ const android =
     calls.push([method, className, signature, ...args]);
     const { unionSdkCallback: sdk, insetVideoClose } = globalThis as unknown as Record<string, Record<string, Listener> & Listener>;
     if (!method.startsWith('showRewardVideo') && !method.startsWith('showInterstitialAd')) return;
-    const fate = await outcome(method),
-      kind = method === 'showRewardVideo' ? 'RewardVideo' : 'Interstitial';
+    const fate = await outcome(method);
+    const kind = method === 'showRewardVideo' ? 'RewardVideo' : 'Interstitial';
     await pass(300);
     if (fate === 'silent') return;
     if (fate === 'noad' || fate === 'noshow') return sdk[`on${kind}Fail`]();
@@ -227,8 +227,8 @@ const ios =
     calls.push([selector, ...args]);
     if (selector === 'getUserMsg') return void pass(100).then(() => globalThis.iOSSendUserMsg?.(''));
     if (selector !== 'showRewardVideo' && selector !== 'showInterstitialAd') return;
-    const tell = globalThis.iOSSendMsg!,
-      fate = await outcome(selector);
+    const tell = globalThis.iOSSendMsg!;
+    const fate = await outcome(selector);
     await pass(300);
     if (fate === 'silent') return;
     if (fate === 'noad' || fate === 'noshow') return tell('playAdsError');

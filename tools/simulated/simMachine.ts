@@ -9,9 +9,9 @@ const MENU = { left: 281, right: 368, top: 24, bottom: 56 };
 
 /** The machine of a mini-game host without a screen. `read` finds files of the game's package, and of servers by their whole address. */
 export function simMachine(backend: Backend, read: (address: string) => Promise<Uint8Array | undefined>) {
-  const stored = new Map<string, string>(),
-    listeners = new Map<string, Listener>(),
-    listen = (name: string) => (listener: Listener) => void listeners.set(name, listener);
+  const stored = new Map<string, string>();
+  const listeners = new Map<string, Listener>();
+  const listen = (name: string) => (listener: Listener) => void listeners.set(name, listener);
 
   const machine: HostMachine = {
     createCanvas: () => canvas() as never,
@@ -59,8 +59,8 @@ export function simMachine(backend: Backend, read: (address: string) => Promise<
   const touched = (scene: Scene): Scene => {
     const unit = WINDOW.windowWidth / scene.root.width;
     const tell = (kind: 'start' | 'move' | 'end') => (identifier: number, x: number, y: number) => {
-      const [clientX, clientY] = [WINDOW.windowWidth / 2 + x * unit, WINDOW.windowHeight / 2 - y * unit],
-        isOnMenu = clientX > MENU.left && clientX < MENU.right && clientY > MENU.top && clientY < MENU.bottom;
+      const [clientX, clientY] = [WINDOW.windowWidth / 2 + x * unit, WINDOW.windowHeight / 2 - y * unit];
+      const isOnMenu = clientX > MENU.left && clientX < MENU.right && clientY > MENU.top && clientY < MENU.bottom;
       if (!isOnMenu) (listeners.get(kind) as (event: object) => void)({ changedTouches: [{ identifier, clientX, clientY }] });
     };
     const targetAt = (place: Point) => scene.touches.targetAt(place);
@@ -88,8 +88,8 @@ const pen = () =>
   });
 
 function webgl() {
-  const numbers = new Map<string, number>(),
-    numberOf = (name: string) => numbers.get(name) ?? numbers.set(name, numbers.size + 1).size;
+  const numbers = new Map<string, number>();
+  const numberOf = (name: string) => numbers.get(name) ?? numbers.set(name, numbers.size + 1).size;
   const answers: Record<string, unknown> = {
     getContextAttributes: { stencil: true },
     getShaderPrecisionFormat: { precision: 23 },

@@ -101,44 +101,44 @@ const rail = (length: number, u: number) =>
     .join('');
 
 const kitchen: Place = (w, h, { colour = '#fff3dc', second, time, shows }) => {
-  const u = unit(w, h),
-    top = h * 0.38,
-    choose = chooser(colour),
-    wall = colour === '#fff3dc' ? walls[0] : choose(walls),
-    wood = colour === '#fff3dc' ? worktops[0] : choose(worktops),
-    front = second ?? mix(colour, '#a8683a', 0.62),
-    things = onShelves(),
-    first = choose([...things.keys()]);
+  const u = unit(w, h);
+  const top = h * 0.38;
+  const choose = chooser(colour);
+  const wall = colour === '#fff3dc' ? walls[0] : choose(walls);
+  const wood = colour === '#fff3dc' ? worktops[0] : choose(worktops);
+  const front = second ?? mix(colour, '#a8683a', 0.62);
+  const things = onShelves();
+  const first = choose([...things.keys()]);
   const pane = (x: number, size = 1.75) =>
-      at(windowOn(time, shows) + curtains(second ?? lighter(colour, 0.3)), w * x - 64 * size * u, h * 0.158, size * u),
-    // steps of 3 bring no thing twice
-    shelf = (x: number, long: number, ...places: number[]) =>
-      at(
-        shelfOf(
-          w * long,
-          places.map(i => things[(first + i * 3) % things.length]),
-          u,
-        ),
-        w * x,
-        h * 0.25,
+    at(windowOn(time, shows) + curtains(second ?? lighter(colour, 0.3)), w * x - 64 * size * u, h * 0.158, size * u);
+  // steps of 3 bring no thing twice
+  const shelf = (x: number, long: number, ...places: number[]) =>
+    at(
+      shelfOf(
+        w * long,
+        places.map(i => things[(first + i * 3) % things.length]),
+        u,
       ),
-    hooks = (x: number, long: number) => at(rail(w * long, u), w * x, h * 0.17);
+      w * x,
+      h * 0.25,
+    );
+  const hooks = (x: number, long: number) => at(rail(w * long, u), w * x, h * 0.17);
   // what is seen through the window belongs into the middle
-  const inMiddle = [pane(0.5) + shelf(-0.01, 0.25, 0) + hooks(0.75, 0.25), pane(0.5) + shelf(-0.01, 0.25, 0) + shelf(0.76, 0.25, 1)],
-    aside = [
-      pane(0.23) + shelf(0.49, 0.52, 0, 1, 2),
-      pane(0.77) + shelf(-0.01, 0.27, 0, 1) + hooks(0.32, 0.22),
-      pane(0.16, 1.3) + shelf(0.33, 0.34, 0, 1) + pane(0.84, 1.3),
-    ];
+  const inMiddle = [pane(0.5) + shelf(-0.01, 0.25, 0) + hooks(0.75, 0.25), pane(0.5) + shelf(-0.01, 0.25, 0) + shelf(0.76, 0.25, 1)];
+  const aside = [
+    pane(0.23) + shelf(0.49, 0.52, 0, 1, 2),
+    pane(0.77) + shelf(-0.01, 0.27, 0, 1) + hooks(0.32, 0.22),
+    pane(0.16, 1.3) + shelf(0.33, 0.34, 0, 1) + pane(0.84, 1.3),
+  ];
   const room = wall(w, top + 20, u, mix(colour, '#fff3dc', 0.18)) + choose(shows ? inMiddle : [...inMiddle, ...aside]);
   return inLight(room, worktop(w, h, top, h * 0.88, u, wood, front), w, h, time);
 };
 const shop: Place = (w, h, { colour = '#ffd9cb', second, time, shows }) => {
-  const u = unit(w, h),
-    top = h * 0.58,
-    choose = chooser(colour),
-    stripes = second ?? (colour === '#ffd9cb' ? '#e8574f' : darker(colour, 0.2)),
-    front = second ?? mix(colour, '#a8683a', 0.55);
+  const u = unit(w, h);
+  const top = h * 0.58;
+  const choose = chooser(colour);
+  const stripes = second ?? (colour === '#ffd9cb' ? '#e8574f' : darker(colour, 0.2));
+  const front = second ?? mix(colour, '#a8683a', 0.55);
   const room =
     choose([striped, boards, dotted, checked])(w, top + 40, u, mix(colour, '#fff3dc', 0.18)) +
     [0, 1].map(i => at(shelfOf(w * 0.27, [choose(onShelves()), choose(onShelves())], u), i * w * 0.73, h * 0.33)).join('') +
@@ -149,9 +149,9 @@ const shop: Place = (w, h, { colour = '#ffd9cb', second, time, shows }) => {
   );
 };
 const dining: Place = (w, h, { colour = '#ffe9d0', second, time, shows = noto('framed-picture') }) => {
-  const u = unit(w, h),
-    top = h * 0.52,
-    cloth = second ?? (colour === '#ffe9d0' ? '#e2574b' : colour);
+  const u = unit(w, h);
+  const top = h * 0.52;
+  const cloth = second ?? (colour === '#ffe9d0' ? '#e2574b' : colour);
   const picture =
     shows === noto('framed-picture')
       ? shows
@@ -178,8 +178,8 @@ const dining: Place = (w, h, { colour = '#ffe9d0', second, time, shows = noto('f
 };
 /** Bare walls and a floor, to be furnished. */
 const emptyRoom: Place = (w, h, { colour = '#f6dfc0', second = WOOD, time, shows }) => {
-  const u = unit(w, h),
-    floor = h * 0.62;
+  const u = unit(w, h);
+  const floor = h * 0.62;
   const room =
     fillBox(w, floor, lighter(colour, 0.15), colour) +
     repeat(w, 110 * u, x => rect(x, 0, 55 * u, floor, 0, '#ffffff', 'opacity=".08"')) +
@@ -198,10 +198,10 @@ const emptyRoom: Place = (w, h, { colour = '#f6dfc0', second = WOOD, time, shows
   return inLight(room, ground, w, h, time);
 };
 const fridgeInside: Place = (w, h, { colour: c = '#dff2f8' }) => {
-  const u = unit(w, h),
-    m = 34 * u,
-    shelves = 4,
-    step = (h * 0.72 - m) / shelves;
+  const u = unit(w, h);
+  const m = 34 * u;
+  const shelves = 4;
+  const step = (h * 0.72 - m) / shelves;
   return (
     rect(0, 0, w, h, 0, darker(c, 0.2)) +
     fillBox(w, h, c, c) +
@@ -217,9 +217,9 @@ const fridgeInside: Place = (w, h, { colour: c = '#dff2f8' }) => {
     }).join('') +
     [0, 1]
       .map(i => {
-        const bw = (w - 2 * m - 30 * u) / 2,
-          x = m + 10 * u + i * (bw + 10 * u),
-          y = h * 0.76;
+        const bw = (w - 2 * m - 30 * u) / 2;
+        const x = m + 10 * u + i * (bw + 10 * u);
+        const y = h * 0.76;
         return (
           rect(x, y, bw, h * 0.19, 18 * u, '#bfe3ee', 'opacity=".85"') +
           rect(x, y, bw, 26 * u, 12 * u, '#8fc4d6') +
@@ -230,8 +230,8 @@ const fridgeInside: Place = (w, h, { colour: c = '#dff2f8' }) => {
   );
 };
 const ovenInside: Place = (w, h, { colour: c = '#4a3128' }) => {
-  const u = unit(w, h),
-    m = 60 * u;
+  const u = unit(w, h);
+  const m = 60 * u;
   return (
     rect(0, 0, w, h, 0, '#2f201b') +
     fillBox(w, h, c, '#6b3d26') +
@@ -252,8 +252,8 @@ const ovenInside: Place = (w, h, { colour: c = '#4a3128' }) => {
 const tableTop: Place = (w, h, { colour = '#e3b074', time }) =>
   inLight('', stretched.planks(w, h, colour) + rect(0, 0, w, h, 0, '#ffffff', 'opacity=".06"'), w, h, time);
 const boardView: Place = (w, h, { colour = '#c9d8cf', second, time }) => {
-  const u = unit(w, h),
-    m = 50 * u;
+  const u = unit(w, h);
+  const m = 50 * u;
   return (
     tableTop(w, h, { colour, time }) +
     rect(m * 0.8, h * 0.26, w - 1.4 * m, h * 0.57, 44 * u, '#2a1408', 'opacity=".16"') +
@@ -262,9 +262,9 @@ const boardView: Place = (w, h, { colour = '#c9d8cf', second, time }) => {
 };
 const celebration: Place = (w, h, { colour: c = '#ffcf6b' }) => {
   const rays = Array.from({ length: 14 }, (_, i) => {
-    const a = (i / 14) * 2 * Math.PI,
-      b = a + Math.PI / 14,
-      r = Math.hypot(w, h);
+    const a = (i / 14) * 2 * Math.PI;
+    const b = a + Math.PI / 14;
+    const r = Math.hypot(w, h);
     return path(
       `M${w / 2} ${h * 0.48}L${w / 2 + r * Math.cos(a)} ${h * 0.48 + r * Math.sin(a)} ${w / 2 + r * Math.cos(b)} ${h * 0.48 + r * Math.sin(b)}z`,
       '#ffffff',

@@ -15,8 +15,8 @@ const times: Record<Time, { sky: [string, string]; clouds: string; light: [numbe
 /** Whatever lies in a box of w x h, in the light of that time; less of it comes into a room. */
 export function lit(svg: string, w: number, h: number, time: Time, share = 1): string {
   if (time === 'day') return svg;
-  const [r, g, b] = times[time].light.map(v => (1 + (v - 1) * share).toFixed(3)),
-    id = idOf(`light ${w} ${h} ${time} ${share}`);
+  const [r, g, b] = times[time].light.map(v => (1 + (v - 1) * share).toFixed(3));
+  const id = idOf(`light ${w} ${h} ${time} ${share}`);
   return (
     `<filter id="${id}" filterUnits="userSpaceOnUse" x="0" y="0" width="${w}" height="${h}" color-interpolation-filters="sRGB">` +
     `<feColorMatrix values="${r} 0 0 0 0 0 ${g} 0 0 0 0 0 ${b} 0 0 0 0 0 1 0"/></filter><g filter="url(#${id})">${svg}</g>`
@@ -24,9 +24,9 @@ export function lit(svg: string, w: number, h: number, time: Time, share = 1): s
 }
 
 export function sky(w: number, h: number, time: Time): string {
-  const { sky, clouds } = times[time],
-    b = blend(...sky),
-    size = Math.min(w, h * 1.2);
+  const { sky, clouds } = times[time];
+  const b = blend(...sky);
+  const size = Math.min(w, h * 1.2);
   return b.defs + rect(0, 0, w, h, 0, b.fill) + lights(w, h, size, time) + cloudsOf(w, h, clouds, time === 'night' ? 0.35 : 0.85);
 }
 /** The sky above a roof, where a cloud behind it would look like half a sun. */
@@ -34,11 +34,11 @@ export const clearSky = (w: number, h: number, time: Time) => rect(0, 0, w, h, 0
 function lights(w: number, h: number, size: number, time: Time): string {
   if (time === 'day') return '';
   if (time === 'night') {
-    const roll = dice(5),
-      stars = Array.from({ length: 70 }, () => {
-        const r = size * (0.002 + roll() * 0.003);
-        return oval(roll() * w, roll() * h * 0.9, r, r, '#fff6cf');
-      });
+    const roll = dice(5);
+    const stars = Array.from({ length: 70 }, () => {
+      const r = size * (0.002 + roll() * 0.003);
+      return oval(roll() * w, roll() * h * 0.9, r, r, '#fff6cf');
+    });
     return stars.join('') + centred(noto('crescent-moon'), w * 0.82, h * 0.3, size * 0.17);
   }
   const [x, y, r, colour] = time === 'morning' ? [w * 0.16, h * 0.86, size * 0.09, '#fff3b8'] : [w * 0.8, h * 0.84, size * 0.12, '#ffd36b'];
@@ -51,8 +51,8 @@ const cloudsOf = (w: number, h: number, colour: string, opacity: number) =>
     [0.42, 0.52, 0.14],
   ]
     .map(([x, y, s]) => {
-      const r = s * Math.min(w, h * 1.5) * 0.3,
-        [cx, cy] = [x * w, y * h + r];
+      const r = s * Math.min(w, h * 1.5) * 0.3;
+      const [cx, cy] = [x * w, y * h + r];
       return `<g opacity="${opacity}">${oval(cx, cy, r, r * 0.8, colour)}${oval(cx - r, cy + r * 0.3, r * 0.8, r * 0.5, colour)}${oval(cx + r * 1.1, cy + r * 0.25, r * 0.9, r * 0.55, colour)}</g>`;
     })
     .join('');

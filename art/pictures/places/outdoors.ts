@@ -6,14 +6,14 @@ import { greens } from '../tools.ts';
 import { bulb, fillBox, garland, hills, meadow, type Place, repeat, stand, unit, worktop } from './ground.ts';
 import { clearSky, lit, sky } from './light.ts';
 
-const GRASS = '#7cc257',
-  lantern = () => noto('red-paper-lantern');
+const GRASS = '#7cc257';
+const lantern = () => noto('red-paper-lantern');
 
 const field =
   (usual: () => string): Place =>
   (w, h, { time, colour = '#a8703f', shows = usual() }) => {
-    const u = unit(w, h),
-      ground = h * 0.44;
+    const u = unit(w, h);
+    const ground = h * 0.44;
     const row = (y: number, size: number, green: number) =>
       repeat(w, size * 0.62, x => at(shows, x - size * 0.6, y - size, size / 128)) +
       rect(0, y - 6 * u, w, size * 0.1, 0, mix(darker(colour, 0.15), '#6fb544', green));
@@ -45,8 +45,8 @@ const fence = (w: number, ground: number, u: number, c: string) =>
   rect(0, ground - 22 * u, w, 18 * u, 4, c) +
   rect(0, ground + 26 * u, w, 18 * u, 4, c);
 const yard: Place = (w, h, { time, colour = '#d9ab68' }) => {
-  const u = unit(w, h),
-    ground = h * 0.42;
+  const u = unit(w, h);
+  const ground = h * 0.42;
   const land =
     hills(w, ground - 20 * u, u, GRASS) +
     stand(noto('house-with-garden'), w * 0.26, ground - 14 * u, 290 * u, false) +
@@ -56,9 +56,9 @@ const yard: Place = (w, h, { time, colour = '#d9ab68' }) => {
   return sky(w, ground + 40, time) + lit(land, w, h, time);
 };
 const garden: Place = (w, h, { time, colour = '#fbfaf6' }) => {
-  const u = unit(w, h),
-    ground = h * 0.3,
-    flowers = ['tulip', 'sunflower', 'blossom', 'rose', 'hibiscus'];
+  const u = unit(w, h);
+  const ground = h * 0.3;
+  const flowers = ['tulip', 'sunflower', 'blossom', 'rose', 'hibiscus'];
   const land =
     repeat(w, 190 * u, (x, i) => stand(greens.bush, x + 40 * u, ground - (i % 2) * 24 * u, 250 * u, false)) +
     meadow(w, h, ground, u, '#b5de78', '#83c254') +
@@ -67,8 +67,8 @@ const garden: Place = (w, h, { time, colour = '#fbfaf6' }) => {
   return sky(w, ground, time) + lit(land, w, h, time);
 };
 const orchard: Place = (w, h, { time, shows = noto('red-apple') }) => {
-  const u = unit(w, h),
-    ground = h * 0.45;
+  const u = unit(w, h);
+  const ground = h * 0.45;
   const tree = (x: number, foot: number, size: number) =>
     stand(noto('deciduous-tree'), x, foot, size) +
     [
@@ -91,8 +91,8 @@ const orchard: Place = (w, h, { time, shows = noto('red-apple') }) => {
 
 /** Rows of clipped tea bushes run round a slope. */
 const teaHill: Place = (w, h, { time, colour = '#7fa37a' }) => {
-  const u = unit(w, h),
-    ground = h * 0.5;
+  const u = unit(w, h);
+  const ground = h * 0.5;
   const row = (y: number, size: number, c: string) =>
     repeat(w + size, size * 0.8, x => {
       const top = y + 46 * u * Math.sin((x / w) * Math.PI * 1.2 + 2.4);
@@ -112,10 +112,10 @@ const teaHill: Place = (w, h, { time, colour = '#7fa37a' }) => {
 const roofed =
   (roof: (w: number, u: number, colour?: string) => string, behind: Place, posts: string): Place =>
   (w, h, setting) => {
-    const u = unit(w, h),
-      { time, colour, second, shows } = setting,
-      top = h * 0.6,
-      c = second ?? (colour ? mix(colour, '#8a5a34', 0.35) : '#b97a44');
+    const u = unit(w, h);
+    const { time, colour, second, shows } = setting;
+    const top = h * 0.6;
+    const c = second ?? (colour ? mix(colour, '#8a5a34', 0.35) : '#b97a44');
     const stall =
       [0.04 * w, 0.96 * w - 26 * u].map(x => rect(x, h * 0.12, 26 * u, h * 0.5, 0, posts)).join('') +
       worktop(w, h, top, h * 0.84, u, '#e0ab6c', c) +
@@ -158,9 +158,9 @@ const shore = (w: number, h: number, u: number, sea: number, sand: number) =>
     'opacity=".85"',
   );
 const beach: Place = (w, h, { time }) => {
-  const u = unit(w, h),
-    sea = h * 0.3,
-    sand = h * 0.5;
+  const u = unit(w, h);
+  const sea = h * 0.3;
+  const sand = h * 0.5;
   const land =
     shore(w, h, u, sea, sand) +
     stand(noto('palm-tree'), w * 0.88, sand + 60 * u, 330 * u) +
@@ -196,8 +196,8 @@ const thatch = (w: number, u: number) =>
 const beachBar = roofed(thatch, bay, '#9a6a3a');
 
 const pond: Place = (w, h, { time }) => {
-  const u = unit(w, h),
-    bank = h * 0.36;
+  const u = unit(w, h);
+  const bank = h * 0.36;
   const land =
     oval(w / 2, bank, w * 0.75, 130 * u, '#8fd06a') +
     [0.1, 0.3, 0.82]
@@ -229,8 +229,8 @@ const pond: Place = (w, h, { time }) => {
 const clearing =
   (trees: string[], far: string, from: string, to: string, ground: string[]): Place =>
   (w, h, { time }) => {
-    const u = unit(w, h),
-      grass = h * 0.46;
+    const u = unit(w, h);
+    const grass = h * 0.46;
     const row = (y: number, size: number, step: number, o: number) =>
       faded(
         repeat(w, step, (x, i) => stand(noto(trees[i % trees.length]), x + 30 * u, y, size * (0.9 + (i % 2) * 0.2), false)),
@@ -263,8 +263,8 @@ const acacia =
   line('M64 122C60 90 70 74 62 52M66 84C80 72 92 66 96 52M64 74C50 66 38 62 34 50', '#7a5232', 7) +
   solid('M4 50C8 28 34 18 64 18s56 10 60 32q-28 12-60 8T4 50z', '#9aae4a', 6);
 const savannah: Place = (w, h, { time }) => {
-  const u = unit(w, h),
-    ground = h * 0.42;
+  const u = unit(w, h);
+  const ground = h * 0.42;
   const land =
     hills(w, ground - 30 * u, u, '#d9b56a') +
     faded(stand(acacia, w * 0.5, ground - 10 * u, 150 * u, false), 0.6) +
@@ -277,9 +277,9 @@ const savannah: Place = (w, h, { time }) => {
 };
 /** The lamps hang below the title of a level. */
 const terrace: Place = (w, h, { time, colour = '#e2a35c' }) => {
-  const u = unit(w, h),
-    rail = h * 0.42,
-    white = '#fffaf0';
+  const u = unit(w, h);
+  const rail = h * 0.42;
+  const white = '#fffaf0';
   const land =
     at(stretched['water surface'](w, rail, '#45b9d8'), 0, h * 0.29) +
     stand(noto('sailboat'), w * 0.24, h * 0.32, 90 * u, false) +
@@ -296,9 +296,9 @@ const terrace: Place = (w, h, { time, colour = '#e2a35c' }) => {
   );
 };
 const harbour: Place = (w, h, { time }) => {
-  const u = unit(w, h),
-    sea = h * 0.34,
-    quay = h * 0.84;
+  const u = unit(w, h);
+  const sea = h * 0.34;
+  const quay = h * 0.84;
   const land =
     repeat(w, 150 * u, (x, i) => stand(noto(i % 3 ? 'house' : 'office-building'), x + 40 * u, sea + 8 * u, 150 * u, false)) +
     at(stretched['water surface'](w, h - sea, '#3f9bc4'), 0, sea) +
@@ -323,8 +323,8 @@ const harbour: Place = (w, h, { time }) => {
   );
 };
 const street: Place = (w, h, { time }) => {
-  const u = unit(w, h),
-    road = h * 0.56;
+  const u = unit(w, h);
+  const road = h * 0.56;
   const land =
     repeat(w, 230 * u, (x, i) =>
       stand(noto(['convenience-store', 'house', 'department-store', 'bank'][i % 4]), x + 100 * u, road + 10 * u, 270 * u, false),
@@ -366,8 +366,8 @@ const underWater: Place = (w, h, { time }) => {
   return lit(sea, w, h, time);
 };
 const open: Place = (w, h, { time }) => {
-  const u = unit(w, h),
-    ground = h * 0.62;
+  const u = unit(w, h);
+  const ground = h * 0.62;
   return sky(w, ground, time) + lit(hills(w, ground, u, GRASS) + meadow(w, h, ground, u), w, h, time);
 };
 

@@ -14,15 +14,15 @@ export class Align extends ScreenFit {
   bottom: number | null = null;
 
   protected override fit(): void {
-    const { node } = this,
-      { root, safe } = node.scene!,
-      screen = root.box(),
-      scaleX = Math.abs(node.scaleX),
-      scaleY = Math.abs(node.scaleY);
-    const left = this.left !== null ? screen.x + safe.left + this.left : null,
-      right = this.right !== null ? screen.x + screen.width - safe.right - this.right : null,
-      bottom = this.bottom !== null ? screen.y + safe.bottom + this.bottom : null,
-      top = this.top !== null ? screen.y + screen.height - safe.top - this.top : null;
+    const { node } = this;
+    const { root, safe } = node.scene!;
+    const screen = root.box();
+    const scaleX = Math.abs(node.scaleX);
+    const scaleY = Math.abs(node.scaleY);
+    const left = this.left !== null ? screen.x + safe.left + this.left : null;
+    const right = this.right !== null ? screen.x + screen.width - safe.right - this.right : null;
+    const bottom = this.bottom !== null ? screen.y + safe.bottom + this.bottom : null;
+    const top = this.top !== null ? screen.y + screen.height - safe.top - this.top : null;
     if (left !== null && right !== null) node.width = (right - left) / scaleX;
     if (bottom !== null && top !== null) node.height = (top - bottom) / scaleY;
     if (left !== null) node.x = left + node.anchorX * node.width * scaleX;

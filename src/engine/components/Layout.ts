@@ -27,8 +27,8 @@ export class Layout extends Component {
   }
 
   override lateUpdate(): void {
-    const { width, height, children } = this.node,
-      now = [width, height, ...children.filter(c => c.active).flatMap(c => [c.id, c.width, c.height])];
+    const { width, height, children } = this.node;
+    const now = [width, height, ...children.filter(c => c.active).flatMap(c => [c.id, c.width, c.height])];
     if (now.length === this.last.length && now.every((value, i) => value === this.last[i])) return;
     this.last = now;
     this.apply();
@@ -36,25 +36,25 @@ export class Layout extends Component {
 
   /** At once, for whoever needs the new places in this frame. */
   apply(): void {
-    const { node, direction, padding, gap } = this,
-      shown = node.children.filter(c => c.active),
-      columns = { row: shown.length, column: 1, grid: this.columns }[direction],
-      widths: number[] = [],
-      heights: number[] = [];
+    const { node, direction, padding, gap } = this;
+    const shown = node.children.filter(c => c.active);
+    const columns = { row: shown.length, column: 1, grid: this.columns }[direction];
+    const widths: number[] = [];
+    const heights: number[] = [];
     shown.forEach(({ width, height }, i) => {
-      const column = i % columns,
-        row = Math.floor(i / columns);
+      const column = i % columns;
+      const row = Math.floor(i / columns);
       widths[column] = Math.max(widths[column] ?? 0, width);
       heights[row] = Math.max(heights[row] ?? 0, height);
     });
-    const across = lineUp(widths, gap, padding),
-      down = lineUp(heights, this.gapY ?? gap, padding);
+    const across = lineUp(widths, gap, padding);
+    const down = lineUp(heights, this.gapY ?? gap, padding);
     if (this.resize && direction !== 'column') node.width = across.length;
     if (this.resize && direction !== 'row') node.height = down.length;
     const { x, y, height } = node.box();
     shown.forEach((child, i) => {
-      const fromLeft = across.middles[i % columns],
-        fromTop = down.middles[Math.floor(i / columns)];
+      const fromLeft = across.middles[i % columns];
+      const fromTop = down.middles[Math.floor(i / columns)];
       if (direction !== 'column') child.x = x + fromLeft + (child.anchorX - 0.5) * child.width;
       if (direction !== 'row') child.y = y + height - fromTop + (child.anchorY - 0.5) * child.height;
     });

@@ -43,8 +43,8 @@ export class Mask extends Drawing {
     if (this.shape === 'drawn') return super.covers(point);
     const box = this.node.box();
     if (this.shape !== 'ellipse') return rectHolds(box, point);
-    const across = (2 * (point.x - box.x)) / box.width - 1,
-      up = (2 * (point.y - box.y)) / box.height - 1;
+    const across = (2 * (point.x - box.x)) / box.width - 1;
+    const up = (2 * (point.y - box.y)) / box.height - 1;
     return Math.hypot(across, up) <= 1;
   }
 }

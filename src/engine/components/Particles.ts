@@ -43,9 +43,9 @@ export class Particles extends Component {
     this.time = 0;
     if (!this.patterns.length) return;
     for (let i = 0; i < this.count; i++) {
-      const node = this.patterns[i % this.patterns.length].clone(),
-        way = machine.random() * 2 * Math.PI,
-        speed = this.speed * (0.3 + 0.7 * machine.random());
+      const node = this.patterns[i % this.patterns.length].clone();
+      const way = machine.random() * 2 * Math.PI;
+      const speed = this.speed * (0.3 + 0.7 * machine.random());
       this.flying.push({ node, vx: speed * Math.cos(way), vy: speed * Math.sin(way), spin: 720 * (machine.random() - 0.5) });
       this.node.addChild(node);
       node.active = true;

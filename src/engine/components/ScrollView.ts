@@ -59,12 +59,12 @@ export class ScrollView extends Component {
 
   /** The offset that brings something in it into the middle of the view, as far as that goes. */
   offsetOf(node: Node): number {
-    const { content } = this,
-      { x, y, height } = content.box();
+    const { content } = this;
+    const { x, y, height } = content.box();
     let matrix = node.matrix();
     for (let outer = node.parent; outer && outer !== content; outer = outer.parent) matrix = multiply(outer.matrix(), matrix);
-    const middle = apply(matrix, centreOf(node.box())),
-      way = this.direction === 'horizontal' ? middle.x - x : y + height - middle.y;
+    const middle = apply(matrix, centreOf(node.box()));
+    const way = this.direction === 'horizontal' ? middle.x - x : y + height - middle.y;
     return this.within(way - this.room / 2);
   }
 
@@ -123,10 +123,10 @@ export class ScrollView extends Component {
 
   private pull(touch: Touch): void {
     if (touch !== this.touch || this.locked) return;
-    const { x, y, startX, startY, dx, dy } = touch,
-      across = Math.abs(x - startX),
-      up = Math.abs(y - startY),
-      [along, aside] = this.direction === 'horizontal' ? [across, up] : [up, across];
+    const { x, y, startX, startY, dx, dy } = touch;
+    const across = Math.abs(x - startX);
+    const up = Math.abs(y - startY);
+    const [along, aside] = this.direction === 'horizontal' ? [across, up] : [up, across];
     if (!this.isHeld && !touch.isTaken && along > SLACK && along > aside) this.hold(touch);
     if (!this.isHeld) return;
     const way = this.direction === 'horizontal' ? -dx : dy;
@@ -165,9 +165,9 @@ export class ScrollView extends Component {
   }
 
   private place(): void {
-    const { content } = this,
-      view = content.parent!.box(),
-      { x, y, height } = content.box();
+    const { content } = this;
+    const view = content.parent!.box();
+    const { x, y, height } = content.box();
     if (this.direction === 'horizontal') content.x = view.x - x - this.offset;
     else content.y = view.y + view.height - y - height + this.offset;
   }

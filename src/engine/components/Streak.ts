@@ -27,8 +27,8 @@ export class Streak extends Component {
   }
 
   override lateUpdate(dt: number): void {
-    const before = this.traces.length,
-      here = this.node.worldPosition;
+    const before = this.traces.length;
+    const here = this.node.worldPosition;
     for (const trace of this.traces) trace.life -= dt / this.seconds;
     this.traces = this.traces.filter(trace => trace.life > 0);
     if (!this.last || distance(this.last, here) > 1) {

@@ -48,8 +48,8 @@ const colorTimelines: Record<string, [first: number, count: number]> = { rgba: [
 
 /** `events` holds the usual values of the events by name. */
 export function readAnimation(data: SkeletonData, file: Json, events: Json): Animation {
-  const channels: Channel[] = [],
-    attachments: Animation['attachments'] = [];
+  const channels: Channel[] = [];
+  const attachments: Animation['attachments'] = [];
 
   for (const [name, timelines] of file.part('bones').entries()) {
     const bone = timelines.indexOf(name, data.bones, 'bone') * BONE_ROW;
@@ -67,8 +67,8 @@ export function readAnimation(data: SkeletonData, file: Json, events: Json): Ani
       else data.leftOut.add(`"${kind}" timelines`);
     }
   }
-  const orders = file.part('drawOrder').items(),
-    drawOrder = { times: timesOf(orders), orders: orders.map(row => readOrder(data, row)) };
+  const orders = file.part('drawOrder').items();
+  const drawOrder = { times: timesOf(orders), orders: orders.map(row => readOrder(data, row)) };
   const happenings = readEvents(file.part('events').items(), events);
 
   const ends = [...channels.map(c => c.end), ...[...attachments, drawOrder].map(t => t.times.at(-1) ?? 0), happenings.at(-1)?.time ?? 0];
@@ -77,8 +77,8 @@ export function readAnimation(data: SkeletonData, file: Json, events: Json): Ani
 
 function boneChannels(data: SkeletonData, bone: number, numbers: (typeof boneTimelines)[string], rows: Json[]): Channel[] {
   return numbers.map(([number, field], nth) => {
-    const target = bone + BONE[number],
-      rest = data.rest[target];
+    const target = bone + BONE[number];
+    const rest = data.rest[target];
     // scales multiply what the bone has at rest; all else is added to it
     if (number === 'scaleX' || number === 'scaleY')
       return channel(
@@ -147,8 +147,8 @@ function timesOf(rows: Json[]): number[] {
 function readOrder(data: SkeletonData, row: Json): number[] {
   const order = data.slots.map(() => -1);
   for (const move of row.part('offsets').items()) {
-    const slot = move.indexOf(move.text('slot'), data.slots, 'slot'),
-      to = slot + move.number('offset', 0);
+    const slot = move.indexOf(move.text('slot'), data.slots, 'slot');
+    const to = slot + move.number('offset', 0);
     if (order[to] !== -1) move.fail(`moves the slot to the place ${to}, which is taken or doesn't exist`);
     order[to] = slot;
   }
@@ -158,9 +158,9 @@ function readOrder(data: SkeletonData, row: Json): number[] {
 
 function readEvents(rows: Json[], usualValues: Json): SkeletonEvent[] {
   return timesOf(rows).map((time, i) => {
-    const row = rows[i],
-      name = row.text('name'),
-      usual = usualValues.part(name);
+    const row = rows[i];
+    const name = row.text('name');
+    const usual = usualValues.part(name);
     return {
       time,
       name,

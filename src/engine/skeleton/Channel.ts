@@ -23,9 +23,9 @@ export type Way = 'steady' | 'stepped' | ArrayLike<number>;
 export function makeKeys(times: ArrayLike<number>, values: ArrayLike<number>, ways: Way[]): Float64Array {
   const keys = new Float64Array(times.length * ROW);
   for (let i = 0; i < times.length; i++) {
-    const at = i * ROW,
-      seconds = times[i + 1] - times[i],
-      way = ways[i];
+    const at = i * ROW;
+    const seconds = times[i + 1] - times[i];
+    const way = ways[i];
     keys[at] = times[i];
     keys[at + 1] = values[i];
     if (!(seconds > 0) || way === 'stepped') continue;
@@ -53,24 +53,24 @@ function bend(keys: Float64Array, at: number, handle1: number, handle2: number, 
 
 /** The value at a time that isn't before the first key. */
 export function valueAt(keys: Float64Array, time: number): number {
-  let row = 0,
-    end = keys.length / ROW;
+  let row = 0;
+  let end = keys.length / ROW;
   while (end - row > 1) {
     const middle = (row + end) >> 1;
     if (keys[middle * ROW] <= time) row = middle;
     else end = middle;
   }
-  const at = row * ROW,
-    part = (time - keys[at]) * keys[at + 2];
+  const at = row * ROW;
+  const part = (time - keys[at]) * keys[at + 2];
   if (part === 0) return keys[at + 1];
-  const ax = keys[at + 3],
-    bx = keys[at + 4],
-    cx = keys[at + 5];
+  const ax = keys[at + 3];
+  const bx = keys[at + 4];
+  const cx = keys[at + 5];
   let s = part;
   if (ax !== 0 || bx !== 0) {
     // Newton's steps; where one would leave the stretch that holds the answer, that stretch is halved
-    let low = 0,
-      high = 1;
+    let low = 0;
+    let high = 1;
     for (let n = 0; n < 20; n++) {
       const miss = ((ax * s + bx) * s + cx) * s - part;
       if (miss < 1e-7 && miss > -1e-7) break;

@@ -60,8 +60,8 @@ export class Pose {
 
   /** Takes up the pose of an animation at a time in seconds; what the animation leaves alone is at rest. */
   apply(name: string | null, time = 0): void {
-    const { rest, numbers, shown } = this,
-      { slots } = this.data;
+    const { rest, numbers, shown } = this;
+    const { slots } = this.data;
     numbers.set(rest);
     for (let i = 0; i < slots.length; i++) shown[i] = slots[i].attachment;
     this.order = this.usualOrder;
@@ -95,26 +95,26 @@ export class Pose {
   }
 
   private placeBones(): void {
-    const { numbers, world } = this,
-      { bones } = this.data;
+    const { numbers, world } = this;
+    const { bones } = this.data;
     for (let i = 0; i < bones.length; i++) {
-      const from = i * BONE_ROW,
-        to = i * 6,
-        up = bones[i].parent * 6;
-      const x = numbers[from],
-        y = numbers[from + BONE.y],
-        rotation = numbers[from + BONE.rotation],
-        scaleX = numbers[from + BONE.scaleX],
-        scaleY = numbers[from + BONE.scaleY],
-        shearX = numbers[from + BONE.shearX],
-        shearY = numbers[from + BONE.shearY];
-      const cos = Math.cos(rotation + shearX),
-        sin = Math.sin(rotation + shearX),
-        even = shearX === shearY;
-      const a = cos * scaleX,
-        b = sin * scaleX,
-        c = -(even ? sin : Math.sin(rotation + shearY)) * scaleY,
-        d = (even ? cos : Math.cos(rotation + shearY)) * scaleY;
+      const from = i * BONE_ROW;
+      const to = i * 6;
+      const up = bones[i].parent * 6;
+      const x = numbers[from];
+      const y = numbers[from + BONE.y];
+      const rotation = numbers[from + BONE.rotation];
+      const scaleX = numbers[from + BONE.scaleX];
+      const scaleY = numbers[from + BONE.scaleY];
+      const shearX = numbers[from + BONE.shearX];
+      const shearY = numbers[from + BONE.shearY];
+      const cos = Math.cos(rotation + shearX);
+      const sin = Math.sin(rotation + shearX);
+      const even = shearX === shearY;
+      const a = cos * scaleX;
+      const b = sin * scaleX;
+      const c = -(even ? sin : Math.sin(rotation + shearY)) * scaleY;
+      const d = (even ? cos : Math.cos(rotation + shearY)) * scaleY;
       if (up < 0) {
         world[to] = a;
         world[to + 1] = b;
@@ -124,10 +124,10 @@ export class Pose {
         world[to + 5] = y;
         continue;
       }
-      const ua = world[up],
-        ub = world[up + 1],
-        uc = world[up + 2],
-        ud = world[up + 3];
+      const ua = world[up];
+      const ub = world[up + 1];
+      const uc = world[up + 2];
+      const ud = world[up + 3];
       world[to] = ua * a + uc * b;
       world[to + 1] = ub * a + ud * b;
       world[to + 2] = ua * c + uc * d;
@@ -138,30 +138,30 @@ export class Pose {
   }
 
   private updateSlot(i: number): boolean {
-    const look = this.looks[i],
-      { numbers, world } = this,
-      name = this.shown[i],
-      at = this.data.slotRow(i);
-    const found = name === null ? undefined : this.skin[i]?.get(name),
-      alpha = found ? Math.min(1, numbers[at + ALPHA] * found.color[ALPHA]) : 0;
+    const look = this.looks[i];
+    const { numbers, world } = this;
+    const name = this.shown[i];
+    const at = this.data.slotRow(i);
+    const found = name === null ? undefined : this.skin[i]?.get(name);
+    const alpha = found ? Math.min(1, numbers[at + ALPHA] * found.color[ALPHA]) : 0;
     if (!found || alpha <= 0) {
       const wasSeen = look.attachment !== null;
       look.attachment = null;
       return wasSeen;
     }
-    const m = this.data.slots[i].bone * 6,
-      wa = world[m],
-      wb = world[m + 1],
-      wc = world[m + 2],
-      wd = world[m + 3];
-    const a = wa * found.a + wc * found.b,
-      b = wb * found.a + wd * found.b,
-      c = wa * found.c + wc * found.d,
-      d = wb * found.c + wd * found.d,
-      x = wa * found.x + wc * found.y + world[m + 4],
-      y = wb * found.x + wd * found.y + world[m + 5],
-      color =
-        (part(numbers[at] * found.color[0]) << 16) | (part(numbers[at + 1] * found.color[1]) << 8) | part(numbers[at + 2] * found.color[2]);
+    const m = this.data.slots[i].bone * 6;
+    const wa = world[m];
+    const wb = world[m + 1];
+    const wc = world[m + 2];
+    const wd = world[m + 3];
+    const a = wa * found.a + wc * found.b;
+    const b = wb * found.a + wd * found.b;
+    const c = wa * found.c + wc * found.d;
+    const d = wb * found.c + wd * found.d;
+    const x = wa * found.x + wc * found.y + world[m + 4];
+    const y = wb * found.x + wd * found.y + world[m + 5];
+    const color =
+      (part(numbers[at] * found.color[0]) << 16) | (part(numbers[at + 1] * found.color[1]) << 8) | part(numbers[at + 2] * found.color[2]);
     const same =
       look.attachment === found &&
       look.a === a &&

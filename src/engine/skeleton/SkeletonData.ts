@@ -41,8 +41,8 @@ export class SkeletonData {
     private readonly frames: ReadonlyMap<string, SpriteFrame> = new Map(),
   ) {
     const file = new Json(parse(json, name), `Skeleton "${name}"`);
-    const bones = file.part('bones').items(),
-      slots = file.part('slots').items();
+    const bones = file.part('bones').items();
+    const slots = file.part('slots').items();
     if (!bones.length) file.fail('has no bones');
     this.rest = new Float64Array(bones.length * BONE_ROW + slots.length * SLOT_ROW);
     for (const row of bones) this.readBone(row);
@@ -116,9 +116,9 @@ export class SkeletonData {
 
   private readAttachment(row: Json, key: string): Attachment {
     const picture = row.textOrNull('path') ?? row.textOrNull('name') ?? key;
-    const turn = row.number('rotation', 0) * radians,
-      scaleX = row.number('scaleX', 1),
-      scaleY = row.number('scaleY', 1);
+    const turn = row.number('rotation', 0) * radians;
+    const scaleX = row.number('scaleX', 1);
+    const scaleY = row.number('scaleY', 1);
     return {
       picture,
       frame: this.frames.get(picture),

@@ -96,14 +96,14 @@ export class Track {
 
   /** Moves on to the end of the clip or loop at the most; answers the time left after that. */
   private advance(dt: number): number {
-    const clip = this.clip!,
-      animation = this.skeleton?.animation(clip.name),
-      { length } = this,
-      speed = animation ? this.timeScale : 1;
-    const before = this.seconds,
-      after = before + dt * speed,
-      // a hair of tolerance: sixty sixtieths are a second
-      isOver = after >= length - 1e-9;
+    const clip = this.clip!;
+    const animation = this.skeleton?.animation(clip.name);
+    const { length } = this;
+    const speed = animation ? this.timeScale : 1;
+    const before = this.seconds;
+    const after = before + dt * speed;
+    // a hair of tolerance: sixty sixtieths are a second
+    const isOver = after >= length - 1e-9;
     this.seconds = isOver ? length : after;
     for (const event of animation?.events ?? []) {
       const isNow = event.time <= this.seconds && (event.time > before || before === 0);

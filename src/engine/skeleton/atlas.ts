@@ -36,8 +36,8 @@ class Block {
   }
 
   get turned(): SpriteFrame['turned'] {
-    const text = this.settings.get('rotate') ?? 'false',
-      turn = text === 'true' ? 90 : text === 'false' ? 0 : Number(text);
+    const text = this.settings.get('rotate') ?? 'false';
+    const turn = text === 'true' ? 90 : text === 'false' ? 0 : Number(text);
     if (turn === 0 || turn === 90 || turn === 180 || turn === 270) return turn;
     throw new Error(`Atlas text: "${this.name}" has "rotate: ${text}", not a number of quarter turns in degrees`);
   }
@@ -72,11 +72,11 @@ function readBlocks(page: string): Block[] {
 function readRegion(block: Block): AtlasRegion {
   const place = block.numbers('bounds', 4) ?? [...(block.numbers('xy', 2) ?? []), ...(block.numbers('size', 2) ?? [])];
   if (place.length !== 4) throw new Error(`Atlas text: "${block.name}" doesn't say where it lies`);
-  const [x, y, width, height] = place,
-    [left, below, fullWidth, fullHeight] = block.numbers('offsets', 4) ?? [
-      ...(block.numbers('offset', 2) ?? [0, 0]),
-      ...(block.numbers('orig', 2) ?? [width, height]),
-    ];
+  const [x, y, width, height] = place;
+  const [left, below, fullWidth, fullHeight] = block.numbers('offsets', 4) ?? [
+    ...(block.numbers('offset', 2) ?? [0, 0]),
+    ...(block.numbers('orig', 2) ?? [width, height]),
+  ];
   return {
     name: block.name,
     index: block.numbers('index', 1)?.[0] ?? -1,

@@ -12,8 +12,8 @@ export const Api = {
 
   /** The service's clock, in the form in which it wants it back. */
   async serverTime(): Promise<string | number | undefined> {
-    const answer = readAnswer(await get(settings.reportRoot + 'common/time', {})),
-      time = (answer?.data as { time?: unknown } | null | undefined)?.time;
+    const answer = readAnswer(await get(settings.reportRoot + 'common/time', {}));
+    const time = (answer?.data as { time?: unknown } | null | undefined)?.time;
     return typeof time === 'number' || typeof time === 'string' ? time : undefined;
   },
 };

@@ -33,8 +33,8 @@ export class OnlineTime {
 
   /** The seconds of the last period and its end, once. */
   take(): { seconds: number; end: number } | null {
-    const { seconds } = this,
-      end = Number(LocalStorage.getItem(END));
+    const { seconds } = this;
+    const end = Number(LocalStorage.getItem(END));
     LocalStorage.removeItem(START);
     LocalStorage.removeItem(END);
     return seconds ? { seconds, end } : null;
@@ -42,8 +42,8 @@ export class OnlineTime {
 
   /** How long the period in storage was at its last tick. */
   get seconds(): number {
-    const end = Number(LocalStorage.getItem(END)),
-      seconds = end - Number(LocalStorage.getItem(START) ?? end);
+    const end = Number(LocalStorage.getItem(END));
+    const seconds = end - Number(LocalStorage.getItem(START) ?? end);
     return seconds > 0 && seconds <= DAY ? seconds : 0;
   }
 

@@ -153,9 +153,9 @@ export class AdRequests {
   }
 
   private async watch(request: Request): Promise<void> {
-    const begun = steadyNow(),
-      { isInterstitial, failure = VideoOutcome.Failed } = this.manner,
-      patience = isInterstitial ? PATIENCE.interstitial : PATIENCE.video;
+    const begun = steadyNow();
+    const { isInterstitial, failure = VideoOutcome.Failed } = this.manner;
+    const patience = isInterstitial ? PATIENCE.interstitial : PATIENCE.video;
     while (this.request === request) {
       await machine.wait(0.5);
       if (this.request !== request) return;

@@ -25,8 +25,8 @@ export class AliPayPlatform extends AdHost {
 
 /** Where a node's box lies in the host's window, in its pixels from the upper left. A node that is too narrow is widened. */
 function styleOver(node: Node, sdk: HostApi): Record<'left' | 'top' | 'width', number> {
-  const { root } = Scene.current,
-    scale = (sdk.getSystemInfoSync?.()?.windowHeight ?? root.height) / root.height;
+  const { root } = Scene.current;
+  const scale = (sdk.getSystemInfoSync?.()?.windowHeight ?? root.height) / root.height;
   node.width = Math.min(root.width, Math.max(NARROWEST / scale, node.width));
   const { x, y, width, height } = node.worldBox();
   return { left: (x + root.width / 2) * scale, top: (root.height / 2 - y - height) * scale, width: width * scale };

@@ -18,8 +18,8 @@ export class HWPlatform extends AdHost {
   private nativeAds: NativeAd[] = [];
 
   constructor(release: ProjectConfig) {
-    const sdk = hostApi('qg'),
-      config = withTestIds(release);
+    const sdk = hostApi('qg');
+    const config = withTestIds(release);
     super(sdk, config, {
       video: { keepsFirst: true, delay: 0.3 },
       banner: {

@@ -19,8 +19,8 @@ export class KSPlatform extends AdHost {
   private readonly recording = new Recording(() => this.sdk.createMediaRecorder?.(), LEAST_RECORDING);
 
   constructor(config: ProjectConfig) {
-    const sdk = hostApi('ks'),
-      reports = IS_BRANNIC ? null : new ttPostbackCtl(sdk);
+    const sdk = hostApi('ks');
+    const reports = IS_BRANNIC ? null : new ttPostbackCtl(sdk);
     const report = (step: AdStep) => {
       if (reports) reports.reportAd(step);
       else if (step === 'adComplete') void brannicSDK.reportRewardSuccess();

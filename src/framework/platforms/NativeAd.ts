@@ -52,8 +52,8 @@ export class NativeAd {
   }
 
   private draw(item: Item): void {
-    const { container } = this.place,
-      texts = { Title: item.title, Desc: item.desc ?? '', btnText: item.clickBtnTxt ?? '点击查看' };
+    const { container } = this.place;
+    const texts = { Title: item.title, Desc: item.desc ?? '', btnText: item.clickBtnTxt ?? '点击查看' };
     for (const [name, text = ''] of Object.entries(texts)) Object.assign(container.child(name)?.get(Label) ?? {}, { text });
     container.active = true;
     void this.drawImage(item.imgUrlList ?? []);
@@ -74,8 +74,8 @@ export class NativeAd {
   }
 
   private async drawImage(addresses: string[]): Promise<void> {
-    const sprite = this.place.container.child('Image')?.get(Sprite),
-      address = addresses[Math.floor(machine.random() * addresses.length)];
+    const sprite = this.place.container.child('Image')?.get(Sprite);
+    const address = addresses[Math.floor(machine.random() * addresses.length)];
     if (!sprite || !address) return;
     try {
       sprite.frame = { texture: await machine.files.image(address) };

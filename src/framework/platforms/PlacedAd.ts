@@ -46,8 +46,8 @@ export class PlacedAd {
 
   /** One that is there already is shown again. Answers 0 shown, 1 failed. */
   show(place: AdPlace = {}, answer: Answer = () => {}): void {
-    const isNew = !this.ad,
-      ad = this.prepare(place);
+    const isNew = !this.ad;
+    const ad = this.prepare(place);
     if (!ad) {
       answer(1);
       return;

@@ -42,8 +42,8 @@ export class WeChatPlatform extends SocialHost {
 
   /** Thanks the friend whose invitation brought the player. Answers how often the friend's invitations were accepted. */
   async hitInvite(answer: (times: number) => void): Promise<void> {
-    const inviter = this.sdk.getLaunchOptionsSync?.()?.query?.inviter,
-      { openid } = globalThis;
+    const inviter = this.sdk.getLaunchOptionsSync?.()?.query?.inviter;
+    const { openid } = globalThis;
     if (!openid || !inviter || openid === inviter) return;
     const hit = await this.invitation('hit', { open_id: inviter, hit_open_id: openid, expire_time: MONTH });
     if (hit?.share_times !== undefined) answer(Number(hit.share_times));

@@ -27,8 +27,8 @@ export class ZJTDPlatform extends AdHost {
   private readonly signedIn: Promise<void>;
 
   constructor(config: ProjectConfig) {
-    const sdk = hostApi('tt'),
-      reports = new ttPostbackCtl(sdk);
+    const sdk = hostApi('tt');
+    const reports = new ttPostbackCtl(sdk);
     super(sdk, config, { video: { pauses: true, mutes: 'shown', isSpent: true, report: step => reports.reportAd(step) } });
     this.reports = reports;
     this.signedIn = signIn(sdk, {
@@ -76,8 +76,8 @@ export class ZJTDPlatform extends AdHost {
   async subscribe(): Promise<void> {
     const id = settings.messageTemplate;
     if (!SUBSCRIBING_APPS.includes(this.sdk.getSystemInfoSync?.()?.appName ?? '')) return;
-    const result = await ask<Record<string, unknown>>(this.sdk, 'requestSubscribeMessage', { tmplIds: [id] }),
-      status = result?.[id];
+    const result = await ask<Record<string, unknown>>(this.sdk, 'requestSubscribeMessage', { tmplIds: [id] });
+    const status = result?.[id];
     console.log('[platform] subscribe', status);
     if (status !== 'accept' && status !== 'reject') return;
     await post(settings.gameRoot + 'common/toutiao/subscribe', {
@@ -88,9 +88,9 @@ export class ZJTDPlatform extends AdHost {
   }
 
   async subscribeFeed(): Promise<void> {
-    const { contentID, contentScene } = this.config,
-      feed = { type: 'play', scene: contentScene },
-      known = await ask<{ status?: boolean }>(this.sdk, 'checkFeedSubscribeStatus', feed);
+    const { contentID, contentScene } = this.config;
+    const feed = { type: 'play', scene: contentScene };
+    const known = await ask<{ status?: boolean }>(this.sdk, 'checkFeedSubscribeStatus', feed);
     if (known && !known.status) await ask(this.sdk, 'requestFeedSubscribe', { ...feed, contentIDs: [contentID] });
   }
 

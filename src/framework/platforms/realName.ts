@@ -27,16 +27,16 @@ export async function realNameLogin(sdk: HostApi, appid: string): Promise<0> {
   });
   const eventId = LocalStorage.getItem('eventID') ?? randomString(60, LETTERS);
   LocalStorage.setItem('eventID', eventId);
-  const event = await ask<{ transactionId?: string }>(sdk, 'submitPlayerEvent', { eventId, eventType: 'GAMEBEGIN' }),
-    player = event && (await ask<{ isAdult?: boolean }>(sdk, 'getPlayerExtraInfo', { transactionId: event.transactionId }));
+  const event = await ask<{ transactionId?: string }>(sdk, 'submitPlayerEvent', { eventId, eventType: 'GAMEBEGIN' });
+  const player = event && (await ask<{ isAdult?: boolean }>(sdk, 'getPlayerExtraInfo', { transactionId: event.transactionId }));
   if (!player || player.isAdult || (await checkPlayTime())) return 0;
   throw NOT_NOW;
 }
 
 /** Minors may play from eight to nine in the evening, on Fridays, at weekends and on public holidays. */
 export async function checkPlayTime(): Promise<boolean> {
-  const date = await getDate().catch(() => null),
-    here = date && inChina(date);
+  const date = await getDate().catch(() => null);
+  const here = date && inChina(date);
   return here?.getUTCHours() === 20 && ([5, 6, 0].includes(here.getUTCDay()) || fetchDateStatus(date!));
 }
 

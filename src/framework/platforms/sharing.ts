@@ -9,8 +9,8 @@ const LEAST_SHARE = 3;
 
 /** One of the operators' texts and pictures. Without any the host shows its own. */
 export function shareContent(): ShareContent {
-  const list = bms.getShareList(),
-    entry = list[Math.floor(machine.random() * list.length)];
+  const list = bms.getShareList();
+  const entry = list[Math.floor(machine.random() * list.length)];
   return entry ? { title: entry.title, imageUrl: entry.image } : {};
 }
 

@@ -94,8 +94,8 @@ export class CloudCopy {
 
   private async fetch(): Promise<boolean> {
     this.isUnread = false;
-    const answer = readAnswer(await post(settings.dataRoot + 'common/game-data/get', this.fields, UNHURRIED)),
-      copy = (answer?.data as Record<string, unknown> | null | undefined)?.[KEY];
+    const answer = readAnswer(await post(settings.dataRoot + 'common/game-data/get', this.fields, UNHURRIED));
+    const copy = (answer?.data as Record<string, unknown> | null | undefined)?.[KEY];
     if (answer?.status !== 0) this.isUnread = true;
     else if (typeof copy === 'string' && copy) this.record.meet(decompress(copy));
     else this.isUnread = ++this.emptyAnswers < TRIES && !this.record.isUnsaved();
@@ -104,8 +104,8 @@ export class CloudCopy {
   }
 
   private async save(): Promise<boolean> {
-    const copy = this.record.send(),
-      delivery = await deliver(settings.dataRoot + 'common/game-data/save', { ...this.fields, d_data: compress(copy) });
+    const copy = this.record.send();
+    const delivery = await deliver(settings.dataRoot + 'common/game-data/save', { ...this.fields, d_data: compress(copy) });
     this.resting = machine.wait(REST).then(() => {
       this.resting = null;
     });

@@ -141,8 +141,8 @@ export const writeCopy = (record: PlayerRecord): string =>
 
 /** The readable fields of such a text. */
 export function readCopy(text: string): Partial<PlayerRecord> {
-  const records = parsed(text),
-    copy: Record<string, unknown> = Array.isArray(records) ? Object.assign({}, ...records) : {};
+  const records = parsed(text);
+  const copy: Record<string, unknown> = Array.isArray(records) ? Object.assign({}, ...records) : {};
   return Object.fromEntries(playerKeys.filter(key => readField(key, copy[key]) !== null).map(key => [key, copy[key]]));
 }
 

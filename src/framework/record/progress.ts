@@ -7,11 +7,11 @@ export type Progress = Pick<PlayerRecord, 'levels' | 'levelsPass' | 'levelsExtra
 export function countBy(line: number[], { levels, levelsPass, levelsExtra, levelsLine }: Progress): Progress {
   // an old record doesn't tell by which list it was counted
   if (!levelsLine.length) return { levels, levelsPass, levelsExtra, levelsLine: line };
-  const won = union(levelsLine.slice(0, levels), levelsPass),
-    next = line.findIndex(id => !won.includes(id)),
-    reached = next < 0 ? line.length : next,
-    counted = line.slice(0, reached),
-    open = levelsLine.slice(levels, levels + 1).filter(id => id !== line[reached] && !won.includes(id));
+  const won = union(levelsLine.slice(0, levels), levelsPass);
+  const next = line.findIndex(id => !won.includes(id));
+  const reached = next < 0 ? line.length : next;
+  const counted = line.slice(0, reached);
+  const open = levelsLine.slice(levels, levels + 1).filter(id => id !== line[reached] && !won.includes(id));
   return {
     levels: reached,
     levelsPass: won.filter(id => !counted.includes(id)),

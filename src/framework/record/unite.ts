@@ -6,17 +6,17 @@ import { countBy, uniteProgress } from './progress.ts';
  * device; but what was won, earned or opened in either stays. `shared` is what the device last knew of the copy.
  */
 export function unite(device: PlayerRecord, copy: Partial<PlayerRecord>, shared: Shared | null): PlayerRecord {
-  const time = Number(device.updateTime),
-    copyTime = Number(copy.updateTime ?? 0);
+  const time = Number(device.updateTime);
+  const copyTime = Number(copy.updateTime ?? 0);
   // nobody has played yet, neither here nor there
   if (!time && !copyTime) return device;
-  const line = device.levelsLine.length ? device.levelsLine : (copy.levelsLine ?? []),
-    [mine, theirs] = [device, { ...device, ...copy }].map(record => ({ ...record, ...countBy(line, record) })),
-    isFurther = theirs.levels > mine.levels,
-    newer = copyTime > time || isFurther ? theirs : mine,
-    // nobody else has written it since
-    isOwn = shared !== null && copyTime <= shared.updateTime && !isFurther,
-    coin = isOwn ? mine.coin : uniteCoins(mine.coin, theirs.coin, shared);
+  const line = device.levelsLine.length ? device.levelsLine : (copy.levelsLine ?? []);
+  const [mine, theirs] = [device, { ...device, ...copy }].map(record => ({ ...record, ...countBy(line, record) }));
+  const isFurther = theirs.levels > mine.levels;
+  const newer = copyTime > time || isFurther ? theirs : mine;
+  // nobody else has written it since
+  const isOwn = shared !== null && copyTime <= shared.updateTime && !isFurther;
+  const coin = isOwn ? mine.coin : uniteCoins(mine.coin, theirs.coin, shared);
   return {
     ...newer,
     ...uniteProgress(mine, theirs),

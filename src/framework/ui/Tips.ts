@@ -31,10 +31,10 @@ class Tips {
 }
 
 function draw(name: string, text: string): Node {
-  const words = language.t(text),
-    lines = Math.ceil([...words].length / 18),
-    message = new Node(name),
-    label = new Node('Text');
+  const words = language.t(text);
+  const lines = Math.ceil([...words].length / 18);
+  const message = new Node(name);
+  const label = new Node('Text');
   Object.assign(message, { width: WIDTH, height: 50 + lines * 44 });
   message.add(Graphics).rect(message.box(), { fill: 0x3a2a1c, opacity: 0.88 }, 24);
   Object.assign(label, { width: WIDTH - 60, height: lines * 44 });

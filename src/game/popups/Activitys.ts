@@ -24,9 +24,9 @@ export class Activitys extends PopupView {
   }
 
   private fill(item: Node, entry: ActivityEntry): void {
-    const part = (path: string) => item.find(path)!,
-      won = wonIn(entry.id),
-      isOpen = Number(entry.videounlock) === 0 || won !== undefined;
+    const part = (path: string) => item.find(path)!;
+    const won = wonIn(entry.id);
+    const isOpen = Number(entry.videounlock) === 0 || won !== undefined;
     write(part('CName'), entry.name);
     part('Picture').need(Sprite).picture = pictureOf({ pic: entry.picture });
     part('New').active = entry.tag === 1;
@@ -41,8 +41,8 @@ export class Activitys extends PopupView {
   /** Begins with the next level of a theme, which is open from now on. When the list comes late, the player may have gone elsewhere. */
   private async play({ id, name, model }: ActivityEntry): Promise<void> {
     if (wonIn(id) === undefined) user.set('activity', [...user.get('activity'), { id, i: 0 }]);
-    const levels = await config.get<ThemeEntry[]>(`config/${model}`),
-      won = wonIn(id)!;
+    const levels = await config.get<ThemeEntry[]>(`config/${model}`);
+    const won = wonIn(id)!;
     if (!this.isValid) return;
     user.setTempData('levelTheme', id);
     user.setTempData('levelThemeName', model);

@@ -47,14 +47,14 @@ registerComponent('Debug', Debug);
 
 /** Watches the player's fingers for the codes of the release's settings. The screens get every touch all the same. */
 export function listenForCodes({ root }: Scene): void {
-  let drawn: number[] = [],
-    swipe: number | null = null;
+  let drawn: number[] = [];
+  let swipe: number | null = null;
   const gestureOf = ({ x, y, startX, startY }: Touch) =>
     y - startY < -SWIPE ? Gesture.Down : x - startX < -SWIPE ? Gesture.Left : x - startX > SWIPE ? Gesture.Right : null;
   const end = () => {
-    const gesture = swipe ?? Gesture.Tap,
-      { panelCode, infoCode } = settings,
-      begins = (code: number[]) => drawn.every((one, i) => one === code[i]);
+    const gesture = swipe ?? Gesture.Tap;
+    const { panelCode, infoCode } = settings;
+    const begins = (code: number[]) => drawn.every((one, i) => one === code[i]);
     swipe = null;
     drawn.push(gesture);
     if (!begins(panelCode) && !begins(infoCode)) drawn = [gesture];

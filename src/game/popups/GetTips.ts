@@ -86,8 +86,8 @@ export class GetTips extends PopupView<Data> {
   }
 
   private async load(): Promise<void> {
-    const { levelID, levelScene } = this._data,
-      [line, texts] = await Promise.all([mainLine(), config.get<PageText[]>(ConfigName.TIPS)]);
+    const { levelID, levelScene } = this._data;
+    const [line, texts] = await Promise.all([mainLine(), config.get<PageText[]>(ConfigName.TIPS)]);
     if (!this.isValid) return;
     const level = line.find(({ devid }) => devid === levelID);
     this.blocks = JSON.parse(level?.tipsPages ?? '[]');
@@ -140,8 +140,8 @@ export class GetTips extends PopupView<Data> {
 
   /** The picture asked for last wins. While the network fails it is asked for again and again. */
   private async showPicture(path: string): Promise<void> {
-    const sprite = this.picture.need(Sprite),
-      isWanted = () => this.isValid && this.wanted === path;
+    const sprite = this.picture.need(Sprite);
+    const isWanted = () => this.isValid && this.wanted === path;
     this.wanted = path;
     sprite.frame = null;
     while (isWanted()) {

@@ -48,8 +48,8 @@ export class Gift extends PopupView<object, void> {
   }
 
   protected override initView(): void {
-    const { sdk } = this,
-      leadsThere = sdk?.checkScene && sdk.getSystemInfoSync?.()?.appName === 'Douyin';
+    const { sdk } = this;
+    const leadsThere = sdk?.checkScene && sdk.getSystemInfoSync?.()?.appName === 'Douyin';
     write(this.btnGo.child('Text')!, leadsThere ? '去侧边栏' : '了 解');
     if (this.isClaimed) write(this.btnGet.child('Text')!, '已领取');
     this.offerReward(this.isClaimed || isFromSidebar(sdk?.getLaunchOptionsSync?.()));
@@ -74,9 +74,9 @@ export class Gift extends PopupView<object, void> {
   }
 
   private clickGoHandle(): void {
-    const { sdk } = this,
-      scene = 'sidebar',
-      refuse = () => tips.show('当前版本不支持侧边栏');
+    const { sdk } = this;
+    const scene = 'sidebar';
+    const refuse = () => tips.show('当前版本不支持侧边栏');
     if (!sdk?.checkScene) {
       tips.show('按照上方指引从侧边栏重新进入即可领取奖励', 1);
       return;

@@ -57,8 +57,8 @@ export class Orders extends PopupView {
     const [line, pool] = await Promise.all([mainLine(), config.get<OrderEntry[]>(ConfigName.ORDER)]);
     this.orders = user.get('orders');
     const rows = this.orders.flatMap(order => {
-      const index = line.findIndex(level => level.devid === order.devid),
-        reward = pool.find(({ id }) => id === order.id);
+      const index = line.findIndex(level => level.devid === order.devid);
+      const reward = pool.find(({ id }) => id === order.id);
       return index < 0 || !reward ? [] : [{ order, reward, level: line[index], index }];
     });
     if (this.isValid) this.empty.active = !rows.length;
@@ -66,12 +66,12 @@ export class Orders extends PopupView {
   }
 
   private fill(item: Node, row: Row): void {
-    const { order, reward, level, index } = row,
-      part = (name: string) => item.child(name)!,
-      showReward = (name: string, count: number) => {
-        part(name).active = count > 0;
-        write(part(name).child('Text')!, `+${count}`);
-      };
+    const { order, reward, level, index } = row;
+    const part = (name: string) => item.child(name)!;
+    const showReward = (name: string, count: number) => {
+      part(name).active = count > 0;
+      write(part(name).child('Text')!, `+${count}`);
+    };
     part('Picture').need(Sprite).picture = pictureOf(level);
     write(part('CDes'), level.name);
     showReward('RewardCoin', reward.coins);
@@ -89,12 +89,12 @@ export class Orders extends PopupView {
 
   private claim(item: Node, { order, reward }: Row): void {
     if (order.state !== 1) return;
-    const { heart, coin } = this,
-      fly = (from: string, to: Node, count: number) => this.fly(item.find(`${from}/Icon`)!, to.child('Icon')!, count),
-      landed = Promise.all([
-        fly('RewardHeart', heart, IS_OPEN_HEART ? reward.hearts : 0),
-        fly('RewardCoin', coin, Math.min(MOST_COINS, reward.coins)),
-      ]);
+    const { heart, coin } = this;
+    const fly = (from: string, to: Node, count: number) => this.fly(item.find(`${from}/Icon`)!, to.child('Icon')!, count);
+    const landed = Promise.all([
+      fly('RewardHeart', heart, IS_OPEN_HEART ? reward.hearts : 0),
+      fly('RewardCoin', coin, Math.min(MOST_COINS, reward.coins)),
+    ]);
     claimOrder(
       order.id,
       [reward],

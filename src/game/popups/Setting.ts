@@ -44,8 +44,8 @@ export class Setting extends PopupView<Data, void> {
   }
 
   protected override initView(): void {
-    const { isGame = false, levelTheme } = this._data,
-      costsHeart = !levelTheme && IS_OPEN_HEART;
+    const { isGame = false, levelTheme } = this._data;
+    const costsHeart = !levelTheme && IS_OPEN_HEART;
     write(this.title, isGame ? '暂停' : '设置');
     for (const button of [this.btnContinue, this.btnRestart, this.btnHome]) button.active = isGame;
     this.heart.active = isGame && costsHeart;
@@ -61,8 +61,8 @@ export class Setting extends PopupView<Data, void> {
   }
 
   private toggle(button: Node, name: Switch): boolean {
-    const setting = user.get('setting'),
-      isOn = !setting[name];
+    const setting = user.get('setting');
+    const isOn = !setting[name];
     user.set('setting', { ...setting, [name]: isOn });
     this.showSwitch(button, isOn);
     const off = button.child('OFF')!;

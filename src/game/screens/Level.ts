@@ -115,8 +115,8 @@ export class Level extends ViewBase {
     this.showTime(choice.time);
     write(this.addText, `+${this.boughtTime}s`);
 
-    const { id, order, theme, name, time, pic } = choice,
-      arriving = arrival(this, id, () => this.tellTrouble());
+    const { id, order, theme, name, time, pic } = choice;
+    const arriving = arrival(this, id, () => this.tellTrouble());
     if (this.isAnnounced) await popup.ask(PopupName.Ready, { levelID: id, levelOrder: order + 1, levelTheme: theme, name, time, pic });
     const level = await arriving;
     if (level && this.isValid) this.begin(level);
@@ -290,12 +290,12 @@ export class Level extends ViewBase {
   private async win(): Promise<void> {
     this.finish();
     if (!this.happen('win')) return;
-    const { order } = this.choice,
-      next = await this.next;
+    const { order } = this.choice;
+    const next = await this.next;
 
     const success = () => popup.show(PopupName.Success, { ...this.popupData, coins: this.prize, pic: this.choice.pic }, { isNeeded: true });
-    const isRated = user.get('evaluate') || !bms.getList('evaluate').includes(order + 1),
-      rating = platform.is(...androidEditions, PLATFORM.IOS) ? PopupName.EvaluateWord : PopupName.Evaluate;
+    const isRated = user.get('evaluate') || !bms.getList('evaluate').includes(order + 1);
+    const rating = platform.is(...androidEditions, PLATFORM.IOS) ? PopupName.EvaluateWord : PopupName.Evaluate;
     if (isRated || !(await popup.show(rating, { cb: success }))) await success();
     // not earlier: a level that loads may free sounds that the closing still plays
     if (next !== undefined && this.isValid) void parking.preload(next);

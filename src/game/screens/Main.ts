@@ -74,9 +74,9 @@ export class Main extends ViewBase {
     this.ordersLock.active = !hasOpened('orders', line);
     this.activitysLock.active = !hasOpened('themes', line);
     // after the last level it begins anew
-    const order = user.get('levels') % line.length,
-      { name, devid } = line[order],
-      isNew = devid !== this.next.devid;
+    const order = user.get('levels') % line.length;
+    const { name, devid } = line[order];
+    const isNew = devid !== this.next.devid;
     this.next = { devid, order };
     write(this.playName, `第${order + 1}关 ${name}`);
     await this.fillBook(line, isNew);
@@ -96,8 +96,8 @@ export class Main extends ViewBase {
 
   /** `opensAtNext`: otherwise the player leafs on where he is. The last page, for wishes, stays as it is filled in. */
   private async fillBook(line: MenuEntry[], opensAtNext: boolean): Promise<void> {
-    const { content, urgeUpdate, book } = this,
-      starts = line.flatMap((_, i) => (i % PAGE ? [] : [i]));
+    const { content, urgeUpdate, book } = this;
+    const starts = line.flatMap((_, i) => (i % PAGE ? [] : [i]));
     urgeUpdate.remove();
     this.unread.clear();
     await fillList(content, this.page, starts, (page, start) => {
@@ -121,9 +121,9 @@ export class Main extends ViewBase {
   }
 
   private fillCard(card: Node, level: MenuEntry, order: number): void {
-    const { devid, name } = level,
-      isUnlocked = isOpen(order, devid),
-      part = (path: string) => card.find(path)!;
+    const { devid, name } = level;
+    const isUnlocked = isOpen(order, devid);
+    const part = (path: string) => card.find(path)!;
     write(part('Number/NumberText'), order + 1);
     write(part('Name'), name);
     part('Picture').need(Sprite).picture = pictureOf(level);

@@ -6,11 +6,11 @@ import { registerComponent, ScreenFit } from '../../engine/index.ts';
  */
 export class Fit extends ScreenFit {
   protected override fit(): void {
-    const { node } = this,
-      parent = node.parent!,
-      room = parent.box(),
-      { x, y, width, height } = node.box(),
-      scale = Math.min(1, room.width / width, room.height / height);
+    const { node } = this;
+    const parent = node.parent!;
+    const room = parent.box();
+    const { x, y, width, height } = node.box();
+    const scale = Math.min(1, room.width / width, room.height / height);
     node.scale = scale;
     node.x = within(room.x - x * scale, room.x + room.width - (x + width) * scale, -parent.x);
     node.y = within(room.y - y * scale, room.y + room.height - (y + height) * scale, -parent.y);

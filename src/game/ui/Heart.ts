@@ -32,8 +32,8 @@ export class Heart extends ViewBase {
 
   /** The count itself changes only with a heart that has come back: bought ones may still be on their way here. */
   private tick(): void {
-    const hearts = user.get('heart'),
-      left = restoreHearts();
+    const hearts = user.get('heart');
+    const left = restoreHearts();
     this.time.need(Label).text = left < 0 ? '满' : utils.formatTime(left);
     if (user.get('heart') !== hearts) events.emit(EventName.REFESH_HEART);
   }

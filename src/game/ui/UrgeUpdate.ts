@@ -26,9 +26,9 @@ export class UrgeUpdate extends ViewBase {
   }
 
   private async clickSubmitHandle(): Promise<void> {
-    const box = this.menuEditBox.need(EditBox),
-      dishname = box.text.trim(),
-      feedbacktype = CUISINES[this.cuisine.chosen];
+    const box = this.menuEditBox.need(EditBox);
+    const dishname = box.text.trim();
+    const feedbacktype = CUISINES[this.cuisine.chosen];
     if (!(await watchVideo('urgeupdate'))) return;
     tips.show('提交成功');
     report.reportTree('UrgeUpdate', { feedbacktype, dishname });

@@ -110,9 +110,9 @@ export class LevelAssets {
 
   private async fetch(wanted: Wanted): Promise<void> {
     this.flying++;
-    const bringing = this.bring(wanted),
-      isNeeded = this.isWhole || isImportant(wanted),
-      isLate = await (isNeeded ? bringing : Promise.race([bringing, machine.wait(PATIENCE).then(() => true)]));
+    const bringing = this.bring(wanted);
+    const isNeeded = this.isWhole || isImportant(wanted);
+    const isLate = await (isNeeded ? bringing : Promise.race([bringing, machine.wait(PATIENCE).then(() => true)]));
     this.flying--;
     if (!this.level.isValid) return;
     if (isLate) machine.failed(new Error(`${wanted.address} is late: level ${this.level.levelID} goes on without it`));
@@ -138,9 +138,9 @@ export class LevelAssets {
   }
 
   private assign(asset: LevelAsset, wanted: Wanted): void {
-    const { node } = this.level,
-      // with the level's first frame, all its scenes lie side by side
-      isDrawnAtOnce = node.scene?.isDrawn && wanted.uses.some(({ renderer }) => isActiveBelow(node, renderer.node));
+    const { node } = this.level;
+    // with the level's first frame, all its scenes lie side by side
+    const isDrawnAtOnce = node.scene?.isDrawn && wanted.uses.some(({ renderer }) => isActiveBelow(node, renderer.node));
     if (isDrawnAtOnce) node.scene!.soon.push(...(asset.textures ?? [asset as Texture]));
     const uses = () => [...wanted.uses, ...this.copiesOf(wanted)];
     if (this._assetAssignMode === 2 && this.finished < this.total) this.shownLater.push(() => show(asset, uses()));
@@ -151,8 +151,8 @@ export class LevelAssets {
   private copiesOf({ uses }: Wanted): Wanted['uses'] {
     const specs = new Map<unknown, AssetSpec>(uses.map(({ renderer, spec }) => [renderer, spec]));
     return [...this.level.node.all()].flatMap(node => {
-      const renderer = emptyRenderer(node),
-        spec = specs.get(renderer?.original);
+      const renderer = emptyRenderer(node);
+      const spec = specs.get(renderer?.original);
       return renderer && spec ? [{ renderer, spec }] : [];
     });
   }
@@ -201,8 +201,8 @@ function collect(game: Node, folder: string): Wanted[] {
   for (const node of below(game)) {
     const renderer = emptyRenderer(node);
     if (!renderer) continue;
-    const spec = renderer instanceof Skeleton ? skeletonSpec(node.name, folder) : pictureSpec(node.name, folder),
-      asset = assetOf(renderer, spec);
+    const spec = renderer instanceof Skeleton ? skeletonSpec(node.name, folder) : pictureSpec(node.name, folder);
+    const asset = assetOf(renderer, spec);
     const wanted = found.get(asset.address) ?? { ...asset, priority: 99, uses: [] };
     wanted.priority = Math.min(wanted.priority, spec.priority ?? 99);
     wanted.uses.push({ renderer, spec });

@@ -40,9 +40,9 @@ export class Snapshot {
 }
 
 function lookOf(node: Node): Look {
-  const { active, position, scaleX, scaleY, angle, opacity, width, height } = node,
-    parent = node.parent!,
-    sprite = node.get(Sprite);
+  const { active, position, scaleX, scaleY, angle, opacity, width, height } = node;
+  const parent = node.parent!;
+  const sprite = node.get(Sprite);
   return {
     node,
     parent,

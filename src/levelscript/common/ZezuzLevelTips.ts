@@ -36,8 +36,8 @@ export class ZezuzLevelTips extends Component {
   }
 
   private async loadPicture(sprite: Sprite, content: Node): Promise<void> {
-    const address = tipPictureAddress(sprite.node.name, this.folder),
-      picture = this.pictures.get(address) ?? _downloadSpriteFrame(address);
+    const address = tipPictureAddress(sprite.node.name, this.folder);
+    const picture = this.pictures.get(address) ?? _downloadSpriteFrame(address);
     this.pictures.set(address, picture);
     try {
       const texture = await picture;

@@ -67,8 +67,8 @@ export function releaseArtInTurn(): void {
 
 /** To be called by each level that loads. One that is loaded again keeps its sounds. */
 export function releaseSoundsInTurn(levelID: number): void {
-  const loads = globalThis.ZezuzLevelBaseReleaseAudioC ?? 0,
-    isDue = loads >= LOADS_BETWEEN && levelID !== globalThis.ZezuzLevelBaseReleaseAudioL;
+  const loads = globalThis.ZezuzLevelBaseReleaseAudioC ?? 0;
+  const isDue = loads >= LOADS_BETWEEN && levelID !== globalThis.ZezuzLevelBaseReleaseAudioL;
   globalThis.ZezuzLevelBaseReleaseAudioC = isDue ? 0 : loads + 1;
   globalThis.ZezuzLevelBaseReleaseAudioL = levelID;
   if (isDue) releaseSounds();

@@ -50,8 +50,8 @@ export async function _downloadSkeleton(path: string): Promise<LoadedSkeleton> {
   const texts = Promise.all([fetch(ATLAS_EXT), fetch('.json')]);
   texts.catch(() => events.emit(LevelEvent.levelDownloadFail, root + path + ATLAS_EXT, `${root + path}.json`));
   const [atlas, json] = await texts;
-  const pages = readAtlas(atlas),
-    folder = path.slice(0, path.lastIndexOf('/') + 1);
+  const pages = readAtlas(atlas);
+  const folder = path.slice(0, path.lastIndexOf('/') + 1);
   const textures = await Promise.all(pages.map(page => _downloadSpriteFrame(folder + page.name.replace(IMAGE_EXT, ''))));
   return {
     data: new SkeletonData(json, path, atlasFrames(pages, textures)),
@@ -63,8 +63,8 @@ export async function _downloadSkeleton(path: string): Promise<LoadedSkeleton> {
 }
 
 export async function _downloadSpriteAtlas(path: string): Promise<LoadedAtlas> {
-  const list = await persistently(() => machine.files.text(root + path + PLIST_EXT)),
-    texture = await _downloadSpriteFrame(path);
+  const list = await persistently(() => machine.files.text(root + path + PLIST_EXT));
+  const texture = await _downloadSpriteFrame(path);
   return { frames: _parsePlist(list, texture), textures: [texture], release: () => texture.release() };
 }
 

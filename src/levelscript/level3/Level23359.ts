@@ -52,8 +52,8 @@ export class Level23359 extends PuzzleLevel {
 
   /** A tag with the whole name takes the place of the block. */
   private serve({ id, left, right }: CutName, block: Node): void {
-    const { cai, doneNode, [id]: picture } = this.dict,
-      tag = doneNode.clone();
+    const { cai, doneNode, [id]: picture } = this.dict;
+    const tag = doneNode.clone();
     cai.addChild(tag);
     tag.worldPosition = block.worldPosition;
     const [first, second] = ['lbDoneLeftName', 'lbDoneRightName'].map(label => tag.child(label)!.need(Label));

@@ -8,8 +8,8 @@ export class Level24462 extends PuzzleLevel {
   private pieces!: Pieces;
 
   override onLevelLoad(): void {
-    const { ConveyorBelt, Foots, ShiwuContent } = this.dict,
-      foods = [...Foots.children];
+    const { ConveyorBelt, Foots, ShiwuContent } = this.dict;
+    const foods = [...Foots.children];
     ConveyorBelt.add(Belt, { across: 1, down: 2, slow: 0.1 }).load(foods);
     this.pieces = new Pieces(this, { pieces: foods, carried: true, places: ShiwuContent, within: 60, land: 0.2, stays: true });
   }

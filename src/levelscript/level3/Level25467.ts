@@ -51,8 +51,8 @@ export class Level25467 extends PuzzleLevel {
   }
 
   protected override solve(): Promise<void> {
-    const { blackMask, shiwuPageView, prev, next, touchM, game } = this.dict,
-      strip = shiwuPageView.need(PageView);
+    const { blackMask, shiwuPageView, prev, next, touchM, game } = this.dict;
+    const strip = shiwuPageView.need(PageView);
     void tween(blackMask).to(0.3, { opacity: 0 }).start();
     this.after(0.5, () => {
       shiwuPageView.active = true;
@@ -92,12 +92,12 @@ export class Level25467 extends PuzzleLevel {
 
   private async drop(dish: Node, touch: Touch): Promise<void> {
     if (!dish.isValid) return;
-    const { home } = this,
-      { CanZhuoNode, controls, pvContent } = this.dict,
-      places = CanZhuoNode.children,
-      wasOnTable = places.includes(home),
-      place = this.isEnd ? undefined : places.find(one => checkPointInColliderOrNode(one, touch)),
-      other = this.dishes.find(one => one.parent === place);
+    const { home } = this;
+    const { CanZhuoNode, controls, pvContent } = this.dict;
+    const places = CanZhuoNode.children;
+    const wasOnTable = places.includes(home);
+    const place = this.isEnd ? undefined : places.find(one => checkPointInColliderOrNode(one, touch));
+    const other = this.dishes.find(one => one.parent === place);
     const free = this.busy();
     // only wrong dishes on the table trade places
     if (!place || (other && (!wasOnTable || this.served.has(other)))) await this.put(dish, home);
@@ -121,8 +121,8 @@ export class Level25467 extends PuzzleLevel {
   }
 
   private serve(dish: Node): void {
-    const { texiaoNode, prefabXX } = this.dict,
-      shine = prefabXX.clone();
+    const { texiaoNode, prefabXX } = this.dict;
+    const shine = prefabXX.clone();
     this.served.add(dish);
     this.follower.ignore(dish);
     this.deleteTip(dish.name);

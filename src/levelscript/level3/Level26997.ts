@@ -33,8 +33,8 @@ export class Level26997 extends PuzzleLevel {
   }
 
   protected override async solve(): Promise<void> {
-    const { ren1, scrollView, handleNode } = this.dict,
-      icons = this.fillList();
+    const { ren1, scrollView, handleNode } = this.dict;
+    const icons = this.fillList();
     await this.act(ren1, 'daiji');
     await this.talk(16);
     await this.updateScene(2);
@@ -69,8 +69,8 @@ export class Level26997 extends PuzzleLevel {
 
   /** Goes back to the moment before the first tool that was used too early. */
   revive(): void {
-    const { sv_content } = this.dict,
-      used = sv_content.children.filter(item => !item.active);
+    const { sv_content } = this.dict;
+    const used = sv_content.children.filter(item => !item.active);
     this.tr.revive();
     this.showScore();
     for (const item of used) if (item.active) this.tools.recall(item.child(item.name.replace('item', 'icon'))!);
@@ -82,12 +82,12 @@ export class Level26997 extends PuzzleLevel {
 
   /** The tools lie in any order, but the container and what is poured into it side by side. */
   private fillList(): Node[] {
-    const { pre_icons, pre_sv_item, sv_content } = this.dict,
-      ids = LevelUtil.fisherYatesShuffle(Object.keys(tools).filter(id => id !== '4' && id !== '5'));
+    const { pre_icons, pre_sv_item, sv_content } = this.dict;
+    const ids = LevelUtil.fisherYatesShuffle(Object.keys(tools).filter(id => id !== '4' && id !== '5'));
     ids.splice(2, 0, '4', '5');
     return ids.map(id => {
-      const item = pre_sv_item.clone(),
-        icon = pre_icons.child(`icon${id}`)!;
+      const item = pre_sv_item.clone();
+      const icon = pre_icons.child(`icon${id}`)!;
       item.name = `item${id}`;
       item.child('name')!.need(Label).text = tools[id].name;
       item.addChild(icon);
@@ -117,9 +117,9 @@ export class Level26997 extends PuzzleLevel {
   }
 
   private async use(id: string, icon: Node): Promise<void> {
-    const { after = [], mistake = '', isFatal, work } = tools[id],
-      isTooEarly = !after.every(this.isUsed),
-      isOver = isTooEarly && isFatal;
+    const { after = [], mistake = '', isFatal, work } = tools[id];
+    const isTooEarly = !after.every(this.isUsed);
+    const isOver = isTooEarly && isFatal;
     this.keep(id, icon);
     if (isTooEarly) {
       this.isSpoiled = true;

@@ -36,8 +36,8 @@ export class Level27116 extends PuzzleLevel {
   }
 
   override onLevelLoad(): void {
-    const { ConveyorBelt, Foots, guo_shiwu } = this.dict,
-      foods = [...Foots.children];
+    const { ConveyorBelt, Foots, guo_shiwu } = this.dict;
+    const foods = [...Foots.children];
     ConveyorBelt.add(Belt, { across: 1.2, down: 1.8, slow: 0.3 }).load(foods);
     this.pieces = new Pieces(this, {
       pieces: foods,
@@ -71,12 +71,12 @@ export class Level27116 extends PuzzleLevel {
 
   private updateNeedFood(): void {
     for (const { label } of halves) this.dict[label].active = false;
-    const turn = this.asked++ % halves.length,
-      left = this.needs[turn],
-      { label, box } = halves[turn];
+    const turn = this.asked++ % halves.length;
+    const left = this.needs[turn];
+    const { label, box } = halves[turn];
     if (!left.length) return;
-    const [[foodId, name]] = left.splice(LevelUtil.getRandomInt(0, left.length), 1),
-      { [label]: card } = this.dict;
+    const [[foodId, name]] = left.splice(LevelUtil.getRandomInt(0, left.length), 1);
+    const { [label]: card } = this.dict;
     this.needed = { foodId, box };
     card.child('text2')!.need(Label).text = name;
     popUp(card);

@@ -50,8 +50,8 @@ export class Level27210 extends PuzzleLevel {
   }
 
   protected override solve(): Promise<void> {
-    const { mapView, move, bg, msg } = this.dict,
-      view = mapView.need(doubleFingerScaleCtl);
+    const { mapView, move, bg, msg } = this.dict;
+    const view = mapView.need(doubleFingerScaleCtl);
     void tween(view.map).to(0.5, { scale: view.maxScale }).start();
     void say(msg, '双指缩放地图，单指移动', 4);
     return new Pieces(this, {
@@ -92,8 +92,8 @@ export class Level27210 extends PuzzleLevel {
   private join(spot: string): void {
     const { bg } = this.dict;
     this.serve(spot);
-    const shared = dishes.find(({ creatures }) => spot in creatures),
-      guests = Object.keys(shared?.creatures ?? {});
+    const shared = dishes.find(({ creatures }) => spot in creatures);
+    const guests = Object.keys(shared?.creatures ?? {});
     if (shared && guests.every(guest => bg.child(guest)!.children[1].active)) {
       for (const guest of guests) {
         bg.child(guest)!.opacity = 0;
@@ -107,8 +107,8 @@ export class Level27210 extends PuzzleLevel {
 
   /** What was on the spot makes way for what comes of it. */
   private serve(spot: string): void {
-    const node = this.dict.bg.child(spot)!,
-      [before, result] = node.children;
+    const node = this.dict.bg.child(spot)!;
+    const [before, result] = node.children;
     node.need(Sprite).enabled = before.active = false;
     popUp(result);
     this.toggleLines(spot);

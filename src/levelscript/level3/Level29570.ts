@@ -4,10 +4,10 @@ import { Pieces } from '../common/pieces/Pieces.ts';
 import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
 import { room } from '../common/pieces/room.ts';
 
-const CANDLE = '19',
-  STAND = '20',
-  /** Seconds in which the candle goes back to its stand. */
-  BACK = 0.5;
+const CANDLE = '19';
+const STAND = '20';
+/** Seconds in which the candle goes back to its stand. */
+const BACK = 0.5;
 
 /** "摆放平安夜装饰": decorates a room. The candle is no decoration: it lights the fire, and goes back to where it stood. */
 export class Level29570 extends PuzzleLevel {
@@ -15,9 +15,9 @@ export class Level29570 extends PuzzleLevel {
   private candle!: Pieces;
 
   override onLevelLoad(): void {
-    const { pieces, bg, hearthArea } = this.dict,
-      candle = pieces.child(CANDLE)!,
-      stand = bg.child(STAND)!;
+    const { pieces, bg, hearthArea } = this.dict;
+    const candle = pieces.child(CANDLE)!;
+    const stand = bg.child(STAND)!;
     this.decorations = new Pieces(this, {
       ...room(this.dict),
       pieces: pieces.children.filter(piece => piece !== candle),

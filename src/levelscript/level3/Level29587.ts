@@ -40,8 +40,8 @@ export class Level29587 extends PuzzleLevel {
   }
 
   override onLevelLoad(): void {
-    const { bg, areaLayer, btn, wrongText } = this.dict,
-      countMistake = allowance(wrongText, 3, () => this.lose());
+    const { bg, areaLayer, btn, wrongText } = this.dict;
+    const countMistake = allowance(wrongText, 3, () => this.lose());
     this.pieces = new Pieces(this, {
       pieces: bg.children,
       areas: areaLayer,
@@ -95,8 +95,8 @@ export class Level29587 extends PuzzleLevel {
 
   /** What was left on a bed or on the mat slips to its lower edge, so that the player sees what is there. */
   private clear(thing: Node): void {
-    const { areaLayer, touchBox_Double: cover } = this.dict,
-      below = [cover, ...areaLayer.children].find(one => one.isShown && rectHolds(one.worldBox(), thing.worldPosition));
+    const { areaLayer, touchBox_Double: cover } = this.dict;
+    const below = [cover, ...areaLayer.children].find(one => one.isShown && rectHolds(one.worldBox(), thing.worldPosition));
     if (!below) return;
     const { y } = thing.parent!.toLocal({ x: 0, y: below.worldBox().y + EDGE });
     if (y < thing.y) void tween(thing).to(0.2, { y }).start();

@@ -22,8 +22,8 @@ const along: Readonly<Record<string, string>> = { 16: '18', 25: '28' };
 /** Units a second. */
 const SPEED = 160;
 /** From thing to thing on the belt, and from ridge to ridge of its picture. */
-const PITCH = 134,
-  RIDGE = 60;
+const PITCH = 134;
+const RIDGE = 60;
 /** Where things come onto the belt, from its left end. */
 const ENTRY = 750 + PITCH / 2;
 
@@ -83,8 +83,8 @@ export class Level31191 extends PuzzleLevel {
   }
 
   private roll(way: number): void {
-    const { belt, content } = this.dict,
-      slots = content.children.filter(slot => slot.active);
+    const { belt, content } = this.dict;
+    const slots = content.children.filter(slot => slot.active);
     belt.x = (belt.x - way) % RIDGE;
     for (const slot of slots) slot.x -= way;
     // what has gone by lines up behind the others: the gaps of taken things close, and the last few are soon back

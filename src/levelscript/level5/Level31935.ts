@@ -74,12 +74,12 @@ const farm: PlanScene = {
   ],
 };
 
-const [plug, tap, washChicken, drain] = sink({ name: 'cj2_', box: 'boardChikenBox1', washed: 'waterChikenBox1' }),
-  [plugAgain, tapAgain, washVegetables] = sink({ name: 'cj2_', box: 'vagetableBox11..15', washed: 'vagetableBox2@' }),
-  [knife, ...vegetables] = cuttingBoard(
-    { on: 'boardNode', knife: 'knifeSk2,animation3', tool: 'knifeBox2', press: 'knifeBox3', after: [13] },
-    { box: 'vagetableBox21..25', appears: false, pick: lather('cj2_pao2', 'vagetableBox#'), lies: 'vagetableBox4@' },
-  );
+const [plug, tap, washChicken, drain] = sink({ name: 'cj2_', box: 'boardChikenBox1', washed: 'waterChikenBox1' });
+const [plugAgain, tapAgain, washVegetables] = sink({ name: 'cj2_', box: 'vagetableBox11..15', washed: 'vagetableBox2@' });
+const [knife, ...vegetables] = cuttingBoard(
+  { on: 'boardNode', knife: 'knifeSk2,animation3', tool: 'knifeBox2', press: 'knifeBox3', after: [13] },
+  { box: 'vagetableBox21..25', appears: false, pick: lather('cj2_pao2', 'vagetableBox#'), lies: 'vagetableBox4@' },
+);
 
 const washAndCut: PlanScene = {
   next: 'cj2_next',
@@ -213,8 +213,8 @@ const turns = (before: number): Beat => ({
 });
 
 /** The roasting tin as it is seen on the table, and in the oven. */
-const fromAbove = { cj4_kaopan: { height: 300 }, ironDishNode: { y: 35 }, cj4_cai: { y: -50 } },
-  fromTheFront = { cj4_kaopan: { height: 190 }, cj4_huangyou: { height: 130 }, ironDishNode: { y: 10 }, cj4_cai: { y: -35 } };
+const fromAbove = { cj4_kaopan: { height: 300 }, ironDishNode: { y: 35 }, cj4_cai: { y: -50 } };
+const fromTheFront = { cj4_kaopan: { height: 190 }, cj4_huangyou: { height: 130 }, ironDishNode: { y: 10 }, cj4_cai: { y: -35 } };
 
 const stuffAndBake: PlanScene = {
   next: 'cj4_next',

@@ -162,9 +162,9 @@ const roll: PlanScene = {
 
 /** The laver is rolled up with its filling, and the roll flies to the others. */
 async function rollThin(level: PlanLevel): Promise<void> {
-  const filling = fillings.find(n => level.nodeOf(`show_${n}`).active)!,
-    thin = `cj4_juan${filling + 1}`,
-    place = `show_${filling + 1}`;
+  const filling = fillings.find(n => level.nodeOf(`show_${n}`).active)!;
+  const thin = `cj4_juan${filling + 1}`;
+  const place = `show_${filling + 1}`;
   await level.play([
     { hide: `show_${filling}`, show: thin, by: { [thin]: { x: -220 }, cj4_zicai: { fill: -1 } }, for: 0.35 },
     {

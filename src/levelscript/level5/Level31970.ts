@@ -17,8 +17,8 @@ function lay(step: number): PlanMove & { step: number } {
 
 /** What lies on the patty is piled up in the player's own order, here and in the boy's hands. */
 function pile({ result = [], ...move }: PlanMove & { step: number }): PlanMove {
-  const { step } = move,
-    piles = ['show_', 'cj4_', 'cj4_sheng'].map(name => [`${name}${step}`, `${name}pile/*`]);
+  const { step } = move;
+  const piles = ['show_', 'cj4_', 'cj4_sheng'].map(name => [`${name}${step}`, `${name}pile/*`]);
   return { ...move, after: [19], result: [{ into: Object.fromEntries(piles), for: 0 }, ...result] };
 }
 

@@ -5,8 +5,8 @@ import { stove } from '../common/kit/stove.ts';
 
 const LIGHT = '1-点击电磁炉开关打开电磁炉';
 
-const eggs = ['s1_egg_a', 'egg2', 's1_egg_c'],
-  sticks = ['s5_stick_a', 's5_stick_b', 'gunzi3', 's5_stick_d'];
+const eggs = ['s1_egg_a', 'egg2', 's1_egg_c'];
+const sticks = ['s5_stick_a', 's5_stick_b', 'gunzi3', 's5_stick_d'];
 
 const beatEggs: PlanScene = {
   next: 's1_next',

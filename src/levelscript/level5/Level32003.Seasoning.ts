@@ -82,9 +82,9 @@ export class Seasoning {
   }
 
   private async drop(): Promise<void> {
-    const { spoon } = this,
-      bowl = this.bowlBelow(),
-      target = this.targets.find(each => this.isOver(each) && wants(each, this.flavour));
+    const { spoon } = this;
+    const bowl = this.bowlBelow();
+    const target = this.targets.find(each => this.isOver(each) && wants(each, this.flavour));
     if (target) await this.pour(target);
     else if (bowl) {
       this.scoop(bowl);
@@ -113,9 +113,9 @@ export class Seasoning {
   }
 
   private async pour(target: Node): Promise<void> {
-    const { level, flavour } = this,
-      sound = flavour === WATER ? 'f31935/daoshui_effect' : 'spoon_pour_effect',
-      free = level.busy();
+    const { level, flavour } = this;
+    const sound = flavour === WATER ? 'f31935/daoshui_effect' : 'spoon_pour_effect';
+    const free = level.busy();
     this.spoon.worldPosition = target.child('spoonPos')!.worldPosition;
     await level.play([
       { sound, play: `sk${flavour},animation2` },
@@ -159,8 +159,8 @@ export class Seasoning {
 
   private guide(): void {
     if (this.isPointing || this.level.isBusy || clock.now - this.since < PATIENCE) return;
-    const places = this.flavour ? this.targets.filter(target => wants(target, this.flavour)) : this.bowls,
-      goal = places.find(place => place.child('hitBox')!.active);
+    const places = this.flavour ? this.targets.filter(target => wants(target, this.flavour)) : this.bowls;
+    const goal = places.find(place => place.child('hitBox')!.active);
     if (!goal) return;
     this.isPointing = true;
     void this.hand.act(() => ({

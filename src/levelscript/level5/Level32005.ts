@@ -80,9 +80,9 @@ function oil(nth: number, step: number, after: number[]): PlanMove {
 
 /** It is turned and put on the plate. */
 function fryEgg(n: 1 | 2): PlanMove[] {
-  const step = 3 * n,
-    other = 3 - n,
-    isOtherTurned = (level: PlanLevel) => level.isDone(3 * other + 1);
+  const step = 3 * n;
+  const other = 3 - n;
+  const isOtherTurned = (level: PlanLevel) => level.isDone(3 * other + 1);
   return [
     {
       box: `turnerBox${n}`,
@@ -119,8 +119,8 @@ function slice(): Beat[] {
 
 /** The press is put on the bread, and pushed down at once; four more pushes brown one side. */
 function press(side: 1 | 2, done: Name): PlanMove[] {
-  const down: Beat = { pose: `breadSk${side}`, by: { press: { y: -60 } }, for: 0.1 },
-    up: Beat = { by: { press: { y: 60 } }, for: 0.15 };
+  const down: Beat = { pose: `breadSk${side}`, by: { press: { y: -60 } }, for: 0.1 };
+  const up: Beat = { by: { press: { y: 60 } }, for: 0.15 };
   return [
     {
       box: `breadClickBox${side}`,

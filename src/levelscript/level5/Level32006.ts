@@ -140,8 +140,8 @@ function tipOver(slice: Name, i: number): Beat {
 
 /** Any slice is rolled out and flies into the next mould. */
 function lineMould(mould: number): PlanMove[] {
-  const step = 6 + 2 * mould,
-    sheet = `s1_mould_sheets/${mould}`;
+  const step = 6 + 2 * mould;
+  const sheet = `s1_mould_sheets/${mould}`;
   return [
     {
       box: SLICES,

@@ -74,9 +74,9 @@ async function goFishing(level: PlanLevel): Promise<void> {
 
 /** The rod is out until the player lifts it, or a fish has had enough. Answers what he pulled up. */
 async function castOut(level: PlanLevel, rod: { isLifted: boolean }): Promise<Fish | undefined> {
-  const fish = machine.random() < 0.3 ? shark : salmon,
-    bitesAt = LevelUtil.getRandomInt(...fish.bites),
-    seen = level.nodeOf(fish.seen);
+  const fish = machine.random() < 0.3 ? shark : salmon;
+  const bitesAt = LevelUtil.getRandomInt(...fish.bites);
+  const seen = level.nodeOf(fish.seen);
   let time = 0;
   rod.isLifted = false;
   fish.swim(seen, 0, 0);

@@ -5,11 +5,11 @@ import { StepLevel } from '../common/kit/StepLevel.ts';
 import { sink } from '../common/kit/sink.ts';
 import { stove } from '../common/kit/stove.ts';
 
-const [plug, tap, wash, drain] = sink({ name: 'cj1_', box: 'boardChikenBox1', washed: 'waterChikenBox1', for: 1.5, muddy: true }),
-  [cutMeat, pressOnMeat] = cuttingBoard(
-    { on: 'boardArea1', knife: 'knifeSk2,animation3', press: 'knifeBox1_3' },
-    { box: 'knifeBox1_2', lies: 'boardChikenBoneless', flies: 'boardChikenBox5' },
-  );
+const [plug, tap, wash, drain] = sink({ name: 'cj1_', box: 'boardChikenBox1', washed: 'waterChikenBox1', for: 1.5, muddy: true });
+const [cutMeat, pressOnMeat] = cuttingBoard(
+  { on: 'boardArea1', knife: 'knifeSk2,animation3', press: 'knifeBox1_3' },
+  { box: 'knifeBox1_2', lies: 'boardChikenBoneless', flies: 'boardChikenBox5' },
+);
 
 const marinate: PlanScene = {
   next: 'cj1_next',

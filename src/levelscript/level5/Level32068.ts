@@ -134,8 +134,8 @@ const fryMushrooms: PlanScene = {
   ],
 };
 
-const OIL = 'oilEffect1..2',
-  SIZZLE = 'niupai_effect';
+const OIL = 'oilEffect1..2';
+const SIZZLE = 'niupai_effect';
 
 const sear: PlanScene = {
   next: 'next4',

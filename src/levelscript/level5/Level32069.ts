@@ -4,8 +4,8 @@ import type { Beat, Name, Plan, PlanLevel, PlanMove, PlanScene, Sound } from '..
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 /** Pink, yellow and mint; each has its column in every scene. */
-const COLOURS = [1, 2, 3],
-  ROWS = [1, 2];
+const COLOURS = [1, 2, 3];
+const ROWS = [1, 2];
 
 const grindAlmonds: PlanScene = {
   next: 'cj1_next',
@@ -57,10 +57,10 @@ const grindAlmonds: PlanScene = {
 
 /** A bowl gets batter and colour, is stirred, and fills a bag. The three do so side by side. */
 function tint(n: number): PlanMove[] {
-  const bowl = `cj2_colorBowl${n}`,
-    on = `${bowl}/box`,
-    batter = [`${bowl}/colorBowlSauce1`, `${bowl}/colorBowlSauce2`],
-    mixed = `${bowl}/colorBowlMixed`;
+  const bowl = `cj2_colorBowl${n}`;
+  const on = `${bowl}/box`;
+  const batter = [`${bowl}/colorBowlSauce1`, `${bowl}/colorBowlSauce2`];
+  const mixed = `${bowl}/colorBowlMixed`;
   const [poured, coloured, stirred] = [130 + n, 13 + n, 120 + n];
   return [
     {

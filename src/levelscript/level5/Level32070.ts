@@ -51,15 +51,15 @@ const SPEED = 300;
 
 /** Whether no fish will meet an otter that is sent to the lobster now, or by a slow finger a second later. */
 function isWayFree(level: PlanLevel): boolean {
-  const [home, goal] = ['mainRole', 'longxia'].map(name => level.nodeOf(name).position),
-    way = distance(home, goal);
+  const [home, goal] = ['mainRole', 'longxia'].map(name => level.nodeOf(name).position);
+  const way = distance(home, goal);
   return Object.entries(FISH).every(([name, swims]) => {
     const fish = level.nodeOf(name);
     for (let gone = 0; gone < way; gone += 30) {
       const y = home.y + ((goal.y - home.y) * gone) / way;
       if (Math.abs(y - fish.y) > 70) continue;
-      const x = home.x + ((goal.x - home.x) * gone) / way,
-        [soon, late] = [0.5, 1.2].map(wait => fish.x + (swims.x / swims.for) * (wait + gone / SPEED) - x);
+      const x = home.x + ((goal.x - home.x) * gone) / way;
+      const [soon, late] = [0.5, 1.2].map(wait => fish.x + (swims.x / swims.for) * (wait + gone / SPEED) - x);
       if (late < 95 && soon > -95) return false;
     }
     return true;
@@ -67,11 +67,11 @@ function isWayFree(level: PlanLevel): boolean {
 }
 
 async function dive(level: PlanLevel, prey: Prey, goal: Point): Promise<Name | undefined> {
-  const otter = level.nodeOf('mainRole'),
-    net = level.nodeOf('shuitaBox'),
-    home = otter.position,
-    target = otter.parent!.toLocal(goal),
-    splash: Beat = { sound: 'shuitaluoshui_effect', meanwhile: [{ play: 'splashSk' }] };
+  const otter = level.nodeOf('mainRole');
+  const net = level.nodeOf('shuitaBox');
+  const home = otter.position;
+  const target = otter.parent!.toLocal(goal);
+  const splash: Beat = { sound: 'shuitaluoshui_effect', meanwhile: [{ play: 'splashSk' }] };
   await level.play([
     { hide: ['touchArea', 'cj1_wish'], pose: 'shuitaSp1,animation2' },
     { ...splash, hide: 'shuitaSp1', show: 'mainRole' },
@@ -83,8 +83,8 @@ async function dive(level: PlanLevel, prey: Prey, goal: Point): Promise<Name | u
   };
   turn(target);
   await level.eachFrame(frames => {
-    const way = distance(otter.position, target),
-      part = Math.min(1, (SPEED * frames) / 60 / way);
+    const way = distance(otter.position, target);
+    const part = Math.min(1, (SPEED * frames) / 60 / way);
     otter.position = { x: otter.x + (target.x - otter.x) * part, y: otter.y + (target.y - otter.y) * part };
     return way < 30 || prey.touching(net).length > 0;
   });

@@ -130,9 +130,9 @@ export class JuiceBar {
   }
 
   notInCup(item: number): Objection {
-    const { cup } = this,
-      isThere = cup.includes(item),
-      pieces = cup.filter(isFruit).length - Number(cup.includes(fruit3));
+    const { cup } = this;
+    const isThere = cup.includes(item);
+    const pieces = cup.filter(isFruit).length - Number(cup.includes(fruit3));
     if (isThere && [iceCube, baixiangguo, drinkStraw].some(single => single === item)) return '一份就够了';
     if (item === drinkStraw) return undefined;
     if (!this.hasDrink) return '先倒饮料';

@@ -55,8 +55,8 @@ const toward = (degrees: number, length: number): Point => {
 /** Units a second, a second. */
 const GRAVITY = -1000;
 /** Seconds between two throws, and how many fruits may be in the air before one. */
-const REST = 0.5,
-  CROWD = 3;
+const REST = 0.5;
+const CROWD = 3;
 /** Seconds until a row of cuts is broken. */
 const COMBO = 2;
 const ZOOM = 1.8;
@@ -64,9 +64,9 @@ const ZOOM = 1.8;
 const LOWEST = -200;
 
 /** Radius of the chunks in the middle of a big fruit with many pieces, their number, and a radius that holds all of it. */
-const CORE = 50,
-  CHUNKS = 5,
-  FRUIT = 260;
+const CORE = 50;
+const CHUNKS = 5;
+const FRUIT = 260;
 
 interface Falling {
   node: Node;
@@ -103,8 +103,8 @@ class FruitSlicing {
   }
 
   play(): Promise<void> {
-    const { level } = this,
-      blade = level.nodeOf('s1_flash_gas');
+    const { level } = this;
+    const blade = level.nodeOf('s1_flash_gas');
     level.listen('s1_touchNode', {
       down: (_, touch) => {
         blade.worldPosition = touch;
@@ -133,10 +133,10 @@ class FruitSlicing {
 
   /** A hand strokes over the middle. Without a rest it goes to and fro. */
   private showStroke(rest = 0): void {
-    const { hand } = this,
-      stroke = tween(hand)
-        .set({ x: -150 })
-        .to(rest ? 0.7 : 0.25, { x: 150 });
+    const { hand } = this;
+    const stroke = tween(hand)
+      .set({ x: -150 })
+      .to(rest ? 0.7 : 0.25, { x: 150 });
     void (rest ? stroke.delay(rest) : stroke.to(0.25, { x: -150 })).forever().start();
     hand.active = true;
   }
@@ -155,18 +155,18 @@ class FruitSlicing {
 
   /** The big ones come alone and last. What is in the air already is left out. */
   private kindsToThrow(): number[] {
-    const small = this.left.filter(kind => !isBig(kind)),
-      kinds = small.length ? small : this.left.slice(0, 1);
+    const small = this.left.filter(kind => !isBig(kind));
+    const kinds = small.length ? small : this.left.slice(0, 1);
     for (const { kind } of this.fruits) if (kinds.includes(kind)) kinds.splice(kinds.indexOf(kind), 1);
     return kinds;
   }
 
   private throwFruit(kind: number): void {
-    const { air } = this,
-      { width, height } = air.scene!.root,
-      lane = LevelUtil.getRandomItem(LANES),
-      angle = some(lane.angle),
-      node = this.level.nodeOf(`pre_s1_ft_${kind}`).clone();
+    const { air } = this;
+    const { width, height } = air.scene!.root;
+    const lane = LevelUtil.getRandomItem(LANES);
+    const angle = some(lane.angle);
+    const node = this.level.nodeOf(`pre_s1_ft_${kind}`).clone();
     air.addChild(node);
     node.active = true;
     node.position = { x: some(lane.x), y: -height / 2 - 100 };
@@ -177,12 +177,12 @@ class FruitSlicing {
   /** Each fruit takes one cut from a stroke, until it turns back. */
   private stroke({ x, y, dx, dy }: Touch): void {
     if (!dx && !dy) return;
-    const here = { x, y },
-      before = { x: x - dx, y: y - dy };
+    const here = { x, y };
+    const before = { x: x - dx, y: y - dy };
     for (const fruit of [...this.fruits]) {
       if (isBig(fruit.kind) && fruit.node.y < LOWEST) continue;
-      const { way } = fruit,
-        isOver = isHit(fruit, before, here);
+      const { way } = fruit;
+      const isOver = isHit(fruit, before, here);
       if (!isOver) fruit.way = undefined;
       // up and down does as well as left and right
       if (!isOver || (way && way.x * dx + way.y * dy >= 0)) continue;
@@ -193,8 +193,8 @@ class FruitSlicing {
 
   /** @param angle of the stroke, in degrees */
   private cut(fruit: Fruit, here: Point, angle: number): void {
-    const { level, air } = this,
-      { node, kind } = fruit;
+    const { level, air } = this;
+    const { node, kind } = fruit;
     stopTweens(this.hand);
     this.hand.active = false;
     fruit.isHeld = true;
@@ -212,8 +212,8 @@ class FruitSlicing {
 
   /** The halves lie on both sides of the stroke, and show what is in the fruit. */
   private halve(fruit: Node, angle: number): void {
-    const turn = fruit.child('f')!.angle,
-      speed = some([200, 300]);
+    const turn = fruit.child('f')!.angle;
+    const speed = some([200, 300]);
     for (const [name, side] of [
       ['c1', 90],
       ['c2', -90],
@@ -227,10 +227,10 @@ class FruitSlicing {
 
   /** A big fruit comes close, and loses a piece with each stroke, from its rim where the blade is; or only looser ones. */
   private hew({ node, kind, strokes }: Fruit, here: Point): void {
-    const { strokes: all, chips = 0 } = KINDS[kind],
-      whole = node.child('f')!,
-      pieces = node.children.filter(piece => piece !== whole),
-      outward = () => some([0, 360]);
+    const { strokes: all, chips = 0 } = KINDS[kind];
+    const whole = node.child('f')!;
+    const pieces = node.children.filter(piece => piece !== whole);
+    const outward = () => some([0, 360]);
     if (whole.active) {
       node.angle = ((whole.angle + 180) % 360) - 180;
       whole.active = false;
@@ -240,21 +240,21 @@ class FruitSlicing {
     this.focus(node.position, ZOOM);
     if (strokes === all) for (const piece of pieces) this.letFall(piece, toward(outward(), some([200, 300])));
     else if (strokes <= chips) {
-      const blade = node.toLocal(here),
-        wayTo = (piece: Node) => distance(piece.position, blade),
-        [chip] = pieces.slice(0, -CHUNKS).sort((a, b) => wayTo(a) - wayTo(b));
+      const blade = node.toLocal(here);
+      const wayTo = (piece: Node) => distance(piece.position, blade);
+      const [chip] = pieces.slice(0, -CHUNKS).sort((a, b) => wayTo(a) - wayTo(b));
       this.letFall(chip, { x: 3 * chip.x, y: 3 * chip.y });
     } else {
-      const { x, y } = toward(outward(), 18),
-        piece = pieces[(strokes - chips - 1) % pieces.length];
+      const { x, y } = toward(outward(), 18);
+      const piece = pieces[(strokes - chips - 1) % pieces.length];
       piece.position = { x: piece.x + x, y: piece.y + y };
     }
   }
 
   /** How many cuts are left, and at first how they are made. */
   private tellCuts({ kind, strokes }: Fruit): void {
-    const { level } = this,
-      all = KINDS[kind].strokes;
+    const { level } = this;
+    const all = KINDS[kind].strokes;
     if (strokes < 3) this.showStroke();
     level.nodeOf('s1_cuts').active = strokes < all;
     level.nodeOf('s1_cuts_left').need(Label).text = `来回划！还差 ${all - strokes} 刀`;
@@ -268,14 +268,14 @@ class FruitSlicing {
   }
 
   private finish(fruit: Fruit): void {
-    const { level, left } = this,
-      { kind } = fruit;
+    const { level, left } = this;
+    const { kind } = fruit;
     this.fruits = this.fruits.filter(other => other !== fruit);
     fruit.node.destroy();
     left.splice(left.indexOf(kind), 1);
     if (isBig(kind)) this.focus({ x: 0, y: 0 }, 1);
-    const more = left.filter(other => other === kind).length,
-      item = `s1_top_item${kind}`;
+    const more = left.filter(other => other === kind).length;
+    const item = `s1_top_item${kind}`;
     if (more) level.nodeOf(`${item}/count`).need(Label).text = `×${more}`;
     else void level.play([{ hide: `${item}/count`, from: { [`${item}/tick`]: { scale: -1, opacity: -255 } }, for: 0.5 }]);
   }
@@ -290,8 +290,8 @@ class FruitSlicing {
 
   /** A copy of an effect plays once. */
   private flash(name: string, place: Point, angle: number): void {
-    const effect = this.level.nodeOf(name).clone(),
-      skeleton = effect.need(Skeleton);
+    const effect = this.level.nodeOf(name).clone();
+    const skeleton = effect.need(Skeleton);
     this.air.addChild(effect);
     Object.assign(effect, { position: place, angle, active: true });
     skeleton.onComplete(() => effect.destroy());
@@ -299,9 +299,9 @@ class FruitSlicing {
   }
 
   private countCombo(fruit: Node): void {
-    const { combo, level } = this,
-      label = level.nodeOf('s1_combo'),
-      { x, y } = label.parent!.toLocal(fruit.toWorld({ x: -150, y: 150 }));
+    const { combo, level } = this;
+    const label = level.nodeOf('s1_combo');
+    const { x, y } = label.parent!.toLocal(fruit.toWorld({ x: -150, y: 150 }));
     combo.count = combo.time > 0 ? combo.count + 1 : 1;
     combo.time = COMBO;
     if (combo.count < 2) return;
@@ -315,17 +315,17 @@ class FruitSlicing {
 
 /** Parts a fruit into chunks round its middle, with a ring of further ones where there are many. Neighbours share their uneven edges. */
 function crack(pieces: Node[]): void {
-  const inner = pieces.length > 8 ? CHUNKS : 0,
-    outer = pieces.length - inner;
+  const inner = pieces.length > 8 ? CHUNKS : 0;
+  const outer = pieces.length - inner;
   for (const [i, piece] of pieces.entries()) {
-    const isInner = i >= outer,
-      count = isInner ? inner : outer,
-      [near, far] = isInner ? [0, CORE] : [inner ? CORE : 0, FRUIT],
-      edge = (nth: number, r: number) =>
-        toward(((nth % count) * 360) / count + 20 + (600 / (r + 40)) * Math.sin(r / 20 + 2 * (nth % count)), r),
-      steps = Array.from({ length: 13 }, (_, step) => near + ((far - near) * step) / 12),
-      outline = [...steps.map(r => edge(i, r)), ...steps.map(r => edge(i + 1, r)).reverse()],
-      place = toward((((i % count) + 0.5) * 360) / count + 20, near + CORE / 2);
+    const isInner = i >= outer;
+    const count = isInner ? inner : outer;
+    const [near, far] = isInner ? [0, CORE] : [inner ? CORE : 0, FRUIT];
+    const edge = (nth: number, r: number) =>
+      toward(((nth % count) * 360) / count + 20 + (600 / (r + 40)) * Math.sin(r / 20 + 2 * (nth % count)), r);
+    const steps = Array.from({ length: 13 }, (_, step) => near + ((far - near) * step) / 12);
+    const outline = [...steps.map(r => edge(i, r)), ...steps.map(r => edge(i + 1, r)).reverse()];
+    const place = toward((((i % count) + 0.5) * 360) / count + 20, near + CORE / 2);
     piece.need(Mask).polygon(outline.map(({ x, y }) => ({ x: x - place.x, y: y - place.y })));
     piece.children[0].position = { x: -place.x, y: -place.y };
     Object.assign(piece, { position: place, active: true });

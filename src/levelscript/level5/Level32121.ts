@@ -116,9 +116,9 @@ function useMachine(bar: JuiceBar): PlanMove[] {
       [way > 0 ? 'unlock' : 'lock']: jar.box,
     },
   ];
-  const lid = { box: 'touch_m_cover', step: 0, keep: true } satisfies PlanMove,
-    open: PlanMove = { ...lid, do: 'up', when: () => !bar.isLidOpen, each: turnLid(1) },
-    close: PlanMove = { ...lid, do: 'down', when: () => bar.isLidOpen, each: turnLid(-1) };
+  const lid = { box: 'touch_m_cover', step: 0, keep: true } satisfies PlanMove;
+  const open: PlanMove = { ...lid, do: 'up', when: () => !bar.isLidOpen, each: turnLid(1) };
+  const close: PlanMove = { ...lid, do: 'down', when: () => bar.isLidOpen, each: turnLid(-1) };
   return [
     { ...open, guide: PATIENCE, when: () => !bar.isLidOpen && bar.wantsJuice && (bar.hasJuice || !bar.isJarFull) },
     { ...close, guide: PATIENCE, when: () => bar.isLidOpen && bar.wantsJuice && !bar.hasJuice && bar.isJarFull },
@@ -161,8 +161,8 @@ async function makeJuice(level: PlanLevel, bar: JuiceBar): Promise<void> {
 /** Milk and tea are carried in a small cup. */
 function useBarrels(bar: JuiceBar): PlanMove[] {
   const fill = (drink: number, name: string, sound: Sound): PlanMove[] => {
-    const below = `s2_bucket_${name}_sc`,
-      running = [below, `s2_bucket_${name}_open`];
+    const below = `s2_bucket_${name}_sc`;
+    const running = [below, `s2_bucket_${name}_open`];
     return free({
       ...smallCup,
       on: `touch_bucket_${name}`,
@@ -237,10 +237,10 @@ const intoJar = (bar: JuiceBar, item: number, box: Name, carry: Name): PlanMove[
 
 /** The first slice of orange sits on the cup's rim. */
 function takeFruit(bar: JuiceBar, place: number): PlanMove[] {
-  const item = place === 9 ? fruit5 : place,
-    box = `touch_fruit_${place}`,
-    piece = `pre_fruit_part_${place}`,
-    isOnRim = () => item === fruit3 && bar.cup.indexOf(item) === bar.cup.length - 1;
+  const item = place === 9 ? fruit5 : place;
+  const box = `touch_fruit_${place}`;
+  const piece = `pre_fruit_part_${place}`;
+  const isOnRim = () => item === fruit3 && bar.cup.indexOf(item) === bar.cup.length - 1;
   const lay = (): Beat => (isOnRim() ? { from: { s2_cup_orange: { y: 30 } }, for: 0.2 } : { copy: { [piece]: 's2_cup_fruits/*' } });
   return [
     ...intoJar(bar, item, box, piece),

@@ -51,9 +51,9 @@ const catchCrab: PlanScene = {
 };
 
 /** Metres: where the sea ends, where the first pull begins, and from where on the cage comes up without a finger. */
-const FLOOR = 250,
-  FIRST_PULL = 200,
-  NEAR = 100;
+const FLOOR = 250;
+const FIRST_PULL = 200;
+const NEAR = 100;
 /** Metres in a sixtieth of a second. */
 const PULL = 2;
 /** Height of a metre on the screen. */
@@ -71,10 +71,10 @@ function sink(level: PlanLevel): Promise<void> {
 
 /** The otter pulls while the player holds it. When it is let go too early, the cage is on the ground again. */
 function pullUp(level: PlanLevel): Promise<void> {
-  const sea = level.nodeOf('cj1_hai'),
-    box = level.nodeOf('shuita_box');
-  let depth = FIRST_PULL,
-    isPulling = false;
+  const sea = level.nodeOf('cj1_hai');
+  const box = level.nodeOf('shuita_box');
+  let depth = FIRST_PULL;
+  let isPulling = false;
   level.listen('shuita_box', {
     down() {
       isPulling = true;

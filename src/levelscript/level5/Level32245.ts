@@ -21,21 +21,21 @@ const hidingPlaces: Record<Name, Name[]> = { areaBox4: ['point1'], areaBox5: ['p
 
 /** The player throws a bait into the water, and then closes the tongs. */
 async function catchEel(level: PlanLevel): Promise<void> {
-  const guideHand = level.nodeOf('guideHand'),
-    panel = new NextPanel(level.nodeOf('cj1_next'), guideHand),
-    hand = new Hand(guideHand),
-    cardOf = (thing: Name, place: Name): Card => ({
-      things: [picturesIn(level.nodeOf(thing))],
-      gesture: 'drop',
-      targets: [picturesIn(level.nodeOf(place))],
-    }),
-    bait = cardOf('cj1_er', 'cj1_erTu'),
-    tongs = cardOf('cj1_jia', 'cj1_jiaTu');
+  const guideHand = level.nodeOf('guideHand');
+  const panel = new NextPanel(level.nodeOf('cj1_next'), guideHand);
+  const hand = new Hand(guideHand);
+  const cardOf = (thing: Name, place: Name): Card => ({
+    things: [picturesIn(level.nodeOf(thing))],
+    gesture: 'drop',
+    targets: [picturesIn(level.nodeOf(place))],
+  });
+  const bait = cardOf('cj1_er', 'cj1_erTu');
+  const tongs = cardOf('cj1_jia', 'cj1_jiaTu');
   for (;;) {
     await level.play([{ show: 'cj1_er', for: 0 }]);
     panel.show([bait, tongs]);
-    const point = await lure(level, await tapped(level, hand, 'point1')),
-      [near] = Object.keys(hidingPlaces).filter(place => hidingPlaces[place].includes(point));
+    const point = await lure(level, await tapped(level, hand, 'point1'));
+    const [near] = Object.keys(hidingPlaces).filter(place => hidingPlaces[place].includes(point));
     if (near) await level.play([{ to: { longFish: near }, for: 0.5 }]);
     panel.show(near ? [tongs] : [bait, tongs]);
     const goal = await Promise.race([tapped(level, hand, near), level.rest(near ? 15 : 4)]);
@@ -57,8 +57,8 @@ async function catchEel(level: PlanLevel): Promise<void> {
 
 /** Where the player taps the water next, or brings the tongs, in the space of the scene. Until then the hand takes them to a place. */
 function tapped(level: PlanLevel, hand: Hand, place?: Name): Promise<Point> {
-  const tongs = level.nodeOf('clampSk'),
-    water = level.nodeOf('cj1_shui');
+  const tongs = level.nodeOf('clampSk');
+  const water = level.nodeOf('cj1_shui');
   if (place) {
     const carry = { goal: level.nodeOf(place).worldPosition, pictures: picturesIn(tongs) };
     void hand.act(() => ({ gesture: 'drop', start: tongs.worldPosition, carry }));
@@ -85,8 +85,8 @@ function tapped(level: PlanLevel, hand: Hand, place?: Name): Promise<Point> {
 
 /** The bait drifts to the nearest point, and the eel comes for it. */
 async function lure(level: PlanLevel, goal: Point): Promise<Name> {
-  const apart = (point: Name) => distance(level.nodeOf(point).worldPosition, goal),
-    [point] = eachName('point1..5').sort((a, b) => apart(a) - apart(b));
+  const apart = (point: Name) => distance(level.nodeOf(point).worldPosition, goal);
+  const [point] = eachName('point1..5').sort((a, b) => apart(a) - apart(b));
   await level.play([
     { to: { clampSk: goal, deadFish: goal }, for: 0.5, wait: 0.5 },
     { sound: 'luoshui_effect', hide: 'cj1_er', show: 'deadFish', to: { deadFish: point, clampSk: 'clampPos' }, for: 0.5 },

@@ -16,10 +16,10 @@ const cut: Beat[] = [
 
 /** The strip under the finger comes off. The next box, with its arrows, goes to one that is left. */
 function pullOff(level: PlanLevel): void {
-  const [touch] = level.node.scene!.touches.down,
-    wayTo = (name: Name) => Math.abs(level.nodeOf(name).worldPosition.x - (touch?.x ?? 0)),
-    strips = eachName('cj2_peel1..3').filter(name => level.nodeOf(name).active && !level.isGliding(level.nodeOf(name))),
-    [strip, ...left] = strips.sort((a, b) => wayTo(a) - wayTo(b));
+  const [touch] = level.node.scene!.touches.down;
+  const wayTo = (name: Name) => Math.abs(level.nodeOf(name).worldPosition.x - (touch?.x ?? 0));
+  const strips = eachName('cj2_peel1..3').filter(name => level.nodeOf(name).active && !level.isGliding(level.nodeOf(name)));
+  const [strip, ...left] = strips.sort((a, b) => wayTo(a) - wayTo(b));
   void level.play([{ by: { [strip]: { y: -1300, angle: 25 } }, for: 0.6 }, { hide: strip }]);
   if (left.length) for (const name of eachName('leafBox2..3')) level.nodeOf(name).x = level.nodeOf(left[0]).x;
 }

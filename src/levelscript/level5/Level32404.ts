@@ -35,11 +35,11 @@ const feedCivets: PlanScene = {
 
 /** It comes out of the shaking grass, eats two good fruits, and leaves their beans. */
 function civet(side: Side, step: 1 | 2): PlanMove[] {
-  const grass = `${side}Cao`,
-    found = 100 + step,
-    figure = `cj1_mao${step}`,
-    area = `area_${side}`,
-    wish = `cj1_yao${step}`;
+  const grass = `${side}Cao`;
+  const found = 100 + step;
+  const figure = `cj1_mao${step}`;
+  const area = `area_${side}`;
+  const wish = `cj1_yao${step}`;
   return [
     {
       box: `slideBox_${side}`,
@@ -107,16 +107,16 @@ function civet(side: Side, step: 1 | 2): PlanMove[] {
 
 /** Every moment the grass shakes where a civet still hides, on one side or on both, and it peeps out. */
 async function rustle(level: PlanLevel): Promise<void> {
-  const sides: Side[] = ['lf', 'rg'],
-    isHidden = (side: Side) => !level.isGone(`slideBox_${side}`);
+  const sides: Side[] = ['lf', 'rg'];
+  const isHidden = (side: Side) => !level.isGone(`slideBox_${side}`);
   while (sides.some(isHidden)) {
     await level.rest(LevelUtil.getRandomInt(3, 7));
     // where the player has just looked in vain, the grass is still coming back
     const quiet = sides.filter(side => isHidden(side) && level.nodeOf(`${side}Cao`).isShown);
     if (!quiet.length) continue;
-    const shaking = LevelUtil.getRandomItem([...quiet.map(side => [side]), quiet]),
-      [grass, boxes] = [shaking.map(side => `${side}Cao,animation2`), shaking.map(side => `slideBox_${side}`)],
-      peeping = shaking.map(side => (side === 'lf' ? 'cj1_kan1' : 'cj1_kan2'));
+    const shaking = LevelUtil.getRandomItem([...quiet.map(side => [side]), quiet]);
+    const [grass, boxes] = [shaking.map(side => `${side}Cao,animation2`), shaking.map(side => `slideBox_${side}`)];
+    const peeping = shaking.map(side => (side === 'lf' ? 'cj1_kan1' : 'cj1_kan2'));
     await level.play([{ sound: 'caodong', show: boxes, meanwhile: [{ loop: [...grass, ...peeping] }], wait: 2 }]);
     const missed = shaking.filter(isHidden);
     await level.play([{ hide: [...boxes, ...peeping], loop: missed.map(side => `${side}Cao`) }]);
@@ -233,10 +233,10 @@ const REACH = 50;
 
 /** The jug goes as the finger goes. Its milk draws the heart along the dots, one after the other. */
 function pour(level: PlanLevel): Promise<void> {
-  const jug = level.nodeOf('moveBox_31'),
-    tip = level.nodeOf('pencil'),
-    heart = level.nodeOf('show_31'),
-    dots = level.nodeOf('dottedLine').children;
+  const jug = level.nodeOf('moveBox_31');
+  const tip = level.nodeOf('pencil');
+  const heart = level.nodeOf('show_31');
+  const dots = level.nodeOf('dottedLine').children;
   let last = 0;
   const moveTip = (dx: number, dy: number) => {
     const { x, y } = jug.worldPosition;
@@ -270,9 +270,9 @@ function pour(level: PlanLevel): Promise<void> {
 
 /** How far a point lies from the way between two others. */
 function wayFrom(point: Point, from: Point, to: Point): number {
-  const length = distance(from, to),
-    part = length && ((point.x - from.x) * (to.x - from.x) + (point.y - from.y) * (to.y - from.y)) / length ** 2,
-    passed = Math.min(1, Math.max(0, part));
+  const length = distance(from, to);
+  const part = length && ((point.x - from.x) * (to.x - from.x) + (point.y - from.y) * (to.y - from.y)) / length ** 2;
+  const passed = Math.min(1, Math.max(0, part));
   return distance(point, { x: from.x + (to.x - from.x) * passed, y: from.y + (to.y - from.y) * passed });
 }
 

@@ -123,8 +123,8 @@ export class DrinkShop {
   }
 
   get next(): Turn | undefined {
-    const { pot, spoon, wanted = 0 } = this,
-      fruit = wanted - JELLY;
+    const { pot, spoon, wanted = 0 } = this;
+    const fruit = wanted - JELLY;
     if (!isJelly(wanted) || this.isSpoilt) return undefined;
     if (spoon === 'jelly' && this.jelly === wanted) return 'serve';
     if (pot.isOn && pot.fruit !== fruit) return 'throwAway';

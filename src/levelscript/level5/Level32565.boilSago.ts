@@ -10,11 +10,11 @@ const COOKED = 1;
 
 const free = freeMoves('s3_note', PATIENCE);
 
-const pot = 's3_l_guo',
-  water = `${pot}/s`,
-  boiling = [`${pot}/ft`, `${pot}/yan`],
-  lid = `${pot}/g`,
-  lidBox = 's3_touch_l_pot_c';
+const pot = 's3_l_guo';
+const water = `${pot}/s`;
+const boiling = [`${pot}/ft`, `${pot}/yan`];
+const lid = `${pot}/g`;
+const lidBox = 's3_touch_l_pot_c';
 /** The sago when it was added, when it boils, after its rest under the lid, when it is done, and when it is spoiled. */
 const [raw, boiled, rested, done, spoiled] = [0, 1, 2, 3, 4].map(look => `${pot}/ximi${look}`);
 
@@ -30,9 +30,9 @@ const fill = (vessel: Name): Beat => ({ hum: 'shuiliu_effect', loop: 's3_stream'
 
 /** A pot, a sink and a stove, with which the player does what he likes. */
 export function boilSago(kitchen = new SagoKitchen()): PlanScene {
-  const now = (change: Partial<SagoKitchen>): Beat => ({ run: () => void Object.assign(kitchen, change) }),
-    after3s = (then: () => Beat[]) => brew('s3_clock', 's3_note', () => kitchen.batch, then),
-    finish: Beat = { run: level => kitchen.isDone && level.setPartState(COOKED) };
+  const now = (change: Partial<SagoKitchen>): Beat => ({ run: () => void Object.assign(kitchen, change) });
+  const after3s = (then: () => Beat[]) => brew('s3_clock', 's3_note', () => kitchen.batch, then);
+  const finish: Beat = { run: level => kitchen.isDone && level.setPartState(COOKED) };
 
   return {
     next: 's3_next',

@@ -93,8 +93,8 @@ interface Waste {
 }
 
 function throwAway(thing: PlanMove, { isWanted = () => false, isFull = () => false, each }: Waste): PlanMove[] {
-  const pour: Beat = { run: level => void (isFull() && level.playLevelSound('daoshui_effect')) },
-    move: PlanMove = { ...thing, on: 's5_waste_bin', step: 0, keep: true, each: [{ ...pour, hide: 's5_note' }, ...each] };
+  const pour: Beat = { run: level => void (isFull() && level.playLevelSound('daoshui_effect')) };
+  const move: PlanMove = { ...thing, on: 's5_waste_bin', step: 0, keep: true, each: [{ ...pour, hide: 's5_note' }, ...each] };
   return [{ ...move, guide: PATIENCE, when: isWanted }, move];
 }
 
@@ -164,12 +164,12 @@ function fillCup(shop: DrinkShop): PlanMove[] {
 
 /** Water, powder and juice into the pot, the lid on it, and the switch; then the lid away, until the jelly can be cut. */
 function cookJelly(shop: DrinkShop): PlanMove[] {
-  const now = (change: Partial<JellyPot>): Beat => ({ run: () => void Object.assign(shop.pot, change) }),
-    after3s = (then: () => Beat[]) => brew('s5_clock', 's5_note', () => shop.pot, then),
-    /** The number of the fruit in the pot. */
-    flavour = () => shop.pot.fruit - fruit1 + 1,
-    lid = 's5_touch_pot_c',
-    boiling = ['s5_pot/ft', 's5_pot/yan1'];
+  const now = (change: Partial<JellyPot>): Beat => ({ run: () => void Object.assign(shop.pot, change) });
+  const after3s = (then: () => Beat[]) => brew('s5_clock', 's5_note', () => shop.pot, then);
+  /** The number of the fruit in the pot. */
+  const flavour = () => shop.pot.fruit - fruit1 + 1;
+  const lid = 's5_touch_pot_c';
+  const boiling = ['s5_pot/ft', 's5_pot/yan1'];
   return [
     ...free({
       box: lid,

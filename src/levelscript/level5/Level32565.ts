@@ -74,9 +74,9 @@ const FRUITS = [1, 2, 3, 4, 5, 6];
 const [knife, ...fruits] = cuttingBoard(
   { on: 's4_touch_ban', knife: 's4_k_a', tool: 's4_touch_knife', press: 's4_press', inside: true },
   ...FRUITS.map(n => {
-    const food = { box: `s4_touch_f_${n}`, step: 10 + n },
-      slice = { lies: `s4_touch_c_r_${n}`, do: 'touch', cuts: 5, touches: 1 } as const,
-      open = FIRST_CUTS[n];
+    const food = { box: `s4_touch_f_${n}`, step: 10 + n };
+    const slice = { lies: `s4_touch_c_r_${n}`, do: 'touch', cuts: 5, touches: 1 } as const;
+    const open = FIRST_CUTS[n];
     return open ? { ...food, ...open, lies: `s4_c_f_${n}`, press: `s4_press_${open.do}`, cuts: 1, again: slice } : { ...food, ...slice };
   }),
 );

@@ -32,8 +32,8 @@ const tempting: Record<number, Fold[]> = { 0: rows[2].folds, 2: rows[3].folds };
 const across = ['moveBox_43', 'moveBox_46', 'moveBox_49', 'moveBox_53'];
 
 /** From the middle of the pie to the ends of the strips, and from row to row. */
-const END = 235,
-  ROW = 96;
+const END = 235;
+const ROW = 96;
 
 const boxOf = ({ code }: Fold): Name => `aBox_${code}`;
 
@@ -77,8 +77,8 @@ const beginRow = (row: number): Beat[] => {
 };
 
 const weaveRow = ({ lay, folds }: (typeof rows)[number], row: number): PlanMove[] => {
-  const before = rows[row - 1]?.folds.map(fold => fold.down) ?? [38],
-    others = tempting[row] ?? [];
+  const before = rows[row - 1]?.folds.map(fold => fold.down) ?? [38];
+  const others = tempting[row] ?? [];
   return [
     ...folds.map(
       (fold): PlanMove => ({
@@ -119,8 +119,8 @@ const weaveRow = ({ lay, folds }: (typeof rows)[number], row: number): PlanMove[
 const foldEarly = ({ folds }: (typeof rows)[number], row: number): PlanMove[] => {
   const others = tempting[row] ?? [];
   return others.flatMap((fold): PlanMove[] => {
-    const rest = [...folds, ...others].filter(other => other !== fold),
-      own = rows.findIndex(each => each.folds.includes(fold));
+    const rest = [...folds, ...others].filter(other => other !== fold);
+    const own = rows.findIndex(each => each.folds.includes(fold));
     return [{ box: boxOf(fold), do: 'touch', step: 0, keep: true, each: rollUp(fold, own, rest) }, undo(fold, rest, false)];
   });
 };

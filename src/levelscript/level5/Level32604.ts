@@ -38,8 +38,8 @@ const [knife, berries, press] = cuttingBoard(
 );
 
 /** The cooker is on, and the jam is cooked. */
-const LIT = 5,
-  COOKED = 8;
+const LIT = 5;
+const COOKED = 8;
 const { result: putOut = [], ...turnOff } = stove({ n: 2, off: 's2_cookerOff', boils: 's2_paopao', sound: 'switch_effect' });
 
 const cookJam: PlanScene = {

@@ -107,8 +107,8 @@ function addEggs(box: number): PlanMove {
 }
 
 /** The seasonings by number; each has a step of its own, 300 higher. */
-const SEASONINGS = [1, 2, 3, 4, 5, 6],
-  SEASONED = SEASONINGS.map(n => 300 + n);
+const SEASONINGS = [1, 2, 3, 4, 5, 6];
+const SEASONED = SEASONINGS.map(n => 300 + n);
 
 const setUpStall: PlanScene = {
   moves: [
@@ -214,9 +214,9 @@ function addSpoon(n: number): Beat {
   return { meanwhile: [{ wait: 0.2 * (n - 1) }, { sound: 'fang_effect', from: { [`s3_m/sz/${n - 1}`]: above }, for: 0.5 }] };
 }
 
-const CREAM = 2001,
-  SAUCE = 2002,
-  TOPPINGS = [CREAM, SAUCE, ...SEASONINGS.map(n => 1000 + n)];
+const CREAM = 2001;
+const SAUCE = 2002;
+const TOPPINGS = [CREAM, SAUCE, ...SEASONINGS.map(n => 1000 + n)];
 
 /** Toppings that the customers want. */
 const orders = [
@@ -420,8 +420,8 @@ function squeeze(bottle: Name, clip: Clip, topping: Beat): Beat[] {
 
 /** Large pieces are laid on the cream, small ones are sprinkled over it. */
 function addSeasoning(n: number): PlanMove {
-  const topping = `s4_dz/ls${n}`,
-    sprinkled: Record<number, Sound> = { 2: 'sa_effect', 4: 'sa_effect', 6: 'shaozi_effect' };
+  const topping = `s4_dz/ls${n}`;
+  const sprinkled: Record<number, Sound> = { 2: 'sa_effect', 4: 'sa_effect', 6: 'shaozi_effect' };
   return {
     box: `s4_touch_ls${n}`,
     carry: `s4_sr/${n}`,

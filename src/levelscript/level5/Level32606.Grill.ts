@@ -73,8 +73,8 @@ export class Grill {
 
   /** What the customer misses first, or has too much of. */
   get fault(): Seasoning | 'food' | undefined {
-    const order = this.orders[this.served] ?? [],
-      sorted = (values: number[]) => String([...values].sort());
+    const order = this.orders[this.served] ?? [];
+    const sorted = (values: number[]) => String([...values].sort());
     if (sorted(order.map(foodOf)) !== sorted(this.codes.map(foodOf))) return 'food';
     return seasonings.find(each =>
       this.skewers.some(({ food, had }) => had[each] !== wantedOn(order.find(code => foodOf(code) === food) ?? 0)[each]),
@@ -83,9 +83,9 @@ export class Grill {
 
   /** What brings the player further: the number of a food, a seasoning, or the bin when something can't become right any more. */
   get wanted(): number | Seasoning | 'bin' | undefined {
-    const order = this.orders[this.served] ?? [],
-      count = (codes: number[], food: number) => codes.filter(code => foodOf(code) === food).length,
-      wishOf = ({ food }: Skewer) => wantedOn(order.find(code => foodOf(code) === food) ?? 0);
+    const order = this.orders[this.served] ?? [];
+    const count = (codes: number[], food: number) => codes.filter(code => foodOf(code) === food).length;
+    const wishOf = ({ food }: Skewer) => wantedOn(order.find(code => foodOf(code) === food) ?? 0);
     const isWrong = (skewer: Skewer) =>
       count(this.codes, skewer.food) > count(order, skewer.food) || seasonings.some(each => skewer.had[each] > wishOf(skewer)[each]);
     if (this.skewers.some(isWrong)) return 'bin';

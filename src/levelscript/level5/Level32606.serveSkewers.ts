@@ -13,8 +13,8 @@ const CORN = 11;
 const GRILLING = 3;
 
 /** From the middle of a skewer to the finger below it, and degrees between two in a hand. */
-const GRIP = 190,
-  FAN = 10;
+const GRIP = 190;
+const FAN = 10;
 /** From the finger to the middle of what counts of all skewers in a hand. */
 const REACH = 150;
 /** The grill lies right under the customers: skewers that were raised less than this go back to it. */
@@ -40,8 +40,8 @@ const tools: Record<Seasoning, Tool> = {
 
 /** Customers want skewers from the grill, with what the sign says on them. */
 export function serveSkewers(): PlanScene {
-  const grill = new Grill(orders),
-    wasted = overBin('s3_binBox', -580, 'naqi_effect');
+  const grill = new Grill(orders);
+  const wasted = overBin('s3_binBox', -580, 'naqi_effect');
   /** All skewers in one hand. */
   const bunch = {
     box: 's3_touch_sk',
@@ -106,13 +106,13 @@ const lying = ({ skewers }: Grill): Name[] => skewers.map((_, i) => `s3_cookSlot
 
 /** They spread above the finger, which holds them all by their ends. */
 function fanOut(level: PlanLevel, grill: Grill): void {
-  const finger = level.node.scene!.touches.down.at(-1)!,
-    names = lying(grill);
+  const finger = level.node.scene!.touches.down.at(-1)!;
+  const names = lying(grill);
   level.nodeOf('s3_touch_sk/box').worldPosition = { x: finger.x, y: finger.y + REACH };
   for (const [i, name] of names.entries()) {
-    const angle = FAN * ((names.length - 1) / 2 - i),
-      turn = (angle * Math.PI) / 180,
-      skewer = level.nodeOf(name);
+    const angle = FAN * ((names.length - 1) / 2 - i);
+    const turn = (angle * Math.PI) / 180;
+    const skewer = level.nodeOf(name);
     skewer.angle = angle;
     skewer.worldPosition = { x: finger.x - GRIP * Math.sin(turn), y: finger.y + GRIP * Math.cos(turn) };
   }
@@ -131,14 +131,14 @@ const complaints: Record<Seasoning | 'food', string> = {
 /** What is wrong with the goods is written down, and hops on the sign. */
 function explain(level: PlanLevel, { fault }: Grill): void {
   if (!fault) return;
-  const sign = level.nodeOf('s3_signBoard').children.findIndex(({ active }) => active) + 1,
-    wish = {
-      food: ['s3_want1', 's3_want2'],
-      oil: [`s3_oil${sign}`],
-      cumin: [`s3_cumin${sign}`],
-      sauce: [`s3_sauce${sign}`],
-      chilli: [`s3_hot${sign}`],
-    };
+  const sign = level.nodeOf('s3_signBoard').children.findIndex(({ active }) => active) + 1;
+  const wish = {
+    food: ['s3_want1', 's3_want2'],
+    oil: [`s3_oil${sign}`],
+    cumin: [`s3_cumin${sign}`],
+    sauce: [`s3_sauce${sign}`],
+    chilli: [`s3_hot${sign}`],
+  };
   writeNote(level, 's3_note', complaints[fault]);
   void level.play([{ shake: wish[fault].map(part => `s3_signBoard/${sign}/${part}`), wait: 3.5 }]);
 }
@@ -167,8 +167,8 @@ function layFood(grill: Grill, food: number): PlanMove[] {
 
 /** The skewers can be taken up when all of them are done. */
 async function roast(level: PlanLevel, grill: Grill, food: number): Promise<void> {
-  const skewer = grill.lay(food),
-    place = `s3_cookSlots/${grill.skewers.length}`;
+  const skewer = grill.lay(food);
+  const place = `s3_cookSlots/${grill.skewers.length}`;
   await level.play([{ sound: 'kao_effect', hide: 's3_touch_sk', copy: { [`s3_skwTpl_${food}`]: place }, wait: GRILLING }]);
   // it may have left with the others meanwhile
   if (!grill.skewers.includes(skewer)) return;
@@ -197,8 +197,8 @@ function season(grill: Grill, seasoning: Seasoning): PlanMove[] {
   const treat = async (level: PlanLevel) => {
     for (const [i, skewer] of grill.skewers.entries()) {
       if (!grill.canTake(skewer, seasoning)) continue;
-      const helping = ++skewer.had[seasoning],
-        marks = `s3_cookSlots/${i + 1}/0/puts`;
+      const helping = ++skewer.had[seasoning];
+      const marks = `s3_cookSlots/${i + 1}/0/puts`;
       await level.play([
         { to: { [clip]: marks }, for: 0 },
         { sound, play: clip, fadeIn: `${marks}/${seasoning}${seasoning === 'chilli' ? helping : ''}`, for: 0.15 },

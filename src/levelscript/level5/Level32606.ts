@@ -146,17 +146,17 @@ const mushroomSkewers: PlanMove[] = [
 ];
 
 /** The last steps of the two bundles, and of all that is made of them. */
-const ROLLED = [60, 70],
-  ROLLS = 80;
+const ROLLED = [60, 70];
+const ROLLS = 80;
 
 /**
  * A bundle of enoki is rolled into beef. The board takes one of the two at a time, and each has its own meat and its own plate: a tag
  * on the board tells which.
  */
 function rollEnoki(bundle: 0 | 1): PlanMove[] {
-  const label = ['1', '12'][bundle],
-    tag = `s2_c3_tag${bundle + 1}`,
-    plate = bundle + 2;
+  const label = ['1', '12'][bundle];
+  const tag = `s2_c3_tag${bundle + 1}`;
+  const plate = bundle + 2;
   return [
     {
       box: `s2_touch_c3_jg${label}`,

@@ -18,9 +18,9 @@ import { LevelUtil } from '../common/LevelUtil.ts';
 import { getPolygonArea, lineCutPolygon } from './Level32613.cutPolygon.ts';
 
 /** Kilograms: the whole slab, what is asked for, and how far off it may be. */
-const SLAB = 10,
-  TARGET = 3,
-  TOLERANCE = 0.3;
+const SLAB = 10;
+const TARGET = 3;
+const TOLERANCE = 0.3;
 /** So far two parts move away from the cut between them. */
 const GAP = 15;
 /** Up to so far beside the landing point a piece comes to lie on the balance. */
@@ -30,12 +30,12 @@ const SCREEN = { x: 370, y: 600 };
 
 /** The player cuts a slab of meat with straight lines, until what lies on the balance weighs enough. */
 export async function cutMeat(level: PlanLevel): Promise<void> {
-  const panel = level.nodeOf('nodePanel'),
-    block = level.nodeOf('node_choppingBlock'),
-    balance = level.nodeOf('node_balance'),
-    onBalance = new Set<Node>(),
-    [slab] = panel.children,
-    perKilogram = areaOf(slab) / SLAB;
+  const panel = level.nodeOf('nodePanel');
+  const block = level.nodeOf('node_choppingBlock');
+  const balance = level.nodeOf('node_balance');
+  const onBalance = new Set<Node>();
+  const [slab] = panel.children;
+  const perKilogram = areaOf(slab) / SLAB;
   let weighings = 0;
 
   const isOnBlock = (point: Point) => pointInPolygon(point, outlineOf(block));
@@ -82,8 +82,8 @@ export async function cutMeat(level: PlanLevel): Promise<void> {
     piece.worldPosition = { x: x + LevelUtil.getRandomInt(-SHIFT, SHIFT + 1), y };
     onBalance.add(piece);
     void level.playLevelSound('fang_effect');
-    const weight = weigh(),
-      isEnough = Math.abs(weight - TARGET) <= TOLERANCE + 1e-9;
+    const weight = weigh();
+    const isEnough = Math.abs(weight - TARGET) <= TOLERANCE + 1e-9;
     write('lbl_tips', isEnough ? LevelUtil.getRandomItem(PRAISE) : remarkOn(weight, ++weighings));
     return isEnough;
   }
@@ -92,8 +92,8 @@ export async function cutMeat(level: PlanLevel): Promise<void> {
   await level.rest(0.4);
   await level.play([{ fadeIn: 'cutTipsLable', for: 0.5 }]);
   await new Promise<void>(resolve => {
-    let held: Node | undefined,
-      home: Point = { x: 0, y: 0 };
+    let held: Node | undefined;
+    let home: Point = { x: 0, y: 0 };
     level.listen('qieLevel', {
       down(_, touch) {
         held = panel.children.filter(piece => pointInPolygon(touch, outlineOf(piece))).at(-1);
@@ -132,12 +132,12 @@ const isArea = (points: readonly Point[]) => points.length > 2;
 
 /** Gives a piece an outline, in its own space, and lays its origin into the middle, where a finger finds it. */
 function shape(piece: Node, points: readonly Point[]): void {
-  const sum = points.reduce((a, b) => ({ x: a.x + b.x, y: a.y + b.y })),
-    middle = { x: sum.x / points.length, y: sum.y / points.length },
-    outline = points.map(({ x, y }) => ({ x: x - middle.x, y: y - middle.y })),
-    meat = piece.child('meat')!,
-    mask = piece.need(Mask),
-    edge = piece.child('edge')!.need(Graphics);
+  const sum = points.reduce((a, b) => ({ x: a.x + b.x, y: a.y + b.y }));
+  const middle = { x: sum.x / points.length, y: sum.y / points.length };
+  const outline = points.map(({ x, y }) => ({ x: x - middle.x, y: y - middle.y }));
+  const meat = piece.child('meat')!;
+  const mask = piece.need(Mask);
+  const edge = piece.child('edge')!.need(Graphics);
   piece.position = { x: piece.x + middle.x, y: piece.y + middle.y };
   meat.position = { x: meat.x - middle.x, y: meat.y - middle.y };
   piece.need(Polygon).points = outline;
@@ -149,9 +149,9 @@ function shape(piece: Node, points: readonly Point[]): void {
 
 /** Moves a part straight away from the cut between two points of its parent. */
 function pushOff(part: Node, a: Point, b: Point): void {
-  const along = ((part.x - a.x) * (b.x - a.x) + (part.y - a.y) * (b.y - a.y)) / distance(a, b) ** 2,
-    foot = { x: a.x + (b.x - a.x) * along, y: a.y + (b.y - a.y) * along },
-    step = GAP / (distance(foot, part) || 1);
+  const along = ((part.x - a.x) * (b.x - a.x) + (part.y - a.y) * (b.y - a.y)) / distance(a, b) ** 2;
+  const foot = { x: a.x + (b.x - a.x) * along, y: a.y + (b.y - a.y) * along };
+  const step = GAP / (distance(foot, part) || 1);
   void tween(part)
     .by(0.1, { x: (part.x - foot.x) * step, y: (part.y - foot.y) * step })
     .start();
@@ -168,8 +168,8 @@ function carry(piece: Node, touch: Touch): void {
 // --- the line of a cut, with scissors at both ends
 
 function drawLine(level: PlanLevel, touch: Touch, isRight: boolean): void {
-  const line = level.nodeOf('nodeLine').need(Graphics),
-    ends = [touch.start, touch];
+  const line = level.nodeOf('nodeLine').need(Graphics);
+  const ends = [touch.start, touch];
   level.nodeOf('cutTipsLable').active = false;
   line.clear();
   line.line(
@@ -193,9 +193,9 @@ const SCISSORS = ['scissor1', 'scissor2'];
 
 // --- what the cook says
 
-const PRAISE = ['刚刚好！', '好刀工！', '一两不多，一两不少！'],
-  TEASING = ['再试试看。', '是怕切到手指吗？', '你会不会切？'],
-  IMPATIENT = ['面都快凉了……', '秤都看累啦！', '要不要我来切？', '客人肚子咕咕叫了。'];
+const PRAISE = ['刚刚好！', '好刀工！', '一两不多，一两不少！'];
+const TEASING = ['再试试看。', '是怕切到手指吗？', '你会不会切？'];
+const IMPATIENT = ['面都快凉了……', '秤都看累啦！', '要不要我来切？', '客人肚子咕咕叫了。'];
 
 /** The longer it takes, the more impatient he gets. */
 function remarkOn(weight: number, weighings: number): string {

@@ -19,8 +19,8 @@ const boilEgg: PlanScene = {
   ],
 };
 
-const TIED = 9,
-  SEASONED = [10, 11, 12, 13, 14];
+const TIED = 9;
+const SEASONED = [10, 11, 12, 13, 14];
 
 const season = (box: Name, step: number): PlanMove => ({
   box,
@@ -133,10 +133,10 @@ const cookSoup: PlanScene = {
   ],
 };
 
-const SLICED = 50,
-  PORK = 56,
-  EGG = 57,
-  SOUP = 60;
+const SLICED = 50;
+const PORK = 56;
+const EGG = 57;
+const SOUP = 60;
 
 const [knife, ...slices] = cuttingBoard(
   { on: 's8_cj3_boradNode', knife: 's8_cj3_knifeSk,animation2', tool: 's8_cj3_knifeBox1', press: 's8_cj3_knifeBox2' },

@@ -160,9 +160,9 @@ const strokeCup = (box: number, way: PlanMove['do'], result: Beat[], more?: Part
   result,
   ...more,
 });
-const OPEN_CUP: Beat = { to: { cj5_bigCupCover1: { x: 235, y: 30, angle: -24 } } },
-  TILT_LID: Beat = { to: { cj5_bigCupCover1: { x: 60, y: 160, angle: -20 } } },
-  CLOSE_CUP: Beat = { to: { cj5_bigCupCover1: { x: 0, y: 70, angle: 0 } } };
+const OPEN_CUP: Beat = { to: { cj5_bigCupCover1: { x: 235, y: 30, angle: -24 } } };
+const TILT_LID: Beat = { to: { cj5_bigCupCover1: { x: 60, y: 160, angle: -20 } } };
+const CLOSE_CUP: Beat = { to: { cj5_bigCupCover1: { x: 0, y: 70, angle: 0 } } };
 const SHAKE_CUP: Beat[] = [{ hide: 'cj5_bigCup', loop: 'cj5_bigCupSk', for: 2 }, { show: 'cj5_bigCup' }];
 
 const brew: PlanScene = {

@@ -15,9 +15,9 @@ const RINGS = 5;
 /** A ring that comes down on a duck's head catches it half the time. There are always more rings. */
 function tossRings(level: PlanLevel): Promise<void> {
   const ducks = new Prey(level, Object.fromEntries(eachName('eNode_1..4').map(name => [name, { way: lapOf(level.nodeOf(name)) }])));
-  let rings = RINGS,
-    isThrowing = false,
-    isCaught = false;
+  let rings = RINGS;
+  let isThrowing = false;
+  let isCaught = false;
 
   async function toss(goal: Point): Promise<boolean> {
     await throwRing(level, goal, rings--);
@@ -78,21 +78,21 @@ const FLICK = 40;
 
 /** Where a finger leads that began on the shore: where it is, or on in the same direction to the middle of the water. */
 function flownTo({ x, y, startX, startY }: Touch, water: Node): Point {
-  const box = water.worldBox(),
-    middle = centreOf(box);
+  const box = water.worldBox();
+  const middle = centreOf(box);
   if (y > box.y) return { x, y };
   const far = startX + ((x - startX) * (middle.y - startY)) / (y - startY);
   return { x: Math.min(box.x + box.width, Math.max(box.x, far)), y: middle.y };
 }
 
 /** How far ducks swim to either side, and units a second. */
-const SHORE = 275,
-  SPEED = 100;
+const SHORE = 275;
+const SPEED = 100;
 
 /** To one shore, to the other one, and back to where it is now. */
 function lapOf(duck: Node): { x: number; for: number }[] {
-  const side = machine.random() > 0.5 ? 1 : -1,
-    ways = [side * SHORE - duck.x, -2 * side * SHORE, side * SHORE + duck.x];
+  const side = machine.random() > 0.5 ? 1 : -1;
+  const ways = [side * SHORE - duck.x, -2 * side * SHORE, side * SHORE + duck.x];
   duck.scaleX = -side;
   return ways.map(x => ({ x, for: Math.abs(x) / SPEED }));
 }
@@ -111,8 +111,8 @@ const RING_SPEED = 1400;
 
 /** The otter swings it first, and the ducks swim on meanwhile: a mark on the water shows where it will come down. */
 async function throwRing(level: PlanLevel, goal: Point, ring: number): Promise<void> {
-  const place = level.nodeOf('ringLayer').toLocal(goal),
-    way = distance(place, level.nodeOf('launchPoint').position);
+  const place = level.nodeOf('ringLayer').toLocal(goal);
+  const way = distance(place, level.nodeOf('launchPoint').position);
   await level.play([
     {
       sound: 'diu_effect',
@@ -136,14 +136,14 @@ async function throwRing(level: PlanLevel, goal: Point, ring: number): Promise<v
 }
 
 /** How near a head must be to the middle of a ring, and for how many frames the ring lies open on the water. */
-const REACH = 100,
-  OPEN = 12;
+const REACH = 100;
+const OPEN = 12;
 
 /** The first duck that has its head in the ring before it goes under. */
 async function ringed(level: PlanLevel, ducks: Prey): Promise<Node | undefined> {
   const ring = level.nodeOf('ringPre');
-  let duck: Node | undefined,
-    left = OPEN;
+  let duck: Node | undefined;
+  let left = OPEN;
   await level.eachFrame(frames => {
     duck = ducks.touching(ring).find(each => nodesApart(ring, solid(each)) < REACH);
     left -= frames;
@@ -160,8 +160,8 @@ const sinks: Beat[] = [
 
 /** Either the duck comes ashore with the ring around its neck, or it ducks, and the ring jumps off its head at once. */
 async function catches(level: PlanLevel, duck: Name): Promise<boolean> {
-  const isCaught = machine.random() < 0.5,
-    at = { box: duck, nth: 0 };
+  const isCaught = machine.random() < 0.5;
+  const at = { box: duck, nth: 0 };
   await level.play(
     isCaught
       ? [
@@ -399,9 +399,9 @@ const roast: PlanScene = {
 };
 
 /** The knife goes on so far after each slice, and rests for so many frames, unless a touch hurries it. */
-const SLICES = 14,
-  STROKE = 20,
-  REST = 15;
+const SLICES = 14;
+const STROKE = 20;
+const REST = 15;
 
 async function carveUp(level: PlanLevel): Promise<void> {
   let isHurried = false;

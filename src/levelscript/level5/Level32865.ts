@@ -35,9 +35,9 @@ async function catchSalmon(level: PlanLevel): Promise<void> {
       late: 0.7,
     },
   });
-  const hand = new Hand(level.nodeOf('guideHand')),
-    showStroke = () => void hand.act(() => ({ gesture: 'down', start: level.nodeOf('s2_wang').worldPosition })),
-    strike = strikes(level, showStroke);
+  const hand = new Hand(level.nodeOf('guideHand'));
+  const showStroke = () => void hand.act(() => ({ gesture: 'down', start: level.nodeOf('s2_wang').worldPosition }));
+  const strike = strikes(level, showStroke);
   showStroke();
   for (;;) {
     await strike();
@@ -66,9 +66,9 @@ const isFar = atLeast(60);
  * @param miss after a touch without such a stroke
  */
 function strikes(level: PlanLevel, miss: () => void): () => Promise<void> {
-  let isStruck = false,
-    isCounted = false,
-    isMissed = true;
+  let isStruck = false;
+  let isCounted = false;
+  let isMissed = true;
   level.listen('s2_touch_swipe', {
     down() {
       isCounted = false;

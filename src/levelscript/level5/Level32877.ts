@@ -5,8 +5,8 @@ import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
 
 /** Steps that the recipe doesn't count: the stone, and the roe that is brought to its dish. */
-const STONE = 101,
-  ROE = 102;
+const STONE = 101;
+const ROE = 102;
 
 const grab = (on: Name, crab: Name, after: number[] = []): PlanMove => ({
   box: 'moveBox_jiazi',

@@ -170,9 +170,9 @@ const fryTwice: PlanScene = {
   ],
 };
 
-const OFF = 38,
-  SERVED = 39,
-  SERVED_BY_HAND = 40;
+const OFF = 38;
+const SERVED = 39;
+const SERVED_BY_HAND = 40;
 const glaze: PlanScene = {
   next: 'cj7_next',
   tick: false,

@@ -240,8 +240,8 @@ const cookBase: PlanScene = {
 
 /** From the first spice on it is stirred: the pot bobs, and so does all that is in it. */
 function fry(level: PlanLevel): void {
-  const [pot, spatula] = ['s3_pot', 's3_c_a'].map(name => level.nodeOf(name)),
-    foods = ['jiang', 'xml', 'dl', 'ljg', 'ls', 'fz', 'bt1', 'bt2'].map(food => level.nodeOf(`s3_pot/${food}`));
+  const [pot, spatula] = ['s3_pot', 's3_c_a'].map(name => level.nodeOf(name));
+  const foods = ['jiang', 'xml', 'dl', 'ljg', 'ls', 'fz', 'bt1', 'bt2'].map(food => level.nodeOf(`s3_pot/${food}`));
   if (spatula.active) return;
   void level.play([{ loop: 's3_c_a' }]);
   void level.eachFrame(() => {

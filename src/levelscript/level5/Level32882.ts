@@ -31,17 +31,17 @@ const sayHello: PlanScene = {
 
 /** The cook goes on so until he does something else. */
 const cook = (clip: Clip, sound?: Sound): Beat => ({ loop: `pounderSk,${clip}`, run: hum(sound) });
-const POUND = cook('animation', 'manqiao_effect'),
-  POUND_HARD = cook('animation2', 'qiao_effect'),
-  LOOK_UP = cook('animation3');
+const POUND = cook('animation', 'manqiao_effect');
+const POUND_HARD = cook('animation2', 'qiao_effect');
+const LOOK_UP = cook('animation3');
 
 /** All pieces are alike, so any of them will do. */
 const ICE = ['moveBox_3', 'moveBox_5', 'moveBox_8'];
 
 /** Is pounded into the meat. `becomes` is what the meat looks like then, or what comes to light. */
 function add(step: number, box: Names, becomes: Beat = {}): PlanMove {
-  const isIce = box === ICE,
-    [drop, lies] = isIce ? ['cj2_dao3', 'show_3'] : [`cj2_dao${step}`, `show_${step}`];
+  const isIce = box === ICE;
+  const [drop, lies] = isIce ? ['cj2_dao3', 'show_3'] : [`cj2_dao${step}`, `show_${step}`];
   return {
     box,
     on: 'meatArea',

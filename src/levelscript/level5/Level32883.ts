@@ -24,9 +24,9 @@ const answerPhone: PlanScene = {
 };
 
 /** Steps of the fryer: it is on, each batch is in and out again. */
-const HOT = 21,
-  FRIES = { coated: 22, fried: 23, out: 24 },
-  CRISPS = { fried: 25, out: 26 };
+const HOT = 21;
+const FRIES = { coated: 22, fried: 23, out: 24 };
+const CRISPS = { fried: 25, out: 26 };
 
 const fryPotatoes: PlanScene = {
   next: 's2_next',
@@ -98,8 +98,8 @@ function fry(
   after: number[],
   turnGolden: Beat[],
 ): PlanMove[] {
-  const other = batch === 'st' ? 'sp' : 'st',
-    lifted = `s2_lao_${batch}`;
+  const other = batch === 'st' ? 'sp' : 'st';
+  const lifted = `s2_lao_${batch}`;
   return [
     {
       box,
@@ -129,11 +129,11 @@ function fry(
 }
 
 /** Steps that others wait for. */
-const BUTTER = 31,
-  BAG_OPEN = 32,
-  CRANBERRIES = 33,
-  STRAWBERRIES = 34,
-  ON_TRAY = 35;
+const BUTTER = 31;
+const BAG_OPEN = 32;
+const CRANBERRIES = 33;
+const STRAWBERRIES = 34;
+const ON_TRAY = 35;
 
 const makeCrisp: PlanScene = {
   next: 's3_next',
@@ -256,9 +256,9 @@ function stir(result: Beat[]): PlanMove {
 }
 
 /** Steps of the two compartments and of the glasses. */
-const UPPER = 41,
-  LOWER = 42,
-  SODA = 43;
+const UPPER = 41;
+const LOWER = 42;
+const SODA = 43;
 
 const mixDrinks: PlanScene = {
   next: 's4_next',
@@ -294,9 +294,9 @@ function closeDoor(door: Door): Beat {
 
 /** The upper or the lower compartment of the fridge makes its bottle cold. */
 function chill(door: Door, bottle: Name, cold: number): PlanMove[] {
-  const shut = `s4_touch_bx_${door}mg`,
-    open = `s4_touch_bx_${door}mk`,
-    nth = door === 's' ? 1 : 2;
+  const shut = `s4_touch_bx_${door}mg`;
+  const open = `s4_touch_bx_${door}mk`;
+  const nth = door === 's' ? 1 : 2;
   return [
     { box: shut, do: 'right', after: [], keep: true, result: [{ hide: shut }, openDoor(door)] },
     {
@@ -344,12 +344,12 @@ function pour(door: Door, bottle: Name, sound: Name, order: Pick<PlanMove, 'step
 }
 
 /** Steps that others wait for. */
-const SPICED = 51,
-  OVEN_OPEN = 52,
-  CORN = 53,
-  CORN_OUT = 54,
-  WINGS_IN = 55,
-  TIN_IN = 56;
+const SPICED = 51;
+const OVEN_OPEN = 52;
+const CORN = 53;
+const CORN_OUT = 54;
+const WINGS_IN = 55;
+const TIN_IN = 56;
 
 const useOven: PlanScene = {
   next: 's5_next',

@@ -4,8 +4,8 @@ import { StepLevel } from '../common/kit/StepLevel.ts';
 import { skimmer } from '../common/kit/skimmer.ts';
 import { stove } from '../common/kit/stove.ts';
 
-const TILT: Values = { x: -25, y: 95, angle: 40 },
-  FALL: Values = { x: 25, y: -95, angle: -40 };
+const TILT: Values = { x: -25, y: 95, angle: 40 };
+const FALL: Values = { x: 25, y: -95, angle: -40 };
 
 const clearSeaBed: PlanScene = {
   next: 'cj1_next',

@@ -117,8 +117,8 @@ function peel(i: number): Beat {
 }
 
 async function throwPeel(level: PlanLevel): Promise<void> {
-  const pattern = level.nodeOf('s2_msp'),
-    strip = pattern.clone();
+  const pattern = level.nodeOf('s2_msp');
+  const strip = pattern.clone();
   level.nodeOf('s2_fly').addChild(strip);
   strip.worldPosition = level.nodeOf('s2_ms/0').worldPosition;
   strip.active = true;
@@ -238,9 +238,9 @@ const makePearls: PlanScene = {
 
 /** The knife cuts a strip off the sheet; what is left after the last cut is a strip too. */
 function cut(i: number): Beat {
-  const strip = 's4_cb/mtt/',
-    sheet = 's4_cb/mp',
-    isLast = i === 3;
+  const strip = 's4_cb/mtt/';
+  const sheet = 's4_cb/mp';
+  const isLast = i === 3;
   return {
     sound: 'qie_effect',
     loop: 's4_k_a,animation7',

@@ -57,13 +57,13 @@ const whipCream: PlanScene = {
   ],
 };
 
-const SCOOP = 31,
-  EGGS = 32,
-  SUGAR_IN_WHITES = 33,
-  SUGAR_IN_YOLKS = 34,
-  LEMON_CUT = 35,
-  WHITES_BEATEN = 36,
-  YOLKS_BEATEN = 37;
+const SCOOP = 31;
+const EGGS = 32;
+const SUGAR_IN_WHITES = 33;
+const SUGAR_IN_YOLKS = 34;
+const LEMON_CUT = 35;
+const WHITES_BEATEN = 36;
+const YOLKS_BEATEN = 37;
 
 const beatEggs: PlanScene = {
   next: 's3_next',
@@ -171,11 +171,11 @@ function beatBowl(bowl: Name, step: number, clip: Clip, before: Name[], after: N
   };
 }
 
-const EGGS_IN = 41,
-  CREAM_IN = 42,
-  MIXED = 43,
-  SLICED = 44,
-  CRUMBS_ON = 45;
+const EGGS_IN = 41;
+const CREAM_IN = 42;
+const MIXED = 43;
+const SLICED = 44;
+const CRUMBS_ON = 45;
 
 const layerCake: PlanScene = {
   next: 's4_next',

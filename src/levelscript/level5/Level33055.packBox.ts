@@ -80,17 +80,17 @@ class Packing {
   }
 
   private async drop(piece: Node, touched: Touched): Promise<void> {
-    const blocks = this.blocksBelow(piece),
-      isCut = [this.knife, this.scallion].includes(piece) && checkIsIntersection(this.knife, this.scallion),
-      isTap = hasStayed(touched),
-      isSecondTap = isTap && this.tapped === piece;
+    const blocks = this.blocksBelow(piece);
+    const isCut = [this.knife, this.scallion].includes(piece) && checkIsIntersection(this.knife, this.scallion);
+    const isTap = hasStayed(touched);
+    const isSecondTap = isTap && this.tapped === piece;
     this.tapped = isTap ? piece : undefined;
     this.light();
     void this.level.playLevelSound('fang_effect');
     if (this.fits(piece, blocks)) {
-      const [block] = blocks,
-        [cell] = cellsOf(piece),
-        { x, y } = block.worldPosition;
+      const [block] = blocks;
+      const [cell] = cellsOf(piece);
+      const { x, y } = block.worldPosition;
       this.packed.set(piece, blocks);
       await tween(piece)
         .to(0.3, { x: piece.x + x - cell.x, y: piece.y + y - cell.y })
@@ -143,8 +143,8 @@ class Packing {
 
   /** Shows on the blocks below a piece whether it fits there. */
   private light(piece?: Node): void {
-    const below = piece ? this.blocksBelow(piece) : [],
-      isRight = piece !== undefined && this.fits(piece, below);
+    const below = piece ? this.blocksBelow(piece) : [];
+    const isRight = piece !== undefined && this.fits(piece, below);
     for (const block of this.blocks) {
       const isBelow = below.includes(block);
       block.child('blue')!.active = isBelow && isRight;
@@ -161,8 +161,8 @@ class Packing {
   }
 
   private guide(): void {
-    const { knife, scallion, cucumber } = this,
-      tooLong = [this.refused, scallion, cucumber].find(piece => piece?.active);
+    const { knife, scallion, cucumber } = this;
+    const tooLong = [this.refused, scallion, cucumber].find(piece => piece?.active);
     if (!tooLong || this.isPointing || this.level.isBusy || clock.now - this.since < PATIENCE) return;
     this.isPointing = true;
     const start = centreOf((tooLong === scallion ? knife : cucumber).worldBox());

@@ -27,10 +27,10 @@ function show(x: number): Beat {
 
 /** Every half second an apple falls; the basket follows the finger to the left and right, and stays where it is left. */
 async function fillBasket(level: PlanLevel): Promise<void> {
-  const apples = new Prey(level, { 's1_fruit1..10': { way: [{ y: -1200, for: 5 }], away: 0, late: 0.5, spread: 270 } }),
-    basket = level.nodeOf('s1_lz');
-  let start = basket.x,
-    caught = 0;
+  const apples = new Prey(level, { 's1_fruit1..10': { way: [{ y: -1200, for: 5 }], away: 0, late: 0.5, spread: 270 } });
+  const basket = level.nodeOf('s1_lz');
+  let start = basket.x;
+  let caught = 0;
   level.listen('s1_touchArea', {
     down() {
       start = basket.x;
@@ -208,8 +208,8 @@ function lid(way: 1 | -1): Beat {
 
 /** The blender grinds what is in it, opens, and is emptied into the dish. */
 function grind(nuts: Name, dish: Name): Beat[] {
-  const whole = `s4_jbj/${nuts}`,
-    ground = `s4_jbj/${nuts}_r`;
+  const whole = `s4_jbj/${nuts}`;
+  const ground = `s4_jbj/${nuts}_r`;
   return [
     lid(-1),
     { hum: 'posui_effect', shake: 's4_jbj', fadeOut: whole, fadeIn: ground, for: 2 },
@@ -218,8 +218,8 @@ function grind(nuts: Name, dish: Name): Beat[] {
   ];
 }
 
-const oilBowl = oil('s4_w', ['ht', 'kxg'], 'r', 'rightMarkSk41'),
-  oilPistachios = oil('s4_d2', ['r2'], 'r2_y', 'rightMarkSk4');
+const oilBowl = oil('s4_w', ['ht', 'kxg'], 'r', 'rightMarkSk41');
+const oilPistachios = oil('s4_d2', ['r2'], 'r2_y', 'rightMarkSk4');
 
 /** A spoonful of oil is stirred into a dish. */
 function oil(dish: Name, dry: Name[], mixed: Name, tick: Name): Beat[] {
@@ -371,8 +371,8 @@ function press(before: Name, after: Name): PlanMove {
 }
 
 /** Where the tray lies. */
-const inOven: Values = { y: 280, scale: 0.6, opacity: 0 },
-  before: Values = { y: 20, scale: 1, opacity: 255 };
+const inOven: Values = { y: 280, scale: 0.6, opacity: 0 };
+const before: Values = { y: 20, scale: 1, opacity: 255 };
 const trayOut: Beat[] = [
   { sound: 'kaoxiang_effect', hide: 's6_shut', show: ['s6_open', 's6_pz'], to: { s6_pz: inOven }, for: 0 },
   { to: { s6_pz: before }, for: 0.4 },

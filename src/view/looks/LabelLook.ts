@@ -19,11 +19,11 @@ export class LabelLook implements Look {
   constructor(private readonly label: Label) {}
 
   refresh(): void {
-    const { node, text, size, lineHeight, bold, align, valign, wrap, shrink, outline } = this.label,
-      { width, height } = node;
-    const { view } = this,
-      ax = anchors[align],
-      ay = anchors[valign];
+    const { node, text, size, lineHeight, bold, align, valign, wrap, shrink, outline } = this.label;
+    const { width, height } = node;
+    const { view } = this;
+    const ax = anchors[align];
+    const ay = anchors[valign];
     view.position.set((ax - node.anchorX) * width, (ay - 1 + node.anchorY) * height);
     const wanted = JSON.stringify([text, size, lineHeight, bold, align, wrap, shrink, outline, node.color, width, height]);
     if (wanted === this.written) return;

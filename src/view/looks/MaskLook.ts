@@ -16,8 +16,8 @@ export class MaskLook implements Look {
   }
 
   refresh(): void {
-    const { mask, view, masked } = this,
-      { node, frame, inverted: inverse } = mask;
+    const { mask, view, masked } = this;
+    const { node, frame, inverted: inverse } = mask;
     if (view instanceof Graphics) drawStencil(view, mask);
     else if (frame?.texture.image) {
       view.texture = pictureOf(frame);

@@ -12,22 +12,22 @@ export class SkeletonLook implements Look {
   constructor(private readonly skeleton: Skeleton) {}
 
   refresh(): void {
-    const { view } = this,
-      slots = this.skeleton.pose?.slots ?? [];
+    const { view } = this;
+    const slots = this.skeleton.pose?.slots ?? [];
     view.tint = this.skeleton.node.color;
     while (view.children.length < slots.length) view.addChild(new Sprite({ anchor: 0.5 }));
     view.children.forEach((child, i) => {
-      const sprite = child as Sprite,
-        slot = slots[i],
-        frame = slot?.attachment?.frame;
+      const sprite = child as Sprite;
+      const slot = slots[i];
+      const frame = slot?.attachment?.frame;
       sprite.visible = frame?.texture.isValid === true && frame.texture.image !== null;
       if (!sprite.visible) return;
-      const { a, b, c, d, x, y, alpha, color } = slot,
-        { width, height } = slot.attachment!,
-        picture = pictureOf(frame!);
+      const { a, b, c, d, x, y, alpha, color } = slot;
+      const { width, height } = slot.attachment!;
+      const picture = pictureOf(frame!);
       sprite.texture = picture;
-      const wide = width / picture.width,
-        high = height / picture.height;
+      const wide = width / picture.width;
+      const high = height / picture.height;
       sprite.setFromMatrix(matrix.set(a * wide, -b * wide, -c * high, d * high, x, -y));
       sprite.tint = color;
       sprite.alpha = alpha;

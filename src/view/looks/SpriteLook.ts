@@ -62,8 +62,8 @@ const draw: Record<Sprite['mode'], (sprite: Sprite, picture: Texture, was: Conta
 
   /** A fan of triangles round its first corner. */
   filled(sprite, picture, was) {
-    const { x, y, width, height } = sprite.node.box(),
-      corners = filledPart(sprite);
+    const { x, y, width, height } = sprite.node.box();
+    const corners = filledPart(sprite);
     return showOn(was, picture, {
       positions: corners.flatMap(c => [x + c.x * width, -y - c.y * height]),
       uvs: corners.flatMap(c => [c.x, 1 - c.y]),
@@ -78,11 +78,11 @@ const DRAWN = 1620;
 /** What is as wide as the screen and reaches the end of a level goes on to the end of a taller screen: so much above, and so much below. */
 function roomBeyond(node: Node): [above: number, below: number] | null {
   if (node.width < DESIGN.width) return null;
-  const { scene, y: at, scaleY } = node,
-    { y, height } = node.box(),
-    room = (end: number) => (end < DRAWN / 2 ? 0 : Math.max(0, scene!.root.height / 2 - end) / scaleY),
-    above = room(at + (y + height) * scaleY),
-    below = room(-at - y * scaleY);
+  const { scene, y: at, scaleY } = node;
+  const { y, height } = node.box();
+  const room = (end: number) => (end < DRAWN / 2 ? 0 : Math.max(0, scene!.root.height / 2 - end) / scaleY);
+  const above = room(at + (y + height) * scaleY);
+  const below = room(-at - y * scaleY);
   return above || below ? [above, below] : null;
 }
 
@@ -91,8 +91,8 @@ const RIM = 8;
 
 /** What lies just within its upper and its lower end is drawn out, so that nothing else in it moves. */
 function withLongEnds({ x, y, width, height }: Rect, [above, below]: [number, number]): Triangles {
-  const rows = [-y - height - above, -y - height + RIM, -y - RIM, -y + below],
-    rim = RIM / height;
+  const rows = [-y - height - above, -y - height + RIM, -y - RIM, -y + below];
+  const rim = RIM / height;
   return {
     positions: rows.flatMap(row => [x, row, x + width, row]),
     uvs: [rim, rim, 1 - rim, 1 - rim].flatMap(v => [0, v, 1, v]),
@@ -102,8 +102,8 @@ function withLongEnds({ x, y, width, height }: Rect, [above, below]: [number, nu
 
 /** Stretched to the box, whatever the sprite's mode. */
 function trianglesOf(frame: SpriteFrame, { vertices, places, triangles }: FrameMesh, box: Rect): Triangles {
-  const { width, height } = frameSize(frame),
-    { texture } = frame;
+  const { width, height } = frameSize(frame);
+  const { texture } = frame;
   return {
     positions: vertices.map((at, i) => (i % 2 ? (at * box.height) / height - box.y - box.height : box.x + (at * box.width) / width)),
     uvs: places.map((at, i) => at / (i % 2 ? texture.height : texture.width)),

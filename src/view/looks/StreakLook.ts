@@ -11,8 +11,8 @@ export class StreakLook implements Look {
   constructor(private readonly streak: Streak) {}
 
   refresh(): void {
-    const { view, streak } = this,
-      { texture, node } = streak;
+    const { view, streak } = this;
+    const { texture, node } = streak;
     view.visible = streak.traces.length > 1;
     if (!view.visible) return;
     view.tint = node.color;
@@ -28,10 +28,10 @@ export class StreakLook implements Look {
 function ribbon({ node, traces, width }: Streak): Triangles {
   const way = traces.map(trace => ({ ...node.toLocal(trace), life: trace.life }));
   const positions = way.flatMap(({ x, y, life }, i) => {
-    const from = way[Math.max(0, i - 1)],
-      to = way[Math.min(way.length - 1, i + 1)],
-      length = Math.hypot(to.x - from.x, to.y - from.y) || 1,
-      half = (width * life) / 2;
+    const from = way[Math.max(0, i - 1)];
+    const to = way[Math.min(way.length - 1, i + 1)];
+    const length = Math.hypot(to.x - from.x, to.y - from.y) || 1;
+    const half = (width * life) / 2;
     const aside = { x: (-(to.y - from.y) / length) * half, y: ((to.x - from.x) / length) * half };
     return [x + aside.x, -y - aside.y, x - aside.x, -y + aside.y];
   });

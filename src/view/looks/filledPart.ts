@@ -5,12 +5,12 @@ import type { Point, Sprite } from '../../engine/index.ts';
  * corner.
  */
 export function filledPart({ fillType, fillStart, fillRange }: Pick<Sprite, 'fillType' | 'fillStart' | 'fillRange'>): Point[] {
-  const end = fillStart + fillRange,
-    low = Math.min(fillStart, end),
-    high = Math.max(fillStart, end);
+  const end = fillStart + fillRange;
+  const low = Math.min(fillStart, end);
+  const high = Math.max(fillStart, end);
   if (fillType === 'radial') return pie(low, Math.min(high, low + 1));
-  const from = Math.max(0, low),
-    to = Math.min(1, high);
+  const from = Math.max(0, low);
+  const to = Math.min(1, high);
   const corners = [
     { x: from, y: 0 },
     { x: to, y: 0 },
@@ -29,8 +29,8 @@ function pie(from: number, to: number): Point[] {
 }
 
 function edgeAt(turn: number): Point {
-  const x = Math.cos(turn * 2 * Math.PI),
-    y = Math.sin(turn * 2 * Math.PI),
-    reach = 2 * Math.max(Math.abs(x), Math.abs(y));
+  const x = Math.cos(turn * 2 * Math.PI);
+  const y = Math.sin(turn * 2 * Math.PI);
+  const reach = 2 * Math.max(Math.abs(x), Math.abs(y));
   return { x: 0.5 + x / reach, y: 0.5 + y / reach };
 }

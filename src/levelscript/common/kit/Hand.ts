@@ -34,20 +34,20 @@ export class Hand {
 
   /** Again and again, until it rests. */
   async act(next: () => Act): Promise<void> {
-    const { hand } = this,
-      turn = ++this.turn;
+    const { hand } = this;
+    const turn = ++this.turn;
     while (this.turn === turn && hand.isValid) await this.once(next());
   }
 
   private async once({ gesture, start, carry }: Act): Promise<void> {
-    const { hand } = this,
-      { way, taps, stays = 0 } = gestures[gesture],
-      layer = hand.parent!,
-      there = ({ x, y }: Point) => layer.toLocal({ x: x - TIP.x, y: y - TIP.y }),
-      below = this.lay(carry ? copyOf(carry.pictures) : pressed(), start),
-      // a disc spreads as long as the finger stays
-      down = carry ? { opacity: 150 } : { opacity: 255, scale: stays ? 1.8 : 1 },
-      acting = tween(hand).to(0.2, { opacity: 255 });
+    const { hand } = this;
+    const { way, taps, stays = 0 } = gestures[gesture];
+    const layer = hand.parent!;
+    const there = ({ x, y }: Point) => layer.toLocal({ x: x - TIP.x, y: y - TIP.y });
+    const below = this.lay(carry ? copyOf(carry.pictures) : pressed(), start);
+    // a disc spreads as long as the finger stays
+    const down = carry ? { opacity: 150 } : { opacity: 255, scale: stays ? 1.8 : 1 };
+    const acting = tween(hand).to(0.2, { opacity: 255 });
     const press = () => acting.together(tween(hand).to(0.15, { scale: 0.85 }), tween<Node>(below).to(0.15 + stays, down));
     const lift = () =>
       acting.together(tween(hand).to(0.15, { scale: 1 }), tween<Node>(below).to(0.15, { opacity: 0 }).set({ scale: below.scale }));

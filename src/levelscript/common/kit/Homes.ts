@@ -69,8 +69,8 @@ export class Homes {
     const home = this.homes.get(box);
     if (!home || !box.isValid) return false;
     box.moveTo(layer ?? home.parent);
-    const goal = box.parent!.toLocal(home.parent.toWorld(home.position)),
-      flight = tween(box).to(distance(box.position, goal) / this.speed, goal);
+    const goal = box.parent!.toLocal(home.parent.toWorld(home.position));
+    const flight = tween(box).to(distance(box.position, goal) / this.speed, goal);
     flights.set(box, flight);
     await flight.start();
     if (flights.get(box) !== flight) return false;
@@ -89,7 +89,7 @@ export class Homes {
 
 /** Some of its siblings may be away too. */
 function sortIn(box: Node, { parent, above }: Home): void {
-  const siblings = parent.children.filter(sibling => sibling !== box),
-    index = siblings.findIndex(sibling => above.includes(sibling));
+  const siblings = parent.children.filter(sibling => sibling !== box);
+  const index = siblings.findIndex(sibling => above.includes(sibling));
   parent.insertChild(box, index < 0 ? siblings.length : index);
 }

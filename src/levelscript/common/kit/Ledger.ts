@@ -53,8 +53,8 @@ export class Ledger {
   }
 
   private readMove(move: MadeMove): void {
-    const { row, box, thing } = move,
-      { keep, heap, land } = row.move;
+    const { row, box, thing } = move;
+    const { keep, heap, land } = row.move;
     this.counts.set(row, this.made(row) + 1);
     if (row.step || land) this.moves.set(row, [...this.movesOf(row), move]);
     if (thing) this.gone.add(thing);
@@ -93,8 +93,8 @@ export class Ledger {
 
   /** Whether the step may be done now. */
   isCanUse(step: number): boolean {
-    const part = this.steps.parts[step],
-      isDone = (s: number) => this.isCompletedById(s);
+    const part = this.steps.parts[step];
+    const isDone = (s: number) => this.isCompletedById(s);
     if (!part) return true;
     return !isDone(step) && part.precondition.every(isDone) && !part.obstacle.some(isDone);
   }
@@ -147,8 +147,8 @@ export class Ledger {
 
   /** Whether the box has done its part here: it lies on its target, or others make the moves that are left. */
   isSpent(row: Row, box: Name): boolean {
-    const { land, heap } = row.move,
-      once = land || (row.step > 0 && row.times > 1 && row.boxes.length >= row.times && !heap);
+    const { land, heap } = row.move;
+    const once = land || (row.step > 0 && row.times > 1 && row.boxes.length >= row.times && !heap);
     return Boolean(once) && this.movesOf(row).some(move => move.box === box);
   }
   /** Whether a box is wanted again after its move, as there are fewer boxes than moves. */
@@ -172,8 +172,8 @@ export class Ledger {
 
   /** What is different when the result of one more such move is over. */
   outcomeOf(row: Row): Fact[] {
-    const { each = [], result = [] } = row.move,
-      isLast = this.isLast(row);
+    const { each = [], result = [] } = row.move;
+    const isLast = this.isLast(row);
     return [
       ...(isLast ? [{ done: row.step }] : []),
       ...(isLast ? [...each, ...result] : each).flatMap(beat => beat.done ?? []).map(done => ({ done })),
@@ -184,8 +184,8 @@ export class Ledger {
   /** As it will be when these results are over, and then these moves with their results. `scene`: the rows of which some happen by themselves. */
   foresee(results: readonly Fact[][], moves: readonly MadeMove[], scene: readonly Row[]): Ledger {
     const over = (ledger: Ledger, outcome: readonly Fact[]): Ledger => {
-      const next = ledger.with(...outcome),
-        row = scene.find(each => !each.boxes.length && next.isOpen(each));
+      const next = ledger.with(...outcome);
+      const row = scene.find(each => !each.boxes.length && next.isOpen(each));
       return row ? made(next, { row, box: '' }) : next;
     };
     const made = (ledger: Ledger, move: MadeMove) => over(ledger.with(move), ledger.outcomeOf(move.row));

@@ -22,9 +22,9 @@ interface Kinds {
 }
 
 /** Room around the cards, between two of them, and between two signs. */
-const EDGE = 26,
-  GAP = 40,
-  SPACE = 10;
+const EDGE = 26;
+const GAP = 40;
+const SPACE = 10;
 /** More can't be read at a glance; the others come when these are made. */
 const CARDS = 2;
 /** On a small phone what is drawn smaller can't be told apart. */
@@ -62,8 +62,8 @@ export class NextPanel {
     if (cards.length) for (const old of [...this.cards.children]) old.destroy();
     if (this.isEmpty !== !cards.length) this.fade(!cards.length);
     if (!cards.length) return;
-    const room = this.strip ? { width: this.size.width - 2 * EDGE, height: this.size.height - 40 } : this.size,
-      drawn = cards.slice(0, CARDS).map(card => this.draw(card, room.height));
+    const room = this.strip ? { width: this.size.width - 2 * EDGE, height: this.size.height - 40 } : this.size;
+    const drawn = cards.slice(0, CARDS).map(card => this.draw(card, room.height));
     shorten(drawn, room.width / LEAST_SCALE);
     let x = 0;
     for (const [i, parts] of drawn.entries()) {
@@ -78,8 +78,8 @@ export class NextPanel {
         x += width + SPACE;
       }
     }
-    const width = x - SPACE,
-      scale = Math.min(1, room.width / width);
+    const width = x - SPACE;
+    const scale = Math.min(1, room.width / width);
     Object.assign(this.cards, { scale, x: (-width * scale) / 2 });
     if (this.strip) strip(this.strip, { width: Math.max(220, width * scale + 2 * EDGE), height: this.size.height });
   }
@@ -110,8 +110,8 @@ export class NextPanel {
       const places = targets.flat().length ? kindsOf(targets) : { shown: [[scaled(emptyPlace(), 0.8 * height)]] };
       return [kindsOf(things), { shown: [[scaled(arrow(gesture), 0.55 * height)]] }, places];
     }
-    const { word: said } = gestures[gesture],
-      words = [...(said ? [word(said)] : []), ...(times > 1 && !isSingle ? [amount(times)] : [])];
+    const { word: said } = gestures[gesture];
+    const words = [...(said ? [word(said)] : []), ...(times > 1 && !isSingle ? [amount(times)] : [])];
     return [kindsOf(things), { shown: [[...this.drawHand(gesture, height), ...words]] }];
   }
 
@@ -142,11 +142,11 @@ const signsOf = ({ shown, isShort }: Kinds): Sign[] => [...shown.flat(), ...(isS
 
 /** Leaves out kinds, with "…" in their place, and then cards, until the others can be read. */
 function shorten(cards: Kinds[][], room: number): void {
-  const widthOf = (signs: Sign[]) => signs.reduce((sum, sign) => sum + sign.width * sign.scale + SPACE, 0),
-    isTooWide = () => widthOf(cards.flat().flatMap(signsOf)) + (cards.length - 1) * GAP - SPACE > room;
+  const widthOf = (signs: Sign[]) => signs.reduce((sum, sign) => sum + sign.width * sign.scale + SPACE, 0);
+  const isTooWide = () => widthOf(cards.flat().flatMap(signsOf)) + (cards.length - 1) * GAP - SPACE > room;
   while (isTooWide()) {
-    const [longest] = cards.flat().sort((a, b) => b.shown.length - a.shown.length),
-      isShort = longest.shown.length === 1;
+    const [longest] = cards.flat().sort((a, b) => b.shown.length - a.shown.length);
+    const isShort = longest.shown.length === 1;
     if (isShort && cards.length === 1) return;
     for (const sign of isShort ? cards.pop()!.flatMap(signsOf) : longest.shown.pop()!) sign.destroy();
     if (!isShort) longest.isShort = true;

@@ -91,8 +91,8 @@ class Thing {
 
   private place(): void {
     const { way } = this.habit;
-    let { x, y } = this.start,
-      left = Math.max(0, this.time);
+    let { x, y } = this.start;
+    let left = Math.max(0, this.time);
     for (const stretch of way) {
       if (left <= 0) break;
       const part = Math.min(1, left / stretch.for);

@@ -142,9 +142,9 @@ export abstract class StepLevel extends Stage implements PlanLevel {
 
   /** It takes touches already, which count as soon as it stands. */
   private changeScene(index: number): Promise<void> {
-    const strip = this.dict.scenes ?? this.dict.scene,
-      [from, to] = [index, index + 1].map(n => this.nodeOf(`scene${n}`).x),
-      seam = Object.assign(post(), { x: (from + to) / 2 });
+    const strip = this.dict.scenes ?? this.dict.scene;
+    const [from, to] = [index, index + 1].map(n => this.nodeOf(`scene${n}`).x);
+    const seam = Object.assign(post(), { x: (from + to) / 2 });
     strip.addChild(seam);
     this.slide = this.play([{ to: { [strip.name]: { x: -to } }, for: this.plan.slide ?? 0.5 }]).then(() => seam.destroy());
     return this.slide;
@@ -156,8 +156,8 @@ export abstract class StepLevel extends Stage implements PlanLevel {
 
   /** With the last step the play is won: the game's clock stands from now on, however long the closing plays. */
   private announceEnd(): void {
-    const { scenes } = this.plan,
-      isLast = this.ledger.areMade(this.ledger.rows) && !scenes.slice(scenes.indexOf(this.scene) + 1).some(isPlayed);
+    const { scenes } = this.plan;
+    const isLast = this.ledger.areMade(this.ledger.rows) && !scenes.slice(scenes.indexOf(this.scene) + 1).some(isPlayed);
     if (isLast && this.decide('right')) this.tell('lastStep');
   }
 
@@ -188,8 +188,8 @@ export abstract class StepLevel extends Stage implements PlanLevel {
    * left is carried in vain.
    */
   nextRow(box: Name): Row | undefined {
-    const rows = this.rowsNow(box),
-      soon = this.soon();
+    const rows = this.rowsNow(box);
+    const soon = this.soon();
     return (
       rows.find(row => soon.isOpen(row)) ?? rows.find(row => this.ledger.isLeft(row)) ?? rows.find(row => gestureOf(row.move) === 'drop')
     );
@@ -199,8 +199,8 @@ export abstract class StepLevel extends Stage implements PlanLevel {
   canFollow({ move }: Row, boxes: Name[]): boolean {
     const made: MadeMove[] = [];
     return boxes.every(box => {
-      const soon = this.soon(made),
-        row = this.rowsNow(box).find(each => String(each.move.on) === String(move.on) && soon.isOpen(each));
+      const soon = this.soon(made);
+      const row = this.rowsNow(box).find(each => String(each.move.on) === String(move.on) && soon.isOpen(each));
       if (row) made.push({ row, box });
       // what a condition says after a move, nobody knows yet
       return row && !row.move.when;
@@ -214,10 +214,10 @@ export abstract class StepLevel extends Stage implements PlanLevel {
 
   /** The nodes that a move needs. */
   private usesOf(move: MadeMove): Uses {
-    const { row, box, target } = move,
-      { each = [], carry = [], on = [], alongside } = row.move,
-      result = this.ledger.isLast(row) ? this.resultOf(row) : [],
-      places = eachName(on).filter(name => !target || [target, target.parent].includes(this.nodeOf(holderOf(name))));
+    const { row, box, target } = move;
+    const { each = [], carry = [], on = [], alongside } = row.move;
+    const result = this.ledger.isLast(row) ? this.resultOf(row) : [];
+    const places = eachName(on).filter(name => !target || [target, target.parent].includes(this.nodeOf(holderOf(name))));
     return usesOf(this, alongside ? [] : [...each, ...result], this.atOf(move, this.ledger.made(row) + 1), [box, carry, places]);
   }
 
@@ -229,11 +229,11 @@ export abstract class StepLevel extends Stage implements PlanLevel {
 
   /** Writes an accepted move down and plays its result: its sound, its beats, and the end of the scene. */
   async accept(move: MadeMove): Promise<void> {
-    const { row, box } = move,
-      uses = this.usesOf(move),
-      outcome = this.ledger.outcomeOf(row),
-      last = this.ledger.isLast(row),
-      result = last ? this.resultOf(row) : [];
+    const { row, box } = move;
+    const uses = this.usesOf(move);
+    const outcome = this.ledger.outcomeOf(row);
+    const last = this.ledger.isLast(row);
+    const result = last ? this.resultOf(row) : [];
     this.learn(move);
     this.fingers.attend();
     const at: At = { ...this.atOf(move, this.ledger.made(row)), last };
@@ -305,9 +305,9 @@ export abstract class StepLevel extends Stage implements PlanLevel {
   openMoves(steps = this.ledger): OpenMove[] {
     if (this.isClosed) return [];
     const isThere = (row: Row, name: Name) => {
-      const { move, step } = row,
-        // conditions of taps and strokes that make a step are a matter of the right moment
-        isTimed = step > 0 && gestureOf(move) !== 'drop';
+      const { move, step } = row;
+      // conditions of taps and strokes that make a step are a matter of the right moment
+      const isTimed = step > 0 && gestureOf(move) !== 'drop';
       return this.isFree(row, name, steps) && (isTimed || (move.when?.(this, atRest(this.nodeOf(name))) ?? true));
     };
     return this.rowsNow()

@@ -44,8 +44,8 @@ interface Followed {
 }
 
 /** Seconds of a long press, and at most of the first touch of a double tap and of the pause after it. */
-const HOLD = 1,
-  DOUBLE = 0.25;
+const HOLD = 1;
+const DOUBLE = 0.25;
 
 /**
  * Follows one finger through the level; others are ignored until it is lifted, or has tapped. Every followed touch ends once:
@@ -74,8 +74,8 @@ export class TouchFollower {
     // two thumbs tap in turn, and the first one may still be down
     if (this.followed?.box === box && this.followed.stroke.isCounted) this.followed = null;
     if (this.followed) return;
-    const { tapped } = this,
-      again = tapped?.box === box && clock.now - tapped.at <= DOUBLE;
+    const { tapped } = this;
+    const again = tapped?.box === box && clock.now - tapped.at <= DOUBLE;
     this.followed = { touch, hands, box, since: clock.now, again, stroke: new Stroke({ x: touch.x, y: touch.y }), isTaken: false };
     if (!hands.lift) this.take(touch);
   }
@@ -90,8 +90,8 @@ export class TouchFollower {
   }
 
   private tell(event: 'down' | 'move' | 'hold', touch: Touch): void {
-    const followed = this.followed!,
-      rest = followed.hands[event]?.(this.describe(touch), touch) ?? true;
+    const followed = this.followed!;
+    const rest = followed.hands[event]?.(this.describe(touch), touch) ?? true;
     if (rest !== true) followed.hands = rest || {};
   }
 
@@ -132,8 +132,8 @@ export class TouchFollower {
   }
 
   private describe(touch: Touch): Touched {
-    const { box, since, again, stroke } = this.followed!,
-      [dx, dy] = [touch.x - touch.startX, touch.y - touch.startY];
+    const { box, since, again, stroke } = this.followed!;
+    const [dx, dy] = [touch.x - touch.startX, touch.y - touch.startY];
     return { box, dx, dy, stroke: stroke.way, held: clock.now - since > HOLD - 0.01, again, lost: false };
   }
 }

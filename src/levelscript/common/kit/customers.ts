@@ -43,8 +43,8 @@ export function reunion({ actors, count, party, place }: { actors: Name; count: 
 const WIDTH = 730;
 
 /** The bell at the door, and how customers sound; the third one's anger is that of all who come after him. */
-const COMES = 'f32565/gukelai_effect',
-  GLAD = 'f32121/shuitakaixin_effect';
+const COMES = 'f32565/gukelai_effect';
+const GLAD = 'f32121/shuitakaixin_effect';
 const angry = (nth: number): Sound => `f32565/shengqi${Math.min(3, nth)}_effect`;
 
 const hasSame = (a: readonly number[], b: readonly number[]): boolean => String([...a].sort()) === String([...b].sort());
@@ -81,8 +81,8 @@ function signWay({ actors, signs, sign: way }: Shop): SignWay {
   const last = new WeakMap<PlanLevel, object>();
   const tell = (seconds: number): Beat => ({
     async run(level) {
-      const sign = `${signs}/${current(level, actors)}`,
-        now = {};
+      const sign = `${signs}/${current(level, actors)}`;
+      const now = {};
       last.set(level, now);
       // what he wants hops one by one, as slowly as it can be read
       const hops = level.nodeOf(sign).children.flatMap(({ name }): Beat[] => [
@@ -112,8 +112,8 @@ interface Customers {
  * on. `enter` brings the first one. The rows' step is done when the last one has gone, and each customer has a hint step.
  */
 export function customers(shop: Shop): Customers {
-  const { actors, way, signs, feelings, tick, rounds, orders, itemsOf, goods, hands, taken, next } = shop,
-    sign = signWay(shop);
+  const { actors, way, signs, feelings, tick, rounds, orders, itemsOf, goods, hands, taken, next } = shop;
+  const sign = signWay(shop);
   const feel = (clip: Clip): Beat => ({ meanwhile: [{ pose: clip, wait: 1 }, { hide: feelings }] });
   const poses = (clip: Clip) => Array.from({ length: rounds }, (): Beat => ({ pose: clip }));
   const come = (nth: number): Beat[] => [
@@ -122,8 +122,8 @@ export function customers(shop: Shop): Customers {
   ];
   const order = (level: PlanLevel) => orders[current(level, actors) - 1] ?? [];
   const complain = (level: PlanLevel): Promise<void> => {
-    const nth = current(level, actors),
-      actor = `${actors}/${nth}`;
+    const nth = current(level, actors);
+    const actor = `${actors}/${nth}`;
     return level.play([{ sound: angry(nth), ...feel(`${feelings},animation2`) }, ...poses(`${actor},shengqi`), { loop: actor }]);
   };
 

@@ -87,8 +87,8 @@ export function cuttingBoard({ on, knife, tool, press, inside, after = [] }: Boa
   }
   /** Waits for a cut, but not when the player is quicker. */
   async function untilTouched(level: PlanLevel, cut: Promise<void>): Promise<void> {
-    let isOver = false,
-      frames = 0;
+    let isOver = false;
+    let frames = 0;
     void cut.then(() => {
       isOver = true;
     });
@@ -99,13 +99,13 @@ export function cuttingBoard({ on, knife, tool, press, inside, after = [] }: Boa
   }
 
   async function cutUp(level: PlanLevel, [cut, ...others]: Cut[], at: At): Promise<void> {
-    const { lies, flies, crumbs = [], sound = 'f31935/qiecai_effect' } = cut,
-      [next] = others,
-      food = level.nodeOf(lies, at),
-      { cuts, share } = effortOf(cut, food),
-      clip = cut.knife === undefined ? knife : undefined,
-      button = cut.press ?? press,
-      knives = [skeletonOf(knife), ...(tool ? [tool] : [])].map(name => level.nodeOf(name));
+    const { lies, flies, crumbs = [], sound = 'f31935/qiecai_effect' } = cut;
+    const [next] = others;
+    const food = level.nodeOf(lies, at);
+    const { cuts, share } = effortOf(cut, food);
+    const clip = cut.knife === undefined ? knife : undefined;
+    const button = cut.press ?? press;
+    const knives = [skeletonOf(knife), ...(tool ? [tool] : [])].map(name => level.nodeOf(name));
     const alike = [cut, ...others].filter(each => each.press === cut.press).map(each => effortOf(each, level.nodeOf(each.lies, at)));
     touchesOf(level).needed = alike.reduce((sum, each) => sum + each.touches, 0);
     const isThere = () => level.nodeOf(skeletonOf(knife)).active;
@@ -189,8 +189,8 @@ export function cuttingBoard({ on, knife, tool, press, inside, after = [] }: Boa
 
 /** How often the knife comes down, and for how many of these cuts one touch is enough. */
 function effortOf(cut: Cut, { width }: Node): { cuts: number; share: number; touches: number } {
-  const cuts = cut.cuts ?? Math.ceil(width / CUT),
-    share = Math.ceil(cuts / (cut.touches ?? cuts));
+  const cuts = cut.cuts ?? Math.ceil(width / CUT);
+  const share = Math.ceil(cuts / (cut.touches ?? cuts));
   return { cuts, share, touches: Math.ceil(cuts / share) };
 }
 
@@ -213,16 +213,16 @@ function gesturesOf(press: Name, foods: Food[]): Map<Name, Gesture> {
 
 /** Lays the knife at the left edge of a food. Answers how it comes back. */
 async function takeKnife(level: PlanLevel, name: Name, { worldPosition, width }: Node): Promise<() => Promise<void>> {
-  const { x, y, parent } = level.nodeOf(name),
-    edge = parent!.toLocal({ x: worldPosition.x - width / 2, y: worldPosition.y });
+  const { x, y, parent } = level.nodeOf(name);
+  const edge = parent!.toLocal({ x: worldPosition.x - width / 2, y: worldPosition.y });
   await level.play([{ to: { [name]: edge }, for: 0.15 }]);
   return () => level.play([{ to: { [name]: { x, y } }, for: 0.25 }]);
 }
 
 /** So much of the food is cut now. */
 function showCut(level: PlanLevel, lies: Name, at: At, part: number): void {
-  const food = level.nodeOf(lies, at),
-    [whole, cut] = ['sp1', 'sp2'].map(name => food.child(name)?.need(Sprite));
+  const food = level.nodeOf(lies, at);
+  const [whole, cut] = ['sp1', 'sp2'].map(name => food.child(name)?.need(Sprite));
   if (cut) cut.fillRange = part;
   if (whole) whole.fillStart = part;
   if (food.child('cuts')) void level.play([{ fill: `${lies}/cuts` }], at);
@@ -230,9 +230,9 @@ function showCut(level: PlanLevel, lies: Name, at: At, part: number): void {
 
 /** Cut food flies to its place, as small as that is. */
 async function fly(level: PlanLevel, lies: Name, flies: Name, at: At): Promise<void> {
-  const food = level.nodeOf(lies, at),
-    [place] = placesOf(level, flies, at),
-    isSlot = holderOf(flies) !== flies;
+  const food = level.nodeOf(lies, at);
+  const [place] = placesOf(level, flies, at);
+  const isSlot = holderOf(flies) !== flies;
   if (place) {
     const scale = Math.min(1, place.width / food.width || 1, place.height / food.height || 1);
     await level.play([{ to: { [lies]: { ...food.parent!.toLocal(place.worldPosition), scale } }, for: 0.25 }], at);

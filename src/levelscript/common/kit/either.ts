@@ -6,10 +6,10 @@ type OtherWay = PlanMove & { after: number[] };
 
 /** Two moves that make the same step, whichever the player prefers. */
 export function either(move: PlanMove, other: OtherWay): PlanMove[] {
-  const { result = [] } = move,
-    step = typeof move.step === 'number' ? move.step : stepOf(eachName(move.box)[0]),
-    // between two whole numbers, where no other step lies
-    second = step + 0.5;
+  const { result = [] } = move;
+  const step = typeof move.step === 'number' ? move.step : stepOf(eachName(move.box)[0]);
+  // between two whole numbers, where no other step lies
+  const second = step + 0.5;
   return [
     { ...move, result: [{ done: [second] }, ...result] },
     { ...other, step: second, result: [{ done: [step] }, ...(other.result ?? result)] },

@@ -23,8 +23,8 @@ interface Explained {
 
 /** A finger that went less far hasn't gone anywhere. */
 const TAP = 15;
-const LEFT: Point = { x: -1, y: 0 },
-  RIGHT: Point = { x: 1, y: 0 };
+const LEFT: Point = { x: -1, y: 0 };
+const RIGHT: Point = { x: 1, y: 0 };
 
 export const hasStayed = ({ dx, dy }: Touched): boolean => Math.hypot(dx, dy) < TAP;
 

@@ -20,8 +20,8 @@ const areaOf = (node: Node): Rect => (node.width ? node.worldBox() : frameOf(nod
 
 /** Whether a dropped thing lies on a target. A target with an outline of its own must be shown; a plain one may be hidden. */
 export function checkIsIntersection(item: Node, target: Node): boolean {
-  const outline = target.get(Polygon),
-    box = solid(item).worldBox();
+  const outline = target.get(Polygon);
+  const box = solid(item).worldBox();
   if (outline) return target.isShown && polygonsMeet(cornersOf(box), outline.worldPoints());
   return rectsMeet(box, areaOf(target));
 }

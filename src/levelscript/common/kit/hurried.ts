@@ -9,8 +9,8 @@ export function hurried(box: Name, seconds: number, rubbing: Rubbing): Beat {
   const { way = 900 } = rubbing;
   return {
     run: async (level, at) => {
-      const rub = new Rub(level, { ...rubbing, way }, at),
-        node = level.nodeOf(box);
+      const rub = new Rub(level, { ...rubbing, way }, at);
+      const node = level.nodeOf(box);
       let isOver = false;
       const go = (units: number): true => {
         isOver ||= rub.go(units);

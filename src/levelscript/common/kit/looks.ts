@@ -44,10 +44,10 @@ export function picturesAt(scene: Node, place: Rect): Node[] {
   const all = picturesIn(scene)
     .filter(picture => !isFlying(picture))
     .map(picture => ({ picture, box: picture.worldBox() }));
-  const inside = all.filter(({ box }) => shared(box, place) > 0.6 * box.width * box.height),
-    behind = all
-      .filter(({ box }) => Math.max(box.width, box.height) < BACKGROUND && rectHolds(box, centreOf(place)))
-      .sort((a, b) => a.box.width * a.box.height - b.box.width * b.box.height);
+  const inside = all.filter(({ box }) => shared(box, place) > 0.6 * box.width * box.height);
+  const behind = all
+    .filter(({ box }) => Math.max(box.width, box.height) < BACKGROUND && rectHolds(box, centreOf(place)))
+    .sort((a, b) => a.box.width * a.box.height - b.box.width * b.box.height);
   return (inside.length ? inside : behind.slice(0, 1)).map(({ picture }) => picture);
 }
 
@@ -66,8 +66,8 @@ const contentOf = (picture: Node): unknown =>
 
 /** Where a thing or a place lies on the screen, by its outline, its pictures or its box. */
 export function frameOf(node: Node): Rect {
-  const outline = node.get(Polygon),
-    pictures = picturesIn(node);
+  const outline = node.get(Polygon);
+  const pictures = picturesIn(node);
   if (outline) return boxOf(outline.worldPoints());
   if (!pictures.length) return node.worldBox();
   return node.width ? uniteRects(node.worldBox(), around(pictures)) : around(pictures);
@@ -77,10 +77,10 @@ const around = (pictures: Node[]): Rect => pictures.map(picture => picture.world
 
 /** A copy of pictures as they look now, shrunk into a size if one is given. Its own box is theirs. */
 export function copyOf(pictures: Node[], size?: Size): Sign {
-  const copy = new Sign(),
-    box = pictures.length ? around(pictures) : { x: 0, y: 0, width: 0, height: 0 },
-    scale = size ? Math.min(size.width / box.width, size.height / box.height) : 1,
-    { x, y } = centreOf(box);
+  const copy = new Sign();
+  const box = pictures.length ? around(pictures) : { x: 0, y: 0, width: 0, height: 0 };
+  const scale = size ? Math.min(size.width / box.width, size.height / box.height) : 1;
+  const { x, y } = centreOf(box);
   // from now on its space is that of the screen, around the middle of the pictures
   copy.position = { x, y };
   for (const picture of pictures) {
@@ -90,8 +90,8 @@ export function copyOf(pictures: Node[], size?: Size): Sign {
     one.moveTo(copy);
     Object.assign(one, { name: '', active: true, opacity: fadesTo.get(picture) ?? picture.opacity });
     // it is a picture of what moves, and stands still; a hidden tool is at rest, as its motion may begin off its place
-    const skeleton = one.get(Skeleton),
-      clip = picture.isShown && picture.get(Skeleton)?.playing;
+    const skeleton = one.get(Skeleton);
+    const clip = picture.isShown && picture.get(Skeleton)?.playing;
     if (skeleton) skeleton.timeScale = 0;
     if (clip) skeleton?.play(clip);
     else skeleton?.clear();

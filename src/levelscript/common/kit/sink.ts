@@ -18,8 +18,8 @@ interface Washing {
 
 /** A sink as moves of a plan: plug it, open the tap, wash, and let the water out. Then it can be used again. */
 export function sink({ name, box, washed, fills = 2, for: seconds = 0.5, muddy }: Washing): PlanMove[] {
-  const [plug, plugged, water, stream, sparkle] = ['coverBox', 'plugged', 'water', 'waterSk', 'clearSk'].map(part => name + part),
-    darken = (seconds: number): Beat => ({ meanwhile: [{ fadeOut: `${name}clean`, fadeIn: `${name}dirty`, for: seconds }] });
+  const [plug, plugged, water, stream, sparkle] = ['coverBox', 'plugged', 'water', 'waterSk', 'clearSk'].map(part => name + part);
+  const darken = (seconds: number): Beat => ({ meanwhile: [{ fadeOut: `${name}clean`, fadeIn: `${name}dirty`, for: seconds }] });
   return [
     { box: plug, on: `${name}cover`, first: '先塞住水池', guide: 2, result: [{ show: plugged }] },
     {

@@ -46,8 +46,8 @@ const OWN = 100_000;
 /** @param records one for each step, the first is step 1; they say what comes first */
 export function readSteps(moves: readonly PlanMove[], records: readonly StepRecord[] = []): Steps {
   const rows = moves.map((move, i): Row => {
-    const boxes = eachName(move.box),
-      step = move.step === 'own' ? Number.NaN : (move.step ?? (boxes.length ? stepOf(boxes[0]) : Number.NaN));
+    const boxes = eachName(move.box);
+    const step = move.step === 'own' ? Number.NaN : (move.step ?? (boxes.length ? stepOf(boxes[0]) : Number.NaN));
     if (Number.isNaN(step) && records.length && !move.step && !move.after)
       throw new Error(`The move of "${boxes[0]}" has no step in the level's record: its label names none, so give it \`step\``);
     return { move, boxes, step: Number.isNaN(step) ? OWN + i : step, times: move.times ?? 1 };

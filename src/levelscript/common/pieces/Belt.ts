@@ -25,8 +25,8 @@ export class Belt extends Component {
 
   override update(dt: number): void {
     if (isHalted()) return;
-    const { children: plates } = this.node,
-      lap = 2 * (this.across + this.down);
+    const { children: plates } = this.node;
+    const lap = 2 * (this.across + this.down);
     this.time += this.time < lap ? dt : dt * this.slow;
     for (const [i, plate] of plates.entries()) plate.position = this.placeAfter(Math.max(0, this.time - (lap * i) / plates.length) % lap);
   }
@@ -35,8 +35,8 @@ export class Belt extends Component {
     const corners = cornersOf(this.node.box()).reverse();
     let left = seconds;
     for (const [i, from] of corners.entries()) {
-      const leg = i % 2 ? this.down : this.across,
-        to = corners[(i + 1) % corners.length];
+      const leg = i % 2 ? this.down : this.across;
+      const to = corners[(i + 1) % corners.length];
       if (left < leg) return { x: from.x + ((to.x - from.x) * left) / leg, y: from.y + ((to.y - from.y) * left) / leg };
       left -= leg;
     }

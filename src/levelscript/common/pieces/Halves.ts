@@ -52,8 +52,8 @@ export class Halves {
 
   /** Deals the halves; over when all names are whole. */
   play(): Promise<void> {
-    const { names, block: template, places } = this.board,
-      rights = displaced(names);
+    const { names, block: template, places } = this.board;
+    const rights = displaced(names);
     names.forEach((name, i) => {
       const block = template.clone();
       block.position = places[i];
@@ -70,8 +70,8 @@ export class Halves {
   }
 
   private addHalf(side: Half['side'], block: Node, id: string, text: string): void {
-    const node = block.child(side)!,
-      half = { id, node, side, block, isJoined: false };
+    const node = block.child(side)!;
+    const half = { id, node, side, block, isJoined: false };
     node.name = side.replace('Node', id);
     node.children.find(child => child.get(Label))!.need(Label).text = text;
     this.halves.push(half);
@@ -96,14 +96,14 @@ export class Halves {
 
   private async drop(half: Half): Promise<void> {
     if (!half.node.isValid) return;
-    const { level, board, halves } = this,
-      apart = (other: Half) => nodesApart(other.node, half.node);
+    const { level, board, halves } = this;
+    const apart = (other: Half) => nodesApart(other.node, half.node);
     void level.playClickSound();
     const [other] = halves
       .filter(one => one !== half && one.side === half.side && (board.reuses || !one.isJoined) && apart(one) < board.snap)
       .sort((a, b) => apart(a) - apart(b));
-    const free = level.busy(),
-      moved = other ? [half, other] : [half];
+    const free = level.busy();
+    const moved = other ? [half, other] : [half];
     if (other) [half.block, other.block] = [other.block, half.block];
     await Promise.all(moved.map(one => this.goHome(one)));
     free();
@@ -118,9 +118,9 @@ export class Halves {
   }
 
   private join(block: Node): void {
-    const { level, halves, board } = this,
-      pair = halves.filter(half => half.block === block),
-      [{ id, isJoined }, other] = pair;
+    const { level, halves, board } = this;
+    const pair = halves.filter(half => half.block === block);
+    const [{ id, isJoined }, other] = pair;
     if (id !== other.id || isJoined) return;
     for (const half of pair) {
       half.isJoined = true;

@@ -73,8 +73,8 @@ const FINGER = 100;
 /** In a list that may just have moved on, they are taken by all of their card. */
 const CARD = 130;
 /** Tints of a thing that was dropped in the wrong place, and of all others. */
-const BLAMED = 0xff6a5a,
-  PLAIN = 0xffffff;
+const BLAMED = 0xff6a5a;
+const PLAIN = 0xffffff;
 
 /**
  * Pieces that the player drags onto their places, one at a time. To be made in `onLevelLoad` where it has to hide the places, so
@@ -169,17 +169,17 @@ export class Pieces {
   }
 
   private carry(piece: Node, touch: Touch): void {
-    const { x, y } = piece.parent!.toLocal({ x: touch.x + this.grip.x, y: touch.y + this.grip.y }),
-      { left = x, right = x, bottom = y, top = y } = this.board.bounds ?? {};
+    const { x, y } = piece.parent!.toLocal({ x: touch.x + this.grip.x, y: touch.y + this.grip.y });
+    const { left = x, right = x, bottom = y, top = y } = this.board.bounds ?? {};
     piece.position = { x: Math.min(right, Math.max(left, x)), y: Math.min(top, Math.max(bottom, y)) };
   }
 
   private async drop(piece: Node, isTap: boolean): Promise<void> {
     this.held = null;
     if (!piece.isValid) return;
-    const { level, board } = this,
-      isInZone = !board.zone || this.meets(piece, board.zone),
-      key = isInZone && !level.isEnd ? this.placesOf(piece).find(one => this.fits(piece, one)) : undefined;
+    const { level, board } = this;
+    const isInZone = !board.zone || this.meets(piece, board.zone);
+    const key = isInZone && !level.isEnd ? this.placesOf(piece).find(one => this.fits(piece, one)) : undefined;
     board.dropped?.(piece);
     if (!board.lift && board.miss !== 'tilt') void level.playClickSound();
     if (key === undefined && !isTap && !level.isEnd && (board.zone ? isInZone : this.isOnArea(piece))) this.blame(piece);
@@ -201,8 +201,8 @@ export class Pieces {
   private fits(piece: Node, key: string): boolean {
     const { places, areas, within, when } = this.board;
     if (!this.isTurnOf(key)) return false;
-    const area = areas && childOf(areas, key),
-      isShared = area && keysOf(area).length > 1;
+    const area = areas && childOf(areas, key);
+    const isShared = area && keysOf(area).length > 1;
     if (area && !this.meets(piece, area)) return false;
     if (places && within !== undefined && !isShared && nodesApart(piece, childOf(places, key)) >= within) return false;
     return when?.(key, piece) ?? true;
@@ -234,8 +234,8 @@ export class Pieces {
   }
 
   private async land(piece: Node, key: string): Promise<void> {
-    const { level, board } = this,
-      place = board.places && childOf(board.places, key);
+    const { level, board } = this;
+    const place = board.places && childOf(board.places, key);
     this.landing++;
     this.loose.delete(piece);
     this.left.delete(piece);
@@ -305,9 +305,9 @@ export class Pieces {
 
 /** The box, made as wide and high as that around its middle. */
 function atLeast(size: number, box: Rect): Rect {
-  const { x, y } = centreOf(box),
-    width = Math.max(size, box.width),
-    height = Math.max(size, box.height);
+  const { x, y } = centreOf(box);
+  const width = Math.max(size, box.width);
+  const height = Math.max(size, box.height);
   return { x: x - width / 2, y: y - height / 2, width, height };
 }
 

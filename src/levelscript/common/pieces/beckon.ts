@@ -5,8 +5,8 @@ export function beckon(node: Node): void {
   void tween(node).to(0.4, { scale: 1.15 }, ease.sineInOut).to(0.4, { scale: 1 }, ease.sineInOut).forever().start();
 }
 
-const GOLD = 0xffc21c,
-  PLAIN = 0xffffff;
+const GOLD = 0xffc21c;
+const PLAIN = 0xffffff;
 
 /** In the content of a scrolled list, the frame of the due thing beckons, and no other. The list brings it into view, or stands. */
 export function beckonInList(list: Node, due: Node | null): void {

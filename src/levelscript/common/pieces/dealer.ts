@@ -20,14 +20,14 @@ export function dealer(
   draw = ([next]: readonly Node[]): Node => next,
   rests: readonly Point[] = middle,
 ): void {
-  const all = [...pieces],
-    hidden = new Set(all);
+  const all = [...pieces];
+  const hidden = new Set(all);
   for (const piece of all) piece.active = false;
   /** Where pieces are on their way to. */
-  const awaited = new Set<Point>(),
-    isFree = (rest: Point) => !awaited.has(rest) && !all.some(piece => piece.active && distance(piece, rest) < NEAR);
-  let isReady = true,
-    dealt = 0;
+  const awaited = new Set<Point>();
+  const isFree = (rest: Point) => !awaited.has(rest) && !all.some(piece => piece.active && distance(piece, rest) < NEAR);
+  let isReady = true;
+  let dealt = 0;
   button.on('click', () => {
     const piece = hidden.size ? draw([...hidden]) : all.find(one => one.active);
     if (!isReady || !piece) return;

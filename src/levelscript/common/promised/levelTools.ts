@@ -113,8 +113,8 @@ export const levelTools = {
   getTwoPosDistance: distance,
   /** 0.1 and 0.2 make 0.3. */
   preciseAdd(a: number, b: number): number {
-    const digits = (value: number) => String(value).split('.')[1]?.length ?? 0,
-      unit = 10 ** Math.max(digits(a), digits(b));
+    const digits = (value: number) => String(value).split('.')[1]?.length ?? 0;
+    const unit = 10 ** Math.max(digits(a), digits(b));
     return (Math.round(a * unit) + Math.round(b * unit)) / unit;
   },
   /** Clockwise, the last one to the right of the centre. */

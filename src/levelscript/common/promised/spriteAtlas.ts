@@ -14,14 +14,14 @@ const versions = [
 export function _parsePlist(text: string, texture: Texture): Map<string, SpriteFrame> {
   const { metadata, frames } = readPlist(text) as { metadata?: Dict; frames?: Dict };
   if (!frames) throw new Error('The property list has no frames');
-  const format = Number(metadata?.format ?? 0),
-    [rect, offset, size, rotated] = versions[format === 3 ? 1 : 0];
+  const format = Number(metadata?.format ?? 0);
+  const [rect, offset, size, rotated] = versions[format === 3 ? 1 : 0];
   return new Map(
     Object.entries(frames as Record<string, Dict>).map(([file, frame]) => {
       const numbers = (...keys: string[]) => keys.flatMap(key => (String(frame[key] ?? '').match(/-?[\d.]+/g) ?? []).map(Number));
-      const [x = 0, y = 0, width = 0, height = 0] = format ? numbers(rect) : numbers('x', 'y', 'width', 'height'),
-        [dx = 0, dy = 0] = format ? numbers(offset) : numbers('offsetX', 'offsetY'),
-        [fullWidth = width, fullHeight = height] = format ? numbers(size) : numbers('originalWidth', 'originalHeight');
+      const [x = 0, y = 0, width = 0, height = 0] = format ? numbers(rect) : numbers('x', 'y', 'width', 'height');
+      const [dx = 0, dy = 0] = format ? numbers(offset) : numbers('offsetX', 'offsetY');
+      const [fullWidth = width, fullHeight = height] = format ? numbers(size) : numbers('originalWidth', 'originalHeight');
       const untrimmed = { width: fullWidth, height: fullHeight };
       const turned = frame[rotated] === true ? 270 : 0;
       const picture: SpriteFrame = { texture, region: { x, y, width, height }, turned, untrimmed, offset: { x: dx, y: dy } };
@@ -32,8 +32,8 @@ export function _parsePlist(text: string, texture: Texture): Map<string, SpriteF
 }
 
 function readPlist(text: string): Value {
-  const full = text.replace(/<(array|dict|string)\s*\/>/g, '<$1></$1>'),
-    tags = [...full.matchAll(/<(\/?\w+)[^>]*>([^<]*)/g)].map(([, name, content]) => ({ name, content: content.trim() }));
+  const full = text.replace(/<(array|dict|string)\s*\/>/g, '<$1></$1>');
+  const tags = [...full.matchAll(/<(\/?\w+)[^>]*>([^<]*)/g)].map(([, name, content]) => ({ name, content: content.trim() }));
   let at = tags.findIndex(tag => tag.name === 'dict');
   const read = (): Value => {
     const tag = tags[at++];

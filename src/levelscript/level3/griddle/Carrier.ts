@@ -37,16 +37,16 @@ export class Carrier {
 
   /** It flies home from where there is no use for it. */
   drag(thing: Node, use: () => Use, { lift = 0, pulled, moved }: Hold = {}): void {
-    const { level, follower } = this,
-      { moveLayer, ways } = level.dict;
-    let grip: Point,
-      grips: readonly Node[] = [];
+    const { level, follower } = this;
+    const { moveLayer, ways } = level.dict;
+    let grip: Point;
+    let grips: readonly Node[] = [];
     const bringBack = async () => {
       this.putAway = undefined;
       hands.lift = lift;
       for (const box of [ways, ...grips]) follower.ignore(box);
-      const free = level.busy(),
-        flight = this.homes.back(thing, moveLayer);
+      const free = level.busy();
+      const flight = this.homes.back(thing, moveLayer);
       moved?.();
       await flight;
       free();

@@ -22,8 +22,8 @@ interface Words {
 }
 
 /** Seconds in which what was dropped comes to its place, and in which a tool changes what lies under it. */
-const COME = 0.2,
-  PUSH = 0.6;
+const COME = 0.2;
+const PUSH = 0.6;
 const FADE = 0.25;
 /** Burnt food flies so far. */
 const FLIGHT = 620;
@@ -34,8 +34,8 @@ const REACH = 200;
 /** Seconds until she says how she likes it. */
 const CHEWING = 1.5;
 /** Where her food stands, from the middle of her face, and its size there. */
-const BEFORE_HER = { x: 0, y: -165 },
-  SERVED = 0.6;
+const BEFORE_HER = { x: 0, y: -165 };
+const SERVED = 0.6;
 /** Seconds until the list has brought the due thing into view. */
 const SCROLLING = 0.6;
 
@@ -93,9 +93,9 @@ export abstract class Griddle extends PuzzleLevel {
   }
 
   protected override async solve(): Promise<void> {
-    const { swich, hide_1 } = this.dict,
-      { follower } = this.carrier,
-      free = this.busy();
+    const { swich, hide_1 } = this.dict;
+    const { follower } = this.carrier;
+    const free = this.busy();
     this.list.fill((cell, icon) =>
       this.carrier.drag(icon, () => this.use(cell, icon), {
         lift: LIFT,
@@ -137,8 +137,8 @@ export abstract class Griddle extends PuzzleLevel {
 
   /** The girl says what she sees or wants. What it takes the player may find out. */
   private lookOn(): void {
-    const { next } = this,
-      { plus } = this.dict;
+    const { next } = this;
+    const { plus } = this.dict;
     if (next) this.girl.tell(this.signs[next]);
     if (plus.isValid) plus.active = next === PARTS;
     this.stopPointing();
@@ -161,8 +161,8 @@ export abstract class Griddle extends PuzzleLevel {
 
   /** Shows what is due: in the list, at the switch, or with a hand where something is drawn or rubbed. */
   private pointOut(): void {
-    const { next, carrier } = this,
-      { close, itemList, moveLayer } = this.dict;
+    const { next, carrier } = this;
+    const { close, itemList, moveLayer } = this.dict;
     this.stopPointing();
     if (!itemList.active || carrier.isBusy) return;
     const [tool] = moveLayer.children;
@@ -175,12 +175,12 @@ export abstract class Griddle extends PuzzleLevel {
   /** A hand draws one part of the mixture to the other, once the list has come to rest. */
   private async actOut(): Promise<void> {
     await this.rest(SCROLLING);
-    const part = this.list.cellOf(PARTS),
-      partner = part && this.list.partnerOf(part);
+    const part = this.list.cellOf(PARTS);
+    const partner = part && this.list.partnerOf(part);
     // the player may have been faster
     if (!part || !partner) return;
-    const [start, goal] = [part, partner].map(cell => cell.child('icon_Root')!.worldPosition),
-      pictures = [this.list.iconOf(this.list.itemOf(PARTS)!)];
+    const [start, goal] = [part, partner].map(cell => cell.child('icon_Root')!.worldPosition);
+    const pictures = [this.list.iconOf(this.list.itemOf(PARTS)!)];
     this.hand.rest();
     void this.hand.act(() => ({ gesture: 'drop', start, carry: { goal, pictures } }));
   }
@@ -193,10 +193,10 @@ export abstract class Griddle extends PuzzleLevel {
   }
 
   private use(cell: Node, icon: Node): Use {
-    const item = this.list.itemOf(cell.name)!,
-      step = Number(item.id),
-      partner = this.list.partnerOf(cell),
-      isMixed = partner && checkPointInColliderOrNode(partner, icon.worldPosition);
+    const item = this.list.itemOf(cell.name)!;
+    const step = Number(item.id);
+    const partner = this.list.partnerOf(cell);
+    const isMixed = partner && checkPointInColliderOrNode(partner, icon.worldPosition);
     if (isMixed) this.list.mix(partner);
     else if (!this.isOnPlate(cell, icon)) return false;
     else if (!this.isOpen(step)) {
@@ -222,8 +222,8 @@ export abstract class Griddle extends PuzzleLevel {
 
   /** The thing comes too early, or too late. */
   private warn({ id, name }: Item): void {
-    const { next } = this,
-      isFood = Number(id) > FOOD && next !== undefined && next < FOOD;
+    const { next } = this;
+    const isFood = Number(id) > FOOD && next !== undefined && next < FOOD;
     this.girl.scold(isFood ? `煤球味${name}？我不吃！` : `等等！${this.signs[next ?? this.table.length]}`);
   }
 
@@ -251,13 +251,13 @@ export abstract class Griddle extends PuzzleLevel {
 
   /** Over its place a tool works under the finger. */
   private work(cell: Node, icon: Node): void {
-    const step = Number(cell.name),
-      isAtWork = !this.isBusy && this.isOnPlate(cell, icon) && this.isOpen(step),
-      work = this.works.get(step) ?? (isAtWork ? this.begin(step) : undefined);
+    const step = Number(cell.name);
+    const isAtWork = !this.isBusy && this.isOnPlate(cell, icon) && this.isOpen(step);
+    const work = this.works.get(step) ?? (isAtWork ? this.begin(step) : undefined);
     if (!work) return;
-    const { trail, tool } = work,
-      item = this.list.itemOf(step)!,
-      place = icon.worldPosition;
+    const { trail, tool } = work;
+    const item = this.list.itemOf(step)!;
+    const place = icon.worldPosition;
     tool.active = isAtWork;
     icon.child('img_Icon')!.active = !isAtWork;
     if (!isAtWork) {
@@ -277,8 +277,8 @@ export abstract class Griddle extends PuzzleLevel {
   }
 
   private begin(step: number): Work | undefined {
-    const [result] = this.resultsOf(step),
-      isHot = this.steps.isCompletedById(HEAT);
+    const [result] = this.resultsOf(step);
+    const isHot = this.steps.isCompletedById(HEAT);
     if (!result?.tool || !result.over) return undefined;
     const work = new Work(this.dict, result, isHot);
     if (isHot && result.boils) void this.playOnce('shuizhengqi');
@@ -300,14 +300,14 @@ export abstract class Griddle extends PuzzleLevel {
   // What comes of it
 
   private async carryOut({ id, audio }: Item, place: Point, trail?: Trail): Promise<void> {
-    const free = this.busy(),
-      step = Number(id);
+    const free = this.busy();
+    const step = Number(id);
     if (audio && !trail) void this.playLevelSound(audio);
     if (step === MIXTURE) this.steps = this.steps.with(...Object.keys(partners).map(part => ({ done: Number(part) })));
     const missed = missedBy(this.steps, step);
     this.finish(step);
-    const isSlip = missed !== undefined && !this.complaint,
-      rest = this.rest(0.5);
+    const isSlip = missed !== undefined && !this.complaint;
+    const rest = this.rest(0.5);
     if (isSlip) this.spoil(this.mistake(step), missed);
     if (trail) {
       await trail.finish();
@@ -346,9 +346,9 @@ export abstract class Griddle extends PuzzleLevel {
 
   /** Gives the girl something to eat when it is near enough, which ends the play. */
   protected serve(food: Node, isDish = false): boolean {
-    const { roleArea, itemList, tipNode } = this.dict,
-      last = this.table.length,
-      { x, y } = food.parent!.toLocal(roleArea.worldPosition);
+    const { roleArea, itemList, tipNode } = this.dict;
+    const last = this.table.length;
+    const { x, y } = food.parent!.toLocal(roleArea.worldPosition);
     if (nodesApart(food, roleArea) > REACH) return false;
     this.busy();
     this.stopPointing();
@@ -397,8 +397,8 @@ export abstract class Griddle extends PuzzleLevel {
   }
 
   protected fadeIn(label: string): Promise<void> {
-    const node = this.dict[label],
-      { opacity } = node;
+    const node = this.dict[label];
+    const { opacity } = node;
     node.opacity = 0;
     node.active = true;
     return tween(node).to(FADE, { opacity }).start();
@@ -411,8 +411,8 @@ export abstract class Griddle extends PuzzleLevel {
   }
 
   private async playOnce(label: string, rest = 0): Promise<void> {
-    const node = this.dict[label],
-      skeleton = node.need(Skeleton);
+    const node = this.dict[label];
+    const skeleton = node.need(Skeleton);
     node.active = true;
     await new Promise<void>(resolve => {
       skeleton.onComplete(() => resolve());

@@ -24,9 +24,9 @@ export class ToolList {
 
   /** The first tool is in view, and the two that belong together lie side by side. */
   fill(added: (cell: Node, icon: Node) => void): void {
-    const { content, pre_listItem, plus } = this.dict,
-      [first, ...others] = this.items.filter(({ id }) => id !== String(MIXTURE)),
-      pair = others.splice(0, 2);
+    const { content, pre_listItem, plus } = this.dict;
+    const [first, ...others] = this.items.filter(({ id }) => id !== String(MIXTURE));
+    const pair = others.splice(0, 2);
     for (const [item, y] of mixed(first, pair, others)) {
       const cell = pre_listItem.clone();
       this.label(cell, item);
@@ -61,8 +61,8 @@ export class ToolList {
 
   /** The two that belong together lie side by side: straight over to the other one is a way out of the list too. */
   isDrawnToPartner(cell: Node, touch: Touch): boolean {
-    const partner = this.partnerOf(cell),
-      way = touch.x - touch.startX;
+    const partner = this.partnerOf(cell);
+    const way = touch.x - touch.startX;
     return partner !== null && way * Math.sign(partner.x - cell.x) >= LIFT && Math.abs(way) > Math.abs(touch.y - touch.startY);
   }
 

@@ -3,9 +3,9 @@ import { distance, distanceToLine, ease, Mask, type Node, type Point, tween } fr
 /** Units from one blot of the way to the next one. */
 const STEP = 50;
 /** Smaller blots lie all around the first one, and some around the others, so that no edge is straight: their size and number. */
-const BUMP = 0.26,
-  ROUND = 11,
-  MORE = 3;
+const BUMP = 0.26;
+const ROUND = 11;
+const MORE = 3;
 /** Seconds until the rest is done too. */
 const REST = 0.4;
 /** From anywhere on a plate to all of it. */
@@ -46,16 +46,16 @@ export class Trail {
 
   /** The tool goes on to a point of world space. Answers which places it has reached. */
   to(point: Point): Node[] {
-    const { last = point, reach, blots } = this,
-      way = distance(last, point);
+    const { last = point, reach, blots } = this;
+    const way = distance(last, point);
     if (this.last && way < STEP) return [];
-    const reached = [...this.places].filter(({ worldPosition }) => distanceToLine(worldPosition, last, point) < reach),
-      parts = Math.max(1, Math.floor(way / STEP));
+    const reached = [...this.places].filter(({ worldPosition }) => distanceToLine(worldPosition, last, point) < reach);
+    const parts = Math.max(1, Math.floor(way / STEP));
     for (const place of reached) this.places.delete(place);
     for (let i = 1; i <= parts; i++) {
-      const x = last.x + ((point.x - last.x) * i) / parts,
-        y = last.y + ((point.y - last.y) * i) / parts,
-        far = reach * (1 - BUMP);
+      const x = last.x + ((point.x - last.x) * i) / parts;
+      const y = last.y + ((point.y - last.y) * i) / parts;
+      const far = reach * (1 - BUMP);
       for (let left = this.last ? MORE : ROUND; left > 0; left--) {
         const turn = blots.length * 2.4;
         blots.push({ x: x + far * Math.cos(turn), y: y + far * Math.sin(turn), radius: reach * BUMP });
@@ -74,9 +74,9 @@ export class Trail {
 
   /** What is left is done from the tool on in all directions. */
   async finish(): Promise<void> {
-    const { blots } = this,
-      last = blots.at(-1)!,
-      draw = (radius: number) => this.draw([...blots, { ...last, radius }]);
+    const { blots } = this;
+    const last = blots.at(-1)!;
+    const draw = (radius: number) => this.draw([...blots, { ...last, radius }]);
     let { radius } = last;
     const spreading = {
       isValid: true,

@@ -3,8 +3,8 @@ import type { Result } from './recipe.ts';
 import { Trail } from './Trail.ts';
 
 /** How far a tool works to all sides, and what is poured. */
-const RUBBED = 120,
-  POURED = 180;
+const RUBBED = 120;
+const POURED = 180;
 /** A tool at work is heard every so many units. */
 const HEARD = 260;
 
@@ -18,9 +18,9 @@ export class Work {
   private way = HEARD;
 
   constructor(dict: Record<string, Node>, { tool, over, flows, wipes = [], leaves = [], boils }: Result, isHot: boolean) {
-    const nodes = (labels: string[]) => labels.map(label => dict[label]),
-      wiped = nodes(wipes).filter(({ active }) => active),
-      left = nodes(isHot && boils ? [...leaves, boils] : leaves);
+    const nodes = (labels: string[]) => labels.map(label => dict[label]);
+    const wiped = nodes(wipes).filter(({ active }) => active);
+    const left = nodes(isHot && boils ? [...leaves, boils] : leaves);
     this.tool = dict[tool!];
     this.aside = this.tool.position;
     this.trail = new Trail(new Set(dict[over!].children), wiped, left, flows ? POURED : RUBBED);
@@ -28,8 +28,8 @@ export class Work {
 
   /** The finger is at this point of world space. Answers what the tool has reached, its way there, and whether that is heard. */
   leadTo(place: Point): { reached: Node[]; way: Point; isHeard: boolean } {
-    const { tool, aside, trail } = this,
-      { x, y } = tool.worldPosition;
+    const { tool, aside, trail } = this;
+    const { x, y } = tool.worldPosition;
     tool.worldPosition = { x: place.x + aside.x, y: place.y + aside.y };
     const way = { x: tool.worldPosition.x - x, y: tool.worldPosition.y - y };
     this.way += Math.hypot(way.x, way.y);

@@ -40,9 +40,9 @@ const undone = (steps: Ledger): number[] =>
 
 /** A step that is still undone, and will stay so. */
 function isLost(steps: Ledger, step: number): boolean {
-  const { precondition, obstacle } = steps.partInfo[step],
-    isDone = (other: number) => steps.isCompletedById(other),
-    isWasted = step === MIXTURE && Object.keys(partners).some(part => isDone(Number(part)));
+  const { precondition, obstacle } = steps.partInfo[step];
+  const isDone = (other: number) => steps.isCompletedById(other);
+  const isWasted = step === MIXTURE && Object.keys(partners).some(part => isDone(Number(part)));
   return isWasted || obstacle.some(isDone) || precondition.some(other => !isDone(other) && isLost(steps, other));
 }
 

@@ -138,23 +138,23 @@ export class doubleFingerScaleCtl extends Component {
   smoothOperate(point: Point, scale: number): void {
     // two fingers on one spot give no number
     if (!(scale >= this.minScale && scale <= this.maxScale)) return;
-    const { map } = this,
-      growth = scale - map.scale;
+    const { map } = this;
+    const growth = scale - map.scale;
     map.scale = scale;
     this.place({ x: map.x - point.x * growth, y: map.y - point.y * growth });
   }
 
   private place(position: Point): void {
-    const { map } = this,
-      { x, y } = this.reach(map.scale),
-      within = (value: number, most: number) => Math.min(Math.max(0, most), Math.max(-Math.max(0, most), value));
+    const { map } = this;
+    const { x, y } = this.reach(map.scale);
+    const within = (value: number, most: number) => Math.min(Math.max(0, most), Math.max(-Math.max(0, most), value));
     map.position = { x: within(position.x, x), y: within(position.y, y) };
   }
 
   /** Each way by itself, and not at all where it would bring an edge into the frame. */
   mapMove(dx = 0, dy = 0): void {
-    const { map } = this,
-      { x, y } = this.reach(map.scale);
+    const { map } = this;
+    const { x, y } = this.reach(map.scale);
     if (Math.abs(map.x + dx) <= x) map.x += dx;
     if (Math.abs(map.y + dy) <= y) map.y += dy;
     if (this.followNode) this.followNode.position = map.position;
@@ -166,13 +166,13 @@ export class doubleFingerScaleCtl extends Component {
    * ends that.
    */
   dealTouchMoveNode({ x: dx, y: dy }: Point, node: Node, options: CarryOptions = {}): void {
-    const { edgeDistance = node.width / 4, moveSpeed = 1, followNode, clipNode } = options,
-      frame = this.map.parent!;
+    const { edgeDistance = node.width / 4, moveSpeed = 1, followNode, clipNode } = options;
+    const frame = this.map.parent!;
     if (isWithin(node, this.map)) this.lift(node, clipNode);
     this.followNode = followNode;
-    const { x, y } = frame.toLocal(node.worldPosition),
-      towards = (way: number, place: number, edge: number) =>
-        way * place > 0 && Math.abs(place) >= edge - edgeDistance && Math.abs(place) <= edge ? -Math.sign(way) * moveSpeed : 0;
+    const { x, y } = frame.toLocal(node.worldPosition);
+    const towards = (way: number, place: number, edge: number) =>
+      way * place > 0 && Math.abs(place) >= edge - edgeDistance && Math.abs(place) <= edge ? -Math.sign(way) * moveSpeed : 0;
     this.autoMove = { x: towards(dx, x, frame.width / 2), y: towards(dy, y, frame.height / 2) };
   }
 
@@ -185,9 +185,9 @@ export class doubleFingerScaleCtl extends Component {
 
   /** The layer lies where the node's parent lay, so that its place and size count as before. */
   private lift(node: Node, clipNode = [this.node, this.node.children[0]].find(one => one?.get(Mask))): void {
-    const parent = node.parent!,
-      layer = new Node('carried'),
-      clip = new Node('clip');
+    const parent = node.parent!;
+    const layer = new Node('carried');
+    const clip = new Node('clip');
     layOver(clip, clipNode ?? this.node, this.node.parent!);
     if (clipNode) clip.add(Mask);
     layOver(layer, parent, clip);
@@ -234,8 +234,8 @@ export class doubleFingerScaleCtl extends Component {
   /** One of two fingers has moved, the other rests. */
   private pinch(moved: Touch, other: Touch): void {
     if (!this.canScale) return;
-    const before = distance({ x: moved.x - moved.dx, y: moved.y - moved.dy }, other),
-      growth = distance(moved, other) / before - 1;
+    const before = distance({ x: moved.x - moved.dx, y: moved.y - moved.dy }, other);
+    const growth = distance(moved, other) / before - 1;
     this.zoom({ x: (moved.x + other.x) / 2, y: (moved.y + other.y) / 2 }, this.map.scale * (1 + growth * this.fingerIncreaseRate));
   }
 

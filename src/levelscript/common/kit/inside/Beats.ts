@@ -44,8 +44,8 @@ export class Beats {
     if (beat.tick) timed.push(level.showRightMark(beat.tick));
     if (!timed.length && beat.for !== undefined) timed.push(level.rest(beat.for));
 
-    const stopHum = beat.hum ? level.hum(fillIn(beat.hum, at)) : undefined,
-      stopShaking = this.nodes(beat.shake, at).map(shake);
+    const stopHum = beat.hum ? level.hum(fillIn(beat.hum, at)) : undefined;
+    const stopShaking = this.nodes(beat.shake, at).map(shake);
     await Promise.all(timed);
     if (beat.wait) await level.rest(beat.wait);
     stopHum?.();
@@ -143,27 +143,27 @@ export class Beats {
 
   /** Captions let see what is poured behind them, which is lifted and tipped there. The answer brings them back. */
   private uncover(node: Node): () => void {
-    const { x, y } = centreOf(node.worldBox()),
-      reach = 0.7 * Math.max(node.width, node.height),
-      around = { x: x - reach, y: y - reach, width: 2 * reach, height: 2 * reach },
-      captions = CAPTIONS.flatMap(name => this.level.node.child(name) ?? []).filter(caption => rectsMeet(caption.worldBox(), around)),
-      fade = (opacity: number) => {
-        for (const caption of captions) void this.replace(this.fading, tween(caption).to(0.15, { opacity }));
-      };
+    const { x, y } = centreOf(node.worldBox());
+    const reach = 0.7 * Math.max(node.width, node.height);
+    const around = { x: x - reach, y: y - reach, width: 2 * reach, height: 2 * reach };
+    const captions = CAPTIONS.flatMap(name => this.level.node.child(name) ?? []).filter(caption => rectsMeet(caption.worldBox(), around));
+    const fade = (opacity: number) => {
+      for (const caption of captions) void this.replace(this.fading, tween(caption).to(0.15, { opacity }));
+    };
     fade(0);
     return () => fade(255);
   }
 
   /** What is poured comes into view while the vessel still pours. What stands high, as in a glass, fills up from below. */
   private async arrive(clip: Clip, contents: Names, at?: At): Promise<void> {
-    const { length } = this.level.nodeOf(skeletonOf(clip), at).need(Skeleton),
-      spriteOf = (name: Name) => this.level.nodeOf(name, at).get(Sprite),
-      isColumn = (name: Name) => {
-        const { width, height } = this.level.nodeOf(name, at);
-        return height > width && spriteOf(name)?.mode === 'simple';
-      },
-      names = eachName(contents),
-      columns = names.filter(isColumn);
+    const { length } = this.level.nodeOf(skeletonOf(clip), at).need(Skeleton);
+    const spriteOf = (name: Name) => this.level.nodeOf(name, at).get(Sprite);
+    const isColumn = (name: Name) => {
+      const { width, height } = this.level.nodeOf(name, at);
+      return height > width && spriteOf(name)?.mode === 'simple';
+    };
+    const names = eachName(contents);
+    const columns = names.filter(isColumn);
     await this.level.rest(POURS.from * length);
     for (const name of columns) Object.assign(spriteOf(name)!, { mode: 'filled', fillType: 'vertical', fillStart: 0, fillRange: 0 });
     const beat: Beat = {
@@ -178,9 +178,9 @@ export class Beats {
 
   /** Shows a skeleton with a clip. Answers true at the end of its first round, and false when another clip takes its place before. */
   private clip(clip: Clip, at?: At, loop = false): Promise<boolean> {
-    const [name, animation = 'animation'] = clip.split(','),
-      node = this.level.nodeOf(name, at),
-      skeleton = node.need(Skeleton);
+    const [name, animation = 'animation'] = clip.split(',');
+    const node = this.level.nodeOf(name, at);
+    const skeleton = node.need(Skeleton);
     this.show(node);
     this.breakOff.get(node)?.();
     if (loop) this.idle.set(node, fillInClip(animation, at));
@@ -192,8 +192,8 @@ export class Beats {
   }
 
   private react(clip: Clip, at?: At): void {
-    const node = this.level.nodeOf(skeletonOf(clip), at),
-      skeleton = node.need(Skeleton);
+    const node = this.level.nodeOf(skeletonOf(clip), at);
+    const skeleton = node.need(Skeleton);
     void this.clip(clip, at);
     skeleton.queue(this.idle.get(node) ?? skeleton.animation, true);
   }
@@ -218,12 +218,12 @@ export class Beats {
     // on its way home it turns round
     if (look.x !== undefined || look.y !== undefined) this.level.homes.halt(node);
     if (!seconds) set(node, look);
-    const { fill, ...wanted } = look,
-      // what lands may shrink on its way, and still gets there
-      values = seconds && this.gliding.has(node) ? { ...this.goals.get(node), ...wanted } : wanted,
-      settle = () => this.level.homes.settle(node),
-      moved = this.replace(this.gliding, tween(node).to(seconds, values, ease.sineInOut).call(settle)),
-      filled = fill === undefined ? undefined : tween(node.need(Sprite)).to(seconds, { fillRange: fill }).start();
+    const { fill, ...wanted } = look;
+    // what lands may shrink on its way, and still gets there
+    const values = seconds && this.gliding.has(node) ? { ...this.goals.get(node), ...wanted } : wanted;
+    const settle = () => this.level.homes.settle(node);
+    const moved = this.replace(this.gliding, tween(node).to(seconds, values, ease.sineInOut).call(settle));
+    const filled = fill === undefined ? undefined : tween(node.need(Sprite)).to(seconds, { fillRange: fill }).start();
     this.goals.set(node, values);
     return Promise.all([moved, filled]);
   }
@@ -261,8 +261,8 @@ export class Beats {
   }
 
   private put(node: Node, places: Names, at?: At): void {
-    const free = placesOf(this.level, places, at),
-      place = free.find(({ name }) => name === at?.on) ?? free[0];
+    const free = placesOf(this.level, places, at);
+    const place = free.find(({ name }) => name === at?.on) ?? free[0];
     if (!place) throw new Error(`No place is free for "${node.name}": give its holder more slots in the prefab`);
     place.addChild(node);
     node.position = { x: 0, y: 0 };

@@ -39,22 +39,22 @@ export class Fingers extends TouchFollower {
 
   /** From now on all boxes with a use take touches. What a tool takes can be dragged itself, and brings the tool along. */
   attend(): void {
-    const { level } = this,
-      rows = level.rowsNow(),
-      boxes = level.boxesNow(),
-      soon = level.soon(),
-      due = [...boxes].filter(name => level.rowsNow(name).some(row => soon.isOpen(row))),
-      places = due.map(name => level.nodeOf(name).worldBox());
+    const { level } = this;
+    const rows = level.rowsNow();
+    const boxes = level.boxesNow();
+    const soon = level.soon();
+    const due = [...boxes].filter(name => level.rowsNow(name).some(row => soon.isOpen(row)));
+    const places = due.map(name => level.nodeOf(name).worldBox());
     for (const name of boxes) {
-      const box = level.nodeOf(name),
-        // one without a picture is only a place, which doesn't cover what has its turn
-        isInTheWay = !due.includes(name) && !picturesIn(box).length && places.some(place => rectsMeet(place, box.worldBox()));
+      const box = level.nodeOf(name);
+      // one without a picture is only a place, which doesn't cover what has its turn
+      const isInTheWay = !due.includes(name) && !picturesIn(box).length && places.some(place => rectsMeet(place, box.worldBox()));
       if (isInTheWay || !this.hasUse(name)) this.ignore(box);
       else if (!box.listensTo('touchstart')) this.listen(box, { down: (touched, touch) => this.pick(name, touched, touch) });
     }
     for (const name of new Set(rows.flatMap(({ move }) => eachName(move.takes)))) {
-      const thing = level.nodeOf(name),
-        tool = rows.find(row => eachName(row.move.takes).includes(name) && level.ledger.isOpen(row))?.boxes[0];
+      const thing = level.nodeOf(name);
+      const tool = rows.find(row => eachName(row.move.takes).includes(name) && level.ledger.isOpen(row))?.boxes[0];
       if (boxes.has(name)) continue;
       if (tool && !level.ledger.isGone(name)) this.listen(thing, { down: (touched, touch) => this.pick(tool, touched, touch, thing) });
       else this.ignore(thing);
@@ -74,24 +74,24 @@ export class Fingers extends TouchFollower {
    */
   private press(touch: Touch): void {
     if (this.lastPlace && rectHolds(this.lastPlace, touch)) return;
-    const { level } = this,
-      soon = level.soon(),
-      isNext = (name: Name) => {
-        const box = level.nodeOf(name),
-          move = level.nextRow(name)?.move,
-          isHidden = !box.active && box.parent!.isShown && !picturesIn(box).length && !level.ledger.isGone(name);
-        return isHidden && move && gestureOf(move) === 'tap' && move.appears !== false && box.holds(touch);
-      },
-      name = [...level.boxesNow()].find(name => level.rowsNow(name).some(row => soon.isOpen(row)) && isNext(name));
+    const { level } = this;
+    const soon = level.soon();
+    const isNext = (name: Name) => {
+      const box = level.nodeOf(name);
+      const move = level.nextRow(name)?.move;
+      const isHidden = !box.active && box.parent!.isShown && !picturesIn(box).length && !level.ledger.isGone(name);
+      return isHidden && move && gestureOf(move) === 'tap' && move.appears !== false && box.holds(touch);
+    };
+    const name = [...level.boxesNow()].find(name => level.rowsNow(name).some(row => soon.isOpen(row)) && isNext(name));
     if (name) this.begin(touch, level.nodeOf(name), { down: (touched, touch) => this.pick(name, touched, touch) });
   }
 
   /** A stroke may begin beside its box. */
   private enter(touch: Touch): void {
-    const { level } = this,
-      box = level.node.scene!.touches.targetAt(touch),
-      name = [...level.boxesNow()].find(name => level.nodeOf(name) === box),
-      row = name && level.nextRow(name);
+    const { level } = this;
+    const box = level.node.scene!.touches.targetAt(touch);
+    const name = [...level.boxesNow()].find(name => level.nodeOf(name) === box);
+    const row = name && level.nextRow(name);
     if (!row || row.move.inside || !isStroked(row.move) || !level.soon().isOpen(row) || level.ledger.isLocked(name)) return;
     this.takeUp(row.move, name);
     this.begin(touch, box!, this.strokes(row, name, box!));
@@ -117,10 +117,10 @@ export class Fingers extends TouchFollower {
 
   /** A finger comes down on a box, or on a `thing` to which its tool comes. */
   private pick(name: Name, touched: Touched, touch: Touch, thing?: Node): Rest {
-    const { level, load } = this,
-      box = level.nodeOf(name),
-      row = level.nextRow(name),
-      passing = this.passing(name);
+    const { level, load } = this;
+    const box = level.nodeOf(name);
+    const row = level.nextRow(name);
+    const passing = this.passing(name);
     this.lastPlace = box.worldBox();
     if (!row) return passing && { move: (touched, touch) => this.strokeOthers(passing, name, touched, touch) };
     const { move } = row;
@@ -138,17 +138,17 @@ export class Fingers extends TouchFollower {
   }
 
   private takeUp(move: PlanMove, box: Name): void {
-    const { level } = this,
-      { touchSound, pickSound } = level.plan,
-      sound = touchSound ?? (gestureOf(move) === 'drop' ? pickSound : undefined);
+    const { level } = this;
+    const { touchSound, pickSound } = level.plan;
+    const sound = touchSound ?? (gestureOf(move) === 'drop' ? pickSound : undefined);
     if (move.pick) void level.play(move.pick, { box, nth: 0 });
     else if (sound) void level.playLevelSound(sound);
   }
 
   private carry(name: Name, touch: Touch, thing?: Node): true {
-    const { level, load } = this,
-      box = level.nodeOf(name),
-      move = level.nextRow(name)?.move;
+    const { level, load } = this;
+    const box = level.nodeOf(name);
+    const move = level.nextRow(name)?.move;
     if (thing && move && !heldBy(level, move, box)) load.fetch(move, box, thing);
     load.follow(name, move, touch);
     if (!load.hasSlipped) this.sweep(name, touch);
@@ -157,8 +157,8 @@ export class Fingers extends TouchFollower {
 
   /** Others that go to the same place come along when the finger passes them. */
   private sweep(name: Name, touch: Touch): void {
-    const { level, load } = this,
-      row = level.nextRow(name);
+    const { level, load } = this;
+    const row = level.nextRow(name);
     // what lies at the place itself waits for its own turn
     if (!row || !isGathered(row) || targetOf(level, row, level.nodeOf(name), touch)) return;
     const isHit = (node: Node) => {
@@ -188,10 +188,10 @@ export class Fingers extends TouchFollower {
   }
 
   private judgeDrop(name: Name, touched: Touched, touch: Touch, earlier?: MadeMove): void {
-    const { level, load } = this,
-      { box } = touched,
-      next = level.nextRow(name)?.move,
-      made = touched.lost ? undefined : this.made(name, touched, touch, earlier);
+    const { level, load } = this;
+    const { box } = touched;
+    const next = level.nextRow(name)?.move;
+    const made = touched.lost ? undefined : this.made(name, touched, touch, earlier);
     if (made?.waits) {
       this.early.add(made, () => this.judgeDrop(name, touched, touch, made));
       return;
@@ -202,9 +202,9 @@ export class Fingers extends TouchFollower {
       void this.settle(made, box);
       return;
     }
-    const hit = touched.lost ? undefined : hitBy(level, name, touched, touch),
-      refuse = () => void level.reject(name, next, hit),
-      isHome = load.bringHome(box, next);
+    const hit = touched.lost ? undefined : hitBy(level, name, touched, touch);
+    const refuse = () => void level.reject(name, next, hit);
+    const isHome = load.bringHome(box, next);
     if (hit !== box) refuse();
     // coming home ends all motion of the box, so it wobbles after that
     else void isHome.then(refuse);
@@ -212,9 +212,9 @@ export class Fingers extends TouchFollower {
 
   /** An accepted box goes out of view, home, or onto its target, where it stays as a child. */
   private async settle(made: MadeMove, box: Node): Promise<void> {
-    const { level, load } = this,
-      { move } = made.row,
-      isLanding = move.land && made.target;
+    const { level, load } = this;
+    const { move } = made.row;
+    const isLanding = move.land && made.target;
     load.putDown(box, move);
     if (isLanding) box.moveTo(made.target!);
     // beats expect an invisible box and its picture at their own places
@@ -226,11 +226,11 @@ export class Fingers extends TouchFollower {
 
   /** The box disappears with its last move; a dropped one with each, and it is back while more of them are wanted. */
   private async make(made: MadeMove, box: Node): Promise<void> {
-    const { level } = this,
-      { row } = made,
-      { keep, heap, land, carry } = row.move,
-      comesBack = level.ledger.with(made).comesBack(row),
-      moved = keep || heap || land ? [] : [box, carry ? level.nodeOf(carry, { box: made.box, nth: 0 }) : box];
+    const { level } = this;
+    const { row } = made;
+    const { keep, heap, land, carry } = row.move;
+    const comesBack = level.ledger.with(made).comesBack(row);
+    const moved = keep || heap || land ? [] : [box, carry ? level.nodeOf(carry, { box: made.box, nth: 0 }) : box];
     if (gestureOf(row.move) === 'drop' || !comesBack) for (const node of moved) node.active = false;
     await level.accept(made);
     if (!comesBack) return;
@@ -241,13 +241,13 @@ export class Fingers extends TouchFollower {
 
   /** The right move that was made with a box, if it is one. An `earlier` one counts wherever results have moved the box. */
   private made(box: Name, touched: Touched, touch: Touch, earlier?: MadeMove): RightMove | undefined {
-    const { level, load } = this,
-      { position } = touched.box;
+    const { level, load } = this;
+    const { position } = touched.box;
     // a box that couldn't follow counts where the finger let it go
     if (load.hasSlipped && !earlier) touched.box.worldPosition = { x: touch.x, y: touch.y };
-    const isRight = (row: Row) => (row === earlier?.row || fits(level, row, touched, touch)) && this.canCome(row, box, touched),
-      row = level.rowsNow(box).find(isRight),
-      target = row && (targetOf(level, row, touched.box, touch) ?? earlier?.target);
+    const isRight = (row: Row) => (row === earlier?.row || fits(level, row, touched, touch)) && this.canCome(row, box, touched);
+    const row = level.rowsNow(box).find(isRight);
+    const target = row && (targetOf(level, row, touched.box, touch) ?? earlier?.target);
     touched.box.position = position;
     if (!row) return undefined;
     const move = { row, box, target, thing: heldBy(level, row.move, touched.box) };
@@ -273,9 +273,9 @@ export class Fingers extends TouchFollower {
   }
   /** Whether a box that was taken up lies again where it waited. If not, the player took its moves back. */
   private waitsAgain(box: Name, touch: Touch): boolean {
-    const { level } = this,
-      node = level.nodeOf(box),
-      lies = this.early.moves.some(made => made.box === box && made.target && targetOf(level, made.row, node, touch) === made.target);
+    const { level } = this;
+    const node = level.nodeOf(box);
+    const lies = this.early.moves.some(made => made.box === box && made.target && targetOf(level, made.row, node, touch) === made.target);
     if (!lies) this.early.drop(box);
     return lies;
   }
@@ -316,8 +316,8 @@ export class Fingers extends TouchFollower {
   private strokeOthers(row: Row, first: Name, { dx, dy, ...touched }: Omit<Touched, 'box'>, touch: Touch): true {
     const { level } = this;
     for (const other of row.boxes) {
-      const box = level.nodeOf(other),
-        stroke = { ...touched, box, dx, dy, stroke: { x: dx, y: dy } };
+      const box = level.nodeOf(other);
+      const stroke = { ...touched, box, dx, dy, stroke: { x: dx, y: dy } };
       if (other === first || !level.isFree(row, other) || !isStroke(row.move, stroke, level.swipe)) continue;
       if (rectHolds(box.worldBox(), touch)) this.judgeTouch(other, stroke, touch);
     }
@@ -326,15 +326,15 @@ export class Fingers extends TouchFollower {
 
   /** Whether a box only waits for taps: then any touch is one. */
   private isTapped(box: Name): boolean {
-    const { level } = this,
-      open = level.rowsNow(box).filter(row => level.ledger.isOpen(row)),
-      next = level.nextRow(box);
+    const { level } = this;
+    const open = level.rowsNow(box).filter(row => level.ledger.isOpen(row));
+    const next = level.nextRow(box);
     return next !== undefined && isTap(next.move) && open.every(row => isTap(row.move));
   }
 
   private judgeTouch(box: Name, touched: Touched, touch: Touch, earlier?: MadeMove): false {
-    const { level } = this,
-      made = touched.lost ? undefined : this.made(box, touched, touch, earlier);
+    const { level } = this;
+    const made = touched.lost ? undefined : this.made(box, touched, touch, earlier);
     if (made && !earlier && this.isSecondTap(made.row, touch)) return false;
     if (made?.waits) this.early.add(made, () => this.judgeTouch(box, touched, touch, made));
     else if (made) void this.make(made, touched.box);
@@ -357,8 +357,8 @@ export class Fingers extends TouchFollower {
   }
 
   private rub(row: Row, rubbing: Rubbing, box: Name, touched: Touched, touch: Touch): boolean {
-    const { level } = this,
-      move = { row, box };
+    const { level } = this;
+    const move = { row, box };
     if (level.mustWait(move) || row.move.when?.(level, touched) === false) return true;
     const rub = this.rubs.get(row) ?? new Rub(level, rubbing, level.atOf(move, level.ledger.made(row) + 1));
     this.rubs.set(row, rub);

@@ -81,8 +81,8 @@ export class Guide {
 
   /** To be called several times a second. */
   show(): void {
-    const open = this.level.openMoves(),
-      known = JSON.stringify(open.map(({ row, boxes }) => [row.boxes[0], row.step, this.leftOf(row), ...boxes]));
+    const open = this.level.openMoves();
+    const known = JSON.stringify(open.map(({ row, boxes }) => [row.boxes[0], row.step, this.leftOf(row), ...boxes]));
     if (known !== this.known) {
       this.known = known;
       this.restsAt = clock.now + REST;
@@ -93,9 +93,9 @@ export class Guide {
       this.panel?.show(this.cardsOf(open));
     }
     this.lesson ??= open.find(({ row, boxes }) => boxes.length > 1 && isGathered(row) && this.level.ledger.used(row))?.row;
-    const { urged } = this,
-      isDue = (move: OpenMove) => clock.now - this.since >= this.patienceFor(move),
-      due = open.some(({ row }) => row === urged?.row) ? urged : open.find(isDue);
+    const { urged } = this;
+    const isDue = (move: OpenMove) => clock.now - this.since >= this.patienceFor(move);
+    const due = open.some(({ row }) => row === urged?.row) ? urged : open.find(isDue);
     if (due?.row === this.acted) return;
     this.rest();
     if (due) this.act(due);
@@ -107,20 +107,20 @@ export class Guide {
    * and the same thing is tried again.
    */
   refuse(box: Name, hit: Node): void {
-    const { level } = this,
-      now = level.openMoves(),
-      // while a result plays, what comes after it
-      open = now.length ? now : level.openMoves(level.soon()),
-      wanted = level.nextRow(box),
-      first = wanted?.step ? level.ledger.leadingTo(wanted.step) : new Set<number>(),
-      reason = open.find(({ boxes }) => boxes.includes(box)) ?? open.find(({ row }) => first.has(row.step)),
-      due = reason ?? open[0];
+    const { level } = this;
+    const now = level.openMoves();
+    // while a result plays, what comes after it
+    const open = now.length ? now : level.openMoves(level.soon());
+    const wanted = level.nextRow(box);
+    const first = wanted?.step ? level.ledger.leadingTo(wanted.step) : new Set<number>();
+    const reason = open.find(({ boxes }) => boxes.includes(box)) ?? open.find(({ row }) => first.has(row.step));
+    const due = reason ?? open[0];
     if (clock.now - this.refused < ANSWER || (hit === level.nodeOf(box) && !due)) return;
     this.refused = clock.now;
     void level.playRemoteSound(AUDIO_URL.PULLDOWN_WOOD, false, 0.5);
     if (due) this.panel?.pulse();
-    const isItsTurn = due?.boxes.includes(box),
-      hop = [30, 0, 12];
+    const isItsTurn = due?.boxes.includes(box);
+    const hop = [30, 0, 12];
     if (isItsTurn && hit === level.nodeOf(box)) {
       this.urged = { row: due.row, boxes: [box] };
       for (const node of this.seenOf(hit)) void nudge(node, 'nudgeY', hop);
@@ -146,11 +146,11 @@ export class Guide {
 
   /** Over a thing, for so many seconds. */
   private say(said: Sign, thing: Node, seconds: number): void {
-    const { level } = this,
-      layer = level.findNode('guideHand')?.parent ?? level.node,
-      { x, y, width, height } = frameOf(thing),
-      place = layer.toLocal({ x: x + width / 2, y: y + height }),
-      side = LEVEL.width / 2 - said.width / 2;
+    const { level } = this;
+    const layer = level.findNode('guideHand')?.parent ?? level.node;
+    const { x, y, width, height } = frameOf(thing);
+    const place = layer.toLocal({ x: x + width / 2, y: y + height });
+    const side = LEVEL.width / 2 - said.width / 2;
     this.said?.destroy();
     this.said = said;
     layer.addChild(said);
@@ -182,8 +182,8 @@ export class Guide {
         // of several strokes on one box the first is shown
         if (marked.has(name)) continue;
         marked.add(name);
-        const sign = chevrons(gesture),
-          box = this.level.nodeOf(name);
+        const sign = chevrons(gesture);
+        const box = this.level.nodeOf(name);
         box.addChild(sign);
         // a small thing is still seen below it
         sign.scale = Math.min(1, Math.min(box.width, box.height) / 160);
@@ -195,23 +195,23 @@ export class Guide {
 
   /** Things that go to one target share its card. */
   private cardsOf(open: OpenMove[]): Card[] {
-    const cards = new Map<string, Card>(),
-      // what is under way has no step of its own, such as the cuts of what lies on a board
-      urgency = ({ row }: OpenMove) => (row.move.optional ? 2 : Math.sign(row.step));
+    const cards = new Map<string, Card>();
+    // what is under way has no step of its own, such as the cuts of what lies on a board
+    const urgency = ({ row }: OpenMove) => (row.move.optional ? 2 : Math.sign(row.step));
     for (const { row, boxes } of [...open].sort((a, b) => urgency(a) - urgency(b))) {
       const { picture } = row.move;
       if (picture === false) continue;
-      const gesture = gestureOf(row.move),
-        goals = this.goalsOf(row),
-        [thing, ...goal] = eachName(picture),
-        once = !thing || row.boxes.includes(thing) ? this.thingsOf(row, boxes) : [this.sceneOf(thing)],
-        again = row.boxes.length === 1 ? Array.from({ length: this.leftOf(row) }, () => row.boxes[0]) : boxes,
-        // several things or targets are counted themselves
-        times = row.boxes.length > 1 || row.move.takes || (goals && goals.length > 1) ? 1 : again.length,
-        things = goals ? Array.from({ length: times }, () => once).flat() : once,
-        shown = goal.length ? goal : goals,
-        key = `${gesture} ${goals ?? boxes}`,
-        card = cards.get(key) ?? { things: [], gesture, targets: shown?.map(name => this.sceneOf(name)), times };
+      const gesture = gestureOf(row.move);
+      const goals = this.goalsOf(row);
+      const [thing, ...goal] = eachName(picture);
+      const once = !thing || row.boxes.includes(thing) ? this.thingsOf(row, boxes) : [this.sceneOf(thing)];
+      const again = row.boxes.length === 1 ? Array.from({ length: this.leftOf(row) }, () => row.boxes[0]) : boxes;
+      // several things or targets are counted themselves
+      const times = row.boxes.length > 1 || row.move.takes || (goals && goals.length > 1) ? 1 : again.length;
+      const things = goals ? Array.from({ length: times }, () => once).flat() : once;
+      const shown = goal.length ? goal : goals;
+      const key = `${gesture} ${goals ?? boxes}`;
+      const card = cards.get(key) ?? { things: [], gesture, targets: shown?.map(name => this.sceneOf(name)), times };
       card.things.push(...things);
       card.isSingle ||= !this.level.canFollow(row, again);
       cards.set(key, card);
@@ -221,12 +221,12 @@ export class Guide {
 
   /** What is carried or pressed stands alone, a tool with the things that it takes. What is stroked is shown with all that lies there. */
   private thingsOf(row: Row, boxes: Name[]): Node[][] {
-    const { level } = this,
-      { move } = row,
-      gesture = gestureOf(move),
-      isFull = move.takes && heldBy(level, move, level.nodeOf(boxes[0])),
-      taken = isFull ? [] : eachName(move.takes),
-      there = taken.filter(name => level.nodeOf(name).isShown && !level.ledger.isGone(name)).slice(0, this.leftOf(row));
+    const { level } = this;
+    const { move } = row;
+    const gesture = gestureOf(move);
+    const isFull = move.takes && heldBy(level, move, level.nodeOf(boxes[0]));
+    const taken = isFull ? [] : eachName(move.takes);
+    const there = taken.filter(name => level.nodeOf(name).isShown && !level.ledger.isGone(name)).slice(0, this.leftOf(row));
     if (gesture !== 'drop' && !isPress(gesture)) return boxes.map(name => this.sceneOf(name));
     return [...boxes, ...(there.length ? there : taken.slice(0, 1))].map(name => this.lookOf(name, row));
   }
@@ -240,9 +240,9 @@ export class Guide {
   /** Its next target, or all that still wait for their thing. */
   private goalsOf(row: Row): Name[] | undefined {
     if (!row.move.on) return undefined;
-    const all = eachName(row.move.on),
-      places = freePlaces(this.level, row),
-      free = all.filter(name => placesOf(this.level, name).some(place => places.includes(place)));
+    const all = eachName(row.move.on);
+    const places = freePlaces(this.level, row);
+    const free = all.filter(name => placesOf(this.level, name).some(place => places.includes(place)));
     return (free.length ? free : all).slice(0, this.leftOf(row));
   }
 
@@ -253,24 +253,24 @@ export class Guide {
 
   /** All that is seen at a place, or a picture that is only seen here. */
   private sceneOf(names: Names): Node[] {
-    const node = this.level.nodeOf(holderOf(eachName(names)[0])),
-      own = node.isShown ? [] : picturesIn(node);
+    const node = this.level.nodeOf(holderOf(eachName(names)[0]));
+    const own = node.isShown ? [] : picturesIn(node);
     return own.length ? own : picturesAt(this.sceneNode, this.placeOf(names));
   }
 
   /** A box without a picture lies over what it stands for. What it carries hangs in it. */
   private lookOf(name: Name, row?: Row): Node[] {
-    const thing = this.level.findNode(row?.move.carry ?? name, { box: name, nth: 0 }) ?? this.level.nodeOf(name),
-      own = picturesIn(thing);
+    const thing = this.level.findNode(row?.move.carry ?? name, { box: name, nth: 0 }) ?? this.level.nodeOf(name);
+    const own = picturesIn(thing);
     return own.length ? own : picturesAt(this.sceneNode, this.placeOf(name));
   }
 
   /** Where the first of these lies that has room, at least as large as a thumb. */
   private placeOf(names: Names): Rect {
-    const [place = this.level.nodeOf(holderOf(eachName(names)[0]))] = placesOf(this.level, names),
-      box = frameOf(place),
-      { x, y } = centreOf(box),
-      [width, height] = [Math.max(100, box.width), Math.max(100, box.height)];
+    const [place = this.level.nodeOf(holderOf(eachName(names)[0]))] = placesOf(this.level, names);
+    const box = frameOf(place);
+    const { x, y } = centreOf(box);
+    const [width, height] = [Math.max(100, box.width), Math.max(100, box.height)];
     return { x: x - width / 2, y: y - height / 2, width, height };
   }
 
@@ -280,8 +280,8 @@ export class Guide {
   }
 
   private act({ row, boxes: [name, ...others] }: OpenMove): void {
-    const goals = this.goalsOf(row),
-      middleOf = (names: Names) => centreOf(this.placeOf(names));
+    const goals = this.goalsOf(row);
+    const middleOf = (names: Names) => centreOf(this.placeOf(names));
     this.acted = row;
     void this.hand?.act(() => ({
       gesture: gestureOf(row.move),

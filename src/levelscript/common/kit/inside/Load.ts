@@ -40,12 +40,12 @@ export class Load {
    * scene that slides in, it comes into the middle of the hand.
    */
   follow(name: Name, move: PlanMove | undefined, touch: Touch): void {
-    const { level } = this,
-      { x, y, dx, dy } = touch,
-      box = level.nodeOf(name),
-      hasSlipped = level.ledger.isLocked(name) || (!level.slide && level.isGliding(box)),
-      place = this.hasSlipped || level.slide ? { x: x - dx, y: y - dy } : box.worldPosition,
-      layer = level.findNode('tempRoot') ?? level.findNode('dragLayer');
+    const { level } = this;
+    const { x, y, dx, dy } = touch;
+    const box = level.nodeOf(name);
+    const hasSlipped = level.ledger.isLocked(name) || (!level.slide && level.isGliding(box));
+    const place = this.hasSlipped || level.slide ? { x: x - dx, y: y - dy } : box.worldPosition;
+    const layer = level.findNode('tempRoot') ?? level.findNode('dragLayer');
     this.hasSlipped = hasSlipped;
     if (hasSlipped) return;
     if (Math.hypot(x - touch.startX, y - touch.startY) >= LIFTED) this.lift(box, move);
@@ -55,16 +55,16 @@ export class Load {
   }
 
   sweep(other: Name): void {
-    const { homes } = this.level,
-      node = this.level.nodeOf(other);
+    const { homes } = this.level;
+    const node = this.level.nodeOf(other);
     homes.halt(node);
     node.moveTo(this.level.nodeOf(this.box!));
     this.swept.add(other);
   }
   /** What was picked up lies beside the box again. */
   spread(): Name[] {
-    const { level } = this,
-      names = [...this.swept];
+    const { level } = this;
+    const names = [...this.swept];
     for (const name of names) level.nodeOf(name).moveTo(level.nodeOf(this.box!).parent!);
     this.swept.clear();
     return names;
@@ -109,8 +109,8 @@ export class Load {
 
   /** A tool comes to a thing and takes it. */
   fetch(move: PlanMove, tool: Node, thing: Node): void {
-    const [goal, tip] = [thing, solid(tool)].map(node => centreOf(node.worldBox())),
-      { x, y } = tool.worldPosition;
+    const [goal, tip] = [thing, solid(tool)].map(node => centreOf(node.worldBox()));
+    const { x, y } = tool.worldPosition;
     tool.worldPosition = { x: x + goal.x - tip.x, y: y + goal.y - tip.y };
     this.reach(move, tool);
   }
@@ -119,12 +119,12 @@ export class Load {
   private reach(move: PlanMove | undefined, tool: Node): void {
     const { level } = this;
     if (!move?.takes || heldBy(level, move, tool)) return;
-    const tip = centreOf(solid(tool).worldBox()),
-      apart = (name: Name) => distance(level.nodeOf(name).worldPosition, tip),
-      isUnder = (name: Name) => !level.ledger.isGone(name) && level.nodeOf(name).isShown && level.nodeOf(name).holds(tip),
-      [thing] = eachName(move.takes)
-        .filter(isUnder)
-        .sort((a, b) => apart(a) - apart(b));
+    const tip = centreOf(solid(tool).worldBox());
+    const apart = (name: Name) => distance(level.nodeOf(name).worldPosition, tip);
+    const isUnder = (name: Name) => !level.ledger.isGone(name) && level.nodeOf(name).isShown && level.nodeOf(name).holds(tip);
+    const [thing] = eachName(move.takes)
+      .filter(isUnder)
+      .sort((a, b) => apart(a) - apart(b));
     if (!thing) return;
     level.nodeOf(thing).moveTo(tool);
     void level.play([{ to: { [thing]: tool.toLocal(tip) }, for: 0.1 }]);

@@ -28,9 +28,9 @@ export class Stroke {
   }
 
   follow({ x, y }: Point): void {
-    const way = { x: this.tip.x - this.from.x, y: this.tip.y - this.from.y },
-      length = Math.hypot(way.x, way.y),
-      forward = length ? ((x - this.tip.x) * way.x + (y - this.tip.y) * way.y) / length : 0;
+    const way = { x: this.tip.x - this.from.x, y: this.tip.y - this.from.y };
+    const length = Math.hypot(way.x, way.y);
+    const forward = length ? ((x - this.tip.x) * way.x + (y - this.tip.y) * way.y) / length : 0;
     if (forward < 0 && forward > -BACK) return;
     if (forward < 0) {
       this.from = this.tip;

@@ -35,8 +35,8 @@ export const heldBy = (level: StepLevel, move: PlanMove, tool: Node): Name | und
 /** Nodes in which something can lie. Of a holder's slots the free ones count, those without a child. */
 export const placesOf = (level: Pick<PlanLevel, 'nodeOf'>, names: Names | undefined, at?: At): Node[] =>
   eachName(names).flatMap(name => {
-    const holder = holderOf(name),
-      node = level.nodeOf(holder, at);
+    const holder = holderOf(name);
+    const node = level.nodeOf(holder, at);
     return holder === name ? node : node.children.filter(slot => !slot.children.length);
   });
 
@@ -48,8 +48,8 @@ export function freePlaces(level: StepLevel, row: Row): Node[] {
 
 /** Of a move's free targets on which the box lies, the one whose middle is nearest to its own. */
 export function targetOf(level: StepLevel, row: Row, box: Node, touch: Touch): Node | undefined {
-  const middle = centreOf(solid(box).worldBox()),
-    apart = (target: Node) => distance(centreOf(target.worldBox()), middle);
+  const middle = centreOf(solid(box).worldBox());
+  const apart = (target: Node) => distance(centreOf(target.worldBox()), middle);
   return freePlaces(level, row)
     .filter(target => lies(box, target, row.move.within, touch))
     .sort((a, b) => apart(a) - apart(b))[0];
@@ -69,9 +69,9 @@ export function hitBy(level: StepLevel, name: Name, touched: Touched, touch: Tou
   const { box, dx, dy } = touched;
   if (hasStayed(touched)) return box;
   if (Math.hypot(dx, dy) < AIMED) return undefined;
-  const things = level.rowsNow().flatMap(({ move, boxes }) => [...placesOf(level, move.on), ...boxes.map(other => level.nodeOf(other))]),
-    middle = centreOf(solid(box).worldBox()),
-    [own] = level.rowsNow(name).flatMap(row => targetOf(level, row, box, touch) ?? []);
+  const things = level.rowsNow().flatMap(({ move, boxes }) => [...placesOf(level, move.on), ...boxes.map(other => level.nodeOf(other))]);
+  const middle = centreOf(solid(box).worldBox());
+  const [own] = level.rowsNow(name).flatMap(row => targetOf(level, row, box, touch) ?? []);
   return own ?? things.find(thing => thing !== box && thing.isShown && checkPointInColliderOrNode(thing, middle));
 }
 
