@@ -15,7 +15,7 @@ const lettuce: Layer = y => solid(`M8 ${y - 7}h112v7${'q-8 13-16 0'.repeat(7)}z`
 const tomato: Layer = y =>
   row(3, x => ball(x, y, 19, 8, '#e8382a', 4) + oval(x - 7, y, 2.6, 1.8, '#ffd98a') + oval(x + 7, y, 2.6, 1.8, '#ffd98a'));
 const egg: Layer = y => box(10, y - 10, 108, 20, 9, '#ffffff', 3) + row(2, x => ball(x, y, 18, 7.5, '#ffb21c', 4));
-const sausage: Layer = y => row(5, x => ball(x, y, 11.5, 10, '#b8432e', 4) + oval(x, y, 8, 6.5, '#f0907c'));
+const sausage: Layer = y => row(5, x => ball(x, y, 11.5, 10, '#7d3a1c', 4) + oval(x, y, 8, 6.5, '#b5673a'));
 
 const eggRoll: Layer = y =>
   row(4, x => box(x - 13, y - 14, 26, 28, 9, '#ffd24f', 4) + line(`M${x + 5} ${y - 4}q-4-7-9-1t4 9 9-4`, '#e59a22', 2.4));
