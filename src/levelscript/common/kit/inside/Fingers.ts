@@ -69,21 +69,23 @@ export class Fingers extends TouchFollower {
   }
 
   /**
-   * What is tapped next may still wait out of sight for the end of a result, such as the switch of a stove on which something cooks.
-   * Who only taps on where he has just been means nothing new.
+   * What is tapped later may still wait out of sight, such as the switch that puts a stove out. Its tap waits for the end of a result,
+   * or it is refused. Who only taps on where he has just been means nothing new.
    */
   private press(touch: Touch): void {
     if (this.lastPlace && rectHolds(this.lastPlace, touch)) return;
     const { level } = this;
     const soon = level.soon();
-    const isNext = (name: Name) => {
+    const isHere = (name: Name) => {
       const box = level.nodeOf(name);
       const move = level.nextRow(name)?.move;
       const isHidden = !box.active && box.parent!.isShown && !picturesIn(box).length && !level.ledger.isGone(name);
       return isHidden && move && gestureOf(move) === 'tap' && move.appears !== false && box.holds(touch);
     };
-    const name = [...level.boxesNow()].find(name => level.rowsNow(name).some(row => soon.isOpen(row)) && isNext(name));
-    if (name) this.begin(touch, level.nodeOf(name), { down: (touched, touch) => this.pick(name, touched, touch) });
+    const here = [...level.boxesNow()].filter(isHere);
+    const next = here.find(name => level.rowsNow(name).some(row => soon.isOpen(row)));
+    if (next) this.begin(touch, level.nodeOf(next), { down: (touched, touch) => this.pick(next, touched, touch) });
+    else if (here.length) level.refuse(here[0], level.nodeOf(here[0]));
   }
 
   /** A stroke may begin beside its box. */
