@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { cuttingBoard } from '../../src/levelscript/common/kit/cuttingBoard.ts';
+import { either } from '../../src/levelscript/common/kit/either.ts';
 import { Stage } from '../engine/stage.ts';
 import { tinyLevel } from './tinyLevel.ts';
 
@@ -203,4 +204,13 @@ test.each([
     heard.push((heard.at(-1) ?? 0) + sounds.mock.calls.filter(([sound]) => sound === 'f31935/qiecai_effect').length);
   }
   expect(heard).toEqual(cuts);
+});
+
+test('of two ways to make a step either is enough, and a step without a number is told to its writer', async () => {
+  const ways = either({ box: 'cake', step: 3 }, { box: 'spatula', after: [2] });
+  expect(ways.map(({ step, result }) => [step, result])).toEqual([
+    [3, [{ done: [3.5] }]],
+    [3.5, [{ done: [3] }]],
+  ]);
+  expect(() => either({ box: 'cake' }, { box: 'spatula', after: [2] })).toThrow('"cake"');
 });
