@@ -1,5 +1,6 @@
 import { clock, events, machine } from '../engine/index.ts';
 import { EventName, PLATFORM } from './Constant.ts';
+import { randomString } from './http.ts';
 import { platform } from './Platform.ts';
 import { recordInApp } from './platforms/native.ts';
 import { CloudCopy } from './record/CloudCopy.ts';
@@ -8,9 +9,9 @@ import {
   fallback,
   type Key,
   type PlayerRecord,
+  type Purse,
   playerKeys,
   readCopy,
-  type Shared,
   type UserRecord,
   writeCopy,
 } from './record/fields.ts';
@@ -61,15 +62,14 @@ class User {
   private readonly stored = new StoredFields();
   private readonly cloud = new CloudCopy({
     isUnsaved: () => this.get('isUnsaved') === true,
-    send: () => {
-      this.set('shared', this.state);
-      return this.copy;
-    },
+    copy: () => this.copy,
     sent: copy => copy === this.copy && this.set('isUnsaved', false),
-    meet: copy => this.meet(copy, this.get('shared')),
+    meet: copy => this.meet(copy),
   });
   /** The iOS app has told its record: writing that can't lose anything. */
   private isAppKnown = false;
+  /** The storage has all of it. */
+  private isKept = true;
   private isStorageLost = false;
   private lastLook = 0;
   /** Changes that are going on, one within the other, and what they have done so far. */
@@ -87,7 +87,10 @@ class User {
 
   set<K extends Key>(key: K, value: UserRecord[K]): void {
     this.together(() => {
-      this.known(key);
+      const gain = Number(value) - Number(this.known(key));
+      if (key === 'coin') this.count(gain, 0);
+      // hearts that the game adds by itself are due on every device
+      if (key === 'heart' && gain > 0 && !this.isQuiet) this.count(0, gain);
       this.cache[key] = value;
       this.isChanged = true;
       // the others aren't the player's
@@ -148,10 +151,12 @@ class User {
 
   /** Unites the record with its copy in the cloud or the iOS app. The promise is kept when that is done or has failed for now. */
   async download(): Promise<void> {
+    // known from now on, whatever becomes of the storage
+    void this.all;
     if (platform.is(PLATFORM.IOS)) {
       const copy = await recordInApp.read();
       this.isAppKnown = true;
-      this.meet(copy, null);
+      this.meet(copy);
     }
     await this.cloud.read();
   }
@@ -170,15 +175,28 @@ class User {
     return writeCopy(this.all);
   }
 
-  private get state(): Shared {
-    return { updateTime: this.known('updateTime') ?? 0, coin: this.known('coin') };
+  /** What this device has counted. */
+  private get purse(): Purse | undefined {
+    return this.known('purses').find(({ device }) => device === this.known('device'));
   }
 
-  private meet(text: string, shared: Shared | null): void {
+  /** Spent coins are below 0. */
+  private count(coins: number, hearts: number): void {
+    const { purse = { device: randomString(8), earned: 0, spent: 0, hearts: 0 } } = this;
+    purse.earned += Math.max(0, coins);
+    purse.spent += Math.max(0, -coins);
+    purse.hearts += hearts;
+    this.cache.device = purse.device;
+    this.cache.purses = [...this.known('purses').filter(one => one !== purse), purse];
+  }
+
+  private meet(text: string): void {
     const before = this.copy;
+    const purse = JSON.stringify(this.purse);
     this.together(() => {
-      Object.assign(this.cache, unite(this.all, readCopy(text), shared));
-      this.cache.shared = this.state;
+      Object.assign(this.cache, unite(this.all, readCopy(text)));
+      // another device counts under the same name, since it began with a copy of this one's storage
+      if (JSON.stringify(this.purse) !== purse) this.cache.device = '';
       this.cache.isUnsaved = this.copy !== text;
       this.isChanged = true;
     });
@@ -191,14 +209,21 @@ class User {
     if (this.depth || Math.abs(now - this.lastLook) < LOOK_PAUSE) return;
     this.lastLook = now;
     const updateTime = this.stored.read('updateTime');
-    if (Number(updateTime) <= Number(this.known('updateTime'))) return;
-    this.cache = { updateTime };
-    this.stored.forget();
-    announce();
+    if (Number(updateTime) > Number(this.known('updateTime'))) {
+      this.cache = { updateTime };
+      this.stored.forget();
+      announce();
+      return;
+    }
+    // somebody has cleared it: the next change writes all of it
+    if (this.stored.isEmpty) this.stored.forget();
+    if (!this.isKept) this.isKept = this.stored.write(this.cache);
   }
 
   /** Storage that failed may work by now. Then what is there counts, and no number goes down. */
   private regain(): void {
+    // who reads one field after the other wants them to fit together
+    if (this.depth) return;
     for (const [key, value] of this.stored.readAgain()) {
       const mine = this.cache[key];
       if (value !== null) Object.assign(this.cache, { [key]: typeof value === 'number' ? Math.max(value, Number(mine)) : value });
@@ -210,10 +235,10 @@ class User {
     this.isChanged = this.isNewer = false;
     this.regain();
     if (isNewer) this.cache.updateTime = Math.max(unixTime(), Number(this.known('updateTime')) + 1);
-    const isKept = this.stored.write(this.cache);
+    this.isKept = this.stored.write(this.cache);
     if (this.isAppKnown) recordInApp.write(this.copy);
     if (isNewer) void this.cloud.wake();
-    if (isKept || this.isStorageLost) return;
+    if (this.isKept || this.isStorageLost) return;
     this.isStorageLost = true;
     tips.show('存储空间不足，本次进度可能无法保存');
   }

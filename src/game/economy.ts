@@ -235,17 +235,17 @@ export async function mainLine(): Promise<MenuEntry[]> {
 }
 
 function countLevels(line: number[]): void {
-  const levelsLine = user.get('levelsLine');
-  if (String(levelsLine) === String(line)) return;
-  // an old record was counted without hidden levels, and nobody knows these yet
-  if (!levelsLine.length && user.get('levels') && settings.gameRoot && !user.getTempData('sort')) return;
-  const { levels, levelsPass, levelsExtra } = countBy(line, {
-    levels: user.get('levels'),
-    levelsPass: user.get('levelsPass'),
-    levelsExtra: user.get('levelsExtra'),
-    levelsLine,
-  });
   user.quietly(() => {
+    const levelsLine = user.get('levelsLine');
+    if (String(levelsLine) === String(line)) return;
+    // an old record was counted without hidden levels, and nobody knows these yet
+    if (!levelsLine.length && user.get('levels') && settings.gameRoot && !user.getTempData('sort')) return;
+    const { levels, levelsPass, levelsExtra } = countBy(line, {
+      levels: user.get('levels'),
+      levelsPass: user.get('levelsPass'),
+      levelsExtra: user.get('levelsExtra'),
+      levelsLine,
+    });
     user.set('levelsLine', line);
     user.set('levels', levels);
     user.set('levelsPass', levelsPass);
@@ -275,13 +275,13 @@ export const isOpen = (index: number, devid: number): boolean =>
 export function recordWin(line: MenuEntry[], devid: number): void {
   const levelsLine = line.map(level => level.devid);
   if (!levelsLine.includes(devid)) return;
-  const { levels, levelsPass } = countBy(levelsLine, {
-    levels: user.get('levels'),
-    levelsPass: [...user.get('levelsPass'), devid],
-    levelsExtra: [],
-    levelsLine,
-  });
   user.together(() => {
+    const { levels, levelsPass } = countBy(levelsLine, {
+      levels: user.get('levels'),
+      levelsPass: [...user.get('levelsPass'), devid],
+      levelsExtra: [],
+      levelsLine,
+    });
     user.set('levels', levels);
     user.set('levelsPass', levelsPass);
   });

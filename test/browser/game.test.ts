@@ -14,7 +14,7 @@ test('a first evening: win, go on, leave, come back, run out of time, revive', a
 
   await page.goto(pages.address);
   await game.tap('BtnStart');
-  expect(await purse()).toEqual([4, null, 0]);
+  expect(await purse()).toEqual([4, 0, 0]);
   await game.play(readFileSync('src/level/32295.play', 'utf8'));
   await game.tap('BtnNext');
   expect(await purse()).toEqual([3, 100, 1]);

@@ -19,6 +19,7 @@ test('the record outlives the app; what is unreadable falls back to its default 
     ['setting', '{"music":1}'],
     ['star', '-1'],
     ['guide', '2.5'],
+    ['change', '{"coin":1,"updateTime":1}'],
   ]) {
     device.stored.set('user_' + field, text);
   }
@@ -59,9 +60,16 @@ async function open(device: Device) {
   return game;
 }
 
+const purse = (device: string, earned: number, hearts = 0) => ({ device, earned, spent: 0, hearts });
+
 const won = { levelsPass: [120], levelsExtra: [130], activity: [{ id: 1, i: 9 }] };
 test.each([
-  ['newer, as far: the device', { updateTime: 200, levels: 5, coin: 1 }, { updateTime: 100, levels: 5, coin: 2 }, { levels: 5, coin: 1 }],
+  [
+    'newer, as far: the device',
+    { updateTime: 200, levels: 5, coin: 1, purses: [{ ...purse('mine', 0), spent: 1 }] },
+    { updateTime: 100, levels: 5, coin: 2 },
+    { levels: 5, coin: 1 },
+  ],
   [
     'newer, but behind: the cloud',
     { updateTime: 200, levels: 3, coin: 1 },
@@ -81,26 +89,42 @@ test.each([
   [
     'older, with wins of its own: the cloud with these',
     { updateTime: 100, levels: 5, ...won },
-    { updateTime: 200, levels: 5, levelsPass: [], levelsExtra: [], activity: [{ id: 2, i: 4 }] },
-    { levels: 5, ...won, activity: [...won.activity, { id: 2, i: 4 }] },
+    { updateTime: 200, levels: 5, levelsPass: [], levelsExtra: [], activity: [{ id: 1, i: 4 }] },
+    { levels: 5, ...won },
   ],
   [
-    'newer, but never met its copy: what is higher',
-    { updateTime: 200, levels: 2, coin: 200, heart: 1, shared: null },
-    { updateTime: 100, levels: 2, coin: 9000, heart: 7, levelsExtra: [130], activity: [{ id: 1, i: 30 }] },
-    { levels: 2, coin: 9000, heart: 7, levelsExtra: [130], activity: [{ id: 1, i: 30 }] },
+    'newer, but never met its copy: the device with all of the cloud',
+    { updateTime: 200, levels: 2, coin: 200, purses: [purse('new', 200)] },
+    { updateTime: 100, levels: 2, coin: 9000, levelsExtra: [130], activity: [{ id: 1, i: 30 }] },
+    { levels: 2, coin: 9200, levelsExtra: [130], activity: [{ id: 1, i: 30 }] },
   ],
   [
-    'newer, and both have earned coins since they met: their sum',
-    { updateTime: 300, coin: 1300, shared: { updateTime: 100, coin: 1000 } },
-    { updateTime: 200, coin: 6000 },
-    { coin: 6300 },
-  ],
-  [
-    'ahead of an answer that got lost: its own coins count once',
-    { updateTime: 300, coin: 1300, shared: { updateTime: 200, coin: 1200 } },
-    { updateTime: 200, coin: 1200 },
-    { coin: 1300 },
+    'newer, and another one has gone on since they met: both',
+    {
+      updateTime: 300,
+      coin: 1300,
+      heart: 2,
+      purses: [purse('mine', 300)],
+      orders: [{ id: 1, devid: 101, state: 0 }],
+      special: { limitedReward: false },
+      activity: [{ id: 1, i: 9 }],
+    },
+    {
+      updateTime: 200,
+      coin: 6200,
+      heart: 9,
+      purses: [purse('mine', 200), purse('other', 5000, 5)],
+      orders: [{ id: 1, devid: 101, state: 1 }],
+      special: { heart: true, limitedReward: true },
+      activity: [{ id: 1, i: 4 }],
+    },
+    {
+      coin: 6300,
+      heart: 7,
+      orders: [{ id: 1, devid: 101, state: 1 }],
+      special: { heart: true, limitedReward: true },
+      activity: [{ id: 1, i: 9 }],
+    },
   ],
   [
     'counting by another list: every level that was won',
@@ -110,8 +134,7 @@ test.each([
   ],
 ])('the device is %s wins', async (_, local, cloud, kept) => {
   const device = new Device();
-  const { updateTime, coin = 0 } = local as { updateTime?: number; coin?: number };
-  store(device, { ...(updateTime && { shared: { updateTime, coin } }), ...local });
+  store(device, local);
   device.backend.saves.set('me/user_data', packed(cloud));
   const { user, platform, PLATFORM } = await device.launch();
   platform.ptn = PLATFORM.WECHAT_MINIGANE;
@@ -137,7 +160,7 @@ test('what the game writes by itself makes an old record no newer', async () => 
   // the player is faster than the network
   user.set('coin', 90);
   await over;
-  expect([user.get('heart'), user.get('coin')]).toEqual([5, 2000]);
+  expect([user.get('heart'), user.get('coin'), user.get('purses')[0].hearts]).toEqual([5, 1990, 0]);
 });
 
 test('an old tab takes over what the player did in another one, each time', async () => {
@@ -177,22 +200,63 @@ test('an app that ends while it stores what belongs together has done all of it 
   expect([...new Set(purses)]).toEqual(['1000,0', '200,5']);
 });
 
-test.each([1, 20])('storage that fails %i times to read a field costs nothing of it', async failures => {
+test('what the storage has lost or refused is written again', async () => {
+  const device = new Device();
+  store(device, { levels: 5, updateTime: 100 });
+  const { user } = await device.launch();
+  await user.download();
+  const next = async () => {
+    await vi.advanceTimersByTimeAsync(1000);
+    user.get('coin');
+    const { user: later } = await device.launch();
+    return [later.get('coin'), later.get('levels')];
+  };
+  device.storageError = new Error('busy');
+  user.set('coin', 100);
+  device.storageError = null;
+  expect(await next()).toEqual([100, 5]);
+  device.stored.clear();
+  await vi.advanceTimersByTimeAsync(1000);
+  user.set('coin', 200);
+  expect(await next()).toEqual([200, 5]);
+});
+
+test.each([
+  ['coin', 1],
+  ['coin', 20],
+  ['levels', 1],
+])("storage that can't read %s %i times costs nothing of it", async (field, failures) => {
   const device = new Device();
   const get = vi.spyOn(device.stored, 'get');
-  store(device, { coin: 5000, updateTime: 100 });
+  store(device, { coin: 5000, levels: 5, updateTime: 100 });
   get.mockImplementation(key => {
-    if (key === 'user_coin' && failures-- > 0) throw new Error('busy');
+    if (key === 'user_' + field && failures-- > 0) throw new Error('busy');
     return Map.prototype.get.call(device.stored, key);
   });
-  const { user, addCoins } = await device.launch();
+  const { user, addCoins, recordWin } = await device.launch();
+  recordWin([101, 102, 103, 104, 105, 106, 107].map(devid => ({ devid })) as never, 106);
   user.get('coin');
   user.set('evaluate', true);
   addCoins(100);
   for (let i = 0; i < 20; i++) user.get('coin');
   user.set('evaluate', false);
   get.mockRestore();
-  expect((await device.launch()).user.get('coin')).toBeGreaterThanOrEqual(5000);
+  const next = await device.launch();
+  expect(next.user.get('coin')).toBeGreaterThanOrEqual(5000);
+  expect(next.clearedLevels()).toBe(6);
+});
+
+test('storage that can be read only later is taken as it is', async () => {
+  const device = new Device();
+  store(device, { coin: 2500, levels: 5, updateTime: 100 });
+  const get = vi.spyOn(device.stored, 'get').mockImplementation(() => {
+    throw new Error('busy');
+  });
+  const { user } = await device.launch();
+  await user.download();
+  get.mockRestore();
+  await vi.advanceTimersByTimeAsync(1000);
+  expect([user.get('coin'), user.get('levels')]).toEqual([2500, 5]);
 });
 
 test('later changes count as later, though the clock was ahead before', async () => {
@@ -229,8 +293,9 @@ test('changes reach the cloud in few requests, and never before its copy has bee
   }
   await vi.advanceTimersByTimeAsync(1000);
   expect(device.backend.requests).toHaveLength(2);
+  vi.spyOn(device.backend, 'answer').mockReturnValueOnce({ status: 200, text: '{"status":500}' });
   user.set('coin', 4);
-  await user.upload();
+  await vi.advanceTimersByTimeAsync(1000);
   const copy = JSON.parse(decompress(device.backend.saves.get('me/user_data')!));
   expect(copy).toContainEqual({ coin: 4 });
   expect(copy.map((record: object) => Object.keys(record)[0])).not.toContain('uuid');
@@ -274,7 +339,7 @@ test.each([
   await seconds(100);
   const { user } = await start(other);
   await seconds(60);
-  expect([user.get('levels'), user.get('activity'), user.get('coin')]).toEqual([1, [{ id: 1, i: 1 }], 100]);
+  expect([user.get('levels'), user.get('activity'), user.get('coin')]).toEqual([1, [{ id: 1, i: 1 }], 150]);
   host.remove();
 });
 
@@ -298,12 +363,12 @@ test.each([
 test('a game that slept while another phone went on takes over what that has earned, and adds its own', async () => {
   const device = new Device();
   const { user, engine } = await open(device);
-  store(device, { shared: { updateTime: 100, coin: 1000 } });
   user.set('coin', 1000);
   await user.download();
   await user.upload();
   const updateTime = Math.floor(Date.now() / 1000) + 1000;
-  device.backend.saves.set('me/user_data', packed({ updateTime, coin: 6000, levels: 7 }));
+  const purses = [...user.get('purses'), purse('other', 5000)];
+  device.backend.saves.set('me/user_data', packed({ updateTime, coin: 6000, purses, levels: 7 }));
   await vi.advanceTimersByTimeAsync(2_000_000);
   device.backend.requests.length = 0;
   engine.events.emit(engine.AppEvent.Show);
@@ -311,4 +376,25 @@ test('a game that slept while another phone went on takes over what that has ear
   await vi.advanceTimersByTimeAsync(1000);
   expect(device.backend.requests.map(({ path }) => path)).toEqual(['common/game-data/get', 'common/game-data/save']);
   expect([user.get('coin'), user.get('levels')]).toEqual([6100, 7]);
+});
+
+test('two phones that began with the same storage count apart', async () => {
+  const device = new Device();
+  const copied = new Device(undefined, device.backend);
+  const first = await open(device);
+  const then = async (act: () => unknown) => {
+    act();
+    await vi.advanceTimersByTimeAsync(1000);
+  };
+  await then(() => first.addCoins(1000));
+  await then(() => first.user.download());
+  for (const [key, text] of device.stored) copied.stored.set(key, text);
+  const second = await open(copied);
+  await then(() => second.user.download());
+  await then(() => second.addCoins(50));
+  await then(() => first.engine.events.emit(first.engine.AppEvent.Show));
+  await then(() => first.addCoins(100));
+  await then(() => second.addCoins(30));
+  await then(() => first.engine.events.emit(first.engine.AppEvent.Show));
+  expect(first.user.get('coin')).toBe(1180);
 });

@@ -1,7 +1,7 @@
 import { AppEvent, events, machine } from '../../engine/index.ts';
 import { compress, decompress } from '../Compress.ts';
 import { PLATFORM } from '../Constant.ts';
-import { deliver, post, readAnswer, UNHURRIED } from '../http.ts';
+import { post, readAnswer, UNHURRIED } from '../http.ts';
 import { platform } from '../Platform.ts';
 import { login } from '../platforms/signIn.ts';
 import { settings } from '../settings.ts';
@@ -18,8 +18,8 @@ const TRIES = 5;
 /** The record, as far as its copy depends on it. */
 interface Original {
   isUnsaved(): boolean;
-  /** What the copy shall be. The back-end may have it from now on. */
-  send(): string;
+  /** What the copy shall be. */
+  copy(): string;
   /** The back-end has that. */
   sent(copy: string): void;
   /** The back-end had this. */
@@ -104,13 +104,16 @@ export class CloudCopy {
   }
 
   private async save(): Promise<boolean> {
-    const copy = this.record.send();
-    const delivery = await deliver(settings.dataRoot + 'common/game-data/save', { ...this.fields, d_data: compress(copy) });
+    const copy = this.record.copy();
+    const fields = { ...this.fields, d_data: compress(copy) };
+    const answer = readAnswer(await post(settings.dataRoot + 'common/game-data/save', fields, UNHURRIED));
+    // some answers have no status, which is 0 otherwise
+    const isTaken = answer !== null && !answer.status;
     this.resting = machine.wait(REST).then(() => {
       this.resting = null;
     });
-    if (delivery === 'taken') this.record.sent(copy);
-    return delivery === 'taken';
+    if (isTaken) this.record.sent(copy);
+    return isTaken;
   }
 
   private tellReaders(): void {

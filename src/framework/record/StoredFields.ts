@@ -51,9 +51,15 @@ export class StoredFields {
     LocalStorage.removeItem(PREFIX + key);
   }
 
+  /** There is no record, which is more than that none can be read. */
+  get isEmpty(): boolean {
+    return LocalStorage.readItem(PREFIX + 'updateTime') === null;
+  }
+
   /** Somebody else has written. */
   forget(): void {
     this.texts.clear();
+    this.unread.clear();
   }
 
   private finishChange(): void {

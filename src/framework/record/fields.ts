@@ -13,13 +13,28 @@ export interface Activity {
   i: number;
 }
 
-/** What the game knows of the player from one run to the next, on every device of his. */
+/** What one device has counted. These numbers only grow, so the higher one is always right. */
+export interface Purse {
+  device: string;
+  /** Coins. */
+  earned: number;
+  spent: number;
+  /** Bought or rewarded. */
+  hearts: number;
+}
+
+/**
+ * What the game knows of the player from one run to the next, on every device of his. `unite` says for each field what becomes of it
+ * when two records meet.
+ */
 export interface PlayerRecord {
   heart: number;
   /** Unix seconds at which the next heart is due; -1: none is pending. */
   heartRestore: number;
   infiniteHeart: number;
   coin: number;
+  /** One for each device of the player. */
+  purses: Purse[];
   /** Levels of the main line won in order, so the index of the next one. */
   levels: number;
   /** Ids of levels won further on, and of levels unlocked by a video. */
@@ -58,12 +73,6 @@ export interface PlayerRecord {
   guide: number;
 }
 
-/** The record as it was when the device last read its copy or sent it there. */
-export interface Shared {
-  updateTime: number;
-  coin: number;
-}
-
 /** With what stays on the device. */
 export interface UserRecord extends PlayerRecord {
   /** Who plays, for the analytics client. */
@@ -74,8 +83,8 @@ export interface UserRecord extends PlayerRecord {
   paidPlays: number | null;
   /** The copy in the cloud lacks something. */
   isUnsaved: boolean | null;
-  /** Null: this device has never known the copy. */
-  shared: Shared | null;
+  /** Its name in `purses`. */
+  device: string | null;
 }
 
 export type Key = keyof UserRecord;
@@ -85,6 +94,7 @@ export const defaultData: PlayerRecord = {
   heartRestore: -1,
   infiniteHeart: -1,
   coin: 0,
+  purses: [],
   levels: 0,
   levelsPass: [],
   levelsExtra: [],
@@ -110,6 +120,7 @@ export const playerKeys = Object.keys(defaultData) as (keyof PlayerRecord)[];
 
 /** For fields whose default doesn't show what a value looks like. */
 const samples: Partial<UserRecord> = {
+  purses: [{ device: '', earned: 0, spent: 0, hearts: 0 }],
   levelsPass: [0],
   levelsExtra: [0],
   levelsLine: [0],
@@ -123,7 +134,7 @@ const samples: Partial<UserRecord> = {
   expt_test: 0,
   paidPlays: 0,
   isUnsaved: true,
-  shared: { updateTime: 0, coin: 0 },
+  device: '',
 };
 
 /** What a field is as long as nobody has set it. A copy, because lists and records are changed in place. */
