@@ -19,8 +19,9 @@ export interface PlayedLevel {
   readonly isRight: boolean;
   readonly isEnd: boolean;
 
-  /** Countdowns of the level's own, which the game switches off: there is one clock for the whole play. */
+  /** A countdown of the level's own, which the game switches off: there is one clock for the whole play. */
   useCountDown: boolean;
+  /** That of puzzles, which the game switches off in themes. */
   useCoundDown: boolean;
   /** Seconds of a countdown for the result. */
   resultTime?: number;

@@ -104,6 +104,7 @@ class Platform {
   hideBanner = this.tell('hideBanner');
   showNativeAds = this.tell('showNativeAds');
   hideNativeAds = this.tell('hideNativeAds');
+  prepareInsert = this.tell('prepareInsert');
   showInsert = this.tell('showInsert');
   showBlockAds = ({ id = '', left = null, top = null, ...more }: AdPlace = {}) => this.tell('showBlockAds')({ id, left, top, ...more });
   hideBlockAds = this.tell('hideBlockAds');

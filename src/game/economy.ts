@@ -207,13 +207,23 @@ export function offerSubscription(): void {
   platform.subscribe();
 }
 
-/** Whether an advert may come after the level with this number, counted from 1. */
-export function isInterstitialDue(level: number): boolean {
+/** Whether the level with this number, counted from 1, is one that adverts come with. */
+function hasInterstitial(level: number): boolean {
   const first = bms.getNumber('startWinFullScreenAd');
   const every = bms.getNumber('spaceWinFullScreenAd');
-  const passed = unixTime() - (user.getTempData('lastInsertTime') ?? 0);
-  if (!bms.checkKey('fullScreenAd') || !first || !every || passed < bms.getNumber('FullScreenAdCD')) return false;
+  if (!bms.checkKey('fullScreenAd') || !first || !every) return false;
   return level === first || (level > first && level % every === 0);
+}
+
+/** Whether one may come now. */
+export function isInterstitialDue(level: number): boolean {
+  const passed = unixTime() - (user.getTempData('lastInsertTime') ?? 0);
+  return hasInterstitial(level) && passed >= bms.getNumber('FullScreenAdCD');
+}
+
+/** To be called when a play begins: an advert that loads slowly has until its end. */
+export function prepareInterstitial(level: number): void {
+  if (platform.has('prepareInsert') && hasInterstitial(level)) platform.prepareInsert();
 }
 
 /** Shows an advert if one is due. The promise is kept when the game may go on. */

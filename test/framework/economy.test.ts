@@ -181,7 +181,7 @@ test('orders ask for cleared levels, pay once, and pay what was not fetched befo
 });
 
 test('adverts between levels keep their distance, and the game waits for their end', async () => {
-  const { user, bms, platform, unixTime, isInterstitialDue, showInterstitial } = await new Device().launch();
+  const { user, bms, platform, unixTime, isInterstitialDue, prepareInterstitial, showInterstitial } = await new Device().launch();
   user.setTempData('lastInsertTime', unixTime() - 180);
   expect([1, 2, 3].map(isInterstitialDue)).toEqual([false, true, true]);
   bms.changeKey('spaceWinFullScreenAd', 3);
@@ -193,11 +193,15 @@ test('adverts between levels keep their distance, and the game waits for their e
   bms.changeKey('fullScreenAd', 1);
   let close = (_: number) => {};
   let isOver = false;
+  const prepareInsert = vi.fn();
   platform.pt = {
+    prepareInsert,
     showInsert: answer => {
       close = answer!;
     },
   };
+  for (const level of [1, 2]) prepareInterstitial(level);
+  expect(prepareInsert).toHaveBeenCalledTimes(1);
   void showInterstitial(2).then(() => {
     isOver = true;
   });

@@ -125,6 +125,19 @@ test.each([
   expect([answer.mock.calls, covered(), scene.paused]).toEqual([[[code]], false, false]);
 });
 
+test.each(['wechat', 'bytedance', 'kuaishou', 'qq', 'alipay', 'huawei', 'oppo', 'vivo'] as const)(
+  '%s: an interstitial that loads slowly comes at once, if it was prepared',
+  async name => {
+    const { platform } = await open(name, { outcome: () => new Promise(resolve => setTimeout(resolve, 3000, 'done')) });
+    const answer = vi.fn();
+    platform.prepareInsert();
+    await vi.advanceTimersByTimeAsync(10_000);
+    platform.showInsert(answer);
+    await vi.advanceTimersByTimeAsync(1100);
+    expect(answer.mock.calls).toEqual([[0]]);
+  },
+);
+
 test.each(['oppo', 'vivo'] as const)('%s: a tap beside an interstitial that covers a part of the screen takes it away', async name => {
   const { platform, calls, tap } = await open(name, { seconds: 60 });
   const answer = vi.fn();

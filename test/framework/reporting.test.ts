@@ -127,6 +127,7 @@ test('a service that takes its time gets every event once, and the click that br
   }
   expect(device.backend.clicks).toMatchObject([{ clickid: 'paid', lr_opi: 'player-of-code-bytedance' }]);
   expect(device.backend.reports.map(event => event.act ?? event.d_type)).toEqual(['active', 'u', 'wash', 'cut', 'cook']);
+  expect(device.backend.requests.filter(({ path, fields }) => path.includes('/report/') && !fields.b_t)).toEqual([]);
 });
 
 test('a login that never answers only delays the reports, and the click that brought the player', async () => {

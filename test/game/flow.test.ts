@@ -55,6 +55,15 @@ test('the clock stands while a popup is open, whatever becomes of it; bought tim
   expect(game.clock()).toBe('00:56');
 });
 
+test('while a level is played, the advert loads that comes after it', async () => {
+  const game = await launch();
+  const prepareInsert = vi.fn();
+  game.platform.pt = { prepareInsert };
+  game.bms.changeKey('startWinFullScreenAd', 1);
+  await game.tap('BtnStart');
+  expect(prepareInsert).toHaveBeenCalledOnce();
+});
+
 test('a minute more can be bought whenever the time is up; without it the play is lost', async () => {
   const game = await launch();
   game.user.set('coin', 500);

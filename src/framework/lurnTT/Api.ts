@@ -11,8 +11,8 @@ export const Api = {
     deliver(`${settings.reportRoot}common/app-track/report/${newNonce()}`, signed(fields, settings.reportSecret)),
 
   /** The service's clock, in the form in which it wants it back. */
-  async serverTime(): Promise<string | number | undefined> {
-    const answer = readAnswer(await get(settings.reportRoot + 'common/time', {}));
+  async serverTime(limit?: number): Promise<string | number | undefined> {
+    const answer = readAnswer(await get(settings.reportRoot + 'common/time', {}, limit));
     const time = (answer?.data as { time?: unknown } | null | undefined)?.time;
     return typeof time === 'number' || typeof time === 'string' ? time : undefined;
   },

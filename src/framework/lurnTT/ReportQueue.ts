@@ -1,5 +1,5 @@
 import { PLATFORM } from '../Constant.ts';
-import type { Delivery } from '../http.ts';
+import { type Delivery, UNHURRIED } from '../http.ts';
 import { Outbox } from '../Outbox.ts';
 import { platform } from '../Platform.ts';
 import { Api } from './Api.ts';
@@ -16,14 +16,14 @@ export class ReportQueue extends Outbox<ReportEvent> {
   }
 
   override push(event: ReportEvent): void {
-    this.begun ??= Api.serverTime();
+    this.begun ??= Api.serverTime(UNHURRIED);
     super.push(event);
   }
 
   protected async send(events: readonly ReportEvent[]): Promise<Delivery> {
     const config = platform.getConfig();
     if (!config || !globalThis.openid) return 'failed';
-    const time = await (this.begun ?? Api.serverTime());
+    const time = await (this.begun ?? Api.serverTime(UNHURRIED));
     this.begun = null;
     return Api.report({
       app_name: config.app_name,

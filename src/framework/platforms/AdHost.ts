@@ -38,6 +38,10 @@ export abstract class AdHost implements Adapter {
     this.video.open(answer, options);
   }
 
+  prepareInsert(): void {
+    this.insert.preload();
+  }
+
   /** Answers 0 closed, below 0 not shown. */
   showInsert(answer: Answer = () => {}): void {
     this.insert.open(outcome => answer(Math.min(outcome, 0)));

@@ -58,6 +58,8 @@ export interface Adapter {
   /** Answers 0 loaded, 1 failed. */
   showNativeAds?(place: NativeAdPlace, answer?: Answer): void;
   hideNativeAds?(): void;
+  /** Loads the next `showInsert`, where the app doesn't see to that by itself. */
+  prepareInsert?(): void;
   /** Answers when the advert was closed, failed or isn't shown. The game waits for it, so loading may take 1.5 s at most. */
   showInsert?(answer?: Answer, closed?: Answer): void;
   /** Answers 0 shown, 1 failed. */

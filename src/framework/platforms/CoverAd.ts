@@ -49,6 +49,12 @@ export class CoverAd extends AdRequests {
     if (!lackOf(this.manner)) this.make();
   }
 
+  /** Loads one that will be asked for later, when nobody can wait for it. */
+  preload(): void {
+    const ad = this.ad || lackOf(this.manner) ? null : this.make();
+    if (ad) void this.load(ad);
+  }
+
   /** Takes it from the screen. */
   hide(): void {
     const { ad } = this;

@@ -19,7 +19,7 @@ import {
 import { GameEvent } from '../../levelEvents.ts';
 import type { PlayedLevel } from '../../playedLevel.ts';
 import { arrival, hideClocks, takeOver } from '../arrival.ts';
-import { beginPaidPlay, drawOrders, returnHearts, showInterstitial } from '../economy.ts';
+import { beginPaidPlay, drawOrders, prepareInterstitial, returnHearts, showInterstitial } from '../economy.ts';
 import { Phases, type Turn } from '../Phases.ts';
 import { parking } from '../parking.ts';
 import { advance, type Choice, chosenLevel } from '../play.ts';
@@ -154,6 +154,7 @@ export class Level extends ViewBase {
       this.report('Level_Start');
     });
     void popup.prepare(...CARDS);
+    prepareInterstitial(this.choice.order + 1);
   }
 
   // The clock.
