@@ -7,8 +7,9 @@
 import { renameSync, rmSync } from 'node:fs';
 import { build } from 'vite';
 import { hostBuild, hosts } from '../src/framework/hosts.ts';
-import { lacksFor } from './release.ts';
+import { insecureFor, lacksFor } from './release.ts';
 import { isReleased, type Release, readRelease, releaseFile } from './releaseFile.ts';
+import { edition } from './ship/edition.ts';
 
 const [host] = process.argv.slice(2);
 const folder = `dist/${host ?? 'web'}`;
@@ -36,13 +37,14 @@ function checkedRelease(): Release {
     return release;
   }
   if (needs.length) fail(`${releaseFile} lacks ${needs.join(', ')}: without it nobody can play (docs/release.md)`);
+  warnings.push(...insecureFor(host ?? '', release).map(line => `${releaseFile}: ${line}`));
   if (misses.length) warnings.push(`${releaseFile} leaves out (docs/release.md):`, ...misses.map(line => `  ${line}`));
   return release;
 }
 
 function read(): Release {
   try {
-    return readRelease(warning => warnings.push(warning));
+    return readRelease();
   } catch (error) {
     fail((error as Error).message);
   }
@@ -50,7 +52,7 @@ function read(): Release {
 
 function whatNext(): string {
   if (!host) return 'Players get it from any web server.';
-  const upload = release.assetServer ? `Upload what is in dist/asset-server to ${release.assetServer}. ` : '';
+  const upload = release.assetServer ? `Upload the folder dist/asset-server/${edition()} to ${release.assetServer}. ` : '';
   return upload + (hostBuild(host).api ? `See it in a browser: npm run try -- ${host}` : '');
 }
 

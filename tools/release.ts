@@ -43,9 +43,9 @@ const COSTS: [names: string[], cost: string][] = [
   [['company', 'contact'], 'the legal texts that players agree to say "（未填写）" there'],
   [['gameRoot'], 'all switches keep their defaults'],
   [['dataRoot'], "records are on the players' phones only"],
-  [['reportRoot', 'reportSecret'], 'advertisers hear nothing of the players they bring; on Huawei, minors can never play'],
+  [['reportRoot', 'reportSecret'], 'advertisers hear nothing of the players they bring; on Huawei, `realNameLogin` lets no minor play'],
   [['analyticsServer', 'reportId'], 'no analytics, and no button for feedback'],
-  [['dateService'], "minors can't play on public holidays"],
+  [['dateService'], '`realNameLogin` lets no minor play on public holidays'],
   [['app_name', 'rewardId', 'insertId'], 'optional'],
 ];
 
@@ -78,6 +78,16 @@ export function lacksFor(
       return missing.length ? `${missing.join(', ')}: ${cost}` : [];
     }),
   };
+}
+
+/** Addresses without `https`, of those that a build asks. A page may have "/api", which means its own server. */
+export function insecureFor(host: string, release: Release): string[] {
+  const { assetServer, settings } = partFor(host, release);
+  const [form, cost] = hostBuild(host).api
+    ? [/^(http:|\/)/i, 'only "npm run try" can ask it, no phone']
+    : [/^http:/i, "a page on https:// can't ask it"];
+  const addresses = Object.entries({ assetServer, ...settings }).filter(([, address]) => form.test(String(address)));
+  return addresses.map(([name, address]) => `"${name}" is ${address}, without https: ${cost}`);
 }
 
 /** Where `npm start` serves all files: for trying a package out before there is a release. */

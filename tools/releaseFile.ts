@@ -22,59 +22,74 @@ export const isReleased = () => Boolean(process.env.RELEASE) || existsSync(relea
 
 let known: Release | undefined;
 
-/** All parts of a build ask, and one of them passes warnings on. */
-export function readRelease(warn?: (warning: string) => void): Release {
+/** All parts of a build ask. */
+export function readRelease(): Release {
   if (!isReleased()) return {};
   if (!existsSync(releaseFile)) throw new Error(`There is no ${releaseFile}, which RELEASE names`);
-  known ??= parseRelease(readFileSync(releaseFile, 'utf8'), warn);
+  known ??= parseRelease(readFileSync(releaseFile, 'utf8'));
   return known;
 }
 
-/** The names that the file knows, by the place where they belong. */
-const NAMES = {
-  'beside "settings"': ['company', 'contact', 'assetServer', 'settings', 'projects'],
-  'in "settings"': Object.keys(settings),
-  'in "projects"': Object.keys(PROJECT_CONFIG),
-  'in an entry of "projects"': [
-    ...new Set(Object.values(PROJECT_CONFIG).flatMap(Object.keys)),
-    'contentID',
-    'contentScene',
-    'minPlatformVersion',
-  ],
+type Form = { [name: string]: unknown };
+const IDS: Form = Object.assign({}, ...Object.values(PROJECT_CONFIG), { contentID: '', contentScene: 0, minPlatformVersion: 0 });
+/** All names that the file knows, each with a value of its kind. */
+const FORM = {
+  company: '',
+  contact: '',
+  assetServer: '',
+  settings: { ...settings, runtime: '', platform: 0, testAdIds: IDS } as Form,
+  projects: Object.fromEntries(Object.keys(PROJECT_CONFIG).map(name => [name, IDS])),
 };
+const PLACES: [place: string, names: Form][] = [
+  ['beside "settings"', FORM],
+  ['in "settings"', FORM.settings],
+  ['in "projects"', FORM.projects],
+  ['in an entry of "projects"', IDS],
+];
+
+const KINDS: Record<string, string> = { string: 'a text', number: 'a number', list: 'a list, in [ ]', object: 'an object, in { }' };
+const kindOf = (value: unknown) => KINDS[Array.isArray(value) ? 'list' : value === null ? '' : typeof value];
+
 const ADDRESS = /^(assetServer|analyticsServer|dateService|root|\w+Root)$/;
 /** Files and services are looked up under the others by adding to them. */
 const WHOLE = /^(analyticsServer|dateService)$/;
 
 /** An error has a line for each mistake. */
-export function parseRelease(text: string, warn: (warning: string) => void = () => {}): Release {
-  const at = (...path: string[]) => `${releaseFile}:${lineOf(text, path)}:`;
+export function parseRelease(text: string): Release {
   const mistakes: string[] = [];
-  const release: Release = parse(text, (name, value) => {
-    if (!ADDRESS.test(name) || !value) return value;
-    const given = String(value).trim();
-    const address = given.replace(/(?<!:)\/{2,}/g, '/');
-    // a page may ask its own server: "/api"
-    if (!/^(https?:\/)?\/\w/i.test(address)) mistakes.push(`${at(name)} "${given}" is no address, such as https://example.com`);
-    else if (!/^https:/i.test(address)) warn(`${at(name)} "${given}" has no https://, so only "npm run try" takes it, no phone`);
-    return WHOLE.test(name) ? address : address.replace(/\/?$/, '/');
-  });
-  const checkNames = (place: keyof typeof NAMES, object: object = {}, ...path: string[]) => {
-    for (const name of Object.keys(object).filter(name => !NAMES[place].includes(name))) {
-      const [home] = Object.entries(NAMES).find(([, names]) => names.includes(name)) ?? [];
-      const says = home ? `"${name}" belongs ${home}` : `nothing ${place} is called "${name}". Take one of ${NAMES[place].join(', ')}`;
-      mistakes.push(`${at(...path, name)} ${says}`);
+  const found = (path: string[], mistake: string) => mistakes.push(`${releaseFile}:${lineOf(text, path)}: ${mistake}`);
+
+  /** Answers the value with its addresses tidied. */
+  const check = (value: unknown, form: unknown, path: string[]): unknown => {
+    const name = path.at(-1) ?? '';
+    if (kindOf(value) !== kindOf(form)) found(path, `${name ? `"${name}"` : 'the file'} must be ${kindOf(form)}`);
+    else if (kindOf(value) === KINDS.object) return checkNames(value as Form, form as Form, path);
+    else if (ADDRESS.test(name) && value) {
+      const given = String(value).trim();
+      const address = given.replace(/(?<!:)\/{2,}/g, '/');
+      // a page may ask its own server: "/api"
+      if (!/^(https?:\/)?\/\w/i.test(address)) found(path, `"${given}" is no address, such as https://example.com`);
+      return WHOLE.test(name) ? address : address.replace(/\/?$/, '/');
+    } else if (name === 'version' && path[0] === 'projects') {
+      const { form, says } = isQuickGame(path[1]) ? QUICK_VERSION : VERSION;
+      if (!form.test(String(value))) found(path, `the version "${value}" must look like 1.2.3${says}`);
     }
+    return value;
   };
-  checkNames('beside "settings"', release);
-  checkNames('in "settings"', release.settings, 'settings');
-  checkNames('in "projects"', release.projects, 'projects');
-  for (const [name, ids] of Object.entries(release.projects ?? {})) {
-    checkNames('in an entry of "projects"', ids, 'projects', name);
-    const { form, says } = isQuickGame(name) ? QUICK_VERSION : VERSION;
-    if (ids.version !== undefined && !form.test(ids.version))
-      mistakes.push(`${at('projects', name, 'version')} the version "${ids.version}" must look like 1.2.3${says}`);
-  }
+  const checkNames = (values: Form, form: Form, path: string[]): Form => {
+    const place = path.length ? `in "${path.at(-1)}"` : PLACES[0][0];
+    const checked: Form = {};
+    for (const [name, value] of Object.entries(values)) {
+      const [home] = PLACES.find(([, names]) => name in names) ?? [];
+      if (name in form) checked[name] = check(value, form[name], [...path, name]);
+      else if (home) found([...path, name], `"${name}" belongs ${home}`);
+      else found([...path, name], `nothing ${place} is called "${name}". Take one of ${Object.keys(form).join(', ')}`);
+    }
+    return checked;
+  };
+
+  // some editors on Windows begin a file with a mark that can't be seen
+  const release = check(parse(text.replace(/^\uFEFF/, '')), FORM, []) as Release;
   if (mistakes.length) throw new Error(mistakes.join('\n'));
   return release;
 }
@@ -94,14 +109,15 @@ const VERSION = { form: /^\d+\.\d+\.\d+$/, says: '' };
 const QUICK_VERSION = { form: /^\d+\.\d\d?\.\d\d?$/, says: ', with two digits a part at most' };
 const isQuickGame = (name: string) => Object.values(hosts).some(host => host.project === name && 'api' in host && host.api === 'qg');
 
-function parse(text: string, revive: (name: string, value: unknown) => unknown): Release {
+function parse(text: string): unknown {
+  if (!text.trim()) throw new Error(`${releaseFile}:1: the file is empty`);
   const lines = text.split('\n');
   for (let line = 1; line <= lines.length; line++) {
     const begun = lines.slice(0, line).join('\n').trimEnd();
     const fault = faultIn(begun, line === lines.length);
     if (fault) throw new Error(`${releaseFile}:${slipIn(begun) ?? `${line}: ${fault}`}`);
   }
-  return JSON.parse(text, revive);
+  return JSON.parse(text);
 }
 
 /** What a parser calls a fault of the next entry, if at all. */

@@ -1,11 +1,11 @@
 import { readFileSync } from 'node:fs';
 import { resolve } from 'node:path';
 import { isFileServingAllowed, resolveConfig } from 'vite';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { PROJECT_CONFIG } from '../../src/framework/Constant.ts';
 import { hosts } from '../../src/framework/hosts.ts';
 import { descriptions } from '../../tools/hostPackage.ts';
-import { lacksFor, partFor } from '../../tools/release.ts';
+import { insecureFor, lacksFor, partFor } from '../../tools/release.ts';
 import { parseRelease } from '../../tools/releaseFile.ts';
 
 test('each build gets the ids of its own host, and a secret only where it signs reports', () => {
@@ -41,14 +41,18 @@ test('the examples do for their hosts, and a build tells what is missing, and wh
   expect(lacksFor('oppo', {}).misses[0]).toMatch(/^company, contact: /);
 });
 
-test('addresses are tidied, and only a trial takes one without https', () => {
-  const warn = vi.fn();
-  const text = '{"assetServer":" https://cdn","settings":{\n"gameRoot":"http://game//all//",\n"analyticsServer":"https://events//take"}}';
-  expect(parseRelease(text, warn)).toEqual({
-    assetServer: 'https://cdn/',
-    settings: { gameRoot: 'http://game/all/', analyticsServer: 'https://events/take' },
+test('addresses are tidied, and a build warns where it asks one without https', () => {
+  const text = `\ufeff{"assetServer":" http://cdn","settings":{"gameRoot":"http://game//all//","dataRoot":"/api","analyticsServer":"http://events//take"}}`;
+  const release = parseRelease(text);
+  expect(release).toEqual({
+    assetServer: 'http://cdn/',
+    settings: { gameRoot: 'http://game/all/', dataRoot: '/api/', analyticsServer: 'http://events/take' },
   });
-  expect(warn.mock.calls.map(([warning]) => warning)).toEqual([expect.stringMatching(/^release.json:2: "http:.* no https/)]);
+  const named = (host: string) => insecureFor(host, release).map(line => /"(\w+)".*(phone|page)/.exec(line)?.slice(1).join());
+  expect([named('web page'), named('wechat')]).toEqual([
+    ['gameRoot,page'],
+    ['assetServer,phone', 'gameRoot,phone', 'dataRoot,phone', 'analyticsServer,phone'],
+  ]);
   const described = descriptions('vivo', { projects: { VIVO: { version: '1.12.3' } } });
   expect(described['manifest.json']).toMatchObject({ versionName: '1.12.3', versionCode: 11203 });
 });
@@ -62,14 +66,19 @@ test.each([
   ['{\n"settings": {\n"reportsecret": "x" } }', /^release.json:3: nothing in "settings" is called "reportsecret"/],
   ['{\n"settings": {\n"assetServer": "https://cdn" } }', /^release.json:3: "assetServer" belongs beside "settings"$/],
   [
-    '{\n"assetServer": 42,\n"settings": { "gameRoot": "game.com" } }',
-    /^release.json:2: "42" is no address.*\nrelease.json:3: "game.com" is no/,
+    '{\n"assetServer": 42,\n"settings": { "gameRoot": "game.com", "shareList": "x" } }',
+    /^release.json:2: "assetServer" must be a text\nrelease.json:3: "game.com" is no .*\nrelease.json:3: "shareList" must be a list/,
   ],
   [
     '{"projects": {\n"WX": { "version": "1.0" },\n"QQ": { "version": "1.0" } } }',
     /^release.json:2: the version "1.0" must look like 1.2.3\nrelease.json:3: the version "1.0" must look like 1.2.3$/,
   ],
   ['{"projects": {\n"VIVO": { "version": "1.0.100" } } }', /^release.json:2: the version .* two digits/],
+  [
+    '{ "settings": null,\n"projects": { "WX": "wx0123" } }',
+    /^release.json:1: "settings" must be an object.*\n.*2: "WX" must be an object.*$/,
+  ],
+  ['\n', /^release.json:1: the file is empty$/],
   ['{ "server": "",\n"projects": { "WEIXIN": {} } }', /^release.json:1: nothing beside .*\nrelease.json:2: nothing in "projects" .*$/],
 ])('%j: a mistake is told with its line', (text, message) => {
   expect(() => parseRelease(text)).toThrow(message);
