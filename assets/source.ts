@@ -7,7 +7,7 @@ import { IMAGE_EXT } from '../src/levelscript/common/assetSpec.ts';
 import { allPaths, current, type Entry, levelPath, pathsOf, placed, root, shownIn, soundsOf } from './catalogue.ts';
 import { checkAsset, checkLevel, checkSound } from './check.ts';
 import { drawnFile, drawnPixels, drawnSize } from './drawn.ts';
-import { type Asset, nodeData } from './prefab/compile.ts';
+import { type Asset, folderOf, nodeData } from './prefab/compile.ts';
 
 type Maker = (path: string) => Promise<Buffer | undefined>;
 
@@ -42,7 +42,8 @@ async function compile(entry: Entry): Promise<{ json: string; mistakes: string[]
   const { prefab, kind, names } = entry;
   const mistakes: string[] = [];
   const data = nodeData(prefab.root, names, mistakes);
-  if (kind === 'level') Object.assign(data.components?.[0] ?? {}, { soundNames: prefab.sounds.map(({ name }) => name) });
+  if (kind === 'level')
+    Object.assign(data.components?.[0] ?? {}, { folder: folderOf(prefab), soundNames: prefab.sounds.map(({ name }) => name) });
   return { json: JSON.stringify(data), mistakes };
 }
 

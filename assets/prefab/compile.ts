@@ -36,7 +36,7 @@ const isText = (node: PrefabNode) => node.look.startsWith('"');
 const isSkeleton = (node: PrefabNode) => node.look.includes('~');
 const has = (node: PrefabNode, ...flag: string[]) => node.flags.some(words => flag.every((word, i) => words[i] === word));
 
-/** The folder in which a level's own assets lie. */
+/** The folder in which a level's own assets lie: "f" and its number, if it doesn't name another one. */
 export function folderOf(prefab: Prefab): string {
   const level = prefab.root.flags[0] ?? [];
   const at = level.indexOf('folder');

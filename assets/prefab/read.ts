@@ -21,8 +21,9 @@
  * `<height/2>` is half of the number given as "height", and a line with `<off?>` is left out where no "off" is given.
  * `usual size 1` in a part tells the values of those that say nothing else.
  */
-import { readFileSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, relative } from 'node:path';
+import { meant } from '../../art/mistake.ts';
 import { looksOf } from '../../art/pictures/grammar.ts';
 
 export interface PrefabNode {
@@ -93,7 +94,11 @@ export function readPrefab(file: string, root: string, shared: ReadonlyMap<strin
     children: [],
   };
   const open: { depth: number; row: Numbered[] }[] = [{ depth: -1, row: [{ node: whole, number: '', nth: -1 }] }];
-  const load = (other: string) => linesOf(join(dirname(file), `${other}.prefab`), root, mistakes);
+  const load = (other: string) => {
+    const part = join(dirname(file), `${other}.prefab`);
+    if (existsSync(part)) return linesOf(part, root, mistakes);
+    throw new Error(`there is none${meant(other, partsIn(dirname(file)))}`);
+  };
   for (const { where, text } of expand(linesOf(file, root, mistakes), load, mistakes)) {
     const depth = text.search(/\S/);
     const line = text.trim();
@@ -127,6 +132,9 @@ export function readPrefab(file: string, root: string, shared: ReadonlyMap<strin
   complete(whole, shared, mistakes);
   return { name, root: whole, sounds, mistakes };
 }
+
+/** Those with a digit are levels. */
+const partsIn = (folder: string): string[] => readdirSync(folder).flatMap(file => /^(\D+)\.prefab$/.exec(file)?.[1] ?? []);
 
 /** Fills in what a node leaves to others: the look of its asset, the vessel in which it lies, and whether it must load first. */
 function complete(root: PrefabNode, shared: ReadonlyMap<string, PrefabNode>, mistakes: string[]): void {
@@ -195,7 +203,7 @@ function expand(lines: Line[], load: (name: string) => Line[], mistakes: string[
       below.push({ ...lines[++i], text: lines[i].text.slice(indent.length + 2) });
     try {
       if (depth > 8) throw new Error('it uses itself');
-      const used = fillIn(load(name), values, below).map(line => ({ ...line, text: indent + line.text }));
+      const used = fillIn(load(name), values, below, where).map(line => ({ ...line, text: indent + line.text }));
       out.push(...expand(used, load, mistakes, depth + 1));
     } catch (error) {
       mistakes.push(`${where}: ${name}.prefab can't be used: ${(error as Error).message}`);
@@ -204,8 +212,8 @@ function expand(lines: Line[], load: (name: string) => Line[], mistakes: string[
   return out;
 }
 
-/** Puts values in place of their names, and the lines below "use" in place of "...". */
-function fillIn(lines: Line[], values: string, below: Line[]): Line[] {
+/** Puts values in place of their names, and the lines below "use" in place of "...". Messages about values name both places. */
+function fillIn(lines: Line[], values: string, below: Line[], user: string): Line[] {
   const usual = lines.find(({ text }) => text.startsWith('usual '))?.text.slice(6) ?? '';
   const given = wordsOf(`${values} ${usual}`);
   const fill = (text: string): string =>
@@ -219,7 +227,9 @@ function fillIn(lines: Line[], values: string, below: Line[]): Line[] {
     const [, indent] = /^( *)\.\.\.$/.exec(text) ?? [];
     if (indent !== undefined) return below.map(line => ({ ...line, text: indent + line.text }));
     const lacks = [...text.matchAll(/<(\w+)\?>/g)].some(([, name]) => !given.includes(name));
-    return lacks || text.startsWith('usual ') ? [] : [{ where, text: fill(text) }];
+    if (lacks || text.startsWith('usual ')) return [];
+    const filled = fill(text);
+    return [{ where: filled === text ? where : `${user}, by ${where}`, text: filled }];
   });
 }
 

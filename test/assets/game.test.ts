@@ -44,6 +44,12 @@ test('levels have a test, and the nodes that their scripts name', async () => {
   }
 });
 
+test('a level that names no folder has one by its number', async () => {
+  const [words] = current().prefabs.get(levelPath(32295))!.prefab.root.flags;
+  words.splice(words.indexOf('folder'), 2);
+  expect(JSON.parse(String(await fileAt(levelPath(32295)))).components[0].folder).toBe('f32295');
+});
+
 test('a borrowed sound is the one that its owner names', () => {
   const glad = heardIn(32877).find(path => path.includes('f32120_shuitayao'))!;
   expect(current().sounds.get(glad)).toMatchObject({ words: 'cheer' });

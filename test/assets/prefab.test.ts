@@ -167,11 +167,12 @@ test.each([
   ['a in pot soup', 'must stand above it'],
   ['a=b 0,0 9x9', '"a" has no look'],
   ['a\n  a', 'a second "a" beside that of 7.prefab:3'],
-  ['use nothing', "nothing.prefab can't be used"],
+  ['use fram', 'fram.prefab can\'t be used: there is none; did you mean "frame"?'],
+  ['use thing what onoin', '7.prefab:3, by thing.prefab:1: no picture for "onoin"'],
   ['use frame', 'it needs "height"'],
 ])('says how to mend %j', async (line, message) => {
   const text = `level Level-7 levelID 7\nuse frame height 9\n  ${line}\n  !ok 0,0 9x9 egg`;
-  const { mistakes } = await compile(text, 'level', { frame });
+  const { mistakes } = await compile(text, 'level', { frame, thing: 'a 0,0 9x9 <what>' });
   expect(mistakes).toEqual([expect.stringContaining(message)]);
 });
 

@@ -31,8 +31,16 @@ for (const id of wanted[0] === 'all' ? playable() : wanted.map(levelCalled)) {
   const before = playOf(id);
   const scenes = new Map<number, number>();
   const level = await openLevel(id);
-  await level.playThrough(watchScenes(level, scenes));
+  const stuck = await level.playThrough(watchScenes(level, scenes)).then(
+    () => undefined,
+    (error: Error) => error.message,
+  );
   level.close();
+  if (stuck) {
+    console.error(`${id}  stuck: ${stuck}. More by "npm run play -- ${id}"`);
+    process.exitCode = 1;
+    continue;
+  }
   const parted = part(before, scenes);
   if (parted !== before) writeFileSync(playFile(id), parted);
   const done = [parted !== before && 'parted anew', raiseTime(id, 2 * level.seconds()) && 'has more time'].filter(Boolean);

@@ -5,7 +5,7 @@
  *     npm run look -- 32070 [--after 3] [--wait 0.5] [--size 750x1000] [--out file.png]
  *
  * `--all` makes sheets with a picture before each line of the play-through, and one with the hint pages. Without it, `--after`
- * plays the first moves of the play-through before, and `--wait` tells how many seconds later the picture is taken (1).
+ * plays as far as that line, by the numbers on the sheets, and `--wait` tells how many seconds later the picture is taken (1).
  * Any number of these can run side by side.
  */
 import { type ChildProcess, spawn } from 'node:child_process';

@@ -26,8 +26,8 @@ const sendPicture = async (path: string, picture: HTMLCanvasElement) =>
 
 async function lookOnce(): Promise<void> {
   const player = new Player(scene, frame);
-  const moves = Number(wish.get('after'));
-  if (moves) await player.play(await playThrough(), undefined, moves);
+  const lines = (await playThrough()).split('\n');
+  await player.play(lines.slice(0, Number(wish.get('after'))).join('\n'));
   await player.wait(Number(wish.get('wait')));
   view.draw();
   await sendPicture('picture', canvas);
@@ -89,5 +89,5 @@ try {
   if (errors.length) await send('errors', errors.join('\n'));
   await send('done', '');
 } catch (error) {
-  await send('failure', error instanceof Error ? (error.stack ?? error.message) : String(error));
+  await send('failure', error instanceof Error ? error.message : String(error));
 }

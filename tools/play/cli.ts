@@ -19,16 +19,16 @@ const fail = (message: string) => {
 };
 for (const id of levels) {
   for (const mistake of await checkLevelPrefab(id)) fail(mistake);
-  if (manner === '--any-order') {
-    const faults = await playInAnyOrder(id);
-    for (const fault of faults ?? []) fail(fault);
-    console.log(`${id}  ${faults ? `${faults.length} faults in any order` : 'has no plan, so no other order was tried'}`);
-    continue;
-  }
   const started = performance.now();
   const took = () => `${((performance.now() - started) / 1000).toFixed(2)} s`;
   let level: OpenLevel | undefined;
   try {
+    if (manner === '--any-order') {
+      const faults = await playInAnyOrder(id);
+      for (const fault of faults ?? []) fail(fault);
+      console.log(`${id}  ${faults ? `${faults.length} faults in any order` : 'has no plan, so no other order was tried'}`);
+      continue;
+    }
     for (const fault of await planFaults(id)) fail(fault);
     level = await openLevel(id);
     const outcome = await level.playThrough();
