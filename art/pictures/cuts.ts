@@ -269,6 +269,13 @@ const pineappleRing =
   fan(12, 15, 345, a => turned(line('M64 24v16', '#f2b81c', 5), a, 64, 64)) +
   oval(64, 64, 17, 16, '#c98a1c') +
   oval(64, 67, 15, 12, '#fff3c0');
+/** Lengthwise: its leaves stay green. */
+const pineappleHalf =
+  clipped(noto('pineapple'), 'M0 0h128v52H0z') +
+  solid('M64 40C92 40 100 62 98 84C96 110 82 124 64 124S32 110 30 84C28 62 36 40 64 40z', '#c98a1c', 6) +
+  path('M64 47C86 47 92 66 90 84C88 106 78 116 64 116S40 106 38 84C36 66 42 47 64 47z', '#ffdc4a') +
+  fan(5, 60, 104, y => line(`M46 ${y}l8 4M82 ${y}l-8 4`, '#f2b81c', 4)) +
+  path('M64 54q9 0 8 28t-8 28-8-28 8-28z', '#fff3c0');
 /** A cheek that was scored and turned out. */
 const mangoCheek =
   solid('M6 70q6 48 58 48t58-48z', '#f0642c', 7) +
@@ -303,6 +310,24 @@ const openFruit = Object.fromEntries(
 
 const unwrappedBar =
   box(4, 16, 120, 94, 6, '#5a3424', 8) + [9, 37, 65, 93].flatMap(x => [20, 49, 78].map(y => box(x, y, 25, 26, 4, '#7a4a34', 4))).join('');
+
+/** Cut lengthwise, with its leaves: pale in the middle, and seeds along the edge. */
+const strawberryHalf =
+  solid('M64 124C36 112 10 74 16 46Q22 24 44 26Q56 26 64 32Q72 26 84 26q22-2 28 20C118 74 92 112 64 124z', '#e0281e', 7) +
+  path('M64 112C42 102 22 72 26 50Q30 34 46 36Q58 36 64 42Q70 36 82 36q16-2 20 14C106 72 86 102 64 112z', '#ff7d6e') +
+  path('M64 98C50 86 42 66 48 54Q54 46 64 54Q74 46 80 54C86 66 78 86 64 98z', '#ffe9e2') +
+  line('M64 60v28M56 62l3 16M72 62l-3 16', '#ffb3a6', 3) +
+  [
+    [21, 62, 8],
+    [30, 84, -24],
+    [44, 104, -40],
+    [107, 62, -8],
+    [98, 84, 24],
+    [84, 104, 40],
+  ]
+    .map(([x, y, angle]) => turned(oval(x, y, 2.6, 4.4, '#ffe08a'), angle, x, y))
+    .join('') +
+  solid('M64 34Q44 42 28 32Q44 26 46 16Q56 20 62 18L60 4h9l-1 14q8 2 16-2q2 10 18 16Q84 42 64 34z', '#7fb32e', 4);
 
 export const cuts: Record<string, Cuts> = {
   ...openFruit,
@@ -339,8 +364,14 @@ export const cuts: Record<string, Cuts> = {
   },
   garlic: { minced: crumbs(['#fdf1cf', '#fffaf0', '#f0dca4', '#fff6dd'], [4, 6, 8, 9, 8], 6) },
   ginger: { minced: crumbs(['#efcf62', '#f9e48c', '#ddb548', '#f4da74'], [4, 6, 8, 9, 8], 6) },
-  pineapple: { slice: pineappleRing, sliced: fanned(pineappleRing, 3, 84) },
+  pineapple: { opened: pineappleHalf, cut: pineappleHalf, slice: pineappleRing, sliced: fanned(pineappleRing, 3, 84) },
   mango: { opened: mangoHalf, cut: at(noto('mango'), -6, -14, 0.84) + at(mangoHalf, 28, 22, 0.84), sliced: mangoCheek },
+  strawberry: {
+    slice: strawberryHalf,
+    opened: strawberryHalf,
+    cut: at(noto('strawberry'), -6, -14, 0.84) + at(strawberryHalf, 28, 22, 0.84),
+    sliced: fanned(strawberryHalf, 3, 84),
+  },
   tomato: { slice: drawnFoods.tomatoSlice, sliced: fanned(drawnFoods.tomatoSlice) },
   carrot: {
     slice: carrotSlice,

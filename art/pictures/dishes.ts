@@ -340,7 +340,7 @@ const porkCubes = (lean: string, rind: string, fat: string, gloss = 0) => {
     path(`M${x - 19} ${y - 8}l17-9 21 6-17 9z`, rind) +
     path(`M${x - 19} ${y - 2}l21 6 17-9v5l-17 9-21-6z`, fat) +
     shine(x - 1, y - 11, 8, 2.4, 6, gloss);
-  return cube(64, 36) + cube(38, 58) + cube(88, 56) + cube(24, 88) + cube(64, 80) + cube(104, 86);
+  return cube(64, 36) + cube(63, 60) + cube(38, 58) + cube(88, 56) + cube(24, 88) + cube(64, 80) + cube(104, 86);
 };
 
 const tiedRoll =
@@ -606,28 +606,26 @@ const fluffyEgg =
   solid(frill(83, 63, 25, 15, 8), '#ffd966', 4, '#eda531') +
   solid(frill(64, 50, 24, 14, 8), '#ffe48c', 4, '#eda531') +
   line('M34 62q8-8 18-4M74 68q10 4 20-4M54 50q9-7 20-2M50 80q14 5 26 0', '#fffbe8', 4);
-/** Uneven lumps of boned meat. */
-const chickenChunks = (meat: string) =>
-  [
-    [64, 36, 10],
-    [30, 58, -24],
-    [98, 56, 30],
-    [64, 74, 170],
-    [28, 96, 14],
-    [100, 94, -150],
-  ]
-    .map(([x, y, a]) =>
-      at(
-        solid('M38 62q-4-18 14-20 8-10 22-5 18 0 17 20 6 14-8 22-6 12-22 8-20 4-22-10-6-6-1-15z', meat, 6, darker(meat, 0.25)) +
-          path('M46 60q0-12 12-12 10-7 20 0 8 5 2 12-12 8-20 5-12 4-14-5z', lighter(meat, 0.35)) +
-          line('M54 55q8-5 14-3', lighter(meat, 0.8), 4),
-        x - 64,
-        y - 64,
-        0.95,
-        a,
-      ),
-    )
-    .join('');
+/** An uneven lump of boned meat. */
+const chickenChunk = (meat: string) =>
+  solid('M38 62q-4-18 14-20 8-10 22-5 18 0 17 20 6 14-8 22-6 12-22 8-20 4-22-10-6-6-1-15z', meat, 6, darker(meat, 0.25)) +
+  path('M46 60q0-12 12-12 10-7 20 0 8 5 2 12-12 8-20 5-12 4-14-5z', lighter(meat, 0.35)) +
+  line('M54 55q8-5 14-3', lighter(meat, 0.8), 4);
+const chickenChunks = (meat: string): Food => ({
+  ...thing(
+    [
+      [64, 36, 10],
+      [30, 58, -24],
+      [98, 56, 30],
+      [64, 74, 170],
+      [28, 96, 14],
+      [100, 94, -150],
+    ]
+      .map(([x, y, a]) => at(chickenChunk(meat), x - 64, y - 64, 0.95, a))
+      .join(''),
+  ),
+  piece: centred(chickenChunk(meat), 64, 68, 240),
+});
 /** A bird under the cleaver: drumsticks, and pieces that show their bone. */
 const choppedChicken = (meat: string) => {
   const bone = '#fbf3e2';
@@ -855,8 +853,8 @@ export const dishes: Record<string, Food> = {
   'tofu skin': thing(tofuSkin),
   'fluffy egg': thing(fluffyEgg),
   'fish cake': thing(noto('fish-cake-with-swirl'), undefined, 3),
-  'chicken chunks': thing(chickenChunks('#f0b9a0')),
-  'marinated chicken chunks': thing(chickenChunks('#d9822e')),
+  'chicken chunks': chickenChunks('#f0b9a0'),
+  'marinated chicken chunks': chickenChunks('#d9822e'),
   'chopped chicken': thing(choppedChicken('#f3c8a4')),
   'plucked duck': thing(pluckedDuck),
   'whole roast duck': thing(roastWholeDuck),

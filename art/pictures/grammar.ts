@@ -4,7 +4,8 @@
  *   onion, cut                 a thing and its states, in any order: "cut onion" is the same
  *   3 eggs                     several
  *   red bowl: milk             a vessel, its colour, its contents; colours may also be written as #e2574b
- *   bowl: rice & fried egg     mixed contents
+ *   bowl: rice & fried egg     contents, side by side
+ *   wok: mixed egg & 2 peas    contents, stirred together; two parts of peas
  *   pot: soup on the stove     one thing on another
  *   chopping board + knife     a thing with another before it
  *   lid on pot: soup
@@ -23,7 +24,7 @@ import { ofFood, type Phrase, readPhrase } from './phrase.ts';
 import { heap, partOf, pieceOf } from './pieces.ts';
 import { states } from './states.ts';
 import type { Stretched } from './stretched.ts';
-import { helping, type Stuff, scattered } from './stuff.ts';
+import { helping, type Kind, type Stuff, scattered } from './stuff.ts';
 import type { Painted } from './tools.ts';
 import { contentsOf } from './vessels.ts';
 import { type Word, words } from './words.ts';
@@ -94,15 +95,16 @@ async function bitOf(phrase: Phrase): Promise<string> {
   if (food?.kind === 'grain') return food.art;
   if (food?.isPaste) return ball(64, 64, 56, 46, food.colour, 12);
   if (food?.kind === 'powder') return ball(64, 64, 34, 30, food.colour, 8);
-  if (!food || !way) return draw({ ...phrase, count: 1 });
+  if (!food || !(way || food.piece)) return draw({ ...phrase, count: 1 });
   const { cuts, inside, art } = food;
   const piece =
-    (/cut|sliced/.test(way) ? cuts?.slice : undefined) ?? cuts?.bit ?? (inside ? pieceOf(way, art, inside, await inkOf(art)) : art);
-  return apply(
-    piece,
-    phrase.states.filter(state => !isCut(state)),
-    food,
-  );
+    food.piece ??
+    (/cut|sliced/.test(way!) ? cuts?.slice : undefined) ??
+    (way === 'shredded' ? undefined : cuts?.bit) ??
+    (inside ? pieceOf(way!, art, inside, await inkOf(art)) : art);
+  const done = phrase.states.filter(state => !isCut(state));
+  // twice as large then: of all the glints on a heap, one piece has but a few
+  return done.length ? centred(await apply(centred(piece, 64, 64, 64), done, food), 64, 64, 256) : piece;
 }
 
 const fineness = ({ word, states }: Phrase) => (word?.food?.kind !== 'thing' ? 0.6 : states.includes('minced') ? 0.7 : 1);
@@ -127,17 +129,33 @@ async function stuff(phrase: Phrase): Promise<Stuff> {
   };
 }
 
-/** All that is in a vessel: side by side, or stirred into one heap. */
+/** All that is in a vessel: side by side, or stirred into one heap, with seasonings over it. */
 async function stuffs(contents: Phrase[]): Promise<Stuff[]> {
-  if (!contents.some(phrase => phrase.mixed)) return Promise.all(contents.map(stuff));
-  const isLiquid = ({ word }: Phrase) => !word || word.food?.kind === 'liquid';
-  const solids = contents.filter(phrase => !isLiquid(phrase));
-  // what is minced stays small among cubes
-  const kinds = await Promise.all(
-    solids.map(async phrase => centred(await bitOf(phrase), 64, 64, phrase.states.includes('minced') ? 88 : 128)),
-  );
-  const [colour] = await Promise.all(kinds.slice(0, 1).map(mainColour));
-  return [...(await Promise.all(contents.filter(isLiquid).map(stuff))), { kind: 'grain', art: kinds[0], kinds, many: 1.5, colour }];
+  const isStirred = ({ word, scattered }: Phrase) => !!word && word.food?.kind !== 'liquid' && !scattered;
+  const stirred = contents.some(phrase => phrase.mixed) ? contents.filter(isStirred) : [];
+  const others = await Promise.all(contents.filter(phrase => !stirred.includes(phrase)).map(stuff));
+  if (!stirred.length) return others;
+  const kinds = await Promise.all(stirred.map(kindOf));
+  return [...others, { kind: 'grain', art: kinds[0].art, kinds, many: 1, colour: kinds[0].colour }];
+}
+/** Beside a cube: what is minced, or a kernel, stays small; strips are long, and slices of meat large. */
+const sizeOf = ({ word, states }: Phrase) => {
+  const { kind, many = 1, inside } = word!.food ?? {};
+  if (kind === 'grain') return Math.min(1.3, many);
+  if (states.includes('minced')) return 0.65;
+  return states.includes('shredded') ? 1.4 : states.includes('sliced') && inside?.core === 'marble' ? 2 : 1;
+};
+async function kindOf(phrase: Phrase): Promise<Kind> {
+  const art = await bitOf(phrase);
+  const parts = phrase.count;
+  return {
+    art,
+    ink: await inkOf(art),
+    size: sizeOf(phrase),
+    parts,
+    bed: parts > 2 ? await stuff({ ...phrase, count: 1 }) : undefined,
+    colour: await mainColour(art),
+  };
 }
 
 /** A thing and what it holds: "speech bubble: bowl: rice & egg" shows a bowl with both. */

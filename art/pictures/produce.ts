@@ -2,7 +2,7 @@
 import { ball, box, centred, clipped, darker, ellipsePath, fan, lighter, line, oval, path, rect, shine, solid, turned } from '../draw.ts';
 import { noto, notoParts } from '../noto.ts';
 import type { Cuts } from './cuts.ts';
-import { cutInto, type Food, grain, thing } from './foods.ts';
+import { type Food, grain, thing } from './foods.ts';
 import { crumbs, face, inside } from './pieces.ts';
 import type { Painted } from './tools.ts';
 
@@ -54,7 +54,10 @@ const palmPith =
   line('M30 88q12-16 24-20M74 92q8-12 16-16', '#fffaf0', 5);
 
 const bananaSlice =
-  ball(64, 64, 56, 46, '#fff0b8', 6) + oval(64, 64, 26, 20, '#e9d28a', 'opacity=".5"') + fan(3, 50, 78, x => oval(x, 64, 3, 5, '#8a6a3a'));
+  ball(64, 64, 56, 46, '#fff0b8', 6) +
+  oval(64, 64, 25, 22, '#e9d28a', 'opacity=".6"') +
+  // three chambers, each with its seeds
+  fan(3, 0, 240, a => turned(line('M64 64V50', '#cfae62', 3) + oval(57, 49, 2.4, 4, '#8a6a3a') + oval(71, 49, 2.4, 4, '#8a6a3a'), a));
 
 /** Furry, with the dry end of its blossom. */
 const wholeKiwi = turned(
@@ -185,11 +188,12 @@ const pistachio =
   solid('M64 20c16 16 20 46 14 76-4 14-24 14-28 0-6-30-2-60 14-76z', '#8fbf4a', 6) +
   line('M64 36q6 26 2 54', '#a8567a', 5) +
   line('M44 34q-12 24-6 52M84 34q12 24 6 52', '#cfae74', 3);
-/** Longer than a bean, with a tip, and the seam of its halves. */
+/** Longer than a bean, with a tip. A seam along it would make it a coffee bean. */
 const peanutKernel = (c: string) =>
   turned(
     solid('M8 66C8 40 34 28 62 28c30-2 48 12 54 28l5 8-5 10c-8 18-26 28-54 28-30 0-54-12-54-36z', c, 8) +
-      line('M46 70q30-10 64-5', darker(c, 0.2), 4) +
+      line('M98 52q8 8 8 22', darker(c, 0.2), 4) +
+      line('M30 76l10 3M54 80l10 1M76 76l9-2', darker(c, 0.14), 3) +
       shine(48, 46, 16, 5, -6),
     -30,
   );
@@ -344,6 +348,8 @@ const cherryTomatoes =
         ball(x, y, 20, 20, '#e5392b', 6) + shine(x - 7, y - 7, 5, 3.4, -30, 0.8) + path(`M${x - 9} ${y - 19}l9 5 9-5-4 9h-10z`, '#5f9b36'),
     )
     .join('');
+const cherryHalf = (x: number, y: number, size: number) =>
+  face(inside('#d6281e', '#f4614a', 'seeds', '#ffe0a0'), x, y, size, size * 0.87, size * 0.3);
 const cherryHalves = [
   [36, 38, -14],
   [90, 36, 12],
@@ -351,7 +357,7 @@ const cherryHalves = [
   [28, 92, 10],
   [96, 94, -12],
 ]
-  .map(([x, y, a]) => turned(face(inside('#d6281e', '#f4614a', 'seeds', '#ffe0a0'), x, y, 24, 21, 7), a, x, y))
+  .map(([x, y, a]) => turned(cherryHalf(x, y, 24), a, x, y))
   .join('');
 /** How walnuts open. */
 export const produceCuts: Record<string, Cuts> = {
@@ -382,16 +388,20 @@ export const produce: Record<string, Food> = {
   'green grapes': thing(greenGrapes),
   'grape stalk': thing(grapeStalk),
   cranberries: thing(cranberries),
-  'cherry tomatoes': cutInto(thing(cherryTomatoes), cherryHalves),
+  'cherry tomatoes': {
+    ...thing(cherryTomatoes),
+    cuts: { bit: cherryHalf(64, 62, 56), cut: cherryHalves, sliced: cherryHalves, diced: cherryHalves },
+  },
   asparagus: thing(asparagus),
   lemongrass: thing(lemongrass),
   vanilla: thing(vanilla),
+  'vanilla essence': { kind: 'liquid', art: vanilla, colour: '#8a5426', many: 1, served: 'bottle' },
   'lemon zest': thing(lemonZest),
   pistachios: grain(pistachio, '#d9b67c', 1.9),
   'pistachio kernels': { ...grain(pistachioKernel, '#7aa83a', 1.5), inside: inside('#8fbf4a', '#b9d67a') },
   'peanut kernels': grain(peanutKernel('#dfa183'), '#dfa183', 1.3),
-  'fried peanut kernels': grain(peanutKernel('#d98a2e'), '#d98a2e', 1.3),
-  'roasted peanut': thing(peanutKernel('#d98a2e')),
+  'fried peanut kernels': grain(peanutKernel('#e3a95c'), '#e3a95c', 1.3),
+  'roasted peanut': thing(peanutKernel('#e3a95c')),
   'walnut kernel': thing(walnutKernel, inside('#cf9854', '#f2d9ae'), 3),
   'walnut shell': thing(walnutShell, undefined, 2),
   'cherry radish': thing(cherryRadish),

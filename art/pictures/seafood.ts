@@ -518,7 +518,7 @@ export const seafood: Record<string, Food> = {
   'grilled eel': thing(splitEel('#4a2410', '#b8591f', '#8a3c10', shine(40, 52, 22, 2.4, -2, 0.7) + shine(78, 53, 9, 2, 3, 0.7))),
   'squid body': cutInto(thing(squidBody), squidRings),
   'squid head': thing(squidHead),
-  'squid rings': thing(squidRings),
+  'squid rings': { ...thing(squidRings), piece: centred(ring(64, 62, 0), 64, 64, 240) },
   'squid tentacle': thing(squidTentacle),
   'peeled shrimp': cutInto(thing(peeledShrimp('#fbd9c6', '#f6a987'), undefined, 3), openShrimp),
   'open shrimp': thing(openShrimp, undefined, 3),
