@@ -1,6 +1,7 @@
 /** Reads all prefabs and lists, and knows which file lies at each address, counted from the site's root. */
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { join, relative } from 'node:path';
+import { soundFor } from '../art/sounds/index.ts';
 import { MUSIC, SoundName } from '../src/framework/Constant.ts';
 import { ATLAS_EXT, AUDIO_EXT, IMAGE_EXT, levelSoundAddress } from '../src/levelscript/common/assetSpec.ts';
 import { AUDIO_URL, domain } from '../src/levelscript/common/LevelConstant.ts';
@@ -120,15 +121,18 @@ function addAsset({ assets }: Catalogue, asset: Asset, entry: Entry): void {
   if (!known || (isSliced ? size(asset) < size(known) : size(asset) > size(known))) assets.set(asset.address, { asset, entry });
 }
 
-/** One address has one sound: the words that one prefab gives it hold for all that play it. */
+/** One address has one sound: what its owner's words say, or its name. Who borrows it must not change it for all others. */
 function addSound({ sounds }: Catalogue, sound: Sound, prefab: Prefab): void {
   const path = soundPath(sound, prefab);
   const known = sounds.get(path);
-  if (known?.words && sound.words && known.words !== sound.words)
+  const heard = ({ name, words = name }: Sound) => soundFor(words);
+  const isOwn = ({ name }: Sound) => !name.includes('/');
+  const isTaken = (one: Sound, owner: Sound) => !one.words && !isOwn(one) && isOwn(owner);
+  if (!known || !heard(known) || isTaken(known, sound)) sounds.set(path, sound);
+  else if (heard(sound) && heard(sound) !== heard(known) && !isTaken(sound, known))
     prefab.mistakes.push(
-      `${sound.where}: "${sound.name}" is "${sound.words}" here and "${known.words}" in ${known.where}: give it one meaning`,
+      `${sound.where}: "${sound.name}" is "${heard(sound)}" here and "${heard(known)}" in ${known.where}: leave its words out, or take another sound`,
     );
-  else if (!known?.words) sounds.set(path, sound);
 }
 
 /** Gives nodes that lie in or over others their places, once. */
