@@ -40,6 +40,8 @@ export class Success extends PopupView<Data> {
   declare btnNext: Node;
   declare btnHome: Node;
   declare dish: Node;
+  declare title: Node;
+  declare trophy: Node;
 
   protected override initEvents(): void {
     this.bindTouchEndEvents(this.btnRecording, () => this.shareRecording());
@@ -54,7 +56,9 @@ export class Success extends PopupView<Data> {
     const { levelTheme, coins, pic } = this._data;
     this.heart.active = IS_OPEN_HEART && !levelTheme;
     if (!this.heart.active) this.coin.x = 0;
-    if (pic) this.dish.need(Sprite).picture = pictureOf({ pic });
+    if (levelTheme) write(this.title, '挑战成功');
+    else if (pic) this.dish.need(Sprite).picture = pictureOf({ pic });
+    this.trophy.active = Boolean(levelTheme);
     write(this.prize, `+${coins}`);
     this.btnRecording.active = platform.has('shareRecordCap') && platform.getShareStatus() === 0;
     this.btnNext.child('VideoIcon')!.active = this.isVideoOffered;
