@@ -5,16 +5,18 @@ import { machine, Node, Scene } from '../../src/engine/index.ts';
 export class Stage {
   scene!: Scene;
   errors: string[] = [];
+  private now = Date.now();
 
   constructor() {
-    const { failed, random } = machine;
+    const { failed, random, now } = machine;
     beforeEach(() => {
       this.scene = new Scene();
+      machine.now = () => this.now;
       machine.failed = error => this.errors.push(String((error as Error).message));
     });
     afterEach(() => {
       this.scene.destroy();
-      Object.assign(machine, { failed, random });
+      Object.assign(machine, { failed, random, now });
       expect(this.errors.splice(0)).toEqual([]);
     });
   }
@@ -26,8 +28,12 @@ export class Stage {
     return node;
   }
 
-  run(seconds: number): void {
-    for (let i = Math.round(seconds * 60); i > 0; i--) this.scene.step(1 / 60);
+  /** @param frame seconds that one takes; on a slow phone the play gets less of them */
+  run(seconds: number, frame = 1 / 60): void {
+    for (let i = Math.round(seconds / frame); i > 0; i--) {
+      this.now += 1000 * frame;
+      this.scene.step(Math.min(0.1, frame));
+    }
   }
 
   /** How many nodes the view would have to draw again after so many seconds. */

@@ -72,6 +72,55 @@ test('a box that waits on its target can make its next move too, and one that is
   expect(seen).toEqual([1, 2, 4, 4]);
 });
 
+test('what comes next is touched while it is still out of sight, away or under something else, and counts once its turn has come', async () => {
+  const { level, nodes } = await open({
+    moves: [
+      { box: 'salt', on: 'pot', step: 1, times: 3, each: [{ wait: 0.5 }] },
+      { box: 'lamp', do: 'left', step: 2, result: [{ wait: 0.5 }] },
+      { box: 'bell', do: 'right', step: 3 },
+      { box: 'oil', on: 'pot', step: 4 },
+    ],
+  });
+  nodes.lamp.active = false;
+  nodes.oil.position = nodes.bell.position;
+  stage.drag([0, -300], [0, 300]);
+  // a tap where it belongs brings nothing anywhere
+  stage.drag([0, -300]);
+  for (let i = 0; i < 2; i++) stage.drag([0, -300], [0, 300]);
+  stage.drag([300, 300], [200, 300]);
+  stage.drag([-300, 300], [-200, 300]);
+  const done = () => [1, 2, 3, 4].filter(step => level.ledger.isCompletedById(step));
+  await pass(stage, 1.4);
+  expect([done(), level.ledger.made(level.ledger.rows[0])]).toEqual([[], 3]);
+  await pass(stage, 1);
+  expect([done(), level.ledger.made(level.ledger.rows[0])]).toEqual([[1, 2, 3], 3]);
+});
+
+test('a tool does the same to all that it is led over, and first to what it was let go on', async () => {
+  const { level } = await open({
+    moves: [{ box: 'salt', on: ['bell', 'pot', 'lamp'], step: 1, times: 3, each: [{ wait: 0.5 }] }, { box: 'oil' }],
+  });
+  const [row] = level.ledger.rows;
+  stage.drag([0, -300], [-300, 300], [0, 300]);
+  expect(level.ledger.taken(row).map(({ name }) => name)).toEqual(['pot']);
+  await pass(stage, 1.2);
+  expect(level.ledger.taken(row).map(({ name }) => name)).toEqual(['pot', 'bell']);
+});
+
+test('a slot takes one of two things that wait on it', async () => {
+  const { level, nodes } = await open({
+    moves: [
+      { box: 'lamp', do: 'left', step: 1, result: [{ wait: 1 }] },
+      { box: ['oil', 'salt'], on: 'pot/*', land: true, step: 2, times: 2 },
+    ],
+  });
+  const slots = [-150, 150].map(x => stage.put({ name: 'slot', x }, nodes.pot));
+  stage.drag([300, 300], [200, 300]);
+  for (const x of [-300, 0]) stage.drag([x, -300], [-150, 300]);
+  await pass(stage, 3);
+  expect([level.isDone(2), ...slots.map(slot => slot.children.length)]).toEqual([false, 1, 0]);
+});
+
 test('what was taken back from where it waited has made no move', async () => {
   const { level, nodes } = await open({
     moves: [

@@ -39,13 +39,15 @@ test('a finger that rests for a second is a long press, two quick touches are a 
     hold: touched => !hear('rest', touched),
     up: touched => void hear('end', touched),
   });
-  const press = (seconds: number) => {
+  const press = (seconds: number, frame?: number) => {
     stage.scene.touches.begin(0, 0, 0);
-    stage.run(seconds);
+    stage.run(seconds, frame);
     stage.scene.touches.end(0, 0, 0);
     return heard.splice(0);
   };
   expect([press(0.9), press(1.1)]).toEqual([['end tap'], ['rest tap', 'rest hold']]);
+  // a second is a second on a slow phone too
+  expect(press(1.2, 0.2)).toEqual(['rest tap', 'rest hold']);
   stage.run(1);
   expect([press(0.1), press(0.1)]).toEqual([['end tap'], ['end tap', 'end double']]);
   stage.run(0.3);

@@ -2,6 +2,7 @@
 import type { ImageSource } from 'pixi.js';
 import { centreOf, type Node, type Rect, rectHolds, type Scene, Skeleton, Sprite, uniteRects } from '../../src/engine/index.ts';
 import { StepLevel } from '../../src/levelscript/common/kit/StepLevel.ts';
+import { atRest } from '../../src/levelscript/common/kit/TouchFollower.ts';
 import type { Screen } from '../../src/view/Screen.ts';
 import { explained, type Move } from '../play/moves.ts';
 import type { Player } from '../play/Player.ts';
@@ -82,6 +83,7 @@ export class HintPainter {
     // what can be seen for a moment only has to come again
     const thing = move.verb === 'wait' ? undefined : await player.open(move.what, move.until);
     if (thing) await flyIn(thing, this.screen.scene.root.box(), frame);
+    if (thing) await this.rightMoment(thing, frame);
     const find = (name: string) => player.find(name);
     const isThere = ({ what }: Move) => {
       const thing = find(what);
@@ -96,6 +98,21 @@ export class HintPainter {
     const room = MOST_PARTS - shots.length - (move.remark ? 0 : told.size);
     this.missing.set(page, left);
     if (room > 0) this.shots.set(page, [...shots, this.shoot(shown, find, !shots.length && !left.length)]);
+  }
+
+  /** Where a tap counts only at times, lets such a time begin, as long as that takes no more than three seconds. */
+  private async rightMoment(thing: Node, frame: () => Promise<void>): Promise<void> {
+    const { level } = this;
+    const when = level?.openMoves().find(({ boxes }) => boxes.includes(thing.name))?.row.move.when;
+    if (!level || !when) return;
+    for (let right = 0, frames = 0; right < 7 && frames < 180; frames++) {
+      right = when(level, atRest(thing)) ? right + 1 : 0;
+      await frame();
+    }
+  }
+
+  private get level(): StepLevel | undefined {
+    return [...this.screen.scene.root.all()].flatMap(node => node.get(StepLevel) ?? [])[0];
   }
 
   /** By the keys of their pages. */
@@ -129,8 +146,7 @@ export class HintPainter {
 
   /** Whether the player can touch any of these first. */
   private areOpen(boxes: string[]): boolean {
-    const level = [...this.screen.scene.root.all()].flatMap(node => node.get(StepLevel) ?? [])[0];
-    const open = new Set(level?.openMoves().flatMap(move => move.boxes));
+    const open = new Set(this.level?.openMoves().flatMap(move => move.boxes));
     return new Set(boxes).size === boxes.length && boxes.every(box => open.has(box));
   }
 }

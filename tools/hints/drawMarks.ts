@@ -43,8 +43,7 @@ export function drawMarks(
   const arrows = arrowsOf(marks);
   // things that stand in one line of the play-through may come in any order
   const lines = isOrdered ? [...new Set(marks.map(({ move }) => move.line))] : [];
-  const shared = lines.length > 1 ? 1 : marks.filter(({ way }) => way.length).length / arrows.length;
-  for (const mark of arrows) {
+  for (const [mark, ways] of arrows) {
     const way = mark.way.map(place);
     const { verb } = mark.move;
     if (verb === 'drag') way[0] = edgeOf(ringOf(mark), way[1], HEAD * size);
@@ -53,7 +52,7 @@ export function drawMarks(
     drawArrow(pen, way, explained[verb]!.way.length > 1, size);
     // beside a long arrow, behind the tip of a stroke
     const from = verb === 'drag' ? way[0] : way[1];
-    if (shared > 1) count(shared, (from.x + way[1].x) / 2 + HEAD * size, (from.y + way[1].y) / 2);
+    if (ways > 1 && lines.length < 2) count(ways, (from.x + way[1].x) / 2 + HEAD * size, (from.y + way[1].y) / 2);
   }
   for (const mark of marks) {
     const ring = ringOf(mark);
@@ -67,7 +66,7 @@ export function drawMarks(
     // a thing that is used again has its numbers on its ways
     const isUsedAgain = marks.some(({ move }) => move.what === mark.move.what && move.line !== mark.move.line);
     const [from, to] = isUsedAgain ? mark.way.map(place) : [];
-    if (to && !arrows.includes(mark)) continue;
+    if (to && !arrows.has(mark)) continue;
     if (to) number(pen, nth, { x: (from.x + to.x) / 2, y: (from.y + to.y) / 2 }, 0.9 * size, '#fff', RED);
     else number(pen, nth, { x: ring.x + 6 * size, y: ring.y + 6 * size }, 0.9 * size, RED, '#fff');
   }
@@ -83,13 +82,22 @@ export function number(pen: CanvasRenderingContext2D, value: number, { x, y }: P
   pen.fillText(String(value), x, y + size);
 }
 
-/** Where there are too many, the shortest arrow stands for all. */
-function arrowsOf(marks: Mark[]): Mark[] {
+/** Each arrow, and for how many ways it stands: where there are too many, or from a stack, the shortest one to a goal is enough. */
+function arrowsOf(marks: Mark[]): Map<Mark, number> {
   const ways = marks.filter(({ way }) => way.length);
   const length = ({ way: [from, to] }: Mark) => distance(from, to);
-  if (ways.length <= ARROWS) return ways;
-  return [ways.reduce((best, mark) => (length(mark) < length(best) ? mark : best))];
+  const arrows = new Map<Mark, number>();
+  for (const goal of new Set(ways.map(({ move }) => move.to))) {
+    const some = ways.filter(({ move }) => move.to === goal);
+    if (ways.length > ARROWS || isStack(some)) arrows.set(some.toSorted((a, b) => length(a) - length(b))[0], some.length);
+    else for (const mark of some) arrows.set(mark, 1);
+  }
+  return arrows;
 }
+
+/** Whether more than three things lie so close that their arrows would hide each other. */
+const isStack = (marks: Mark[]): boolean =>
+  marks.length > 3 && marks.every(({ ring }, i) => !i || distance(centreOf(ring), centreOf(marks[i - 1].ring)) < 0.6 * ring.width);
 
 /** Where the way from its middle leaves a ring; its middle, if that way is short. */
 function edgeOf(ring: Rect, to: Point, head: number): Point {

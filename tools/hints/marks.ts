@@ -56,7 +56,9 @@ function ringAround(thing: Node, scene: Node, isCarried: boolean): Rect {
   const pictures = picturesIn(thing).map(one => (one !== thing && one.parent?.get(Mask) ? one.parent : one));
   const seen = pictures.length ? around(pictures) : wholeOf(thing, scene);
   const isIt = rectHolds(seen, centreOf(box)) && seen.width * seen.height > LEAST * box.width * box.height;
-  const frame = isIt ? seen : box;
+  // a turned picture is smaller than the box around it
+  const isTurned = pictures.some(({ angle }) => angle % 90);
+  const frame = isIt && !isTurned ? seen : box;
   return isCarried || !isPlace(frame) ? grown(frame, APART) : grown({ ...centreOf(box), width: 0, height: 0 }, TOUCH / 2);
 }
 

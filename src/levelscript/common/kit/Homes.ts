@@ -1,4 +1,4 @@
-import { distance, type Node, type Point, stopTweens, type Tween, tween } from '../../../engine/index.ts';
+import { distance, type Node, type Point, rectHolds, stopTweens, type Tween, tween } from '../../../engine/index.ts';
 
 interface Home {
   parent: Node;
@@ -16,7 +16,7 @@ const flights = new WeakMap<Node, Tween<Node>>();
 /** Whether a node flies home, by itself or with what it lies in: it doesn't belong where it is just now. */
 export const isFlying = (node: Node): boolean => flights.has(node) || (node.parent !== null && isFlying(node.parent));
 
-/** The opacity at which nodes arrive that fade now. */
+/** The opacity at which nodes arrive that fade now, or are hidden soon. */
 export const fadesTo = new WeakMap<Node, number>();
 
 /** Remembers where boxes belong, and brings them back there. */
@@ -53,12 +53,21 @@ export class Homes {
     return this.homes.get(box)?.position ?? box.position;
   }
 
+  /** Whether a place on the screen is where it belongs, wherever it is. */
+  isAt(box: Node, place: Point): boolean {
+    const home = this.homes.get(box);
+    const { width, height } = box.worldBox();
+    const { x, y } = home ? home.parent.toWorld(home.position) : box.worldPosition;
+    return rectHolds({ x: x - width / 2, y: y - height / 2, width, height }, place);
+  }
+
   /** Puts it home at once and shows it. */
   restoreNode(box: Node): void {
     const home = this.homes.get(box);
     if (!home || !box.isValid) return;
     stopTweens(box);
     flights.delete(box);
+    fadesTo.delete(box);
     sortIn(box, home);
     const { position, scaleX, scaleY, angle } = home;
     Object.assign(box, { position, scaleX, scaleY, angle, opacity: 255, active: true });
@@ -76,6 +85,8 @@ export class Homes {
     if (flights.get(box) !== flight) return false;
     flights.delete(box);
     if (box.active) this.restoreNode(box);
+    // a result has hidden it meanwhile, and may show it again
+    else if (box.parent === home.parent) sortIn(box, home);
     return true;
   }
 

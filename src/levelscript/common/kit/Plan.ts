@@ -105,8 +105,8 @@ export interface PlanMove {
   /** Rubbed or stirred in any direction: made when the finger has gone far enough, lifted in between or not. */
   rub?: Rubbing;
   /**
-   * Where a drop counts: of several targets that it meets, on the nearest one. With `times` each of them takes one thing. 'holder/*'
-   * are its free slots, the children in which nothing lies.
+   * Where a drop counts: of several targets that it meets, on the nearest one. With `times` each of them takes one thing, and a tool
+   * that is dropped on one does the same to those on its way. 'holder/*' are its free slots, the children in which nothing lies.
    */
   on?: Names;
   /**

@@ -10,6 +10,7 @@ import { Results, type Uses, usesOf } from './inside/Results.ts';
 import { Stage } from './inside/Stage.ts';
 import { TextHints } from './inside/TextHints.ts';
 import { type Fact, Ledger, type MadeMove } from './Ledger.ts';
+import { picturesIn } from './looks.ts';
 import { eachName, holderOf, stepOf } from './names.ts';
 import type { At, Beat, Name, Plan, PlanLevel, PlanMove, PlanScene, Reach, Sound } from './Plan.ts';
 import { post } from './signs.ts';
@@ -154,10 +155,14 @@ export abstract class StepLevel extends Stage implements PlanLevel {
     if (!this.results.outcomes.length && this.ledger.areMade(this.rowsNow())) this.sceneOver();
   }
 
+  private get scenesToCome(): PlanScene[] {
+    const { scenes } = this.plan;
+    return scenes.slice(scenes.indexOf(this.scene) + 1);
+  }
+
   /** With the last step the play is won: the game's clock stands from now on, however long the closing plays. */
   private announceEnd(): void {
-    const { scenes } = this.plan;
-    const isLast = this.ledger.areMade(this.ledger.rows) && !scenes.slice(scenes.indexOf(this.scene) + 1).some(isPlayed);
+    const isLast = this.ledger.areMade(this.ledger.rows) && !this.scenesToCome.some(isPlayed);
     if (isLast && this.decide('right')) this.tell('lastStep');
   }
 
@@ -227,8 +232,11 @@ export abstract class StepLevel extends Stage implements PlanLevel {
     return { box: thing ?? box, nth, made, on: target?.name };
   }
 
-  /** Writes an accepted move down and plays its result: its sound, its beats, and the end of the scene. */
-  async accept(move: MadeMove): Promise<void> {
+  /**
+   * Writes an accepted move down and plays its result: its sound, its beats, and the end of the scene.
+   * @param over runs before anything else that waits for the result
+   */
+  async accept(move: MadeMove, over = () => {}): Promise<void> {
     const { row, box } = move;
     const uses = this.usesOf(move);
     const outcome = this.ledger.outcomeOf(row);
@@ -255,6 +263,7 @@ export abstract class StepLevel extends Stage implements PlanLevel {
     } finally {
       free();
     }
+    over();
     this.refreshMoves();
     this.fingers.judgeEarly();
     this.checkScene();
@@ -289,7 +298,9 @@ export abstract class StepLevel extends Stage implements PlanLevel {
   private refreshMoves(): void {
     const open = this.rowsNow().filter(row => row.step > 0 && this.ledger.isOpen(row));
     for (const name of open.filter(row => row.move.appears !== false).flatMap(row => row.boxes)) {
-      if (!this.nodeOf(name).active && !this.ledger.isGone(name)) void this.play([{ fadeIn: name }]);
+      const box = this.nodeOf(name);
+      // what an invisible box carries would be pale in the hand
+      if (!box.active && !this.ledger.isGone(name)) void this.play([picturesIn(box).length ? { fadeIn: name } : { show: name }]);
     }
     this.fingers.attend();
     this.guide.progress();
@@ -389,7 +400,7 @@ export abstract class StepLevel extends Stage implements PlanLevel {
 
   async showRightMark(name: Name): Promise<void> {
     void this.playLevelSound('f31935/dagou_effect');
-    await this.play([{ play: name }]);
+    await this.play([{ pose: name }, { hide: name }]);
   }
 
   override func_getTipsOrder(): number {
@@ -400,7 +411,8 @@ export abstract class StepLevel extends Stage implements PlanLevel {
   }
   /** Otherwise the text names things that nobody can see yet. */
   get isTipDue(): boolean {
-    return this.rowsNow().some(({ step }) => step === this.textHints.step);
+    const later = this.scenesToCome.flatMap(scene => scene.moves ?? []);
+    return !this.ledger.rows.some(({ step, move }) => step === this.textHints.step && later.includes(move));
   }
   func_getAnswer(): string | null {
     return this.textsOf();

@@ -1,4 +1,4 @@
-import { clock, type Node, type Point, type Touch } from '../../../engine/index.ts';
+import { clock, type Node, type Point, steadyNow, type Touch } from '../../../engine/index.ts';
 import { Stroke } from './inside/Stroke.ts';
 
 /** A finger on a box, and the way it went since its start, in world units. */
@@ -36,6 +36,8 @@ interface Followed {
   readonly touch: Touch;
   readonly box: Node;
   readonly since: number;
+  /** The same by `steadyNow`: where a phone draws slowly, the play's clock falls behind the finger. */
+  readonly began: number;
   /** It came right after another one on the same box. */
   readonly again: boolean;
   readonly stroke: Stroke;
@@ -54,6 +56,8 @@ const DOUBLE = 0.25;
 export class TouchFollower {
   private followed: Followed | null = null;
   private tapped?: { box: Node; at: number };
+  /** When the last touch was over. */
+  protected endedAt = Number.NEGATIVE_INFINITY;
 
   listen(box: Node, hands: Hands): void {
     box.offOwner(this);
@@ -76,7 +80,16 @@ export class TouchFollower {
     if (this.followed) return;
     const { tapped } = this;
     const again = tapped?.box === box && clock.now - tapped.at <= DOUBLE;
-    this.followed = { touch, hands, box, since: clock.now, again, stroke: new Stroke({ x: touch.x, y: touch.y }), isTaken: false };
+    this.followed = {
+      touch,
+      hands,
+      box,
+      since: clock.now,
+      began: steadyNow(),
+      again,
+      stroke: new Stroke({ x: touch.x, y: touch.y }),
+      isTaken: false,
+    };
     if (!hands.lift) this.take(touch);
   }
 
@@ -84,8 +97,11 @@ export class TouchFollower {
     const followed = this.followed!;
     followed.isTaken = true;
     this.tell('down', touch);
-    clock.after(HOLD, () => {
-      if (this.followed === followed) this.tell('hold', touch);
+    const waiting = clock.every(0, () => {
+      const isOver = this.followed !== followed;
+      if (!isOver && !isHeld(followed)) return;
+      waiting.cancel();
+      if (!isOver) this.tell('hold', touch);
     });
   }
 
@@ -127,16 +143,19 @@ export class TouchFollower {
     followed.stroke.follow(touch);
     const touched = { ...this.describe(touch), lost: !touch.isLifted };
     this.followed = null;
+    this.endedAt = clock.now;
     this.tapped = clock.now - followed.since <= DOUBLE ? { box: followed.box, at: clock.now } : undefined;
     followed.hands.up?.(touched, touch);
   }
 
   private describe(touch: Touch): Touched {
-    const { box, since, again, stroke } = this.followed!;
+    const { box, again, stroke } = this.followed!;
     const [dx, dy] = [touch.x - touch.startX, touch.y - touch.startY];
-    return { box, dx, dy, stroke: stroke.way, held: clock.now - since > HOLD - 0.01, again, lost: false };
+    return { box, dx, dy, stroke: stroke.way, held: isHeld(this.followed!), again, lost: false };
   }
 }
+
+const isHeld = ({ began }: Followed): boolean => steadyNow() - began > 1000 * HOLD - 10;
 
 /** What a finger has done with a box that it only touches. */
 export const atRest = (box: Node): Touched => ({ box, dx: 0, dy: 0, stroke: { x: 0, y: 0 }, held: false, again: false, lost: false });

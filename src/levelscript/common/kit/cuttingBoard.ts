@@ -35,6 +35,8 @@ interface Cut {
   knife?: Clip | false;
   /** It comes only when the board's knife lies there too, and takes its place until the food is cut. */
   needsKnife?: true;
+  /** The board's knife stays in sight beside the other tool, which is a hand. */
+  keepsKnife?: true;
   sound?: Sound;
   /** Seen during a cut. */
   crumbs?: Name;
@@ -116,7 +118,7 @@ export function cuttingBoard({ on, knife, tool, press, inside, after = [] }: Boa
     const left = level.nodeOf(skeletonOf(knife)).x;
     // a second one beside it would look doubled
     const hideKnives = () => {
-      for (const each of knives) each.opacity = 0;
+      for (const each of cut.keepsKnife ? [] : knives) each.opacity = 0;
     };
     if (cut.knife && cut.needsKnife) {
       hideKnives();
@@ -149,11 +151,25 @@ export function cuttingBoard({ on, knife, tool, press, inside, after = [] }: Boa
   }
 
   const tools = new Map(
-    foods.flatMap(cutsOf).map(cut => [cut.press ?? press, cut.knife === false ? undefined : skeletonOf(cut.knife ?? knife)]),
+    foods
+      .flatMap(cutsOf)
+      // a hand beside the panel's own hand would tell nothing
+      .map(cut => [cut.press ?? press, cut.knife === false || cut.keepsKnife ? undefined : skeletonOf(cut.knife ?? knife)]),
   );
 
   return [
-    ...(tool ? [{ box: tool, on, after, first: '先拿刀', wanted: isLaid, each: [{ show: skeletonOf(knife) }] }] : []),
+    ...(tool
+      ? [
+          {
+            box: tool,
+            on,
+            after,
+            first: '先拿刀',
+            wanted: (level: PlanLevel) => isLaid(level) && level.nodeOf(tool).opacity > 0,
+            each: [{ show: skeletonOf(knife) }],
+          },
+        ]
+      : []),
     ...foods.map(
       (food): PlanMove => ({
         step: 'own',

@@ -20,7 +20,7 @@ const BACKGROUND = 640;
 
 /** The pictures that can be seen in a node, the lowest first; itself it may be hidden. */
 export function picturesIn(node: Node): Node[] {
-  if (node instanceof Sign || fadesTo.get(node) === 0) return [];
+  if (node instanceof Sign || (fadesTo.get(node) ?? node.opacity) === 0) return [];
   const below = node.children.filter(child => child.active).flatMap(picturesIn);
   return isPicture(node) ? [node, ...below] : below;
 }

@@ -8,17 +8,22 @@ const PAUSE = 0.25;
 /** A piece that lies nearer to a resting place keeps it for itself. */
 const NEAR = 60;
 
-/**
- * Hides the pieces. Each click on the button brings one up from `fromY`: the next one, unless `draw` chooses another, and in the end
- * again what still lies about. It comes to rest at the first of `rests` that is free, in the pieces' own space.
- */
+interface Dealing {
+  /** Chooses among those that are hidden; default: the next one. */
+  draw?: (hidden: readonly Node[]) => Node;
+  /** Each comes to rest at the first of these places that is free, in the pieces' own space. */
+  rests?: readonly Point[];
+  /** When all are out, what still lies about comes again. */
+  recalls?: true;
+}
+
+/** Hides the pieces. Each click on the button brings one up from `fromY`. */
 export function dealer(
   level: PuzzleLevel,
   button: Node,
   pieces: readonly Node[],
   fromY: number,
-  draw = ([next]: readonly Node[]): Node => next,
-  rests: readonly Point[] = middle,
+  { draw = ([next]) => next, rests = middle, recalls }: Dealing = {},
 ): void {
   const all = [...pieces];
   const hidden = new Set(all);
@@ -29,7 +34,7 @@ export function dealer(
   let isReady = true;
   let dealt = 0;
   button.on('click', () => {
-    const piece = hidden.size ? draw([...hidden]) : all.find(one => one.active);
+    const piece = hidden.size ? draw([...hidden]) : all.find(one => recalls && one.active);
     if (!isReady || !piece) return;
     const rest = rests.find(isFree) ?? rests[dealt++ % rests.length];
     hidden.delete(piece);

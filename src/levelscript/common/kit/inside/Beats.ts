@@ -21,6 +21,8 @@ export class Beats {
   /** The clip that a figure repeats when nothing happens. */
   private readonly idle = new WeakMap<Node, string>();
   private readonly copies = new Set<Node>();
+  /** How many vessels pour behind a caption. */
+  private readonly pouring = new WeakMap<Node, number>();
   /** Ends what a skeleton plays. */
   private readonly breakOff = new WeakMap<Node, () => void>();
 
@@ -92,6 +94,7 @@ export class Beats {
   private reset(node: Node): void {
     const inside = new Set(node.all());
     for (const copy of this.copies) if (inside.has(copy) && this.copies.delete(copy)) copy.destroy();
+    for (const each of inside) fadesTo.delete(each);
     this.level.reset(node);
   }
 
@@ -122,36 +125,46 @@ export class Beats {
   private clips(beat: Beat, at?: At): Promise<unknown>[] {
     const each = (clips: Clip | Clip[] = []) => [clips].flat().flatMap(eachName);
     const hide = (clip: Clip) => {
-      this.level.nodeOf(skeletonOf(clip), at).active = false;
+      const node = this.level.nodeOf(skeletonOf(clip), at);
+      node.active = false;
+      fadesTo.delete(node);
     };
     const repeat = (clip: Clip) => {
       void this.clip(clip, at, true);
-      return beat.for === undefined ? undefined : this.level.rest(beat.for).then(() => hide(clip));
+      if (beat.for === undefined) return undefined;
+      // a hand that is soon gone is no part of what the panel shows
+      fadesTo.set(this.level.nodeOf(skeletonOf(clip), at), 0);
+      return this.level.rest(beat.for).then(() => hide(clip));
     };
-    const playOnce = async (clip: Clip) => {
-      const cover = this.uncover(this.level.nodeOf(skeletonOf(clip), at));
+    const playOnce = async (clip: Clip, pours = false) => {
+      const cover = this.uncover(this.level.nodeOf(skeletonOf(clip), at), pours);
       if (await this.clip(clip, at)) hide(clip);
       cover();
     };
     return [
-      ...each(beat.play).map(playOnce),
-      ...Object.entries(beat.pour ?? {}).flatMap(([clip, contents]) => [playOnce(clip), this.arrive(clip, contents, at)]),
+      ...each(beat.play).map(clip => playOnce(clip)),
+      ...Object.entries(beat.pour ?? {}).flatMap(([clip, contents]) => [playOnce(clip, true), this.arrive(clip, contents, at)]),
       ...each(beat.pose).map(clip => this.clip(clip, at)),
       ...each(beat.loop).flatMap(clip => repeat(clip) ?? []),
     ];
   }
 
   /** Captions let see what is poured behind them, which is lifted and tipped there. The answer brings them back. */
-  private uncover(node: Node): () => void {
+  private uncover(node: Node, pours: boolean): () => void {
     const { x, y } = centreOf(node.worldBox());
-    const reach = 0.7 * Math.max(node.width, node.height);
+    // a bowl stands on its side to pour, as high as it is wide
+    const reach = Math.max(pours ? node.width : 0, 0.7 * Math.max(node.width, node.height));
     const around = { x: x - reach, y: y - reach, width: 2 * reach, height: 2 * reach };
     const captions = CAPTIONS.flatMap(name => this.level.node.child(name) ?? []).filter(caption => rectsMeet(caption.worldBox(), around));
-    const fade = (opacity: number) => {
-      for (const caption of captions) void this.replace(this.fading, tween(caption).to(0.15, { opacity }));
+    const count = (more: number) => {
+      for (const caption of captions) {
+        const pouring = (this.pouring.get(caption) ?? 0) + more;
+        this.pouring.set(caption, pouring);
+        void this.replace(this.fading, tween(caption).to(0.15, { opacity: pouring ? 0 : 255 }));
+      }
     };
-    fade(0);
-    return () => fade(255);
+    count(1);
+    return () => count(-1);
   }
 
   /** What is poured comes into view while the vessel still pours. What stands high, as in a glass, fills up from below. */

@@ -9,7 +9,7 @@ import type { Row } from '../steps.ts';
 import { type Hands, type Rest, type Touched, TouchFollower } from '../TouchFollower.ts';
 import { Early } from './Early.ts';
 import { Load } from './Load.ts';
-import { fits, heldBy, hitBy, isGathered, targetOf } from './moves.ts';
+import { fits, freePlaces, heldBy, hitBy, isGathered, isLedOver, targetOf } from './moves.ts';
 import { Rub } from './Rub.ts';
 
 /** Seconds and units within which a second tap belongs to the first one. */
@@ -65,27 +65,49 @@ export class Fingers extends TouchFollower {
   watch(screen: Node): void {
     screen.on('touchstart', touch => touch.target === screen && this.press(touch), this);
     screen.on('touchmove', touch => (this.follows(touch) ? this.move(touch) : touch.target === screen && this.enter(touch)), this);
+    screen.on('touchend', touch => touch.target === screen && !this.follows(touch) && this.miss(touch), this);
     for (const end of ['touchend', 'touchcancel'] as const) screen.on(end, touch => this.end(touch), this);
   }
 
-  /**
-   * What is tapped later may still wait out of sight, such as the switch that puts a stove out. Its tap waits for the end of a result,
-   * or it is refused. Who only taps on where he has just been means nothing new.
-   */
+  /** What is touched next there doesn't hear it yet: its move waits for the end of a result. */
   private press(touch: Touch): void {
-    if (this.lastPlace && rectHolds(this.lastPlace, touch)) return;
+    const next = this.nextAt(touch);
+    if (next) this.begin(touch, this.level.nodeOf(next), { down: (touched, touch) => this.pick(next, touched, touch) });
+  }
+
+  /**
+   * What is touched next at a place may still wait out of sight, or below something else: a bowl that will be stirred, the switch that
+   * puts a stove out, a spoon that comes back.
+   */
+  private nextAt(place: Point): Name | undefined {
     const { level } = this;
     const soon = level.soon();
-    const isHere = (name: Name) => {
+    return [...level.boxesNow()].find(name => {
+      const box = level.nodeOf(name);
+      const row = level.rowsNow(name).find(row => row.step > 0 && soon.isOpen(row));
+      if (!row || soon.isSpent(row, name)) return false;
+      // what is carried again and again is away while it is used
+      if (gestureOf(row.move) === 'drop') return !box.active && row.times > row.boxes.length && level.homes.isAt(box, place);
+      return box.parent!.isShown && box.holds(place) && !(isTap(row.move) && this.isSecond(place));
+    });
+  }
+
+  /** Whether a finger comes down right after another one, where that was. */
+  private isSecond(place: Point): boolean {
+    return this.lastPlace !== undefined && rectHolds(this.lastPlace, place) && clock.now - this.endedAt < DOUBLE.time;
+  }
+
+  /** Nothing heard this finger. What is touched there later is refused; who only touches where he has just been means nothing new. */
+  private miss({ start }: Touch): void {
+    if (this.lastPlace && rectHolds(this.lastPlace, start)) return;
+    const { level } = this;
+    const later = [...level.boxesNow()].find(name => {
       const box = level.nodeOf(name);
       const move = level.nextRow(name)?.move;
-      const isHidden = !box.active && box.parent!.isShown && !picturesIn(box).length && !level.ledger.isGone(name);
-      return isHidden && move && gestureOf(move) === 'tap' && move.appears !== false && box.holds(touch);
-    };
-    const here = [...level.boxesNow()].filter(isHere);
-    const next = here.find(name => level.rowsNow(name).some(row => soon.isOpen(row)));
-    if (next) this.begin(touch, level.nodeOf(next), { down: (touched, touch) => this.pick(next, touched, touch) });
-    else if (here.length) level.refuse(here[0], level.nodeOf(here[0]));
+      if (!move || gestureOf(move) === 'drop' || move.appears === false || level.ledger.isGone(name)) return false;
+      return box.parent!.isShown && box.holds(start);
+    });
+    if (later) level.refuse(later, level.nodeOf(later));
   }
 
   /** A stroke may begin beside its box. */
@@ -122,6 +144,8 @@ export class Fingers extends TouchFollower {
     const { level, load } = this;
     const box = level.nodeOf(name);
     const row = level.nextRow(name);
+    const next = row && !level.soon().isOpen(row) ? this.nextAt(touch) : undefined;
+    if (next && next !== name) return this.pick(next, touched, touch);
     const passing = this.passing(name);
     this.lastPlace = box.worldBox();
     if (!row) return passing && { move: (touched, touch) => this.strokeOthers(passing, name, touched, touch) };
@@ -150,10 +174,14 @@ export class Fingers extends TouchFollower {
   private carry(name: Name, touch: Touch, thing?: Node): true {
     const { level, load } = this;
     const box = level.nodeOf(name);
-    const move = level.nextRow(name)?.move;
+    const row = level.nextRow(name);
+    const move = row?.move;
     if (thing && move && !heldBy(level, move, box)) load.fetch(move, box, thing);
     load.follow(name, move, touch);
-    if (!load.hasSlipped) this.sweep(name, touch);
+    if (load.hasSlipped) return true;
+    this.sweep(name, touch);
+    const target = row && isLedOver(row) ? targetOf(level, row, box, touch) : undefined;
+    if (target?.isShown) load.passed.add(target);
     return true;
   }
 
@@ -183,10 +211,25 @@ export class Fingers extends TouchFollower {
     }
     const swept = load.spread();
     load.box = undefined;
-    this.judgeDrop(name, touched, touch);
+    const led = touched.lost ? [] : this.ledOver(name, touch);
+    for (const made of led) this.early.add(made, () => this.judgeDrop(name, touched, touch, made));
+    if (!led.length) this.judgeDrop(name, touched, touch);
     for (const other of swept) this.judgeDrop(other, { ...touched, box: level.nodeOf(other) }, touch);
     load.hasSlipped = false;
     this.judgeEarly();
+  }
+
+  /** A tool that is let go on the last of several things was meant for all on its way. These moves count one after the other. */
+  private ledOver(name: Name, touch: Touch): MadeMove[] {
+    const { level, load } = this;
+    const made: MadeMove[] = [];
+    const row = level.nextRow(name);
+    const aimed = row && load.passed.size ? targetOf(level, row, level.nodeOf(name), touch) : undefined;
+    if (!row || !aimed) return made;
+    const awaited = this.early.moves.map(({ target }) => target);
+    for (const target of new Set([aimed, ...load.passed]))
+      if (!awaited.includes(target) && level.soon(made).isOpen(row)) made.push({ row, box: name, target });
+    return made;
   }
 
   private judgeDrop(name: Name, touched: Touched, touch: Touch, earlier?: MadeMove): void {
@@ -198,13 +241,18 @@ export class Fingers extends TouchFollower {
       this.early.add(made, () => this.judgeDrop(name, touched, touch, made));
       return;
     }
-    if (!made && !earlier && this.waitsAgain(name, touch)) return;
+    // by now the hand may hold something else
+    const { isAway, hasSlipped, hasTaken } = earlier ? { isAway: true, hasSlipped: false, hasTaken: false } : load;
+    // what is away can't fly home, nor was it taken back from where it waits
+    if (!made && (isAway ? !box.active : this.waitsAgain(name, touch))) return;
     void level.play(next?.put, { box: name, nth: 0 });
     if (made) {
       void this.settle(made, box);
       return;
     }
-    const hit = touched.lost ? undefined : hitBy(level, name, touched, touch);
+    // what can't be moved now says so itself
+    const aimed = hasSlipped ? box : hitBy(level, name, touched, touch);
+    const hit = touched.lost || hasTaken ? undefined : aimed;
     const refuse = () => void level.reject(name, next, hit);
     const isHome = load.bringHome(box, next);
     if (hit !== box) refuse();
@@ -234,11 +282,12 @@ export class Fingers extends TouchFollower {
     const comesBack = level.ledger.with(made).comesBack(row);
     const moved = keep || heap || land ? [] : [box, carry ? level.nodeOf(carry, { box: made.box, nth: 0 }) : box];
     if (gestureOf(row.move) === 'drop' || !comesBack) for (const node of moved) node.active = false;
-    await level.accept(made);
-    if (!comesBack) return;
-    for (const node of moved) level.homes.restoreNode(node);
-    // it waits out of sight while another step has to be done again
-    if (moved.length) box.active = level.ledger.isOpen(row);
+    await level.accept(made, () => {
+      if (!comesBack) return;
+      for (const node of moved) level.homes.restoreNode(node);
+      // it waits out of sight while another step has to be done again
+      if (moved.length) box.active = level.ledger.isOpen(row);
+    });
   }
 
   /** The right move that was made with a box, if it is one. An `earlier` one counts wherever results have moved the box. */
@@ -248,10 +297,14 @@ export class Fingers extends TouchFollower {
     // a box that couldn't follow counts where the finger let it go
     if (load.hasSlipped && !earlier) touched.box.worldPosition = { x: touch.x, y: touch.y };
     const isRight = (row: Row) => (row === earlier?.row || fits(level, row, touched, touch)) && this.canCome(row, box, touched);
-    const row = level.rowsNow(box).find(isRight);
-    const target = row && (targetOf(level, row, touched.box, touch) ?? earlier?.target);
+    const rows = level.rowsNow(box).filter(isRight);
+    // what is ruled out now may still come, but not before what isn't
+    const row = rows.find(row => this.isDue(row, box, touched)) ?? rows[0];
+    const aimed = row && freePlaces(level, row).find(place => place === earlier?.target);
+    const target = row && (aimed ?? targetOf(level, row, touched.box, touch));
     touched.box.position = position;
-    if (!row) return undefined;
+    // something else lies there by now
+    if (!row || (earlier?.target && !target)) return undefined;
     const move = { row, box, target, thing: heldBy(level, row.move, touched.box) };
     return { ...move, waits: !this.isDue(row, box, touched) || level.mustWait(move) };
   }
@@ -262,7 +315,7 @@ export class Fingers extends TouchFollower {
     if (!level.soon().isOpen(row)) return false;
     if (!level.ledger.isOpen(row)) return true;
     // conditions of taps are a matter of the right moment
-    return this.isDue(row, box, touched) || (gestureOf(row.move) === 'drop' && !level.ledger.isLocked(box) && level.isBusy);
+    return this.isDue(row, box, touched) || (gestureOf(row.move) === 'drop' && level.isBusy);
   }
 
   private isDue({ move }: Row, box: Name, touched: Touched): boolean {
@@ -344,9 +397,20 @@ export class Fingers extends TouchFollower {
       const next = level.nextRow(box);
       // the right gesture at the wrong moment says enough by itself
       const isUntimely = next && level.ledger.isOpen(next) && gestures[gestureOf(next.move)].isMade(touched, level.swipe);
-      void level.reject(box, next?.move, isUntimely ? undefined : touched.box);
+      const refuse = () => void level.reject(box, next?.move, isUntimely ? undefined : touched.box);
+      const isHalf = next && gestureOf(next.move) === 'double' && level.ledger.isOpen(next) && hasStayed(touched);
+      if (isHalf) void this.secondTap(next, box).then(came => came || refuse());
+      else refuse();
     }
     return false;
+  }
+
+  /** The first tap of a double one is wrong only when no second one comes, which may have to wait. */
+  private async secondTap(row: Row, box: Name): Promise<boolean> {
+    const { level } = this;
+    const made = level.ledger.used(row);
+    await level.rest(DOUBLE.time);
+    return level.ledger.used(row) > made || this.early.has(box);
   }
 
   /** A hasty finger taps twice: that doesn't make the next step too. */

@@ -40,7 +40,7 @@ export class Guide {
   private chevrons: Sign[] = [];
   /** When the last move was accepted or its result was over. */
   private since = 0;
-  private refused = Number.NEGATIVE_INFINITY;
+  private refused = { box: '', at: Number.NEGATIVE_INFINITY };
   /** Boxes that were tried before their turn. */
   private readonly tried = new Set<Name>();
   private acted?: Row;
@@ -115,8 +115,9 @@ export class Guide {
     const first = wanted?.step ? level.ledger.leadingTo(wanted.step) : new Set<number>();
     const reason = open.find(({ boxes }) => boxes.includes(box)) ?? open.find(({ row }) => first.has(row.step));
     const due = reason ?? open[0];
-    if (clock.now - this.refused < ANSWER || (hit === level.nodeOf(box) && !due)) return;
-    this.refused = clock.now;
+    const isSaid = box === this.refused.box && clock.now - this.refused.at < ANSWER;
+    if (isSaid || (hit === level.nodeOf(box) && !due)) return;
+    this.refused = { box, at: clock.now };
     void level.playRemoteSound(AUDIO_URL.PULLDOWN_WOOD, false, 0.5);
     if (due) this.panel?.pulse();
     const isItsTurn = due?.boxes.includes(box);
@@ -193,7 +194,7 @@ export class Guide {
     }
   }
 
-  /** Things that go to one target share its card. */
+  /** Things that go to one target share its card, unless one shuts out the others. */
   private cardsOf(open: OpenMove[]): Card[] {
     const cards = new Map<string, Card>();
     // what is under way has no step of its own, such as the cuts of what lies on a board
@@ -211,9 +212,12 @@ export class Guide {
       const things = goals ? Array.from({ length: times }, () => once).flat() : once;
       const shown = goal.length ? goal : goals;
       const key = `${gesture} ${goals ?? boxes}`;
-      const card = cards.get(key) ?? { things: [], gesture, targets: shown?.map(name => this.sceneOf(name)), times };
-      card.things.push(...things);
-      card.isSingle ||= !this.level.canFollow(row, again);
+      const isSingle = !this.level.canFollow(row, again);
+      const known = cards.get(key);
+      if (known && (known.isSingle || isSingle)) continue;
+      const card = known ?? { things: [], gesture, targets: shown?.map(name => this.sceneOf(name)), times };
+      card.things.push(...(isSingle && boxes.length > 1 ? things.slice(0, 1) : things));
+      card.isSingle = isSingle;
       cards.set(key, card);
     }
     return [...cards.values()];

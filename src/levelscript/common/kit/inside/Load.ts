@@ -1,4 +1,4 @@
-import { centreOf, DESIGN, distance, type Node, type Touch } from '../../../../engine/index.ts';
+import { centreOf, DESIGN, distance, type Node, type Point, type Touch } from '../../../../engine/index.ts';
 import { solid } from '../hits.ts';
 import { eachName } from '../names.ts';
 import type { Name, PlanMove } from '../Plan.ts';
@@ -20,8 +20,16 @@ export class Load {
   box?: Name;
   /** Others that the finger picked up on its way; they hang under the box. */
   readonly swept = new Set<Name>();
+  /** Targets over which the finger led a tool that is for several. */
+  readonly passed = new Set<Node>();
+  /** Where the hand has brought the box, on the screen. */
+  private place: Point = { x: 0, y: 0 };
   /** The box doesn't follow the finger now. */
   hasSlipped = false;
+  /** It hadn't come back from its last move when the finger came down, which carries nothing until then. */
+  isAway = false;
+  /** A tool took something on this way: it may go home with it. */
+  hasTaken = false;
   /** By invisible boxes: the picture that hangs under each, and whether it is seen at home too. */
   private readonly pictures = new Map<Node, { picture: Node; isSeen: boolean }>();
   /** Pictures that were once seen at home. One that is taken up again while a result hides it belongs there too. */
@@ -31,8 +39,12 @@ export class Load {
 
   grasp(name: Name): void {
     this.box = name;
-    this.hasSlipped = false;
+    this.hasTaken = false;
+    this.passed.clear();
+    this.isAway = !this.level.nodeOf(name).active;
+    this.hasSlipped = this.isAway;
     this.level.homes.halt(this.level.nodeOf(name));
+    this.place = this.level.nodeOf(name).worldPosition;
   }
 
   /**
@@ -43,8 +55,10 @@ export class Load {
     const { level } = this;
     const { x, y, dx, dy } = touch;
     const box = level.nodeOf(name);
-    const hasSlipped = level.ledger.isLocked(name) || (!level.slide && level.isGliding(box));
-    const place = this.hasSlipped || level.slide ? { x: x - dx, y: y - dy } : box.worldPosition;
+    const hasSlipped = !box.active || level.ledger.isLocked(name) || (!level.slide && level.isGliding(box));
+    // a result may have put it home meanwhile
+    const isLost = this.hasSlipped || level.slide || distance(box.worldPosition, this.place) > 1;
+    const place = isLost ? { x: x - dx, y: y - dy } : box.worldPosition;
     const layer = level.findNode('tempRoot') ?? level.findNode('dragLayer');
     this.hasSlipped = hasSlipped;
     if (hasSlipped) return;
@@ -52,6 +66,7 @@ export class Load {
     box.worldPosition = { x: place.x + dx, y: place.y + dy };
     if (layer && box.parent !== layer) box.moveTo(layer);
     this.reach(move, box);
+    this.place = box.worldPosition;
   }
 
   sweep(other: Name): void {
@@ -111,7 +126,7 @@ export class Load {
   fetch(move: PlanMove, tool: Node, thing: Node): void {
     const [goal, tip] = [thing, solid(tool)].map(node => centreOf(node.worldBox()));
     const { x, y } = tool.worldPosition;
-    tool.worldPosition = { x: x + goal.x - tip.x, y: y + goal.y - tip.y };
+    this.place = tool.worldPosition = { x: x + goal.x - tip.x, y: y + goal.y - tip.y };
     this.reach(move, tool);
   }
 
@@ -126,6 +141,7 @@ export class Load {
       .filter(isUnder)
       .sort((a, b) => apart(a) - apart(b));
     if (!thing) return;
+    this.hasTaken = true;
     level.nodeOf(thing).moveTo(tool);
     void level.play([{ to: { [thing]: tool.toLocal(tip) }, for: 0.1 }]);
     void level.play(move.taken, { box: thing, nth: 0 });

@@ -28,6 +28,10 @@ export const isGathered = ({ move, boxes, times, step }: Row): boolean =>
     eachName(move.on).length === 1 &&
     !(move.takes || move.keep || move.heap || move.carry || move.stays || move.when));
 
+/** Whether a tool does the same to several things, and to all of them on one way. */
+export const isLedOver = ({ move, boxes, times }: Row): boolean =>
+  boxes.length === 1 && times > 1 && eachName(move.on).length > 1 && !move.takes;
+
 /** What a tool has taken, and not yet brought to its target. */
 export const heldBy = (level: StepLevel, move: PlanMove, tool: Node): Name | undefined =>
   eachName(move.takes).find(name => !level.ledger.isGone(name) && [...tool.all()].includes(level.nodeOf(name)));
