@@ -17,7 +17,7 @@ export class Level22803 extends PuzzleLevel {
       bounds: { left: -300, right: 300, bottom: -150, top: 380 },
       miss: 'stay',
     });
-    dealer(this, btn, bg.children, -335, LevelUtil.getRandomItem);
+    dealer(this, btn, bg.children, -335, { draw: LevelUtil.getRandomItem });
   }
 
   protected override solve(): Promise<void> {

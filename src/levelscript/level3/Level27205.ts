@@ -70,6 +70,8 @@ export class Level27205 extends Griddle {
     this.dict.hamburger.worldPosition = other.worldPosition;
     dropped.active = other.active = false;
     void this.fadeIn('hamburger');
+    this.signs[18] = '汉堡包做好啦，快拖给我！';
+    this.lookOn();
     return true;
   }
 }

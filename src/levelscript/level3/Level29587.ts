@@ -57,7 +57,7 @@ export class Level29587 extends PuzzleLevel {
       left: thing => this.clear(thing),
       landed: key => this.tend(key),
     });
-    dealer(this, btn, bg.children, -120, undefined, rests);
+    dealer(this, btn, bg.children, -120, { rests, recalls: true });
   }
 
   protected override async solve(): Promise<void> {

@@ -25,7 +25,7 @@ export class Level30145 extends PuzzleLevel {
       miss: 'stay',
       left: (_, isAstray) => isAstray && void say(this.dict.msgBox, '这块放错地方啦，换一换！', 1.5),
     });
-    dealer(this, btn, bg.children, -335, undefined, rests);
+    dealer(this, btn, bg.children, -335, { rests });
   }
 
   protected override async solve(): Promise<void> {

@@ -12,7 +12,8 @@ const [board, ...foods] = cuttingBoard(
     flies: 'moveBox_prop@',
     // nothing asks for food on the bare mat
     wanted: level => level.nodeOf('cj1_ban').active,
-    each: [{ react: 'cj1_otter,animation2' }],
+    // it comes back on a dish of its own
+    each: [{ hide: 'cj1_die@', react: 'cj1_otter,animation2' }],
   },
 );
 
@@ -118,7 +119,7 @@ const addPrawns: PlanScene = {
       first: '先倒椰奶',
       result: [{ pour: { cj4_yenai: 'cj4_yetang' } }, { unlock: 'moveBox_32' }],
     },
-    { box: 'moveBox_32', on: 'area_wan', result: [{ pour: { cj4_dao: 'show_32' } }] },
+    { box: 'moveBox_32', on: 'area_wan', result: [{ fadeOut: 's4_on', pour: { cj4_dao: 'show_32' } }] },
     // with their heads on they don't go into the pot, and the scissors tell so
     { box: 'xiaBox', carry: 'show_26', on: 'area_guo3', step: 'own', after: [28], optional: true, appears: false },
   ],

@@ -146,7 +146,7 @@ function pour(half: 1 | 2): PlanMove {
     held: `bowlBox${half}/sp`,
     away: 'bowlOnTable',
     result: [
-      { hide: 'bowlOnTable', pour: { eggWaterSk: 'eggWaterInPot' } },
+      { hide: 'bowlOnTable', pour: { eggWaterSk: 'eggWaterInPot' }, wait: 0.5 },
       ...heat('sizzle_effect', `eggSheet${half}`),
       { hide: half === 1 ? 'eggWaterInPot' : ['eggWaterInPot', 'eggMix', 'oil', 'hotOilSk'], show: 'bowlOnTable' },
     ],

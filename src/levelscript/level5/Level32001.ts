@@ -212,8 +212,9 @@ const strain: PlanScene = {
         },
       ],
       result: [
-        { hide: ['cj2_chanzi_tongyong', 'bar_white'], show: 's3_naijiang', home: 's3_spatula', lock: 's3_spatula' },
-        { by: { s3_item17_placed: { y: 160, opacity: -255 } }, for: 0.5 },
+        { hide: 'cj2_chanzi_tongyong', show: 's3_naijiang', home: 's3_spatula', lock: 's3_spatula' },
+        { by: { s3_item17_placed: { y: 160, opacity: -255 } }, for: 0.5, wait: 0.5 },
+        { hide: 'bar_white' },
       ],
     },
     stove({
@@ -427,6 +428,7 @@ const freeze: PlanScene = {
       result: [
         { sound: 'guanbingxiang_effect', hide: ['bingxiang/open', 'moju2'], show: 'bingxiang/close', wait: 0.3 },
         { hum: 'clock_effect', show: 's5_clock_panel', loop: 's5_shizhong', for: 2 },
+        { hide: 's5_clock_panel' },
       ],
     },
   ],

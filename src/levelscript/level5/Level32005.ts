@@ -44,7 +44,11 @@ const fry: PlanScene = {
       result: [...slice(), ...slice(), ...slice(), { hide: ['knifeSk2', 'sausageCut'], show: 'cj1_sausageBox' }],
     },
     { box: 'cj1_sausageBox', on: 'pot', appears: false, after: [9, 11], result: heat('potSausage1', 'potSausage2') },
-    { box: 'turnerBox3', on: 'pot', result: [...turn('potSausage2', 'potSausageSk', 'potSausageBox'), { fadeOut: 'oil' }] },
+    {
+      box: 'turnerBox3',
+      on: 'pot',
+      result: [...turn('potSausage2', 'potSausageSk', 'potSausageBox', level => level.play([{ show: 'turnerBox4' }])), { fadeOut: 'oil' }],
+    },
     {
       box: 'potSausageBox',
       on: 'cj1_dish2',
@@ -126,7 +130,7 @@ function press(side: 1 | 2, done: Name): PlanMove[] {
       box: `breadClickBox${side}`,
       do: 'touch',
       result: [
-        { from: { press: { x: 390, y: -300 } } },
+        { from: { press: { x: 191, y: -565 } } },
         { hide: side === 1 ? 'potBread2' : 'potBread3', show: 'bar', sound: 'yabing_effect', ...down },
         up,
       ],

@@ -105,7 +105,7 @@ const fillet: PlanScene = {
   next: 'cj2_next',
   tick: false,
   moves: [
-    { ...plug, step: 2 },
+    { ...plug, step: 2, on: 'cj2_platformNode', within: 'middle', picture: ['cj2_coverBox', 'cj2_cover'] },
     { ...tap, step: 3 },
     {
       ...wash,
@@ -164,15 +164,15 @@ const prepareVegetables: PlanScene = {
   hint: false,
   next: 'cj3_next',
   moves: [
-    { ...plugAgain, step: 14 },
+    { ...plugAgain, step: 14, on: 'cj3_platformNode', within: 'middle', picture: ['cj3_coverBox', 'cj3_cover'] },
     { ...tapAgain, step: 15 },
     // side by side; each can be taken out when it is clean
     { ...washAll, step: 16, alongside: true, each: [{ lock: 'moveBox_#' }, ...washAll.each!, { unlock: 'moveBox_#' }] },
     ...cuttingBoard(
       { on: 'area_board2', knife: 'knifeSk2,animation3', tool: 'moveBox_dao', press: 'knifeBox3' },
-      { box: 'moveBox_17', appears: false, lies: 'moveBox_20' },
-      { box: 'moveBox_21', appears: false, lies: 'moveBox_24' },
-      { box: 'moveBox_25', appears: false, lies: 'moveBox_28' },
+      { box: 'moveBox_17', step: 17, appears: false, lies: 'moveBox_20', result: [{ done: [18, 19] }] },
+      { box: 'moveBox_21', step: 21, appears: false, lies: 'moveBox_24', result: [{ done: [22, 23] }] },
+      { box: 'moveBox_25', step: 25, appears: false, lies: 'moveBox_28', result: [{ done: [26, 27] }] },
     ),
     ...[20, 24, 28].map(toPlate),
     stove({ n: 3, on: 'clickBox_29', lit: 'show_29', first: '先开火' }),
@@ -199,7 +199,6 @@ function toPlate(step: number): PlanMove {
     first: '先装盘',
     after: [],
     appears: false,
-    result: [{ fadeIn: `show_${step}`, done: [step - 3, step - 2, step - 1] }],
   };
 }
 

@@ -70,7 +70,7 @@ const blend: PlanScene = {
       box: 's2_salt',
       on: 's2_box',
       within: 150,
-      result: [{ sound: 'sa_effect', loop: 's2_saltEffect', for: 1 }],
+      result: [{ sound: 'sa_effect', loop: 's2_saltEffect', for: 1 }, { home: 's2_salt' }],
     },
     {
       box: 'blender',
@@ -103,9 +103,9 @@ const fryMushrooms: PlanScene = {
       box: 's3_plate',
       on: 's3_box',
       within: 150,
-      result: [{ sound: 'daojiang_effect', pour: { s3_outEffect: 'rawPaste' } }],
+      result: [{ sound: 'daojiang_effect', pour: { s3_outEffect: 'rawPaste' } }, { show: 's3_emptied' }],
     },
-    { box: 's3_shovel', on: 's3_box', within: 150, result: [{ show: ['stirring', 's3_panSmoke'] }] },
+    { box: 's3_shovel', on: 's3_box', within: 150, result: [{ show: ['stirring', 's3_panSmoke', 'cookProgress'] }] },
     {
       box: 'panTouch',
       do: 'left',
@@ -139,13 +139,18 @@ const SIZZLE = 'niupai_effect';
 
 const sear: PlanScene = {
   next: 'next4',
+  tick: false,
+  leave: [{ wait: 0.5 }],
   enter: [{ fadeIn: 'stoveFire' }],
   moves: [
     {
       box: 'oilBottle',
       on: 's4_box',
       within: 300,
-      result: [{ sound: 'daoyou_effect', pour: { oilPourEffect: 'panOil' } }, { show: OIL }],
+      result: [
+        { sound: 'daoyou_effect', pour: { oilPourEffect: 'panOil' } },
+        { show: OIL, home: 'oilBottle' },
+      ],
     },
     {
       box: 's4_steak',
@@ -181,13 +186,20 @@ const sear: PlanScene = {
       result: [
         { sound: 'shuajiang_effect', play: 'brushEffect' },
         { hide: 's4_cookedItem', show: 'steakBrushed', home: 's4_brushTool' },
+        { tick: 'rightMarkSkBrushed' },
       ],
     },
     stove({ n: 4, off: 's4_stoveSwitch', lit: 'stoveFire', boils: OIL, sound: 'guanbi_effect', after: [10] }),
   ],
 };
 
-const laySlice = (box: Name, on: Name): PlanMove => ({ box, on, within: 300, land: true, result: [{ sound: 'na_effect' }] });
+const laySlice = (box: Name, place: Name): PlanMove => ({
+  box,
+  on: 's5_box',
+  within: 300,
+  picture: [box, 'rollBase'],
+  result: [{ sound: 'na_effect', into: { [box]: place } }],
+});
 
 const roll: PlanScene = {
   next: 'next5',
@@ -195,7 +207,6 @@ const roll: PlanScene = {
     {
       box: 'clingTouch',
       do: 'right',
-      picture: false,
       result: [{ sound: 'baoxianmo_effect', by: { 'mask/film': { x: 430 } }, for: 0.5 }, { hide: '53' }],
     },
     laySlice('firstSlice', 'beefslice1'),
@@ -203,16 +214,16 @@ const roll: PlanScene = {
     laySlice('slice3', 'slice3Laid'),
     {
       box: 's5_bowl',
+      picture: ['s5_bowl', 'rollBase'],
       on: 's5_box',
       within: 300,
       result: [{ sound: 'daojiang_effect', pour: { s5_pourEffect: 'sauceLaid' } }],
     },
-    { box: 's5_steak', on: 's5_box', within: 300, result: [{ sound: 'na_effect', show: 'steakLaid' }] },
+    { box: 's5_steak', picture: ['s5_steak', 'rollBase'], on: 's5_box', within: 300, result: [{ sound: 'na_effect', show: 'steakLaid' }] },
     {
       box: 'switchTouch',
       do: 'right',
       times: 2,
-      picture: false,
       // the roll takes up what it rolls over
       each: [{ sound: 'juan_effect', show: 'rollEffect', by: { rollEffect: { x: 290 }, assembly: { width: -290 } }, for: 0.6 }],
       result: [{ to: { rollEffect: { x: 0, angle: 0 } } }, { fadeOut: 'rollEffect', fadeIn: 's5_finish1' }],
@@ -334,7 +345,13 @@ const bake: PlanScene = {
       result: [
         { sound: 'kai_effect', show: 'ovenFire', to: { ovenButton: { angle: -60 } } },
         { hum: 'shizhong_effect', loop: 's6_clockEffect', for: 2 },
-        { hide: ['ovenFire', 'beefRollCut2'], show: 's6_cookedItem', home: 'ovenTouch', to: { ovenButton: { angle: 0 } }, ...ticked(6) },
+        {
+          hide: ['ovenFire', 'beefRollCut2'],
+          show: 's6_cookedItem',
+          home: 'ovenTouch',
+          to: { ovenButton: { angle: 0 } },
+          meanwhile: [{ tick: 'rightMarkSkOven' }],
+        },
       ],
     },
     openOven,

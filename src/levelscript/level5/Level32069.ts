@@ -10,12 +10,13 @@ const ROWS = [1, 2];
 const grindAlmonds: PlanScene = {
   next: 'cj1_next',
   moves: [
-    { box: 'cj1_sugarBox', on: 'blenderNode', step: 1, after: [], result: [{ pour: { cj1_sugarSk: 'blenderSugar' } }] },
+    { box: 'cj1_sugarBox', on: 'blenderNode', step: 1, after: [], first: '先加糖', result: [{ pour: { cj1_sugarSk: 'blenderSugar' } }] },
     {
       box: 'almondBox',
       on: 'blenderNode',
       step: 2,
       after: [],
+      first: '先加杏仁',
       result: [
         { from: { blenderAlmond1: { y: 180 } }, for: 0.3 },
         { hide: 'blenderAlmond1', show: 'blenderAlmond2' },
@@ -26,6 +27,7 @@ const grindAlmonds: PlanScene = {
       on: 'blenderNode',
       step: 3,
       after: [1, 2],
+      first: '先盖上盖子',
       result: [
         { from: { blenderLid1: { y: 120 } }, for: 0.3, wait: 0.2 },
         { hide: ['blender', 'blenderSugar', 'blenderAlmond2', 'blenderLid1'], sound: 'jiaobanji_effect', loop: 'blenderSk1', for: 1.5 },
@@ -33,7 +35,7 @@ const grindAlmonds: PlanScene = {
         { show: 'blenderBox' },
       ],
     },
-    { box: 'strainerBox', on: 'cj1_bowlNode', result: [{ show: 'cj1_strainerSk' }] },
+    { box: 'strainerBox', on: 'cj1_bowlNode', first: '先放筛子', result: [{ show: 'cj1_strainerSk' }] },
     {
       box: 'blenderBox',
       on: 'cj1_bowlNode',
@@ -81,6 +83,7 @@ function tint(n: number): PlanMove[] {
       on,
       step: coloured,
       after: [poured],
+      first: '先滴色素',
       result: [{ play: `${bowl}/pigmentSk` }, { fadeIn: batter[1] }],
     },
     {
@@ -89,6 +92,7 @@ function tint(n: number): PlanMove[] {
       within: 'middle',
       step: stirred,
       after: [coloured],
+      first: '先搅匀',
       keep: true,
       appears: false,
       quiet: true,
@@ -115,10 +119,16 @@ function tint(n: number): PlanMove[] {
 const tintBatter: PlanScene = {
   next: 'cj2_next',
   moves: [
-    { box: 'cj2_bowlBox', on: 'cj2_bowlNode', result: [{ pour: { cj2_powderSk: 'cj2_bowlPowder' } }] },
-    { box: 'stirrerBox1', on: 'cj2_bowlNode', step: 8, result: [whisk(['cj2_bowlPowder', 'cj2_bowlWater'], 'cj2_sauce1')] },
-    { box: 'cj2_sugarBox', on: 'cj2_bowlNode', step: 9, result: [{ pour: { cj2_sugarSk: 'cj2_bowlSugar' } }] },
-    { box: 'cj2_saltBox', on: 'cj2_bowlNode', step: 10, after: [8], result: [{ pour: { cj2_saltSk: 'cj2_bowlSalt' } }] },
+    { box: 'cj2_bowlBox', on: 'cj2_bowlNode', first: '先倒杏仁粉', result: [{ pour: { cj2_powderSk: 'cj2_bowlPowder' } }] },
+    {
+      box: 'stirrerBox1',
+      on: 'cj2_bowlNode',
+      step: 8,
+      first: '先搅匀',
+      result: [whisk(['cj2_bowlPowder', 'cj2_bowlWater'], 'cj2_sauce1')],
+    },
+    { box: 'cj2_sugarBox', on: 'cj2_bowlNode', step: 9, first: '先加糖', result: [{ pour: { cj2_sugarSk: 'cj2_bowlSugar' } }] },
+    { box: 'cj2_saltBox', on: 'cj2_bowlNode', step: 10, after: [8], first: '先加盐', result: [{ pour: { cj2_saltSk: 'cj2_bowlSalt' } }] },
     {
       box: 'stirrerBox2',
       on: 'cj2_bowlNode',
@@ -212,8 +222,8 @@ const pipeShells: PlanScene = {
 const bake: PlanScene = {
   next: 'cj4_next',
   moves: [
-    { box: 'switchBox', picture: 'switch1', result: [{ hide: 'switch1', show: 'switch2' }] },
-    { box: 'paperBox', on: 'paperNode', result: [{ show: 'paperOnTray' }] },
+    { box: 'switchBox', picture: 'switch1', first: '先打开烤箱', result: [{ hide: 'switch1', show: 'switch2' }] },
+    { box: 'paperBox', on: 'paperNode', first: '先放油纸', result: [{ show: 'paperOnTray' }] },
     {
       box: 'trayBox1',
       do: 'up',
@@ -251,20 +261,36 @@ const fill: PlanScene = {
     ...ROWS.flatMap((row): PlanMove[] => {
       const shells = eachName(`${rowOf(row)}/circle1..3_2`);
       return [
-        { box: shells, do: 'touch', step: 240 + row, after: [], times: 3, keep: true, alongside: true, quiet: true, each: [{ run: turn }] },
+        {
+          box: shells,
+          do: 'touch',
+          step: 240 + row,
+          after: [],
+          first: '先把饼壳翻过来',
+          times: 3,
+          keep: true,
+          alongside: true,
+          quiet: true,
+          each: [{ run: turn }],
+        },
         {
           box: `cj5_colorpipingBox${row}`,
           on: rowOf(row),
           step: 250 + row,
+          first: '先挤奶油',
           alongside: true,
           quiet: true,
-          each: pipe(`cj5_colorpiping${row}`, shells, shell => [grow(`${shell}/cream`, row === 1 ? 'jihuadai_effect' : 'jinaiyou_effect')]),
+          each: [
+            // a lid that came too early would hide the cream
+            { hide: 'cj5_topRow', show: 'cj5_waiting' },
+            ...pipe(`cj5_colorpiping${row}`, shells, shell => [grow(`${shell}/cream`, row === 1 ? 'jihuadai_effect' : 'jinaiyou_effect')]),
+          ],
         },
       ];
     }),
     {
       after: [251, 252],
-      result: [{ show: 'cj5_topRow', by: { cj5_dishRoot: { y: -1000 }, cj5_topRow: { y: 700 }, cj5_circleRootRoot: { x: 80 } }, for: 0.5 }],
+      result: [{ hide: 'cj5_waiting', show: 'cj5_topRow', by: { cj5_dishRoot: { y: -1000 }, cj5_circleRootRoot: { x: 80 } }, for: 0.5 }],
     },
     ...COLOURS.map(
       (n): PlanMove => ({

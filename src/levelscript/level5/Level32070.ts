@@ -27,6 +27,7 @@ function goFishing(level: PlanLevel): Promise<void> {
   return new Promise(resolve => {
     level.listen('touchArea', {
       down(_, touch) {
+        void level.playClickSound();
         void dive(level, prey, { x: touch.x, y: touch.y }).then(caught => {
           if (caught !== 'longxia') return;
           prey.end();
@@ -71,9 +72,10 @@ async function dive(level: PlanLevel, prey: Prey, goal: Point): Promise<Name | u
   const net = level.nodeOf('shuitaBox');
   const home = otter.position;
   const target = otter.parent!.toLocal(goal);
-  const splash: Beat = { sound: 'shuitaluoshui_effect', meanwhile: [{ play: 'splashSk' }] };
+  const splash: Beat = { meanwhile: [{ play: 'splashSk' }] };
+  const plunge: Beat = { sound: 'shuitaluoshui_effect' };
   await level.play([
-    { hide: ['touchArea', 'cj1_wish'], pose: 'shuitaSp1,animation2' },
+    { ...plunge, hide: ['touchArea', 'cj1_wish'], pose: 'shuitaSp1,animation2' },
     { ...splash, hide: 'shuitaSp1', show: 'mainRole' },
   ]);
 
@@ -96,7 +98,7 @@ async function dive(level: PlanLevel, prey: Prey, goal: Point): Promise<Name | u
   turn(home);
   await level.play([
     { to: { mainRole: { ...home } }, for: distance(otter.position, home) / SPEED / 2 },
-    { ...splash, hide: 'mainRole', show: 'shuitaSp1' },
+    { ...splash, ...plunge, hide: 'mainRole', show: 'shuitaSp1' },
   ]);
   Object.assign(otter, { scaleX: 1, angle: 0 });
   if (caught) await bringHome(level, caught);

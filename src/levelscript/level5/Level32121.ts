@@ -47,7 +47,10 @@ function serveDrinks(bar: JuiceBar): PlanScene {
     next: [
       { run: () => bar.welcome(), reset: ['s2_machine', 's2_small_cup', 's2_passion'], hide: 'touch_fruit_8', lock: jar.box },
       // from the second customer on there is everything
-      { show: ['touch_bxg_lid', 'touch_later'], from: { s2_later: { y: 30, opacity: -255 } } },
+      {
+        show: ['touch_bxg_lid', 'touch_later'],
+        run: level => level.nodeOf('s2_later').active || level.play([{ from: { s2_later: { y: 30, opacity: -255 } } }]),
+      },
     ],
   });
   return {

@@ -162,6 +162,7 @@ const board: PlanScene = {
       // or anywhere else that is 150 units away
       on: ['cj2_gudie', 'cj2_pang1..4'],
       within: 'middle',
+      stays: true,
       appears: false,
       result: [{ fadeIn: 'cj2_guDie' }],
     },
@@ -368,6 +369,7 @@ export class Level32245 extends StepLevel {
       slideBox4: 'guagu_effect',
       slideBox5: 'fanmian_effect',
       cj2_boadEll6Box: 'fang_effect',
+      cj2_spoonBox: 'wa_effect',
       'cj2_spoonBox1..2': 'daofen_effect',
       cj2_bowl3: 'fang_effect',
       faucetBox: 'shui_effect',

@@ -59,7 +59,10 @@ const cutFoods: PlanScene = {
     {
       box: 'moveBox_13',
       on: 'area_wan',
-      result: [{ pour: { cj2_daohongjiu: 'show_13' } }, { sound: 'f31956/shizhong_effect', loop: 'shizhong', for: 1.8, wait: 0.5 }],
+      result: [
+        { hide: 'cj2_beiying', pour: { cj2_daohongjiu: 'show_13' } },
+        { sound: 'f31956/shizhong_effect', loop: 'shizhong', for: 1.8, wait: 0.5 },
+      ],
     },
   ],
 };
@@ -171,7 +174,7 @@ const eat: PlanScene = {
     { from: { lfMove_1: { x: 500 } }, for: 0.5 },
     { from: { rgMove_1: { x: -500 } }, for: 0.5, wait: 0.25 },
     {
-      show: 'cj4_xx',
+      show: ['cj4_xx', 'shaozi2'],
       sound: 'f31956/kaixin_effect',
       meanwhile: [{ by: { cj5_gai: { x: -180 } }, for: 0.5 }, { hide: 'cj5_gai' }],
       to: { shaozi2: 'end_xx' },

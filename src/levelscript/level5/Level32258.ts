@@ -50,7 +50,7 @@ const catchSquid: PlanScene = {
       after: [46],
       keep: true,
       guide: 5,
-      miss: [raiseNet(260), halt, ...flee, raiseNet(-260)],
+      miss: [{ run: level => void level.playClickSound() }, raiseNet(260), halt, ...flee, raiseNet(-260)],
       result: [
         raiseNet(260),
         { hide: 'cj1_youyu', show: 'cj1_buzhu', loop: 'cj1_shuita,animation2', wait: 0.2 },
@@ -182,7 +182,7 @@ const cookRice: PlanScene = {
       step: 39,
       quiet: true,
       each: [turnRice('cj2_chanzijiao2')],
-      result: [{ fadeOut: ['show_36', 'show_37'], fadeIn: ['show_39', 'cj4_quan'] }],
+      result: [{ fadeOut: ['show_36', 'show_37'], fadeIn: 'show_39' }],
     },
     { box: 'moveBox_40', on: 'area_guo2' },
     { box: 'moveBox_41', on: 'area_guo2' },
@@ -236,6 +236,11 @@ const eat: PlanScene = {
 
 /** Squid and seafood rice: net a squid by night, prepare and fry the catch, cook it with rice in one wok. */
 export class Level32258 extends StepLevel {
-  override readonly plan: Plan = { endRest: 3, tells: { lastStep: 'game_success1' }, scenes: [catchSquid, prepare, fry, cookRice, eat] };
+  override readonly plan: Plan = {
+    effectDict: {},
+    endRest: 3,
+    tells: { lastStep: 'game_success1' },
+    scenes: [catchSquid, prepare, fry, cookRice, eat],
+  };
 }
 registerComponent('Level-32258', Level32258);

@@ -15,9 +15,10 @@ const makeDough: PlanScene = {
       picture: 'spoonBox/sp',
       held: 'spoonBox/sp',
       each: [
-        { pour: { spoonSk: 'powder' } },
+        { hide: 'spoon', pour: { spoonSk: 'powder' } },
         { nth: 2, by: { powder: { scale: 0.25 } }, for: 0.2 },
         { nth: 3, by: { powder: { scale: 0.25 } }, for: 0.2 },
+        { show: 'spoon' },
       ],
     },
     {
@@ -61,8 +62,10 @@ const makeDough: PlanScene = {
       picture: 'cj1_doughSheet',
       pick: [{ shake: 'cj1_doughSheet', for: 0.5 }],
       result: [
-        { play: ['cj1_ranSk1', 'cj1_ranSk2'], fadeIn: ['cj1_se1', 'cj1_se2'] },
-        { loop: 'cj1_handSk2', fadeOut: ['cj1_doughSheet', 'cj1_se1', 'cj1_se2'], fadeIn: 'cj1_cakeDough', for: 2 },
+        { hide: 'cj1_doughSheet', show: 'cj1_kuai2', from: { cj1_kuai1: { x: 190 }, cj1_kuai3: { x: -190 } }, for: 0.4 },
+        { play: ['cj1_ranSk1', 'cj1_ranSk2'], fadeIn: 'cj1_se1..2' },
+        { loop: 'cj1_handSk2', by: { cj1_handSk2: { x: 190 } }, fadeIn: 'cj1_cakeDough', for: 2 },
+        { fadeOut: ['cj1_kuai1..3', 'cj1_se1..2'] },
         { sound: 'f31935/xing_effect', play: 'cj1_sparkleSk', react: 'cj1_shuita,animation2', wait: 0.6 },
       ],
     },
@@ -170,8 +173,9 @@ const bake: PlanScene = {
           hide: ['ovenSwitchLit', 'ovenBar', 'ovenInnerLight'],
           show: 'ovenSwitchOff',
           sound: 'f31935/kaoxiangwancheng_effect',
-          play: 'ovenDoneSk',
+          wait: 1,
         },
+        { sound: 'f31935/dagou_effect', play: 'ovenDoneSk' },
       ],
     },
     {

@@ -75,22 +75,30 @@ export class Level32295 extends StepLevel {
         // pop the corn
         next: 'cj3_next',
         moves: [
-          stove({ n: 3, on: 'switchBox1', lit: 'switch2', step: 8, guide: true }),
+          stove({ n: 3, on: 'switchBox1', lit: 'switch2', step: 8, guide: true, first: '先开火' }),
           {
             box: 'dishBox1',
             on: 'potArea',
             step: 9,
             guide: true,
+            first: '先倒油',
             result: [
               { hide: 'cj3_shade#', pour: { maizeOilSk: 'oil' }, wait: 0.3 },
               { sound: 'f31969/youmaopao_effect', show: ['oilSk1', 'smokeSk1'], wait: 1 },
             ],
           },
-          { box: 'dishBox2', on: 'potArea', step: 10, result: [{ hide: 'cj3_shade#', pour: { pot_maizeSk: 'pot_maize' } }] },
+          {
+            box: 'dishBox2',
+            on: 'potArea',
+            step: 10,
+            first: '先倒玉米粒',
+            result: [{ hide: 'cj3_shade#', pour: { pot_maizeSk: 'pot_maize' } }],
+          },
           {
             box: 'dishBox3',
             on: 'potArea',
             step: 11,
+            first: '先放黄油',
             result: [{ hide: 'cj3_shade#', pour: { butterSk: 'pot_butter' } }, melt('pot_butter')],
           },
           {
@@ -98,6 +106,7 @@ export class Level32295 extends StepLevel {
             on: 'potArea',
             step: 12,
             after: [10],
+            first: '先撒糖',
             result: [{ hide: 'cj3_shade#', pour: { sugarSk: 'pot_sugar' } }, melt('pot_sugar')],
           },
           {
@@ -109,7 +118,7 @@ export class Level32295 extends StepLevel {
             result: [
               { show: 'potCover1', to: { potCover1: 'potCover2' }, for: 0.3 },
               { hide: 'potCover1', show: 'potCover2', meanwhile: [{ hum: 'zhu_effect', for: 4.5 }], wait: 1.5 },
-              { hide: ['inductionCookerPot', 'potCover2'], show: 'potSk', wait: 2 },
+              { hide: ['inductionCookerPot', 'potCover2', 'oil', 'pot_maize'], show: 'potSk', wait: 2 },
               { sound: 'bao_effect', play: 'potSk,animation2' },
               { show: 'popped', pose: 'poppedSk' },
             ],

@@ -89,24 +89,36 @@ export class Level32296 extends StepLevel {
           {
             box: 'dishBox4',
             on: 'trayArea',
+            first: '先放面团',
             result: [
               { show: 'trayBread0', to: { dough1: 'trayBread1', dough2: 'trayBread2' }, for: 0.5 },
               { hide: 'trayBread0', show: 'trayBread1..2' },
             ],
           },
-          { box: 'brushBox1', on: 'trayArea', result: bothLoaves('brushSk', 'oil1', ['mojiang_effect', 'shua_effect']) },
+          {
+            box: 'brushBox1',
+            on: 'trayArea',
+            first: '先刷一层蛋液',
+            result: bothLoaves('brushSk', 'oil1', ['mojiang_effect', 'shua_effect']),
+          },
           {
             box: 'dishBox5',
             on: 'trayArea',
+            first: '先放香蕉片',
             result: ['trayBread1', 'trayBread2'].flatMap(loaf =>
               eachName('slice1..3').map(
                 (slice): Beat => ({ sound: 'naqi_effect', from: { [`${loaf}/bananerRoot/${slice}`]: { y: 20 } }, for: 0.2 }),
               ),
             ),
           },
-          { box: 'brushBox2', on: 'trayArea', result: bothLoaves('brushSk', 'oil2', ['shua_effect', 'shua_effect']) },
-          { box: 'dishBox3', on: 'trayArea', result: bothLoaves('sugarSk', 'sugar', ['tang_effect', 'tang_effect']) },
-          { box: 'switchBox1', result: [{ hide: 'switch1', show: 'switch2' }] },
+          {
+            box: 'brushBox2',
+            on: 'trayArea',
+            first: '先刷第二层蛋液',
+            result: bothLoaves('brushSk', 'oil2', ['shua_effect', 'shua_effect']),
+          },
+          { box: 'dishBox3', on: 'trayArea', first: '先撒糖', result: bothLoaves('sugarSk', 'sugar', ['tang_effect', 'tang_effect']) },
+          { box: 'switchBox1', first: '先打开烤箱', result: [{ hide: 'switch1', show: 'switch2' }] },
           {
             box: 'trayBox1',
             do: 'up',

@@ -199,6 +199,7 @@ const brew: PlanScene = {
     {
       box: 'moveBox_27',
       on: 'area_penzui',
+      quiet: true,
       each: [{ hide: 'cj4_wei3', show: 'penqi1', loop: 'penqi2', hum: 'penqi', for: 3.8 }],
       result: [{ hide: 'penqi1', show: ['moveBox_28', 'cj4_wei4'], tick: 'rightMarkSk4_1' }],
     },
@@ -222,7 +223,10 @@ const drawHeart: PlanScene = {
       box: 'moveBox_30',
       on: 'area_kafeibei',
       picture: ['moveBox_30', 'cj5_bei'],
-      result: [{ fadeIn: ['moveBox_31', 'dottedLine'], to: { uiLayer_5: { scale: 1.2 } }, for: 0.5 }, { show: ['touchBox', 'cj5_guide'] }],
+      result: [
+        { sound: 'fang', fadeIn: ['moveBox_31', 'dottedLine'], to: { uiLayer_5: { scale: 1.2 } }, for: 0.5 },
+        { show: ['touchBox', 'cj5_guide'] },
+      ],
     },
     { step: 31, alongside: true, each: [{ run: pour }, { to: { uiLayer_5: { scale: 1 } }, for: 0.5 }] },
   ],

@@ -58,7 +58,7 @@ export class SagoKitchen {
         return 'wait';
       case 'sagoColdWaterBoil':
         if (this.isCovered) return 'uncover';
-        return this.cooker === 'open' ? 'turnSwitch' : 'cover';
+        return this.cooker === 'open' ? 'turnSwitch' : 'wait';
       default:
         return 'throwAway';
     }

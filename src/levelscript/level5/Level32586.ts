@@ -3,7 +3,7 @@ import { eachName } from '../common/kit/names.ts';
 import type { Beat, Name, Plan, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
-import { weaving } from './Level32586.weaving.ts';
+import { weaving, woven } from './Level32586.weaving.ts';
 
 /** Only the apples above the basket fall into it. */
 const catchApple: PlanScene = {
@@ -163,6 +163,7 @@ const cookFilling: PlanScene = {
     { box: 'moveBox_26', on: 'area_diezi', after: [], result: [{ pour: { cj3_daoshui: 'show_26' } }] },
     {
       box: 'moveBox_27',
+      quiet: true,
       on: 'area_diezi',
       result: [
         { hum: 'jiaoban_effect', loop: 'cj3_tieshao', for: 1.5 },
@@ -199,7 +200,7 @@ const shapeDough: PlanScene = {
       box: 'moveBox_32',
       on: 'area_board',
       keep: true,
-      result: [{ loop: 'cj5_gan', fadeOut: 'cj4_miantuan1', fadeIn: 'moveBox_33', for: 1 }],
+      result: [{ hide: 'moveBox_32', loop: 'cj5_gan', fadeOut: 'cj4_miantuan1', fadeIn: 'moveBox_33', for: 1 }, { home: 'moveBox_32' }],
     },
     { box: 'moveBox_33', on: 'area_moju', appears: false },
     {
@@ -213,6 +214,7 @@ const shapeDough: PlanScene = {
     },
     {
       box: 'moveBox_37',
+      quiet: true,
       on: 'area_board',
       result: [{ show: 'knifeSkSp' }, ...eachName('1..8').flatMap(cutStrip), { hide: 'knifeSkSp', wait: 0.5 }],
     },
@@ -320,6 +322,7 @@ export class Level32586 extends StepLevel {
       moveBox_33: 'fang_effect',
       moveBox_34: 'chazi_effect',
       moveBox_35: 'fang_effect',
+      ...Object.fromEntries(woven.map(box => [box, 'bian_effect'])),
       moveBox_56: 'shuadan_effect',
       slideBox_57: 'kaoxiang_effect',
       moveBox_58: 'fang_effect',

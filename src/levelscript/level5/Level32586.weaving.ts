@@ -29,6 +29,7 @@ const rows: { lay: number; folds: Fold[] }[] = [
 const tempting: Record<number, Fold[]> = { 0: rows[2].folds, 2: rows[3].folds };
 
 /** All strips lie ready and are alike. */
+const upright = 'moveBox_38..41';
 const across = ['moveBox_43', 'moveBox_46', 'moveBox_49', 'moveBox_53'];
 
 /** From the middle of the pie to the ends of the strips, and from row to row. */
@@ -43,7 +44,7 @@ function roll({ strips }: Fold, y: number): Beat {
     [`mt_${n}`, { fill: (y - END) / (2 * END) }],
     [`juan_${n}`, { y }],
   ]);
-  return { sound: 'bian_effect', to: Object.fromEntries(to), for: 0.3 };
+  return { to: Object.fromEntries(to), for: 0.3 };
 }
 const rollsOf = ({ strips }: Fold) => strips.map(n => `juan_${n}`);
 const rollUp = (fold: Fold, row: number, others: Fold[]): Beat[] => [
@@ -125,10 +126,13 @@ const foldEarly = ({ folds }: (typeof rows)[number], row: number): PlanMove[] =>
   });
 };
 
+/** All that is laid, rolled up or rolled down, and sounds alike. */
+export const woven: Name[] = [upright, ...across, ...rows.flatMap(({ folds }) => folds.flatMap(fold => [boxOf(fold), fold.rolls]))];
+
 /** A lattice of four strips upright and four across, and a button to begin it anew. */
 export const weaving: PlanMove[] = [
   {
-    box: 'moveBox_38..41',
+    box: upright,
     on: 'area_wan3',
     times: 4,
     each: [{ fadeIn: 'mt_@' }],

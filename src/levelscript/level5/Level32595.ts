@@ -152,6 +152,13 @@ export class Level32595 extends StepLevel {
     pickSound: 'naqi_effect',
     effectDict: {
       cj1_aixin: 'happy_effect',
+      moveBox_1: 'fang_effect',
+      moveBox_2: 'fang_effect',
+      moveBox_5: 'fang_effect',
+      vagetableBox_201: 'fang_effect',
+      vagetableBox_501: 'fang_effect',
+      moveBox_16: 'fang_effect',
+      moveBox_18: 'fang_effect',
       'moveBox_8..9': 'fang_effect',
       'moveBox10_1..2': 'jidan_effect',
       slideBox_11: 'rou_effect',

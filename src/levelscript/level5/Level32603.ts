@@ -65,7 +65,7 @@ const mashAvocado: PlanScene = {
   next: 'cj2_next',
   moves: [
     // a spoonful is enough: before the cup has its turn, all is done
-    { box: 'yogurtNode', on: 'cj2_bowlNode', step: 'own', after: [11], optional: true },
+    { box: 'yogurtNode', on: 'cj2_bowlNode', step: 'own', after: [11], optional: true, picture: false },
     { box: 'cj2_avocadoBox', on: 'cj2_board', step: 4, after: [], result: [{ show: 'cj2_whole' }] },
     {
       box: 'cj2_knifeBox1',

@@ -6,6 +6,9 @@ import type { Beat, Name, Names, Plan, PlanMove, PlanScene } from '../common/kit
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
 
+/** The steps that cut a strawberry off. */
+const OFF = [101, 102];
+
 const pick: PlanScene = {
   next: 's1_next',
   tickRest: 0.2,
@@ -16,17 +19,20 @@ const pick: PlanScene = {
       keep: true,
       result: [{ sound: 'place_effect', by: { s1_leaves: { x: -260, y: 160, angle: 70 } }, fadeOut: 's1_leaves', for: 0.4 }],
     },
-    { box: 's1_scissors', on: 'caomei1', result: cutOff(1, { x: -180, y: -100 }) },
-    { box: 's1_scissors', on: 'caomei2', after: [], result: cutOff(2, { x: 250, y: -100 }) },
+    { box: 's1_scissors', on: 'caomei1', step: OFF[0], result: cutOff(1, { x: -180, y: -100 }) },
+    { box: 's1_scissors', on: 'caomei2', step: OFF[1], after: [], result: cutOff(2, { x: 250, y: -100 }) },
   ],
 };
 
-/** A strawberry falls into the basket, and the scissors lie beside where it hung. */
+/** A strawberry falls into the basket, and the scissors wait for the other one beside where it hung. */
 function cutOff(n: number, beside: { x: number; y: number }): Beat[] {
   const berry = `caomei${n}`;
   return [
     { sound: 'snip_effect', play: `jd${n}` },
-    { home: 's1_scissors', to: { s1_scissors: beside }, for: 0 },
+    {
+      run: level =>
+        OFF.every(step => level.isMade(step)) ? undefined : level.play([{ home: 's1_scissors', to: { s1_scissors: beside }, for: 0 }]),
+    },
     { to: { [berry]: `s1_lan${n}` }, by: { [berry]: { scale: -0.3 } }, for: 0.35 },
     { into: { [berry]: `s1_lan${n}` } },
   ];
@@ -148,23 +154,32 @@ const makePancakes: PlanScene = {
       box: 'jidan_1..6',
       on: 'ziwan',
       step: 10,
+      first: '先打六个鸡蛋',
       times: 6,
       alongside: true,
       tip: '1.拖动鸡蛋到紫盆中（6个）',
       each: [{ sound: 'crack_effect', play: 's3_crack#', fadeIn: 'yt#' }],
       result: [{ by: { s3_eggBasket: { x: 750 } }, for: 0.4 }],
     },
-    { ...addTo('ziwan', 'tang', 'cj2_daotang', 'yt_s3Sugar', 'sayan_effect', -750), step: 11, after: [10], tip: '2.拖动糖到紫盆中' },
+    {
+      ...addTo('ziwan', 'tang', 'cj2_daotang', 'yt_s3Sugar', 'sayan_effect', -750),
+      step: 11,
+      after: [10],
+      first: '先加糖',
+      tip: '2.拖动糖到紫盆中',
+    },
     {
       ...addTo('ziwan', 's3_condensed', 's3_pourCondensed', 'yt_s3Condensed', 'fang_effect', 750),
       step: 12,
       after: [10],
+      first: '先加炼乳',
       tip: '3.拖动炼乳到紫盆中',
     },
     {
       ...addTo('guo_s3', 's3_milk', 'cj2_daoniunai1', ['s3_potContent', 's3_paopao'], 'milk_effect', 750),
       step: 13,
       after: [],
+      first: '先热牛奶',
       tip: '4.拖动牛奶到锅中',
     },
     {
@@ -172,16 +187,18 @@ const makePancakes: PlanScene = {
       on: 'ziwan',
       step: 14,
       after: [10, 11, 12, 13],
+      first: '先倒热牛奶',
       tip: '5.拖动锅到紫盆中',
       result: [{ sound: 'milk_effect', pour: { s3_pourPot: 'yt_milkLayer' } }, { fadeIn: 'guo2_s3' }],
     },
-    { box: 'shaozi_s3', on: 'ziwan', step: 150, result: [{ sound: 'place_effect', show: 's3_basinStir' }] },
+    { box: 'shaozi_s3', on: 'ziwan', step: 150, first: '先搅匀', result: [{ sound: 'place_effect', show: 's3_basinStir' }] },
     {
       box: 'jiaoban_box_s3_slide',
       do: 'left',
       times: 2,
       step: 15,
       tip: '6.紫盆左滑搅拌（2次）',
+      first: '先搅匀',
       picture: 'shaozi_s3',
       each: [{ sound: 'whisk_effect', pose: 's3_basinStir' }],
       result: [{ hide: ['s3_basinStir', 'yt1..6', 'yt_s3Sugar', 'yt_s3Condensed'], fadeIn: 's3_batter', home: 'shaozi_s3' }],

@@ -364,8 +364,15 @@ function bakeSnack(): PlanMove[] {
       do: 'down',
       first: '先合上',
       result: [
-        { sound: 'fang_effect', hide: 's4_pot/c_o', show: ['s4_pot/c_c', 's4_clock'], shake: 's4_pot/c_c', ...turnHand, for: 3 },
-        { hide: 's4_clock', show: ['s4_pot/yan1_a', 's4_pot/yan2_a'] },
+        {
+          sound: 'fang_effect',
+          hide: ['s4_pot/c_o', 's4_next'],
+          show: ['s4_pot/c_c', 's4_clock'],
+          shake: 's4_pot/c_c',
+          ...turnHand,
+          for: 3,
+        },
+        { hide: 's4_clock', show: ['s4_next', 's4_pot/yan1_a', 's4_pot/yan2_a'] },
       ],
     },
     {
@@ -376,8 +383,8 @@ function bakeSnack(): PlanMove[] {
       result: [
         { sound: 'zhuan_effect', hide: ['s4_pot', 's4_pot/yan1_a', 's4_pot/yan2_a'] },
         { meanwhile: [0, 1, 2, 3, 4, 5].map(showTurn), wait: 0.55 },
-        { hide: 's4_pot/c_c', show: ['s4_pot', 's4_pot/c_t', 's4_clock'], shake: 's4_pot/c_t', ...turnHand, for: 2.45 },
-        { hide: 's4_clock', show: ['s4_pot/yan1_a', 's4_pot/yan2_a'] },
+        { hide: ['s4_pot/c_c', 's4_next'], show: ['s4_pot', 's4_pot/c_t', 's4_clock'], shake: 's4_pot/c_t', ...turnHand, for: 2.45 },
+        { hide: 's4_clock', show: ['s4_next', 's4_pot/yan1_a', 's4_pot/yan2_a'] },
       ],
     },
     {

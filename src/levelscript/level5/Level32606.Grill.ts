@@ -34,6 +34,8 @@ const wantedOn = (code: number): Record<Seasoning, number> => ({
 export class Grill {
   skewers: Skewer[] = [];
   private served = 0;
+  /** The customer has got what he wants, and leaves. */
+  private isPleased = false;
 
   /** @param orders the skewers that each customer wants, as `codeOf` writes them */
   constructor(private readonly orders: number[][]) {}
@@ -46,8 +48,14 @@ export class Grill {
   clear(): void {
     this.skewers = [];
   }
+  /** All skewers go to the customer. */
+  serve(): void {
+    this.isPleased = !this.fault;
+    this.clear();
+  }
   welcome(): void {
     this.served++;
+    this.isPleased = false;
   }
 
   get codes(): number[] {
@@ -83,6 +91,7 @@ export class Grill {
 
   /** What brings the player further: the number of a food, a seasoning, or the bin when something can't become right any more. */
   get wanted(): number | Seasoning | 'bin' | undefined {
+    if (this.isPleased) return undefined;
     const order = this.orders[this.served] ?? [];
     const count = (codes: number[], food: number) => codes.filter(code => foodOf(code) === food).length;
     const wishOf = ({ food }: Skewer) => wantedOn(order.find(code => foodOf(code) === food) ?? 0);

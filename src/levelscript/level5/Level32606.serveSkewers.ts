@@ -146,7 +146,7 @@ function explain(level: PlanLevel, { fault }: Grill): void {
 /** The grill is free again at once. */
 function pack(level: PlanLevel, grill: Grill): Promise<void> {
   const into = Object.fromEntries(lying(grill).map((skewer, i) => [skewer, `s3_skwBag/gz/${i + 1}`]));
-  grill.clear();
+  grill.serve();
   return level.play([{ into }]);
 }
 

@@ -257,7 +257,7 @@ const serve: PlanScene = {
   leave: [
     { wait: 1 },
     { run: () => events.emit('levelEndEvent') },
-    { to: { cj6_root1: { x: -60, y: 310 }, cj6_root3: { x: 60, y: 310 } }, for: 0.4 },
+    { to: { cj6_root1: { x: -201, y: 303 }, cj6_root3: { x: 169, y: 303 } }, for: 0.4 },
     { sound: 'f31957/liangjingjing_effect', hide: ['cj6_root1', 'cj6_root3'], show: ['cj6_otterSk1:cup', 'cj6_otterSk2:cup'] },
     { sound: 'he_effect', loop: ['cj6_otterSk1,animation2', 'cj6_otterSk2,animation2'], wait: 1.6 },
     {

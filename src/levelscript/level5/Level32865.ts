@@ -262,13 +262,17 @@ const fry: PlanScene = {
     {
       box: 's5_touch_stirrer',
       on: 's5_pot',
-      result: [{ hum: 'chao_effect', loop: 's5_chan', fadeIn: 's5_touch_pot', for: 1.5 }, { meanwhile: [{ play: 's5_yan' }] }],
+      result: [
+        { hum: 'chao_effect', loop: 's5_chan', fadeIn: 's5_touch_pot', for: 1.5 },
+        { hide: ['s5_rong', 's5_rong2', 's5_cai3..4'], meanwhile: [{ play: 's5_yan' }] },
+      ],
     },
     {
       box: 's5_touch_pot',
       on: 's5_bowlDrop',
       appears: false,
-      result: [{ sound: 'dao_effect', hide: ['s5_rong', 's5_rong2', 's5_cai3..4'], pour: { s5_dao: 's5_zai' } }],
+      away: 's5_guo',
+      result: [{ sound: 'dao_effect', hide: 's5_guo', pour: { s5_dao: 's5_zai' } }, { show: 's5_guo' }],
     },
     stove({ n: 5, off: 's5_touch_stoveOff', sound: 'kai_effect' }),
   ],

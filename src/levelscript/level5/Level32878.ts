@@ -220,6 +220,7 @@ const glaze: PlanScene = {
       on: 'cj7_dishMeat',
       step: SERVED_BY_HAND,
       after: [OFF],
+      optional: true,
       appears: false,
       land: true,
       picture: false,

@@ -215,7 +215,7 @@ const cookBase: PlanScene = {
       box: 's3_touch_pot',
       on: 's3_gzt',
       appears: false,
-      result: [{ sound: 'dao_effect', pour: { s3_dsg_a: 's3_touch_gzt' } }],
+      result: [{ sound: 'dao_effect', pour: { s3_dsg_a: 's3_touch_gzt' } }, { hide: 's3_gzt' }],
     },
     {
       box: 's3_touch_gzt',
@@ -226,7 +226,6 @@ const cookBase: PlanScene = {
         {
           sound: 'fang_effect',
           hum: 'f32865/shizhong_effect',
-          hide: 's3_gzt',
           show: 's3_clock',
           by: { s3_clockHand: { angle: -720 } },
           for: 2,

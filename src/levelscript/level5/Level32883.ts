@@ -451,7 +451,13 @@ function bake(seconds: number, result: Beat[]): PlanMove {
 }
 
 const celebrate: PlanScene = {
-  enter: [{ hum: 'paidui_effect', loop: ['s6_pengyou1,animation2', 's6_pengyou2,animation2', 's6_a,animation2'], wait: 2 }],
+  enter: [
+    {
+      meanwhile: [{ hum: 'paidui_effect', wait: 3 }],
+      loop: ['s6_pengyou1,animation2', 's6_pengyou2,animation2', 's6_a,animation2'],
+      wait: 2,
+    },
+  ],
   tick: false,
   hint: false,
 };

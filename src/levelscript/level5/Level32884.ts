@@ -172,7 +172,7 @@ const fry: PlanScene = {
 
 /** Something is poured into the wok. */
 function add(thing: string, turn: Pick<PlanMove, 'step' | 'after'>, ...then: Beat[]): PlanMove {
-  return { box: `s5_${thing}`, on: 's5_guoBox', ...turn, result: [{ pour: { [`s5_${thing}2`]: `s5_${thing}3` }, for: 0.5 }, ...then] };
+  return { box: `s5_${thing}`, on: 's5_guoBox', ...turn, result: [{ pour: { [`s5_${thing}2`]: `s5_${thing}3` }, wait: 0.5 }, ...then] };
 }
 
 /** It is gone after a while, and nobody waits for that. */

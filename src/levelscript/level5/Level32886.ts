@@ -59,11 +59,14 @@ function gather(n: number): PlanMove[] {
       after: [1],
       result: [{ show: `cj1_abalone${n}`, by: { [`cj1_stone${n}`]: TILT }, for: 0.2 }],
     },
+    // by hand it doesn't come off, and the shovel tells so
+    { box: `cj1_abalone${n}`, on: 'cj1_basket', step: 'own', after: [40 + n], optional: true, appears: false },
     {
       box: 'cj1_shovelBox',
       on: `cj1_abalone${n}`,
       step: 40 + n,
       after: [30 + n],
+      first: '先用铲子挖',
       result: [
         { play: `cj1_shovelSk${n}` },
         { to: { [`cj1_abalone${n}`]: `cj1_basket/${n}` }, for: 0.5 },
@@ -81,6 +84,7 @@ const makeStock: PlanScene = {
       box: 'cj2_foodBox1..4',
       on: 'cj2_potNode',
       step: 4,
+      first: '先放肉',
       times: 4,
       each: [{ show: 'cj2_potFood#' }],
       result: [{ by: { element2_1: { x: -750 } }, from: { element2_2: { x: 750 } }, for: 0.5 }],
@@ -132,7 +136,7 @@ const makeStock: PlanScene = {
 const cookSeafood: PlanScene = {
   next: 'cj3_next',
   moves: [
-    stove({ n: 3, on: 'switchBox2_1', step: 12 }),
+    stove({ n: 3, on: 'switchBox2_1', step: 12, first: '先开火' }),
     { box: 'cj3_gingerBox', on: 'cj3_potNode', step: 13, after: [12], result: [{ show: 'cj3_potGinger' }] },
     { box: 'cj3_shallotBox', on: 'cj3_potNode', step: 14, after: [12], result: [{ show: 'cj3_potShallot1' }] },
     {
@@ -193,12 +197,13 @@ const stew: PlanScene = {
   next: 'cj4_next',
   enter: [{ lock: 'cj4_vat' }],
   moves: [
-    { box: 'cj4_bambooBox', on: 'cj4_vatNode', step: 19, result: [{ show: 'cj4_vatBamboo' }] },
-    { box: 'cj4_bigFoodBox', on: 'cj4_vatNode', step: 20, result: [{ show: 'cj4_vatBigFood' }, nextTray(1)] },
+    { box: 'cj4_bambooBox', on: 'cj4_vatNode', step: 19, first: '先垫竹片', result: [{ show: 'cj4_vatBamboo' }] },
+    { box: 'cj4_bigFoodBox', on: 'cj4_vatNode', step: 20, first: '先放肉', result: [{ show: 'cj4_vatBigFood' }, nextTray(1)] },
     {
       box: 'cj4_ripeFoodBox1..6',
       on: 'cj4_vatNode',
       step: 21,
+      first: '先放海鲜',
       times: 6,
       each: [{ show: 'cj4_potFood#' }],
       result: [nextTray(2)],
@@ -207,25 +212,35 @@ const stew: PlanScene = {
       box: 'cj4_basinBox',
       on: 'cj4_vatNode',
       step: 22,
-      result: [{ pour: { cj4_pourSk: 'cj4_vatWater' } }, { hide: 'cj4_vatFoodRoot' }],
+      first: '先倒高汤',
+      result: [{ pour: { cj4_pourSk: 'cj4_vatWater' } }],
     },
     {
       box: 'cj4_vatCoverBox',
       on: 'cj4_vatNode',
       step: 23,
-      result: [{ show: 'cj4_vatCover', hide: ['cj4_vatBamboo', 'cj4_vatBigFood', 'cj4_vatWater'], unlock: 'cj4_vat' }],
+      first: '先盖上坛盖',
+      result: [{ show: 'cj4_vatCover', hide: ['cj4_vatBamboo', 'cj4_vatBigFood', 'cj4_vatFoodRoot', 'cj4_vatWater'], unlock: 'cj4_vat' }],
     },
     stove({
       n: 4,
       on: 'switchBox3_1',
       step: 24,
+      first: '先开火',
       result: [{ wait: 1 }, { fadeIn: ['cj4_bubbleSk', 'cj4_smokeSk2'], for: 1 }],
     }),
-    { box: 'cj4_vat', on: 'cj4_potNode', step: 25, result: [{ hide: 'cj4_ying2', show: ['cj4_potVat', 'cj4_potVatCover'] }] },
+    {
+      box: 'cj4_vat',
+      on: 'cj4_potNode',
+      step: 25,
+      away: 'cj4_ying2',
+      result: [{ hide: 'cj4_ying2', show: ['cj4_potVat', 'cj4_potVatCover'] }],
+    },
     {
       box: 'cj4_potCoverBox',
       on: 'cj4_potNode',
       step: 26,
+      picture: ['cj4_potCoverBox', 'cj4_jarInPot'],
       result: [
         { show: 'cj4_potCover' },
         { loop: 'clockSk', hum: 'f31969/shijian_effect', shake: 'cj4_potCover', for: 2 },
@@ -237,6 +252,7 @@ const stew: PlanScene = {
       box: 'cj4_slideBox',
       do: 'up',
       step: 27,
+      picture: 'cj4_jarInPot',
       result: [
         { by: { cj4_potVatCover: { y: 100 } }, for: 0.3 },
         { to: { cj4_potVatCover: 'cj4_aside2' }, for: 0.5, wait: 1 },

@@ -194,6 +194,7 @@ const mixBatter: PlanScene = {
       ],
     },
   ],
+  leave: [{ wait: 1 }],
 };
 
 const bake: PlanScene = {

@@ -68,9 +68,9 @@ function toPlate(box: Name, plate: number, step: number): PlanMove {
 const boil: PlanScene = {
   next: 'cj3_next',
   moves: [
-    { box: 'clickBox_11', guide: true, picture: 'cj3_chai', result: [{ fadeIn: 'cj3_huo' }] },
-    { box: 'moveBox_12', on: 'area_guo', after: [], result: [{ pour: { cj3_daoshui: 'show_12' } }] },
-    { box: 'moveBox_13', on: 'area_guo', after: [] },
+    { box: 'clickBox_11', guide: true, first: '先生火', picture: 'cj3_chai', result: [{ fadeIn: 'cj3_huo' }] },
+    { box: 'moveBox_12', on: 'area_guo', after: [], first: '先倒水', result: [{ pour: { cj3_daoshui: 'show_12' } }] },
+    { box: 'moveBox_13', on: 'area_guo', after: [], first: '先放鸡块' },
     {
       after: [11, 12, 13],
       result: [{ wait: 1 }, { sound: 'gulu_effect', show: ['cj3_fei', 'cj3_yan'], fadeOut: 'show_13', fadeIn: 'jirou_1..3', for: 2 }],
@@ -78,6 +78,7 @@ const boil: PlanScene = {
     {
       box: 'moveBox_14',
       takes: 'jirou_1..3',
+      taken: [{ sound: 'fang_effect' }],
       on: 'area_panzi',
       times: 3,
       each: [{ into: { 'jirou_#': 'rouRoot/*' } }],
@@ -90,8 +91,8 @@ const braise: PlanScene = {
   next: 'cj4_next',
   enter: [{ show: 'cj4_huo' }],
   moves: [
-    { box: 'moveBox_15', on: 'area_guo2', result: [{ pour: { cj4_daoyou: 'show_15' } }] },
-    { box: 'moveBox_16', on: 'area_guo2', after: [] },
+    { box: 'moveBox_15', on: 'area_guo2', first: '先倒油', result: [{ pour: { cj4_daoyou: 'show_15' } }] },
+    { box: 'moveBox_16', on: 'area_guo2', after: [], first: '先放冰糖' },
     {
       box: 'moveBox_17',
       on: 'area_guo2',
@@ -101,20 +102,21 @@ const braise: PlanScene = {
     {
       box: 'slideBox_17',
       do: 'left',
+      first: '先把糖炒化',
       picture: 'cj4_chan',
       result: [
         { loop: 'cj4_chan,animation2', fadeOut: ['show_15', 'show_16'], fadeIn: 'show_17', for: 2 },
         { by: { 'cj4_pan1..3': { x: -750 } }, for: 0.3 },
       ],
     },
-    { box: 'moveBox_18', on: 'area_guo2', result: [{ pour: { cj4_daojiu: 'show_18' } }] },
-    { box: 'moveBox_19', on: 'area_guo2', after: [17] },
-    { box: 'moveBox_20', on: 'area_guo2', after: [17] },
+    { box: 'moveBox_18', on: 'area_guo2', first: '先倒料酒', result: [{ pour: { cj4_daojiu: 'show_18' } }] },
+    { box: 'moveBox_19', on: 'area_guo2', after: [17], first: '先放葱' },
+    { box: 'moveBox_20', on: 'area_guo2', after: [17], first: '先放姜' },
     { box: 'moveBox_21', on: 'area_guo2', after: [18, 19, 20], result: [{ loop: 'cj4_chan' }] },
     stir(22, ['show_18..20'], [{ by: { 'cj4_pan2..3': { x: -750 } }, for: 0.3 }]),
-    { box: 'moveBox_23', on: 'area_guo2' },
+    { box: 'moveBox_23', on: 'area_guo2', first: '先放鸡块' },
     stir(24, ['show_22', 'show_23']),
-    { box: 'moveBox_25', on: 'area_guo2', after: [23], result: [{ pour: { cj4_daojiang: 'show_25' } }] },
+    { box: 'moveBox_25', on: 'area_guo2', after: [23], first: '先倒酱油', result: [{ pour: { cj4_daojiang: 'show_25' } }] },
     { ...stir(26, ['show_24', 'show_25']), after: [24, 25] },
     {
       box: 'moveBox_27',
@@ -141,6 +143,7 @@ function stir(step: number, before: Name[], then: Beat[] = []): PlanMove {
   return {
     box: `slideBox_${step}`,
     do: 'left',
+    first: '先炒匀',
     picture: 'cj4_chan',
     result: [
       { loop: 'cj4_chan,animation2', shake: 'potNode', fadeOut: before, fadeIn: `show_${step}`, for: 1.2 },
@@ -153,14 +156,15 @@ function stir(step: number, before: Name[], then: Beat[] = []): PlanMove {
 const makeDough: PlanScene = {
   next: 'cj5_next',
   moves: [
-    { box: 'moveBox_28', on: 'area_mianfenwan', result: [{ pour: { cj5_daoshui: 'show_28' } }] },
+    { box: 'moveBox_28', on: 'area_mianfenwan', first: '先倒面粉', result: [{ pour: { cj5_daoshui: 'show_28' } }] },
     {
       box: 'slideBox_29',
       do: 'left',
+      first: '先揉面',
       picture: 'cj5_pen',
       result: [{ loop: 'cj5_rou', fadeOut: ['hide_29', 'show_28'], fadeIn: 'moveBox_31', for: 2 }],
     },
-    { box: 'moveBox_30', on: 'area_board2', after: [] },
+    { box: 'moveBox_30', on: 'area_board2', after: [], first: '先撒面粉' },
     ...cuttingBoard(
       { on: 'area_board2', knife: 'knifeSk3,animation2', tool: 'moveBox_32', press: 'knifeBox4' },
       {
@@ -172,6 +176,7 @@ const makeDough: PlanScene = {
         do: 'right',
         press: 'slideBox_31',
         knife: 'cj5_cuo',
+        keepsKnife: true,
         sound: 'cuo_effect',
         cuts: 1,
         again: { lies: 'vagetableBox_31', do: 'touch', cuts: 5 },
@@ -188,6 +193,7 @@ const bake: PlanScene = {
     {
       box: 'slideBox_34',
       do: 'right',
+      first: '先刷油',
       picture: 'cj6_shua',
       result: [{ fadeIn: 'show_34', by: { cj6_shua: { x: 400 } }, for: 1 }, { fadeOut: 'cj6_shua' }],
     },
@@ -215,8 +221,8 @@ const bake: PlanScene = {
       appears: false,
       result: [
         { sound: 'f31956/guogai_effect', show: 'show_37', wait: 0.2 },
-        { sound: 'f31956/shizhong_effect', show: 'cj6_yan', loop: 'shizhong2', fadeOut: 'cj6_bing', fadeIn: 'cj6_shu', for: 2.5 },
-        { by: { show_37: { x: -800 } }, for: 0.3 },
+        { sound: 'f31956/shizhong_effect', show: 'cj6_yan', loop: 'shizhong2', hide: 'cj6_bing', for: 2.5 },
+        { show: 'cj6_shu', by: { show_37: { x: -800 } }, for: 0.3 },
         { sound: 'f31957/liangjingjing_effect', loop: 'cj6_xx' },
       ],
     },

@@ -79,7 +79,7 @@ const mixDough: PlanScene = {
     whisk(28, [27], ['y', 'zwy', 'pg', 'jb1'], 'jb2'),
     { box: 's2_mf', on: 's2_w', step: 29, result: [{ sound: 'mianfen_effect', pour: { s2_mf_a: 's2_w/mf' } }] },
     whisk(30, [29], ['mf', 'jb2'], 'jb3', [
-      { wait: 0.5 },
+      { wait: 1 },
       { hum: 'rou_effect', loop: 's2_hand_a', fadeOut: 's2_w/jb3', fadeIn: 's2_w/jb4', for: 1.5, wait: 1 },
     ]),
   ],
@@ -107,7 +107,8 @@ function workAt(x: number, tool: Name, sound: Sound, done: Beat): Beat {
 const cutSlice = (n: number): Beat =>
   workAt(112 * n - 348, 's3_knife_a', 'qie_effect', { by: { 's3_pz/mt': { fill: 0.2 } }, fadeIn: `s3_slice${n}` });
 
-const rollBall = (n: number): Beat => workAt(118 * n - 366, 's3_hand_a', 'cuo_effect', { fadeOut: `s3_slice${n}`, fadeIn: `s3_mtq${n}` });
+const rollBall = (n: number): Beat =>
+  workAt(118 * n - 366, 's3_hand_a', 'cuo_effect', { fadeOut: `s3_slice${n}`, fadeIn: `s3_mtq${n}`, wait: 0.2 });
 
 const divideDough: PlanScene = {
   next: 's3_next',
@@ -314,8 +315,8 @@ const foldPastry: PlanScene = {
       result: [
         {
           sound: 'zhe_effect',
-          show: 's5_pz/flap1',
-          to: { 's5_pz/mp': { y: -55, height: 220 }, 's5_pz/flap1': { y: 55, height: 110 } },
+          to: { 's5_pz/mp': { y: -55, height: 220 } },
+          from: { 's5_pz/flap1': { y: 110, height: -100 } },
           for: 0.4,
         },
       ],
@@ -327,8 +328,8 @@ const foldPastry: PlanScene = {
       result: [
         {
           sound: 'zhe_effect',
-          show: 's5_pz/flap2',
-          to: { 's5_pz/mp': { y: 0, height: 110 }, 's5_pz/flap2': { y: -55, height: 110 } },
+          to: { 's5_pz/mp': { y: 0, height: 110 } },
+          from: { 's5_pz/flap2': { y: -110, height: -100 } },
           for: 0.4,
         },
         { hide: ['s5_pz/mp', 's5_pz/flap1', 's5_pz/flap2', 's5_pz/rt'], show: 's5_pz/strip' },
@@ -387,7 +388,7 @@ const bake: PlanScene = {
   moves: [
     { box: 's6_touch_pz_s1', do: 'down', keep: true, result: trayOut },
     { box: 's6_dz', on: 's6_pz', result: [{ sound: 'fang_effect', fadeIn: 's6_pz/m1', for: 0.2 }] },
-    { box: 's6_pz', do: 'up', keep: true, result: trayIn },
+    { box: 's6_pz', do: 'up', keep: true, result: [{ show: 's6_shut/raw' }, ...trayIn] },
     {
       box: 's6_touch_kx_o',
       keep: true,
@@ -396,15 +397,15 @@ const bake: PlanScene = {
         { hum: 'f31956/shizhong_effect', show: 's6_clock1', by: { s6_clock1Hand: { angle: -360 } }, for: 1.2 },
         {
           sound: 'ding_effect',
-          hide: ['s6_clock1', 's6_pz/m1'],
-          show: 's6_pz_dz',
+          hide: ['s6_clock1', 's6_pz/m1', 's6_shut/raw'],
+          show: ['s6_pz_dz', 's6_shut/done'],
           fadeOut: ['s6_touch_kx_o/o', 's6_glow'],
           for: 0.2,
         },
         { meanwhile: [{ tick: 'rightMarkSk61' }] },
       ],
     },
-    { box: 's6_touch_pz_s1', do: 'down', keep: true, result: [...trayOut, { show: 's6_pz/y1_a' }] },
+    { box: 's6_touch_pz_s1', do: 'down', keep: true, result: [...trayOut, { hide: 's6_shut/done', show: 's6_pz/y1_a' }] },
     {
       box: 's6_pz_dz',
       on: 's6_zz',
@@ -449,7 +450,7 @@ const eat: PlanScene = {
   enter: [
     { into: { s6_zz: 's7_dish' } },
     { sound: 'f31956/kaixin_effect', pose: 's7_js_a,chi' },
-    { sound: 'f31956/kaixin_effect', loop: 's7_js_a,animation2', wait: 1 },
+    { sound: 'f31956/kaixin_effect', loop: 's7_js_a,animation2' },
   ],
 };
 

@@ -30,7 +30,13 @@ const cutFruit: PlanScene = {
   moves: [
     ...cuttingBoard(
       { on: 'area_board', knife: 'knifeSk2,animation2', tool: 'moveBox_2', press: 'knifeBox3' },
-      { box: 'moveBox_1', lies: 'vagetableBox_1', cuts: 1, sound: 'qiekai_effect', again: { lies: 'vagetableBox_101', cuts: 3 } },
+      {
+        box: 'moveBox_1',
+        lies: 'vagetableBox_1',
+        cuts: 1,
+        sound: 'qiekai_effect',
+        again: { lies: 'vagetableBox_101', cuts: 3, sound: 'f31935/qiecai_effect' },
+      },
       { box: 'moveBox_6', lies: 'vagetableBox_601', cuts: 3 },
     ),
     intoBowl('vagetableBox_101', 'show_1', 'cj2_wan1'),

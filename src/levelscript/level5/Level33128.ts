@@ -115,7 +115,10 @@ const frySpices: PlanScene = {
       box: 'cj3_slideBox',
       do: 'up',
       step: 17,
-      result: [{ hide: 'cj3_bowlSk', by: { cj3_colander: { y: 200 } }, for: 0.8 }],
+      result: [
+        { hide: 'cj3_bowlSk', by: { cj3_colander: { y: 130 } }, for: 0.4 },
+        { to: { cj3_colander: { x: 205, y: -195 } }, for: 0.4 },
+      ],
     },
   ],
 };
@@ -154,7 +157,7 @@ const boilPeppers: PlanScene = {
       step: 23,
       first: '先捞起辣椒',
       out: [{ play: 'cj4_putSk' }, { hide: 'cj4_potPepper2' }],
-      laid: [{ play: 'cj4_fishSk' }, { show: 'cj4_dishPepper' }],
+      laid: [{ play: 'cj4_fishSk', fadeIn: 'cj4_dishPepper', for: 0.7 }],
     }),
   ],
 };

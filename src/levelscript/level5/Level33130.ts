@@ -296,7 +296,7 @@ export class Level33130 extends StepLevel {
       ...Object.fromEntries([1001, 1301, 2201, 2501, 2801, 3101].map(n => [`vagetableBox_${n}`, 'fang_effect'])),
       clickBox_34: 'kai_effect',
       moveBox_35: 'you_effect',
-      'moveBox_36..39': 'fanchao_effect',
+      'moveBox_36..40': 'fanchao_effect',
       slideBox_41: 'chao_effect',
       moveBox_42: 'daojiu_effect',
       'moveBox_43..44': 'naguo_effect',

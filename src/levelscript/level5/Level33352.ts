@@ -49,6 +49,7 @@ const fryAndRoll: PlanScene = {
     {
       box: 'moveBox_6',
       on: 'area_cj2_crack',
+      quiet: true,
       result: [{ hum: 'dadan_effect', loop: 'cj2_dadan', fadeOut: 'hide_6', fadeIn: 'show_6', for: 2 }],
     },
     {
@@ -145,7 +146,7 @@ const eat: PlanScene = {
   enter: [
     { into: { cj3_dapan: 'jiesuan' } },
     { sound: 'f31957/liangjingjing_effect', from: { jiesuan: { y: -500 } }, pose: 'end_xx', for: 0.4 },
-    { sound: 'f31956/kaixin_effect', loop: 'finaleSk,animation2', wait: 2 },
+    { sound: ['chi_effect', 'f31956/kaixin_effect'], loop: 'finaleSk,animation2', wait: 2 },
   ],
 };
 

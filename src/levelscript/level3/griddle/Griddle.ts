@@ -136,7 +136,7 @@ export abstract class Griddle extends PuzzleLevel {
   }
 
   /** The girl says what she sees or wants. What it takes the player may find out. */
-  private lookOn(): void {
+  protected lookOn(): void {
     const { next } = this;
     const { plus } = this.dict;
     if (next) this.girl.tell(this.signs[next]);
