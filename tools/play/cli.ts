@@ -1,8 +1,9 @@
 /**
- * `npm run play -- 32070`, or `-- lobster`, plays a level's play-through, `npm run play -- all` every one. Fails when one isn't won, or when its
- * prefab or its plan has mistakes, which come first. With `--any-order` it plays a plan in as many orders as it takes to put each
- * move off.
+ * `npm run play -- 32070`, or `-- lobster`, plays a level's play-through, and those of others that are named behind it; `npm run play
+ * -- all` plays every one. Fails when one isn't won, or when its prefab or its plan has mistakes, which come first. With `--any-order`
+ * it plays a plan in as many orders as it takes to put each move off.
  */
+import { parseArgs } from 'node:util';
 import { checkLevelPrefab } from '../../assets/source.ts';
 import { levelCalled } from '../levelCalled.ts';
 import { playInAnyOrder } from './anyOrder.ts';
@@ -11,8 +12,9 @@ import { planFaults } from './planCheck.ts';
 import { playable } from './playFiles.ts';
 import { standOf } from './standOf.ts';
 
-const [wanted = 'all', manner] = process.argv.slice(2);
-const levels = wanted === 'all' ? playable() : [levelCalled(wanted)];
+const { positionals, values } = parseArgs({ allowPositionals: true, options: { 'any-order': { type: 'boolean' } } });
+const [first = 'all'] = positionals;
+const levels = first === 'all' ? playable() : positionals.map(levelCalled);
 const fail = (message: string) => {
   console.log(message);
   process.exitCode = 1;
@@ -23,7 +25,7 @@ for (const id of levels) {
   const took = () => `${((performance.now() - started) / 1000).toFixed(2)} s`;
   let level: OpenLevel | undefined;
   try {
-    if (manner === '--any-order') {
+    if (values['any-order']) {
       const faults = await playInAnyOrder(id);
       for (const fault of faults ?? []) fail(fault);
       console.log(`${id}  ${faults ? `${faults.length} faults in any order` : 'has no plan, so no other order was tried'}`);
