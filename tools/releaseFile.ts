@@ -37,7 +37,15 @@ const FORM = {
   company: '',
   contact: '',
   assetServer: '',
-  settings: { ...settings, runtime: '', platform: 0, testAdIds: IDS } as Form,
+  settings: {
+    ...settings,
+    runtime: '',
+    platform: 0,
+    testAdIds: IDS,
+    shareList: [{ title: '', image: '' }],
+    panelCode: [0],
+    infoCode: [0],
+  } as Form,
   projects: Object.fromEntries(Object.keys(PROJECT_CONFIG).map(name => [name, IDS])),
 };
 const PLACES: [place: string, names: Form][] = [
@@ -60,10 +68,11 @@ export function parseRelease(text: string): Release {
   const found = (path: string[], mistake: string) => mistakes.push(`${releaseFile}:${lineOf(text, path)}: ${mistake}`);
 
   /** Answers the value with its addresses tidied. */
-  const check = (value: unknown, form: unknown, path: string[]): unknown => {
+  const check = (value: unknown, form: unknown, path: string[], called = `"${path.at(-1)}"`): unknown => {
     const name = path.at(-1) ?? '';
-    if (kindOf(value) !== kindOf(form)) found(path, `${name ? `"${name}"` : 'the file'} must be ${kindOf(form)}`);
+    if (kindOf(value) !== kindOf(form)) found(path, `${called} must be ${kindOf(form)}`);
     else if (kindOf(value) === KINDS.object) return checkNames(value as Form, form as Form, path);
+    else if (Array.isArray(value)) return value.map(entry => check(entry, (form as unknown[])[0], path, `each entry of ${called}`));
     else if (ADDRESS.test(name) && value) {
       const given = String(value).trim();
       const address = given.replace(/(?<!:)\/{2,}/g, '/');
@@ -89,7 +98,7 @@ export function parseRelease(text: string): Release {
   };
 
   // some editors on Windows begin a file with a mark that can't be seen
-  const release = check(parse(text.replace(/^\uFEFF/, '')), FORM, []) as Release;
+  const release = check(parse(text.replace(/^\uFEFF/, '')), FORM, [], 'the file') as Release;
   if (mistakes.length) throw new Error(mistakes.join('\n'));
   return release;
 }

@@ -216,6 +216,9 @@ function expand(lines: Line[], load: (name: string) => Line[], mistakes: string[
 function fillIn(lines: Line[], values: string, below: Line[], user: string): Line[] {
   const usual = lines.find(({ text }) => text.startsWith('usual '))?.text.slice(6) ?? '';
   const given = wordsOf(`${values} ${usual}`);
+  const known = new Set(lines.flatMap(({ text }) => [...text.matchAll(/<(\w+)/g)].map(([, name]) => name)));
+  const strange = given.find((word, i) => i % 2 === 0 && !known.has(word));
+  if (strange) throw new Error(`it has no "${strange}"${meant(strange, known)}`);
   const fill = (text: string): string =>
     text.replace(/<(\w+)\??((?:[-+*/]\d+)*)>/g, (_, name: string, sums: string) => {
       const at = given.indexOf(name);

@@ -168,6 +168,7 @@ test.each([
   ['a=b 0,0 9x9', '"a" has no look'],
   ['a\n  a', 'a second "a" beside that of 7.prefab:3'],
   ['use fram', 'fram.prefab can\'t be used: there is none; did you mean "frame"?'],
+  ['use frame height 9 heigth 8', 'it has no "heigth"; did you mean "height"?'],
   ['use thing what onoin', '7.prefab:3, by thing.prefab:1: no picture for "onoin"'],
   ['use frame', 'it needs "height"'],
 ])('says how to mend %j', async (line, message) => {

@@ -78,6 +78,10 @@ test.each([
     '{ "settings": null,\n"projects": { "WX": "wx0123" } }',
     /^release.json:1: "settings" must be an object.*\n.*2: "WX" must be an object.*$/,
   ],
+  [
+    '{ "settings": {\n"panelCode": ["0"],\n"shareList": [{ "titel": "x" }] } }',
+    /^release.json:2: each entry of "panelCode" must be a number\n.*3: nothing in "shareList" is called "titel"/,
+  ],
   ['\n', /^release.json:1: the file is empty$/],
   ['{ "server": "",\n"projects": { "WEIXIN": {} } }', /^release.json:1: nothing beside .*\nrelease.json:2: nothing in "projects" .*$/],
 ])('%j: a mistake is told with its line', (text, message) => {
