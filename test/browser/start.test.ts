@@ -31,7 +31,7 @@ test('little has to come over a slow line before the first touch counts', async 
   const [{ browser, close }, site] = await Promise.all([openPages(), serveRelease()]);
   const { scripts, all } = await firstTouch(browser, `${site.address}index.html`, { slower: 1, bytesASecond: 200_000 });
   // browsers of 2018 need some 6 % more than today's
-  expect(scripts).toBeLessThan(215);
+  expect(scripts).toBeLessThan(210);
   expect(all).toBeLessThan(512);
   site.close();
   await close();

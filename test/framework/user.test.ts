@@ -135,7 +135,7 @@ test.each([
 ])('the device is %s wins', async (_, local, cloud, kept) => {
   const device = new Device();
   store(device, local);
-  device.backend.saves.set('me/user_data', packed(cloud));
+  device.backend.saves.set('me/user_data', await packed(cloud));
   const { user, platform, PLATFORM } = await device.launch();
   platform.ptn = PLATFORM.WECHAT_MINIGANE;
   const over = user.download();
@@ -154,7 +154,7 @@ test('what the game writes by itself makes an old record no newer', async () => 
   const offline = await device.launch();
   offline.restoreHearts();
   offline.user.quietly(() => offline.user.set('openNum', 7));
-  device.backend.saves.set('me/user_data', packed({ updateTime: 150, levels: 5, coin: 2000 }));
+  device.backend.saves.set('me/user_data', await packed({ updateTime: 150, levels: 5, coin: 2000 }));
   const { user } = await open(device);
   const over = user.download();
   // the player is faster than the network
@@ -296,7 +296,7 @@ test('changes reach the cloud in few requests, and never before its copy has bee
   vi.spyOn(device.backend, 'answer').mockReturnValueOnce({ status: 200, text: '{"status":500}' });
   user.set('coin', 4);
   await vi.advanceTimersByTimeAsync(1000);
-  const copy = JSON.parse(decompress(device.backend.saves.get('me/user_data')!));
+  const copy = JSON.parse(await decompress(device.backend.saves.get('me/user_data')!));
   expect(copy).toContainEqual({ coin: 4 });
   expect(copy.map((record: object) => Object.keys(record)[0])).not.toContain('uuid');
 });
@@ -368,7 +368,7 @@ test('a game that slept while another phone went on takes over what that has ear
   await user.upload();
   const updateTime = Math.floor(Date.now() / 1000) + 1000;
   const purses = [...user.get('purses'), purse('other', 5000)];
-  device.backend.saves.set('me/user_data', packed({ updateTime, coin: 6000, purses, levels: 7 }));
+  device.backend.saves.set('me/user_data', await packed({ updateTime, coin: 6000, purses, levels: 7 }));
   await vi.advanceTimersByTimeAsync(2_000_000);
   device.backend.requests.length = 0;
   engine.events.emit(engine.AppEvent.Show);

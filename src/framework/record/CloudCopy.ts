@@ -97,7 +97,7 @@ export class CloudCopy {
     const answer = readAnswer(await post(settings.dataRoot + 'common/game-data/get', this.fields, UNHURRIED));
     const copy = (answer?.data as Record<string, unknown> | null | undefined)?.[KEY];
     if (answer?.status !== 0) this.isUnread = true;
-    else if (typeof copy === 'string' && copy) this.record.meet(decompress(copy));
+    else if (typeof copy === 'string' && copy) this.record.meet(await decompress(copy));
     else this.isUnread = ++this.emptyAnswers < TRIES && !this.record.isUnsaved();
     if (!this.isUnread) this.tellReaders();
     return answer?.status === 0;
@@ -105,7 +105,7 @@ export class CloudCopy {
 
   private async save(): Promise<boolean> {
     const copy = this.record.copy();
-    const fields = { ...this.fields, d_data: compress(copy) };
+    const fields = { ...this.fields, d_data: await compress(copy) };
     const answer = readAnswer(await post(settings.dataRoot + 'common/game-data/save', fields, UNHURRIED));
     // some answers have no status, which is 0 otherwise
     const isTaken = answer !== null && !answer.status;

@@ -4,7 +4,6 @@ import { PACK_ROOT } from './assetSpec.ts';
 import { domain, isPacked, LevelEvent } from './LevelConstant.ts';
 import { ZezuzLevelBase } from './ZezuzLevelBase.ts';
 // what tip sheets are made of
-import './component/doubleFingerScale/doubleFingerScaleCtl.ts';
 import './ZezuzLevelTips.ts';
 
 export type Outcome = 'won' | 'lost';

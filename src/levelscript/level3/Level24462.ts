@@ -2,6 +2,8 @@ import { registerComponent } from '../../engine/index.ts';
 import { Belt } from '../common/pieces/Belt.ts';
 import { Pieces } from '../common/pieces/Pieces.ts';
 import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
+// two fingers make its tip sheet larger
+import '../common/component/doubleFingerScale/doubleFingerScaleCtl.ts';
 
 /** "做好麻辣烫出摊准备": foods come by on a belt, and each belongs over its name on the stall's board. */
 export class Level24462 extends PuzzleLevel {
