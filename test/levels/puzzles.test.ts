@@ -313,9 +313,13 @@ test('raw food ends the play: nothing can be served after it', async () => {
 test('where a tool bars another one for good the cook says what was wrong, and asks for what is left; the whetstone ends it', async () => {
   const { player, play, dict } = await open(26997);
   const said = () => dict.msg.child('text')!.need(Label).text;
+  const isPointedOut = () => dict.sv_content.child('item1')!.child('frame')!.color !== 0xffffff;
   await play('drag icon4 > handleNode');
   // refused: he says what is in the way
-  expect([said(), dict.sv_content.child('item4')!.active]).toEqual(['等等，先用刮刀，刮掉污垢', true]);
+  expect([said(), dict.sv_content.child('item4')!.active, isPointedOut()]).toEqual(['等等，好厚的污垢！先刮下来看看', true, false]);
+  // and the tool for it is shown to those who don't find it
+  await player.wait(6);
+  expect(isPointedOut()).toBe(true);
   // tools work side by side
   await play('drag icon1..3 > handleNode');
   expect(dict.labProgress.need(Label).text).toBe('20/150');
@@ -323,7 +327,7 @@ test('where a tool bars another one for good the cook says what was wrong, and a
   expect(said()).toBe('需要先使用醋酸溶液浸泡，再使用刷子。');
   // neither container nor acid any more
   await play('wait 4s\ndrag icon7 > handleNode\nwait 2s');
-  expect(said()).toBe('还有锈皮，用喷砂枪打掉');
+  expect(said()).toBe('锈皮好硬，水冲不动，用沙子打掉');
   await play('drag icon8..15 > handleNode');
   await player.wait(15);
   expect(opened.play.outcome).toBe('lost');

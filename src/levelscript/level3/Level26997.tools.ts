@@ -15,7 +15,7 @@ export interface Moment {
 
 export interface Tool {
   name: string;
-  /** What the cook says while this is the next tool. */
+  /** What the cook sees while this is the next tool. Its name he leaves to the hints. */
   sign: string;
   /** It is refused until these are used ... */
   needs?: number[];
@@ -37,15 +37,15 @@ const works = (effect: string, seconds: number, first: Moment, then: Moment): Mo
 
 /** By their numbers, which are in a sensible order. */
 export const tools: Record<string, Tool> = {
-  1: { name: '刮刀', sign: '先用刮刀，刮掉污垢', bars: [4, 5], work: works('1gua', 0.5, { fade: ['mud'] }, {}) },
+  1: { name: '刮刀', sign: '好厚的污垢！先刮下来看看', bars: [4, 5], work: works('1gua', 0.5, { fade: ['mud'] }, {}) },
   2: {
     name: '润滑油',
-    sign: '螺丝锈死了，先滴润滑油',
+    sign: '螺丝锈死了，硬拧会断，先让它变滑',
     work: works('2you', 0.5, {}, { show: ['sym2-water', 'oil'], fade: ['sym2-water', 'oil'] }),
   },
   3: {
     name: '螺丝刀',
-    sign: '螺丝松动了，用螺丝刀拧下来',
+    sign: '螺丝松动了，快把它们拧下来',
     after: [2],
     mistake: '螺丝生锈了，需要先使用润滑油，再使用螺丝刀。',
     isFatal: true,
@@ -57,7 +57,7 @@ export const tools: Record<string, Tool> = {
   },
   4: {
     name: '容器',
-    sign: '锈太厚，得泡一泡：先放容器',
+    sign: '锈太厚，得泡一泡，可是泡在哪儿？',
     needs: [3],
     bars: [6],
     after: [1],
@@ -66,7 +66,7 @@ export const tools: Record<string, Tool> = {
   },
   5: {
     name: '醋酸溶液',
-    sign: '倒进醋酸溶液，锈才会松',
+    sign: '空盆子泡不掉锈，倒点酸酸的东西',
     needs: [4],
     after: [1],
     mistake: '需要先使用刮刀刮掉污垢，再使用醋酸溶液。',
@@ -79,7 +79,7 @@ export const tools: Record<string, Tool> = {
   },
   6: {
     name: '刷子',
-    sign: '锈泡软了，用刷子刷掉',
+    sign: '锈泡软了，趁现在使劲刷！',
     bars: [7],
     after: [5],
     mistake: '需要先使用醋酸溶液浸泡，再使用刷子。',
@@ -87,41 +87,46 @@ export const tools: Record<string, Tool> = {
   },
   7: {
     name: '水枪',
-    sign: '满刀脏水，用水枪冲干净',
+    sign: '满刀脏泡沫，冲干净才看得清',
     bars: [8],
     after: [6],
     mistake: '需要先使用刷子，再使用水枪冲洗。',
     work: works('7pen', 1, { fade: ['grime'] }, { fade: ['sym6-2'], show: ['rinsed'] }),
   },
-  8: { name: '喷砂枪', sign: '还有锈皮，用喷砂枪打掉', needs: [7], work: works('8pen', 1, {}, { show: ['blasted'] }) },
+  8: {
+    name: '喷砂枪',
+    sign: '锈皮好硬，水冲不动，用沙子打掉',
+    needs: [7],
+    work: works('8pen', 1, { fade: ['skin'] }, { show: ['blasted'] }),
+  },
   9: {
     name: '除锈剂',
-    sign: '喷上除锈剂，去掉最后的锈',
+    sign: '只剩一点锈了，喷点药水化掉它',
     needs: [8],
     bars: [10],
-    work: works('9pen', 1, { show: ['sym9-water'] }, { show: ['sym9'], fade: ['sym9-water'] }),
+    work: works('9pen', 1, { show: ['sym9-water'], fade: ['specks'] }, { show: ['sym9'], fade: ['sym9-water'] }),
   },
   10: {
     name: '砂轮机',
-    sign: '刀面坑坑洼洼，用砂轮机磨平',
+    sign: '坑坑洼洼，手磨太慢，让轮子转起来',
     after: [9],
     mistake: '需要先使用除锈剂，再使用砂轮机。',
-    work: works('9damo', 1, {}, { show: ['sym10'] }),
+    work: works('9damo', 1, { fade: ['pits'] }, { show: ['sym10'] }),
   },
-  11: { name: '抛光膏', sign: '磨平了，还不够亮，涂上抛光膏', bars: [12], work: works('11tu', 0.5, {}, { show: ['sym11'] }) },
+  11: { name: '抛光膏', sign: '平了，可还灰蒙蒙的，先抹点什么？', bars: [12], work: works('11tu', 0.5, {}, { show: ['sym11'] }) },
   12: {
     name: '抛光机',
-    sign: '膏抹好了，用抛光机擦亮',
+    sign: '抹匀了，飞快地转着擦，擦到发亮！',
     needs: [11],
     after: [10],
     mistake: '需要先使用砂轮机，再使用抛光机。',
     work: works('12pao', 1, { hide: ['sym11'], show: ['sym12-paomo'] }, { fade: ['sym12-paomo'], show: ['mirror'] }),
   },
-  13: { name: '刀把', sign: '亮得能照镜子！装上刀把', needs: [12], work: [{ show: ['sym13'] }] },
-  14: { name: '螺丝钉', sign: '刀把晃来晃去，拧上螺丝钉', needs: [13], work: [{ show: ['screw1', 'screw2'] }] },
+  13: { name: '刀把', sign: '亮得能照镜子！可是手往哪儿握呢？', needs: [12], work: [{ show: ['sym13'] }] },
+  14: { name: '螺丝钉', sign: '握着晃来晃去的，得固定住', needs: [13], work: [{ show: ['screw1', 'screw2'] }] },
   15: {
     name: '磨刀石',
-    sign: '最后用磨刀石，把刀磨快',
+    sign: '又亮又结实，就是切不动豆腐！',
     after: [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14],
     mistake: '需要使用完全部道具，最后使用磨刀石。',
     isFatal: true,

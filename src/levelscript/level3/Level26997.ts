@@ -1,6 +1,6 @@
-import { Label, type Node, registerComponent, tween } from '../../engine/index.ts';
+import { Label, type Node, registerComponent, type Timer, tween } from '../../engine/index.ts';
 import { LevelUtil } from '../common/LevelUtil.ts';
-import { beckonInList } from '../common/pieces/beckon.ts';
+import { beckonInList, PAUSE } from '../common/pieces/beckon.ts';
 import { Pieces } from '../common/pieces/Pieces.ts';
 import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
 import { popUp } from '../common/popUp.ts';
@@ -27,6 +27,7 @@ export class Level26997 extends PuzzleLevel {
   private isSpoiled = false;
   /** Tools that are at work on the knife. */
   private atWork = 0;
+  private nudge?: Timer;
 
   protected override get hints(): readonly Tip[] {
     return Object.entries(tools).map(([id, { name }]) => ({ id, tips: `使用${name}` }));
@@ -77,6 +78,7 @@ export class Level26997 extends PuzzleLevel {
     this.verdict = undefined;
     this.isSpoiled = false;
     this.atWork = 0;
+    this.stopPointing();
     this.guide();
   }
 
@@ -120,6 +122,7 @@ export class Level26997 extends PuzzleLevel {
     const { after = [], mistake = '', isFatal, work } = tools[id];
     const isTooEarly = !after.every(this.isUsed);
     const isOver = isTooEarly && isFatal;
+    this.stopPointing();
     this.keep(id, icon);
     if (isTooEarly) {
       this.isSpoiled = true;
@@ -160,12 +163,18 @@ export class Level26997 extends PuzzleLevel {
         .start();
   }
 
-  /** Tells what to do next, and shows the tool for it. */
+  /** Says what he sees. Which tool it takes the player may find out, or sees after a while. */
   private guide(speaks = true): void {
     const { next } = this;
+    this.nudge?.cancel();
     if (!next || this.isEnd) return;
     if (speaks) this.tell(tools[next].sign);
-    beckonInList(this.dict.sv_content, this.itemOf(next));
+    this.nudge = this.after(PAUSE, () => beckonInList(this.dict.sv_content, this.itemOf(next)));
+  }
+
+  private stopPointing(): void {
+    this.nudge?.cancel();
+    beckonInList(this.dict.sv_content, null);
   }
 
   private tell(text: string): void {

@@ -1,5 +1,8 @@
 import { ease, type Node, ScrollView, stopTweens, tween } from '../../../engine/index.ts';
 
+/** Seconds that the player has to find out what is due, before it beckons. */
+export const PAUSE = 6;
+
 /** Grows and shrinks until it is hidden, so that the player sees what is due. */
 export function beckon(node: Node): void {
   void tween(node).to(0.4, { scale: 1.15 }, ease.sineInOut).to(0.4, { scale: 1 }, ease.sineInOut).forever().start();

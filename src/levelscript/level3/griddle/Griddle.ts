@@ -3,7 +3,7 @@ import { Hand } from '../../common/kit/Hand.ts';
 import { checkIsIntersection, checkPointInColliderOrNode, nodesApart } from '../../common/kit/hits.ts';
 import { Ledger } from '../../common/kit/Ledger.ts';
 import { readSteps, type StepRecord } from '../../common/kit/steps.ts';
-import { beckon } from '../../common/pieces/beckon.ts';
+import { beckon, PAUSE } from '../../common/pieces/beckon.ts';
 import { PuzzleLevel } from '../../common/pieces/PuzzleLevel.ts';
 import { popUp } from '../../common/popUp.ts';
 import type { Tip } from '../../common/ZcTipHelper.ts';
@@ -27,8 +27,6 @@ const PUSH = 0.6;
 const FADE = 0.25;
 /** Burnt food flies so far. */
 const FLIGHT = 620;
-/** Seconds that the player has to find out what is due. */
-const PAUSE = 6;
 /** How near to the girl her food must be. */
 const REACH = 200;
 /** Seconds until she says how she likes it. */
