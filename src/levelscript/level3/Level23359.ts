@@ -34,9 +34,9 @@ export class Level23359 extends PuzzleLevel {
     return { x: 234 * (i % 3) - 240, y: 385 - 195 * Math.floor(i / 3) };
   }
 
-  protected override solve(): Promise<void> {
+  protected override async solve(): Promise<void> {
     const { names, minDistance: snap, reuses } = this;
-    return new Halves(this, {
+    await new Halves(this, {
       names,
       block: this.dict.itemNode,
       places: names.map((_, i) => this.placeOf(i)),
@@ -44,6 +44,8 @@ export class Level23359 extends PuzzleLevel {
       reuses,
       joined: (id, block) => this.serve(names.find(name => name.id === id)!, block),
     }).play();
+    // the tick comes in its place
+    this.dict.rule.active = false;
   }
 
   protected override finale(): Promise<void> {
