@@ -225,14 +225,14 @@ const cookSoup: PlanScene = {
       box: 'moveBox_42',
       on: 'area_guo',
       result: [
-        { pour: { cj4_daoshui: 'show_42' } },
+        { pour: { cj4_daoshui: 'show_42' }, fadeOut: 'cj4_you' },
         { sound: 'guogai_effect', hide: 'cj4_paopao', from: { NodeGaizi: { x: 500 } }, for: 0.2 },
         { hum: 'feiteng_effect', loop: 'cj4_shizhong', for: 2 },
-        { hide: 'show_41', show: ['cj4_laocai', 'cj4_paopao', 'cj3_yanwu'], by: { NodeGaizi: { x: 600 } }, for: 0.2 },
+        { show: ['cj4_paopao', 'cj3_yanwu'], by: { NodeGaizi: { x: 600 } }, for: 0.2 },
         { hide: 'NodeGaizi', from: { cj4_dawan: { x: 800 } }, for: 0.3 },
       ],
     },
-    ...skim(43, 'cj4_laocai'),
+    ...skim(43, 'show_41'),
     {
       box: 'moveBox_45',
       on: 'area_guo',
