@@ -78,9 +78,9 @@ const makeStarch: PlanScene = {
       carry: 's2_pz1',
       on: 's2_touch_pz2',
       result: [
-        { sound: 'daofen_effect', play: 's2_pz2/dmsf_a' },
+        { sound: 'daofen_effect', pour: { 's2_pz2/dmsf_a': 's2_pz2/mz' } },
         { fadeIn: 's2_pz2/msyt' },
-        { show: 's2_pz2/mz', meanwhile: [{ wait: 0.5 }, { fadeOut: 's2_pz2/msyt', fadeIn: 's2_pz2/msyf', for: 1 }] },
+        { meanwhile: [{ wait: 0.5 }, { fadeOut: 's2_pz2/msyt', fadeIn: 's2_pz2/msyf', for: 1 }] },
       ],
     },
     {
