@@ -5,7 +5,7 @@ import { Ledger } from '../../src/levelscript/common/kit/Ledger.ts';
 import type { PlanMove } from '../../src/levelscript/common/kit/Plan.ts';
 import { readSteps } from '../../src/levelscript/common/kit/steps.ts';
 import { Stage } from '../engine/stage.ts';
-import { openKit } from './kitStage.ts';
+import { openKit, pass } from './kitStage.ts';
 import { tinyLevel } from './tinyLevel.ts';
 
 const stage = new Stage();
@@ -47,6 +47,17 @@ test('a clip that another one breaks off holds nothing up, and hides nothing', a
   void level.play([{ pose: 'pan' }]);
   await first;
   expect(nodes.pan.active).toBe(true);
+});
+
+test('a glide that begins during another one loses nothing of its way', async () => {
+  const { level, nodes } = await openKit(stage, { pile: [0, 0] }, { moves: [{ box: 'pile' }] });
+  const lower = () => level.play([{ by: { pile: { y: -80 } } }]);
+  void lower();
+  stage.run(0.1);
+  const last = lower();
+  await pass(stage, 0.5);
+  await last;
+  expect(nodes.pile.y).toBe(-160);
 });
 
 test('a beat writes counts on labels, and shows single slots of a skeleton', async () => {

@@ -217,7 +217,7 @@ export class Beats {
       Object.entries(ways).flatMap(([names, way]) => this.nodes(names, at).map(node => this.glide(node, goalOf(node, way), seconds)));
     return [
       ...each(to, (node, goal) => (typeof goal === 'string' ? placeOn(this.level.nodeOf(goal, at), node) : goal)),
-      ...each(by, plus),
+      ...each(by, (node, way) => plus(node, way, this.aimOf(node))),
       ...each(from, (node, way) => {
         const place = { ...now(node, way), ...homes.placeOf(node) };
         set(node, plus(node, way));
@@ -231,14 +231,19 @@ export class Beats {
     // on its way home it turns round
     if (look.x !== undefined || look.y !== undefined) this.level.homes.halt(node);
     if (!seconds) set(node, look);
-    const { fill, ...wanted } = look;
     // what lands may shrink on its way, and still gets there
-    const values = seconds && this.gliding.has(node) ? { ...this.goals.get(node), ...wanted } : wanted;
+    const aim = seconds ? { ...this.aimOf(node), ...look } : look;
+    const { fill, ...values } = aim;
     const settle = () => this.level.homes.settle(node);
     const moved = this.replace(this.gliding, tween(node).to(seconds, values, ease.sineInOut).call(settle));
     const filled = fill === undefined ? undefined : tween(node.need(Sprite)).to(seconds, { fillRange: fill }).start();
-    this.goals.set(node, values);
+    this.goals.set(node, aim);
     return Promise.all([moved, filled]);
+  }
+
+  /** Where a glide brings the node: what goes on from there doesn't lose the rest of its way. */
+  private aimOf(node: Node): Values | undefined {
+    return this.gliding.has(node) ? this.goals.get(node) : undefined;
   }
 
   /** A new fade or glide ends the old one on that node. */
@@ -294,8 +299,10 @@ const read = (node: Node, key: keyof Values): number => (key === 'fill' ? node.n
 /** The values that a node has where a look has some. */
 export const now = (node: Node, way: Values): Values =>
   Object.fromEntries(Object.keys(way).map(key => [key, read(node, key as keyof Values)]));
-const plus = (node: Node, way: Values): Values =>
-  Object.fromEntries(Object.entries(way).map(([key, value]) => [key, read(node, key as keyof Values) + value]));
+const plus = (node: Node, way: Values, aim: Values = {}): Values =>
+  Object.fromEntries(
+    Object.entries(way).map(([key, value]) => [key, (aim[key as keyof Values] ?? read(node, key as keyof Values)) + value]),
+  );
 
 export function set(node: Node, { fill, ...values }: Values): void {
   Object.assign(node, values);
