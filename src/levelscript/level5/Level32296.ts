@@ -77,8 +77,8 @@ export class Level32296 extends StepLevel {
             do: 'side',
             result: [
               ...cut,
-              { to: { cj2_piece8: 'cj2_dishBananer8' }, for: 0.2 },
-              { hide: ['cj2_piece8', 'shadow'], show: 'cj2_dishBananer8' },
+              { hide: 'shadow', to: { cj2_piece8: 'cj2_dishBananer8' }, for: 0.2 },
+              { hide: 'cj2_piece8', show: 'cj2_dishBananer8' },
             ],
           },
         ],
