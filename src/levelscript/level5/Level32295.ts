@@ -120,7 +120,7 @@ export class Level32295 extends StepLevel {
               { hide: 'potCover1', show: 'potCover2', meanwhile: [{ hum: 'zhu_effect', for: 4.5 }], wait: 1.5 },
               { hide: ['inductionCookerPot', 'potCover2', 'oil', 'pot_maize'], show: 'potSk', wait: 2 },
               { sound: 'bao_effect', play: 'potSk,animation2' },
-              { show: 'popped', pose: 'poppedSk' },
+              { show: ['popped', 'potCover2'], to: { potCover2: { x: 0, y: -405 } }, for: 0.4, meanwhile: [{ pose: 'poppedSk' }] },
             ],
           },
         ],
@@ -128,7 +128,11 @@ export class Level32295 extends StepLevel {
       {
         // the otter eats
         hint: false,
-        enter: [{ pose: 'eatSk' }, { pose: 'otterSk,animation2' }, { loop: 'eatSk,animation3', sound: 'end_effect', wait: 1 }],
+        enter: [
+          { pose: 'eatSk' },
+          { pose: 'otterSk,animation2' },
+          { loop: ['eatSk,animation3', 'otterSk,kaixin'], sound: 'end_effect', wait: 1 },
+        ],
       },
     ],
   };
