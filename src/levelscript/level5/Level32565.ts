@@ -18,7 +18,7 @@ const fellPalm: PlanScene = {
         ...[chop, chop, chop, chop, chop],
         { hide: 's1_a2', by: { s1_t3: { angle: 80 } }, for: 0.6 },
         { sound: 'shudao_effect', fadeOut: 's1_t3', fadeIn: 's1_log' },
-        { sound: 'n1_effect', react: 's1_a1,animation2', show: 's1_ft', to: { s1_ft: { angle: 10 } }, for: 0.8 },
+        { sound: 'n1_effect', react: 's1_a1,animation2', from: { s1_ft: { x: -20, y: 130, angle: -70 } }, for: 0.8 },
       ],
     },
   ],
