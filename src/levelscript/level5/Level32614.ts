@@ -212,7 +212,7 @@ const brew: PlanScene = {
       'down',
       [
         { hide: ['cj5_bigCup', 'cj5_bigCupWater1', 'cj5_bigCupLeaf1'], pour: { cj5_pourWaterSk: 'cj5_rinse' } },
-        { show: ['cj5_bigCup', 'cj5_bigCupWet'], ...TILT_LID, fadeOut: 'cj5_first' },
+        { show: ['cj5_bigCup', 'cj5_bigCupWet'], fadeOut: 'cj5_first' },
       ],
       { step: 31 },
     ),
@@ -242,7 +242,7 @@ const brew: PlanScene = {
       result: [
         { hide: 'cj5_justiceCup' },
         ...[1, 2, 3].flatMap((cup): Beat[] => [
-          { to: { cj5_justiceCupSk: { x: 132 * cup - 107 } }, for: 0 },
+          { to: { cj5_justiceCupSk: { x: 118 * cup - 138 } }, for: 0 },
           { pour: { cj5_justiceCupSk: `cj5_cha${cup}` } },
         ]),
         { hide: 'cj5_justiceCupWater', show: 'cj5_justiceCup', wait: 0.4 },
@@ -251,20 +251,20 @@ const brew: PlanScene = {
   ],
 };
 
+const AT_MOUTHS = ['cj6_otterSk1:cup', 'cj6_otterSk2:cup'];
 const serve: PlanScene = {
   next: 'cj6_next',
   moves: [{ box: 'cj6_cupBox1..3', on: 'cj6_cupRoot/*', step: 38, times: 3, land: true }],
   leave: [
     { wait: 1 },
-    { run: () => events.emit('levelEndEvent') },
-    { to: { cj6_root1: { x: -201, y: 303 }, cj6_root3: { x: 169, y: 303 } }, for: 0.4 },
-    { sound: 'f31957/liangjingjing_effect', hide: ['cj6_root1', 'cj6_root3'], show: ['cj6_otterSk1:cup', 'cj6_otterSk2:cup'] },
+    { run: () => events.emit('levelEndEvent'), hide: 'cj6_cupBox1..3', show: 'cj6_full1..3' },
+    { to: { cj6_full1: { x: -201, y: 58, scale: 0.64 }, cj6_full2: { x: 169, y: 58, scale: 0.64 } }, for: 0.4 },
+    { sound: 'f31957/liangjingjing_effect', hide: 'cj6_full1..2', show: AT_MOUTHS },
     { sound: 'he_effect', loop: ['cj6_otterSk1,animation2', 'cj6_otterSk2,animation2'], wait: 1.6 },
     {
       sound: 'f31956/kaixin_effect',
-      hide: ['cj6_otterSk1:cup', 'cj6_otterSk2:cup'],
-      show: ['cj6_root1', 'cj6_root3'],
-      to: { cj6_root1: { x: -195, y: 0 }, cj6_root3: { x: 195, y: 0 } },
+      hide: AT_MOUTHS,
+      from: { cj6_empty1: { x: -6, y: 303 }, cj6_empty2: { x: 169, y: 303 } },
       loop: ['cj6_otterSk1,animation3', 'cj6_otterSk2,animation3'],
     },
   ],
