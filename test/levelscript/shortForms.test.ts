@@ -206,11 +206,12 @@ test.each([
   expect(heard).toEqual(cuts);
 });
 
-test('of two ways to make a step either is enough, and a step without a number is told to its writer', async () => {
-  const ways = either({ box: 'cake', step: 3 }, { box: 'spatula', after: [2] });
-  expect(ways.map(({ step, result }) => [step, result])).toEqual([
-    [3, [{ done: [3.5] }]],
-    [3.5, [{ done: [3] }]],
-  ]);
+test('of two ways to make the last step either wins the play at once, and a step without a number is told to its writer', async () => {
+  const moves = either({ box: 'cake', step: 3, result: [{ wait: 2 }] }, { box: 'spatula', after: [] });
+  const { level, play } = tinyLevel(stage, { scenes: [{ moves, tick: false }] }, { name: 'cake' }, { name: 'spatula', y: 300 });
+  await play(0.1);
+  stage.drag([0, 300]);
+  await play(0.1);
+  expect(level.isRight).toBe(true);
   expect(() => either({ box: 'cake' }, { box: 'spatula', after: [2] })).toThrow('"cake"');
 });

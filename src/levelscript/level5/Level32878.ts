@@ -1,5 +1,6 @@
 import { registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
+import { either } from '../common/kit/either.ts';
 import type { Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
@@ -171,8 +172,6 @@ const fryTwice: PlanScene = {
 };
 
 const OFF = 38;
-const SERVED = 39;
-const SERVED_BY_HAND = 40;
 const glaze: PlanScene = {
   next: 'cj7_next',
   tick: false,
@@ -206,26 +205,26 @@ const glaze: PlanScene = {
       ],
     },
     stove({ n: 7, off: 'switchBox2_2', boils: 'cj7_smokeSk1', step: OFF }),
-    {
-      box: 'cj7_turnerBox3',
-      on: ['cj7_potNode', 'cj7_dish'],
-      step: SERVED,
-      result: [
-        { fadeOut: 'cj7_potWater2', to: { cj7_potFood4: 'cj7_dishMeat' }, for: 0.5 },
-        { into: { cj7_potFood4: 'cj7_dishMeat' }, done: [SERVED_BY_HAND], wait: 0.6 },
-      ],
-    },
-    {
-      box: 'cj7_potFood4',
-      on: 'cj7_dishMeat',
-      step: SERVED_BY_HAND,
-      after: [OFF],
-      optional: true,
-      appears: false,
-      land: true,
-      picture: false,
-      result: [{ fadeOut: 'cj7_potWater2', done: [SERVED], wait: 0.6 }],
-    },
+    ...either(
+      {
+        box: 'cj7_turnerBox3',
+        on: ['cj7_potNode', 'cj7_dish'],
+        step: 39,
+        result: [
+          { fadeOut: 'cj7_potWater2', to: { cj7_potFood4: 'cj7_dishMeat' }, for: 0.5 },
+          { into: { cj7_potFood4: 'cj7_dishMeat' }, wait: 0.6 },
+        ],
+      },
+      {
+        box: 'cj7_potFood4',
+        on: 'cj7_dishMeat',
+        after: [OFF],
+        appears: false,
+        land: true,
+        picture: false,
+        result: [{ fadeOut: 'cj7_potWater2', wait: 0.6 }],
+      },
+    ),
   ],
 };
 

@@ -372,6 +372,7 @@ export abstract class StepLevel extends Stage implements PlanLevel {
     if (completed) {
       this.learn({ done: step });
       if (this.ledger.isLostBy(step)) void this.playError();
+      this.announceEnd();
       this.textHints.drop(step);
       return;
     }
