@@ -107,6 +107,9 @@ const boil: PlanScene = {
   ],
 };
 
+/** Where the lid of the blender lies. */
+const LID_ON = { x: -150, y: 357 };
+const LID_ASIDE = { x: 205, y: -80 };
 const mince: PlanScene = {
   next: 's4_next',
   moves: [
@@ -119,17 +122,16 @@ const mince: PlanScene = {
       after: [22],
       result: [{ by: { s4_qie: { x: -750 }, cj3_knifeSk: { x: -750 } }, from: { s4_jiqi: { x: 750 } }, for: 0.5 }],
     },
-    { box: 's4_pobi', picture: 's4_gai', do: 'up', step: 25, result: [{ by: { s4_gai: { y: 110 } }, for: 0.3 }] },
+    { box: 's4_pobi', picture: 's4_gai', do: 'up', step: 25, result: [{ to: { s4_gai: LID_ASIDE }, for: 0.3 }] },
     {
       box: 's4_rou',
       on: 's4_pobiBox',
       step: 26,
       appears: false,
       result: [
-        { show: 's4_pobirou', by: { s4_gai: { y: -110 } }, for: 0.3 },
+        { show: 's4_pobirou', to: { s4_gai: LID_ON }, for: 0.3 },
         { hide: 's4_pobirou', loop: 's4_jiaorou', hum: 'posuiji_effect', for: 2 },
-        { hide: 's4_pobi5', show: 's4_pobi3', by: { s4_gai: { y: 110 } }, for: 0.3 },
-        { fadeOut: 's4_gai' },
+        { hide: 's4_pobi5', show: 's4_pobi3', to: { s4_gai: LID_ASIDE }, for: 0.3 },
       ],
     },
     { box: 's4_pobi3', on: 's4_panBox', step: 27, appears: false, result: [{ pour: { s4_daorou: 's4_rou2' }, wait: 0.7 }] },
