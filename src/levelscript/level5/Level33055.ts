@@ -111,7 +111,7 @@ const marinate: PlanScene = {
       first: '先放齐五种调料',
       times: 5,
       alongside: true,
-      each: [{ play: 'cj4_flavourSk#' }, { fadeIn: 'cj4_flavour#' }],
+      each: [{ pour: { 'cj4_flavourSk#': 'cj4_flavour#' } }],
     },
     knead(1, 14, ['cj4_basinMeat1', 'cj4_flavourRoot1', 'cj4_flavour2', 'cj4_flavour4']),
     {
@@ -152,7 +152,7 @@ const mixSauce: PlanScene = {
       step: 18,
       times: 8,
       alongside: true,
-      each: [{ play: 'cj5_flavourSk#' }, { fadeIn: 'cj5_flavour#' }],
+      each: [{ pour: { 'cj5_flavourSk#': 'cj5_flavour#' } }],
     },
     { ...stirSauce, step: 19 },
     // whoever likes less in it may stir at any time
