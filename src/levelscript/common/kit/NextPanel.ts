@@ -84,6 +84,13 @@ export class NextPanel {
     if (this.strip) strip(this.strip, { width: Math.max(220, width * scale + 2 * EDGE), height: this.size.height });
   }
 
+  /** At the end of a scene its tick lies here. */
+  leave(): void {
+    this.fading?.stop();
+    this.fading = tween(this.faded).to(0.2, { opacity: 0 });
+    void this.fading.start();
+  }
+
   pulse(): void {
     const { place, scale } = this;
     void tween(place)
@@ -92,11 +99,16 @@ export class NextPanel {
       .start();
   }
 
+  /** With what it is drawn on. */
+  private get faded(): Node {
+    return this.strip ? this.place : this.place.parent!;
+  }
+
   /** What is done turns pale, lest it reads as one more move, and goes later. Short results don't make it flicker. */
   private fade(isEmpty: boolean): void {
     this.isEmpty = isEmpty;
     this.fading?.stop();
-    const fading = tween(this.strip ? this.place : this.place.parent!);
+    const fading = tween(this.faded);
     this.fading = isEmpty
       ? fading.delay(0.4).to(0.2, { opacity: DONE }).delay(0.6).to(0.2, { opacity: 0 })
       : fading.to(0.2, { opacity: 255 });

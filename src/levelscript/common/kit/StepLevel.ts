@@ -130,6 +130,7 @@ export abstract class StepLevel extends Stage implements PlanLevel {
         this.checkScene();
       });
       free = this.busy();
+      this.guide.leave();
       for (const { step } of this.rowsNow()) this.textHints.drop(step);
       this.announceEnd();
       await this.play(scene.leave);

@@ -61,6 +61,12 @@ export class Guide {
     this.panel = scene.next ? new NextPanel(this.level.nodeOf(scene.next), hand) : undefined;
   }
 
+  /** All moves of the scene are made. */
+  leave(): void {
+    this.panel?.leave();
+    this.panel = undefined;
+  }
+
   /** Something has happened: all is shown anew, and the hand waits again. */
   progress(): void {
     this.since = clock.now;
