@@ -50,6 +50,10 @@ export class JuiceBar {
     this.fillSmallCup(0);
     this.turnLid(false);
   }
+  /** Somebody still wants a drink. */
+  get isOpen(): boolean {
+    return this.served < this.orders.length;
+  }
   emptyCup(): void {
     this.cup = [];
   }

@@ -21,8 +21,12 @@ const orders = [
 const PATIENCE = 7;
 const free = freeMoves('s2_note', PATIENCE);
 
+const small = { y: 30, scale: -1, opacity: -255 };
+const popIn: Beat = { from: { s2_fruit_2: small, s2_fruit_4: small, s2_fruit_9: small }, for: 0.2 };
+
 const BIN = 's2_waste_bin';
-const wasted = overBin(BIN, -430, 'na_effect');
+const BIN_UP = -430;
+const wasted = overBin(BIN, BIN_UP, 'na_effect');
 const cup = { box: 'touch_cup', carry: 's2_cup', ...wasted } satisfies PlanMove;
 const jar = { box: 'touch_m_container', carry: 's2_m_up', ...wasted } satisfies PlanMove;
 const smallCup = { box: 'touch_small_cup', carry: 's2_small_cup', ...wasted } satisfies PlanMove;
@@ -46,11 +50,8 @@ function serveDrinks(bar: JuiceBar): PlanScene {
     taken: [{ meanwhile: [{ copy: { s2_cup: 's2_hand' }, wait: 2.2 }, { reset: 's2_hand' }] }, ...emptyCup],
     next: [
       { run: () => bar.welcome(), reset: ['s2_machine', 's2_small_cup', 's2_passion'], hide: 'touch_fruit_8', lock: jar.box },
-      // from the second customer on there is everything
-      {
-        show: ['touch_bxg_lid', 'touch_later'],
-        run: level => level.nodeOf('s2_later').active || level.play([{ from: { s2_later: { y: 30, opacity: -255 } } }]),
-      },
+      // from the second customer on there is everything; at the party nobody needs more fruit
+      { show: ['touch_bxg_lid', 'touch_later', 's2_later'], run: level => bar.isOpen && level.play([popIn]) },
     ],
   });
   return {
@@ -96,13 +97,13 @@ function serveDrinks(bar: JuiceBar): PlanScene {
   };
 }
 const throwAway = (move: PlanMove, wanted: () => boolean, each: Beat[]): PlanMove[] =>
-  free({ ...move, on: 'touch_waste_bin', unless: () => undefined, wanted, each });
+  free({ ...move, on: 'touch_waste_bin', offer: { to: { [BIN]: { y: BIN_UP } } }, unless: () => undefined, wanted, each });
 
 /** A drink runs out of its vessel over the bin, which stays up for it. */
 const runOut = (vessel: Name, drink: number, sound: Sound): Beat[] =>
   drink
     ? [
-        { sound, hide: vessel, play: `pre_wa_pour_anim${drink}`, to: { [BIN]: { y: -430 } }, for: 0.1, wait: 0.2 },
+        { sound, hide: vessel, play: `pre_wa_pour_anim${drink}`, to: { [BIN]: { y: BIN_UP } }, for: 0.1, wait: 0.2 },
         { meanwhile: wasted.put },
       ]
     : [];

@@ -33,10 +33,13 @@ export class Hand {
   }
 
   /** Again and again, until it rests. */
-  async act(next: () => Act): Promise<void> {
+  async act(next: () => Act | Promise<Act>): Promise<void> {
     const { hand } = this;
     const turn = ++this.turn;
-    while (this.turn === turn && hand.isValid) await this.once(next());
+    while (this.turn === turn && hand.isValid) {
+      const act = await next();
+      if (this.turn === turn) await this.once(act);
+    }
   }
 
   private async once({ gesture, start, carry }: Act): Promise<void> {

@@ -171,6 +171,8 @@ export interface PlanMove {
   /** When the box is taken up, in place of the plan's sound, and when it is let go, wherever that is. */
   pick?: Beat[];
   put?: Beat[];
+  /** Brings a target that comes only while the box is carried, whenever the hand shows this move. `put` takes it away again. */
+  offer?: Beat;
   /**
    * The box is a tool: it takes the nearest of these things under its tip, the child `box` if it has one. Its drop counts when it
    * holds one, and '#' is then the number of the thing. A thing that is dragged itself brings the tool along.

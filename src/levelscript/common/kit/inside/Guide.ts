@@ -285,23 +285,29 @@ export class Guide {
   }
 
   private rest(): void {
+    const { offer, put } = this.acted?.move ?? {};
+    if (offer) void this.level.play(put);
     this.acted = undefined;
     this.hand?.rest();
   }
 
   private act({ row, boxes: [name, ...others] }: OpenMove): void {
     const goals = this.goalsOf(row);
+    const { offer } = row.move;
     const middleOf = (names: Names) => centreOf(this.placeOf(names));
     this.acted = row;
-    void this.hand?.act(() => ({
-      gesture: gestureOf(row.move),
-      start: middleOf(name),
-      carry: goals && {
-        goal: middleOf(goals),
-        pictures: this.lookOf(name, row),
-        past: row === this.lesson ? others.map(middleOf) : [],
-      },
-    }));
+    void this.hand?.act(async () => {
+      if (offer) await this.level.play([offer]);
+      return {
+        gesture: gestureOf(row.move),
+        start: middleOf(name),
+        carry: goals && {
+          goal: middleOf(goals),
+          pictures: this.lookOf(name, row),
+          past: row === this.lesson ? others.map(middleOf) : [],
+        },
+      };
+    });
   }
 }
 
