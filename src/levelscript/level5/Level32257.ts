@@ -100,10 +100,10 @@ const stew: PlanScene = {
         { show: 'show_16', meanwhile: [{ fadeOut: 'hide_16', for: 1 }], to: { moveBox_18: 'area_guo' }, for: 0.2 },
         { hide: 'moveBox_18', wait: 0.2 },
         { hide: 'show_16', ...stirFry('cj2_chaogu') },
-        { show: ['show_16', 'moveBox_18'], to: { moveBox_18: 'cj3_chanzidian' }, for: 0.2 },
+        { show: ['show_16', 'moveBox_18', 'cj3_kongwei'], to: { moveBox_18: 'cj3_chanzidian' }, for: 0.2 },
       ],
     },
-    { box: 'moveBox_17', on: 'area_panzi' },
+    { box: 'moveBox_17', on: 'area_panzi', result: [{ hide: 'cj3_kongwei' }] },
     { box: 'moveBox_18', on: 'area_guo', each: [{ hide: 'hide_18', show: 'cj3_quan' }] },
     { box: 'moveBox18_2', on: 'area_panzi2', step: 18, result: [{ hide: 'cj3_quan', fadeIn: 'show_18_2' }] },
     { box: 'moveBox_19', on: 'area_roupen' },
@@ -135,7 +135,8 @@ const stew: PlanScene = {
     { hide: 'cj3_next', show: 'gaizi', to: { gaizi: 'gaiziEndPos' }, for: 0.2 },
     { sound: 'f31956/guogai_effect', fadeOut: 'hide_2627', fadeIn: 'show_27_2', loop: 'shizhong2', for: 1.5 },
     { by: { gaizi: { x: -600 } }, for: 0.25 },
-    { hide: 'gaizi', show: ['cj2_feiteng', 'cj3_zhengqi'], wait: 0.5 },
+    // the pot stays on the fire
+    { hide: 'gaizi', show: ['cj2_feiteng', 'cj3_zhengqi', 'hide_35'], wait: 0.5 },
   ],
 };
 
@@ -146,7 +147,7 @@ function stirFry(food: Name): Beat {
 
 const serve: PlanScene = {
   next: 'cj4_next',
-  enter: [{ fadeIn: 'hide_35', lock: 'moveBox_34' }],
+  enter: [{ lock: 'moveBox_34' }],
   moves: [
     { box: 'moveBox_28', on: 'area_dapanzi' },
     { box: 'moveBox_29', on: 'area_guo2', result: [{ fadeOut: ['hide_29', 'hide_29_2'], fadeIn: 'moveBox_30', wait: 0.25 }] },
