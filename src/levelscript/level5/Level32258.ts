@@ -131,6 +131,8 @@ const fry: PlanScene = {
     { box: 'moveBox_34', on: 'area_guo', result: [{ pour: { cj3_sayan: 'show_34' } }] },
     stir(35, [{ fadeOut: ['show_19', 'show_31..34', 'cj2_jianyou1'], fadeIn: 'show_35', show: 'cj2_yan2', wait: 0.5 }]),
   ],
+  // the wok stays on the fire
+  leave: [{ show: 'hide_45' }],
 };
 
 /** Scallops and shrimps are fried one after the other, with one spatula: in, stirred, and back to their plate. */
@@ -170,7 +172,7 @@ function stir(step: number, result: Beat[]): PlanMove {
 
 const cookRice: PlanScene = {
   next: 'cj4_next',
-  enter: [{ fadeIn: 'hide_45', show: 'clickBox_45' }],
+  enter: [{ show: 'clickBox_45' }],
   moves: [
     { box: 'moveBox_36', on: 'area_guo2', result: [{ pour: { cj2_daoshui: 'show_36' } }, { fadeOut: 'hide_39' }] },
     { box: 'moveBox_37', on: 'area_guo2', result: [{ pour: { cj4_daomi: 'show_37' } }] },
