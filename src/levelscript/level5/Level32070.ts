@@ -72,11 +72,11 @@ async function dive(level: PlanLevel, prey: Prey, goal: Point): Promise<Name | u
   const net = level.nodeOf('shuitaBox');
   const home = otter.position;
   const target = otter.parent!.toLocal(goal);
-  const splash: Beat = { meanwhile: [{ play: 'splashSk' }] };
-  const plunge: Beat = { sound: 'shuitaluoshui_effect' };
+  const plunge = 'shuitaluoshui_effect';
+  const splash: Beat[] = [{ play: 'splashSk' }];
   await level.play([
-    { ...plunge, hide: ['touchArea', 'cj1_wish'], pose: 'shuitaSp1,animation2' },
-    { ...splash, hide: 'shuitaSp1', show: 'mainRole' },
+    { sound: plunge, hide: ['touchArea', 'cj1_wish'], pose: 'shuitaSp1,animation2' },
+    { meanwhile: splash, hide: 'shuitaSp1', show: 'mainRole' },
   ]);
 
   const turn = (to: Point) => {
@@ -98,7 +98,7 @@ async function dive(level: PlanLevel, prey: Prey, goal: Point): Promise<Name | u
   turn(home);
   await level.play([
     { to: { mainRole: { ...home } }, for: distance(otter.position, home) / SPEED / 2 },
-    { ...splash, ...plunge, hide: 'mainRole', show: 'shuitaSp1' },
+    { sound: plunge, meanwhile: splash, hide: 'mainRole', show: 'shuitaSp1' },
   ]);
   Object.assign(otter, { scaleX: 1, angle: 0 });
   if (caught) await bringHome(level, caught);
