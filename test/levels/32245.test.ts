@@ -28,6 +28,22 @@ test('tongs and bait can be dragged into the water', async () => {
   level.close();
 });
 
+test('short pulls at the bone add up', async () => {
+  const { level, player, dict } = await openAfter(32245, 9);
+  const pull = async () => {
+    const { x, y } = dict.fishpondBox.worldPosition;
+    await player.stroke([
+      { x, y },
+      { x, y: y - 100 },
+    ]);
+    await player.wait(1);
+    return dict.cj2_guDie.active;
+  };
+  await player.wait(2);
+  expect([await pull(), await pull()]).toEqual([false, true]);
+  level.close();
+});
+
 test.each([
   ['cj2_bowl1', -80, 'cj2_spoonBox1'],
   ['cj2_bowl2', 80, 'cj2_spoonBox2'],
