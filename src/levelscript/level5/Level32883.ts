@@ -453,7 +453,8 @@ function bake(seconds: number, result: Beat[]): PlanMove {
 const celebrate: PlanScene = {
   enter: [
     {
-      meanwhile: [{ hum: 'paidui_effect', wait: 3 }],
+      // it goes on until the card of the win comes
+      run: level => void level.playLevelSound('paidui_effect', true, 0.7),
       loop: ['s6_pengyou1,animation2', 's6_pengyou2,animation2', 's6_a,animation2'],
       wait: 2,
     },
