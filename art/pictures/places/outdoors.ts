@@ -166,9 +166,9 @@ const beach: Place = (w, h, { time }) => {
     stand(noto('palm-tree'), w * 0.88, sand + 60 * u, 330 * u) +
     [
       [0.2, 0.62],
-      [0.7, 0.7],
+      [0.93, 0.66],
       [0.42, 0.93],
-      [0.88, 0.9],
+      [0.88, 0.92],
     ]
       .map(([x, y], i) => centred(noto(i % 2 ? 'spiral-shell' : 'star'), w * x, h * y, 46 * u, i * 30))
       .join('');
