@@ -6,6 +6,7 @@ import { part, watchScenes } from '../../tools/hints/scenes.ts';
 import { playInAnyOrder, playOn } from '../../tools/play/anyOrder.ts';
 import { openLevel } from '../../tools/play/levels.ts';
 import { monkey } from '../../tools/play/monkey.ts';
+import type { Move } from '../../tools/play/moves.ts';
 import { planFaults } from '../../tools/play/planCheck.ts';
 import { playOf } from '../../tools/play/playFiles.ts';
 
@@ -26,9 +27,16 @@ export const testLevel = (id: number) =>
     ])('%s', async (_, manner) => {
       const level = await openLevel(id);
       const scenes = new Map<number, number>();
-      expect(await level.playThrough({ ...manner, ...watchScenes(level, scenes) })).toBe('won');
-      // the game's clock stands from the last step on
+      const { before: noteScene } = watchScenes(level, scenes);
+      const afterTheEnd: number[] = [];
+      const before = async (move: Move) => {
+        if (level.play.level.isRight) afterTheEnd.push(move.line);
+        await noteScene?.(move);
+      };
+      expect(await level.playThrough({ ...manner, before })).toBe('won');
+      // the game's clock stands from the last step on, and not while something is left to do
       expect(level.play.level.isRight).toBe(true);
+      expect(afterTheEnd).toEqual([]);
       expect(level.errors).toEqual([]);
       // players find it in one list, and have twice the time of a hand that knows the way
       const times = listed.filter(entry => (entry.devid ?? entry.id) === id).map(({ time }) => time);

@@ -448,7 +448,6 @@ const carve: PlanScene = {
       { box: 'moveBox_42', step: 42, lies: 'cj9_huanggua', flies: 'show_43', cuts: 8, touches: 1, sound: 'qie6_effect' },
       {
         box: 'moveBox_44',
-        step: 44,
         after: [42],
         lies: 'cj9_cong',
         press: 'clickBox_45',
@@ -458,9 +457,8 @@ const carve: PlanScene = {
         sound: 'qiecong_effect',
       },
     ),
-    // won when the scallion is cut, not when it lies there
-    { step: 45, after: [44], result: [{ wait: 1.75 }] },
   ],
+  leave: [{ wait: 1.75 }],
 };
 
 const eat: PlanScene = {

@@ -161,9 +161,14 @@ export abstract class StepLevel extends Stage implements PlanLevel {
     return scenes.slice(scenes.indexOf(this.scene) + 1);
   }
 
-  /** With the last step the play is won: the game's clock stands from now on, however long the closing plays. */
+  /**
+   * With the last step the play is won: the game's clock stands from now on, however long the closing plays. What others can go on
+   * beside may still ask for touches, such as food on the board, and is awaited.
+   */
   private announceEnd(): void {
-    const isLast = this.ledger.areMade(this.ledger.rows) && !this.scenesToCome.some(isPlayed);
+    const { rows } = this.ledger;
+    const isOver = ({ step, move }: Row) => !step || move.optional || !move.alongside || this.isDone(step);
+    const isLast = this.ledger.areMade(rows) && rows.every(isOver) && !this.scenesToCome.some(isPlayed);
     if (isLast && this.decide('right')) this.tell('lastStep');
   }
 
