@@ -86,6 +86,20 @@ test('fruit that nobody cuts comes again', async () => {
   level.close();
 });
 
+test('the hand that shows how to throw a wrong fruit away brings the bin up, until that is done', async () => {
+  const { level, player, dict } = await openAfter(32121, 8);
+  const isUp = () => dict.s2_waste_bin.y > -500;
+  await player.play('drag touch_fruit_3 > touch_m_mouth');
+  const seen = [isUp()];
+  await player.wait(9);
+  seen.push(isUp());
+  await player.play('drag touch_m_container > touch_waste_bin');
+  await player.wait(2);
+  seen.push(isUp());
+  expect(seen).toEqual([false, true, false]);
+  level.close();
+});
+
 test('an order is seen for some seconds, and again when its customer is touched', async () => {
   const { level, player, dict } = await openAfter(32121, 7);
   const order = () => dict.bubbles.children[0].isShown;

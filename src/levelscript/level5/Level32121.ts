@@ -24,9 +24,7 @@ const free = freeMoves('s2_note', PATIENCE);
 const small = { y: 30, scale: -1, opacity: -255 };
 const popIn: Beat = { from: { s2_fruit_2: small, s2_fruit_4: small, s2_fruit_9: small }, for: 0.2 };
 
-const BIN = 's2_waste_bin';
-const BIN_UP = -430;
-const wasted = overBin(BIN, BIN_UP, 'na_effect');
+const { offer, ...wasted } = overBin('s2_waste_bin', -430, 'na_effect');
 const cup = { box: 'touch_cup', carry: 's2_cup', ...wasted } satisfies PlanMove;
 const jar = { box: 'touch_m_container', carry: 's2_m_up', ...wasted } satisfies PlanMove;
 const smallCup = { box: 'touch_small_cup', carry: 's2_small_cup', ...wasted } satisfies PlanMove;
@@ -97,16 +95,11 @@ function serveDrinks(bar: JuiceBar): PlanScene {
   };
 }
 const throwAway = (move: PlanMove, wanted: () => boolean, each: Beat[]): PlanMove[] =>
-  free({ ...move, on: 'touch_waste_bin', offer: { to: { [BIN]: { y: BIN_UP } } }, unless: () => undefined, wanted, each });
+  free({ ...move, on: 'touch_waste_bin', offer, unless: () => undefined, wanted, each });
 
 /** A drink runs out of its vessel over the bin, which stays up for it. */
 const runOut = (vessel: Name, drink: number, sound: Sound): Beat[] =>
-  drink
-    ? [
-        { sound, hide: vessel, play: `pre_wa_pour_anim${drink}`, to: { [BIN]: { y: BIN_UP } }, for: 0.1, wait: 0.2 },
-        { meanwhile: wasted.put },
-      ]
-    : [];
+  drink ? [{ sound, hide: vessel, play: `pre_wa_pour_anim${drink}`, ...offer, for: 0.1, wait: 0.2 }, { meanwhile: wasted.put }] : [];
 
 /** Lid up, fruit in, lid down, switch on; then lid up again, and the jar is poured into the cup. */
 function useMachine(bar: JuiceBar): PlanMove[] {

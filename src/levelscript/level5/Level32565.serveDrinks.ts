@@ -19,7 +19,7 @@ const customerOrders = [
 const PATIENCE = 7;
 const free = freeMoves('s5_note', PATIENCE);
 
-const wasted = overBin('s5_waste_bin', -430, 'naqi_effect');
+const { offer, ...wasted } = overBin('s5_waste_bin', -430, 'naqi_effect');
 const cup = { box: 's5_cup', ...wasted } satisfies PlanMove;
 const pot = { box: 's5_pot', ...wasted } satisfies PlanMove;
 const spoon = { box: 's5_spoon', ...wasted } satisfies PlanMove;
@@ -94,7 +94,7 @@ interface Waste {
 
 function throwAway(thing: PlanMove, { isWanted = () => false, isFull = () => false, each }: Waste): PlanMove[] {
   const pour: Beat = { run: level => void (isFull() && level.playLevelSound('daoshui_effect')) };
-  const move: PlanMove = { ...thing, on: 's5_waste_bin', step: 0, keep: true, each: [{ ...pour, hide: 's5_note' }, ...each] };
+  const move: PlanMove = { ...thing, on: 's5_waste_bin', offer, step: 0, keep: true, each: [{ ...pour, hide: 's5_note' }, ...each] };
   return [{ ...move, guide: PATIENCE, when: isWanted }, move];
 }
 

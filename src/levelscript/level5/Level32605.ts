@@ -242,12 +242,12 @@ const clearSnack: Beat[] = [
   { reopen: [47, ...TOPPINGS] },
 ];
 
-/** Where the bin stands while it is wanted. */
-const BIN_UP = -580;
+/** What is on the snack can't be taken off again. */
+const { offer, ...wasted } = overBin('s4_waste_bin', -580, 'jichu_effect');
 
 /** The snack in its box. */
 const snack = {
-  ...overBin('s4_waste_bin', BIN_UP, 'jichu_effect'),
+  ...wasted,
   box: 's4_touch_dz',
   carry: 's4_dz',
 } satisfies PlanMove;
@@ -269,9 +269,6 @@ const queue = customers({
     { hide: 's4_s_o', show: 's4_served@' },
   ],
 });
-
-/** What is on the snack can't be taken off again. */
-const offerBin: Beat = { to: { s4_waste_bin: { y: BIN_UP } } };
 
 /** The customer says what he wants, so the iron's display doesn't show these. */
 const addToppings: PlanMove[] = [
@@ -295,7 +292,7 @@ const addToppings: PlanMove[] = [
     step: SAUCE,
     after: [CREAM],
     alongside: true,
-    each: [queue.frown(SAUCE, offerBin)],
+    each: [queue.frown(SAUCE, offer)],
     result: squeeze('s4_tj', 's4_dz/tj_a', { from: { 's4_dz/tj': { fill: -1 } }, for: 1 }),
   },
 ];
@@ -307,7 +304,7 @@ const needsSnack = (level: PlanLevel): boolean =>
   level.nodeOf('s4_pv').children.some(({ active, opacity }) => active && opacity === 255);
 
 /** Always possible, and shown while something is on it that the customer doesn't want. */
-const throwAway: PlanMove = { ...snack, picture: false, on: 's4_waste_bin', step: 0, keep: true, each: clearSnack };
+const throwAway: PlanMove = { ...snack, picture: false, on: 's4_waste_bin', offer, step: 0, keep: true, each: clearSnack };
 
 const sellSnacks: PlanScene = {
   enter: [{ meanwhile: queue.enter }],
@@ -438,7 +435,7 @@ function addSeasoning(n: number): PlanMove {
     step: 1000 + n,
     after: [CREAM],
     alongside: true,
-    each: [queue.frown(1000 + n, offerBin)],
+    each: [queue.frown(1000 + n, offer)],
     result: [
       sprinkled[n]
         ? { sound: sprinkled[n], play: `s4_dz/ls${n}_a`, fadeIn: topping }

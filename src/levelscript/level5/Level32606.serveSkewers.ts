@@ -41,7 +41,7 @@ const tools: Record<Seasoning, Tool> = {
 /** Customers want skewers from the grill, with what the sign says on them. */
 export function serveSkewers(): PlanScene {
   const grill = new Grill(orders);
-  const wasted = overBin('s3_binBox', -580, 'naqi_effect');
+  const { offer, ...wasted } = overBin('s3_binBox', -580, 'naqi_effect');
   /** All skewers in one hand. */
   const bunch = {
     box: 's3_touch_sk',
@@ -54,6 +54,7 @@ export function serveSkewers(): PlanScene {
   const waste: PlanMove = {
     ...bunch,
     on: 's3_binBox',
+    offer,
     step: 0,
     keep: true,
     each: [{ run: () => grill.clear(), hide: 's3_touch_sk', reset: 's3_cookSlots' }],

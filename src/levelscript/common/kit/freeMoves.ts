@@ -1,5 +1,5 @@
 import { say } from '../say.ts';
-import type { Name, PlanLevel, PlanMove, Sound } from './Plan.ts';
+import type { Beat, Name, PlanLevel, PlanMove, Sound } from './Plan.ts';
 
 /** Why something can't be done now, for the player. */
 export type Objection = string | undefined;
@@ -38,9 +38,8 @@ export function writeNote(level: PlanLevel, note: Name, text: string): void {
   void say(level.nodeOf(note), text, 1.2 + 0.15 * text.length);
 }
 
-/** For things that can be thrown away: while one is carried, a bin comes up to `y` from below the screen. */
-export const overBin = (bin: Name, y: number, sound: Sound) =>
-  ({
-    pick: [{ sound, to: { [bin]: { y } } }],
-    put: [{ to: { [bin]: { y: -960 } } }],
-  }) satisfies Partial<PlanMove>;
+/** For things that can be thrown away: while one is carried, a bin comes up to `y` from below the screen. `offer` is for the move into it. */
+export function overBin(bin: Name, y: number, sound: Sound) {
+  const offer: Beat = { to: { [bin]: { y } } };
+  return { offer, pick: [{ sound, ...offer }], put: [{ to: { [bin]: { y: -960 } } }] } satisfies Partial<PlanMove>;
+}
