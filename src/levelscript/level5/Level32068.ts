@@ -70,7 +70,7 @@ const blend: PlanScene = {
       box: 's2_salt',
       on: 's2_box',
       within: 150,
-      result: [{ sound: 'sa_effect', loop: 's2_saltEffect', for: 1 }, { home: 's2_salt' }],
+      result: [{ sound: 'sa_effect', loop: 's2_saltEffect', for: 1, back: true }],
     },
     {
       box: 'blender',
@@ -114,7 +114,6 @@ const fryMushrooms: PlanScene = {
       each: [
         {
           sound: 'chao_effect',
-          show: 'cookProgress',
           pose: 'stirring',
           by: { fillBar: { fill: 1 / 6 }, rawPaste: { opacity: -42.5 }, cookedPaste: { opacity: 42.5 } },
           for: 0.4,
@@ -147,10 +146,7 @@ const sear: PlanScene = {
       box: 'oilBottle',
       on: 's4_box',
       within: 300,
-      result: [
-        { sound: 'daoyou_effect', pour: { oilPourEffect: 'panOil' } },
-        { show: OIL, home: 'oilBottle' },
-      ],
+      result: [{ sound: 'daoyou_effect', pour: { oilPourEffect: 'panOil' }, back: true }, { show: OIL }],
     },
     {
       box: 's4_steak',
