@@ -4,17 +4,8 @@ import { randomString } from './http.ts';
 import { platform } from './Platform.ts';
 import { recordInApp } from './platforms/native.ts';
 import { CloudCopy } from './record/CloudCopy.ts';
-import {
-  defaultData,
-  fallback,
-  type Key,
-  type PlayerRecord,
-  type Purse,
-  playerKeys,
-  readCopy,
-  type UserRecord,
-  writeCopy,
-} from './record/fields.ts';
+import { defaultData, type Key, newPlayer, newRecord, playerKeys, readCopy, type UserRecord, writeCopy } from './record/fields.ts';
+import { count, type Purse } from './record/purses.ts';
 import { StoredFields } from './record/StoredFields.ts';
 import { unite } from './record/unite.ts';
 import { unixTime } from './Utils.ts';
@@ -57,7 +48,7 @@ const LOOK_PAUSE = 1;
  */
 class User {
   readonly defaultData = defaultData;
-  private cache: Partial<UserRecord> = {};
+  private record = newRecord();
   private readonly temp: Partial<TempData> = {};
   private readonly stored = new StoredFields();
   private readonly cloud = new CloudCopy({
@@ -68,6 +59,8 @@ class User {
   });
   /** The iOS app has told its record: writing that can't lose anything. */
   private isAppKnown = false;
+  /** The storage has been read: writing that can't lose anything. */
+  private isStorageKnown = false;
   /** The storage has all of it. */
   private isKept = true;
   private isStorageLost = false;
@@ -81,21 +74,23 @@ class User {
   /** A list or record may be changed in place, and is kept by `set`. */
   get<K extends Key>(key: K): UserRecord[K] {
     this.lookAround();
-    this.regain();
-    return this.known(key);
+    return this.record[key];
   }
 
   set<K extends Key>(key: K, value: UserRecord[K]): void {
     this.together(() => {
-      const gain = Number(value) - Number(this.known(key));
-      if (key === 'coin') this.count(gain, 0);
+      const gain = Number(value) - Number(this.record[key]);
+      if (key === 'coin') this.count({ coins: gain });
       // hearts that the game adds by itself are due on every device
-      if (key === 'heart' && gain > 0 && !this.isQuiet) this.count(0, gain);
-      this.cache[key] = value;
+      if (key === 'heart' && !this.isQuiet) this.count({ hearts: gain });
+      const { purses } = this.record.special;
+      this.record[key] = value;
+      // whoever sets a flag there knows nothing of them
+      this.record.special.purses = purses;
       this.isChanged = true;
       // the others aren't the player's
       if (!(key in defaultData)) return;
-      this.cache.isUnsaved = true;
+      this.record.isUnsaved = true;
       this.isNewer ||= !this.isQuiet;
     });
   }
@@ -135,10 +130,8 @@ class User {
 
   /** As on the first day; what stays on the device stays. */
   reset(): void {
-    for (const key of playerKeys) {
-      delete this.cache[key];
-      this.stored.remove(key);
-    }
+    for (const key of playerKeys) this.stored.remove(key);
+    this.record = { ...this.record, ...newPlayer() };
     this.set('isUnsaved', true);
     announce();
   }
@@ -151,8 +144,6 @@ class User {
 
   /** Unites the record with its copy in the cloud or the iOS app. The promise is kept when that is done or has failed for now. */
   async download(): Promise<void> {
-    // known from now on, whatever becomes of the storage
-    void this.all;
     if (platform.is(PLATFORM.IOS)) {
       const copy = await recordInApp.read();
       this.isAppKnown = true;
@@ -161,81 +152,71 @@ class User {
     await this.cloud.read();
   }
 
-  private known<K extends Key>(key: K): UserRecord[K] {
-    if (this.cache[key] === undefined) this.cache[key] = this.stored.read(key) ?? fallback(key);
-    return this.cache[key] as UserRecord[K];
-  }
-
-  /** The whole record of the player. */
-  private get all(): PlayerRecord {
-    return Object.fromEntries(playerKeys.map(key => [key, this.known(key)])) as unknown as PlayerRecord;
-  }
-
   private get copy(): string {
-    return writeCopy(this.all);
+    return writeCopy(this.record);
   }
 
   /** What this device has counted. */
   private get purse(): Purse | undefined {
-    return this.known('purses').find(({ device }) => device === this.known('device'));
+    return this.record.special.purses?.find(({ device }) => device === this.record.device);
   }
 
-  /** Spent coins are below 0. */
-  private count(coins: number, hearts: number): void {
-    const { purse = { device: randomString(8), earned: 0, spent: 0, hearts: 0 } } = this;
-    purse.earned += Math.max(0, coins);
-    purse.spent += Math.max(0, -coins);
-    purse.hearts += hearts;
-    this.cache.device = purse.device;
-    this.cache.purses = [...this.known('purses').filter(one => one !== purse), purse];
+  private count(gain: { coins?: number; hearts?: number }): void {
+    this.record.device ||= randomString(8);
+    this.record.special.purses ??= [];
+    count(this.record.special.purses, this.record.device, gain);
   }
 
   private meet(text: string): void {
-    const before = this.copy;
-    const purse = JSON.stringify(this.purse);
     this.together(() => {
-      Object.assign(this.cache, unite(this.all, readCopy(text)));
+      const before = this.copy;
+      const purse = JSON.stringify(this.purse);
+      Object.assign(this.record, unite(this.record, readCopy(text)));
       // another device counts under the same name, since it began with a copy of this one's storage
-      if (JSON.stringify(this.purse) !== purse) this.cache.device = '';
-      this.cache.isUnsaved = this.copy !== text;
+      if (JSON.stringify(this.purse) !== purse) this.record.device = '';
+      this.record.isUnsaved = this.copy !== text;
       this.isChanged = true;
+      if (this.copy !== before) announce();
     });
-    if (this.copy !== before) announce();
   }
 
-  /** A page may lie open in several tabs. The one in which the player went on last is right. */
+  /** The storage may fail at first, be cleared, or be written by another tab. The tab in which the player went on last is right. */
   private lookAround(): void {
+    if (this.depth) return;
+    if (!this.isStorageKnown) this.open();
     const now = machine.now() / 1000;
-    if (this.depth || Math.abs(now - this.lastLook) < LOOK_PAUSE) return;
+    if (!this.isStorageKnown || Math.abs(now - this.lastLook) < LOOK_PAUSE) return;
     this.lastLook = now;
-    const updateTime = this.stored.read('updateTime');
-    if (Number(updateTime) > Number(this.known('updateTime'))) {
-      this.cache = { updateTime };
-      this.stored.forget();
+    const time = this.stored.updateTime;
+    // the next change writes all of it
+    if (time === null) this.stored.forget();
+    const record = Number(time) > Number(this.record.updateTime) && this.stored.read();
+    if (record) {
+      this.record = record;
       announce();
-      return;
-    }
-    // somebody has cleared it: the next change writes all of it
-    if (this.stored.isEmpty) this.stored.forget();
-    if (!this.isKept) this.isKept = this.stored.write(this.cache);
+    } else if (!this.isKept) this.isKept = this.stored.write(this.record);
   }
 
-  /** Storage that failed may work by now. Then what is there counts, and no number goes down. */
-  private regain(): void {
-    // who reads one field after the other wants them to fit together
-    if (this.depth) return;
-    for (const [key, value] of this.stored.readAgain()) {
-      const mine = this.cache[key];
-      if (value !== null) Object.assign(this.cache, { [key]: typeof value === 'number' ? Math.max(value, Number(mine)) : value });
-    }
+  private open(): void {
+    const stored = this.stored.read();
+    const isLate = !this.isKept;
+    this.isKept = this.isStorageKnown = stored !== null;
+    if (!stored) return;
+    const early = this.record;
+    this.record = stored;
+    if (isLate) announce();
+    if (!early.updateTime) return;
+    // what the player did meanwhile began with nothing, so it is newer than nothing else
+    Object.assign(this.record, unite(stored, { ...early, updateTime: 1 }), { isUnsaved: true });
+    this.isNewer = true;
+    this.save();
   }
 
   private save(): void {
-    const { isNewer } = this;
+    const { isNewer, record } = this;
     this.isChanged = this.isNewer = false;
-    this.regain();
-    if (isNewer) this.cache.updateTime = Math.max(unixTime(), Number(this.known('updateTime')) + 1);
-    this.isKept = this.stored.write(this.cache);
+    if (isNewer) record.updateTime = Math.max(unixTime(), Number(record.updateTime) + 1);
+    this.isKept = this.isStorageKnown && this.stored.write(record);
     if (this.isAppKnown) recordInApp.write(this.copy);
     if (isNewer) void this.cloud.wake();
     if (this.isKept || this.isStorageLost) return;

@@ -60,13 +60,13 @@ async function open(device: Device) {
   return game;
 }
 
-const purse = (device: string, earned: number, hearts = 0) => ({ device, earned, spent: 0, hearts });
+const purse = (device: string, earned: number, { spent = 0, hearts = 0 } = {}) => ({ device, earned, spent, hearts });
 
 const won = { levelsPass: [120], levelsExtra: [130], activity: [{ id: 1, i: 9 }] };
 test.each([
   [
     'newer, as far: the device',
-    { updateTime: 200, levels: 5, coin: 1, purses: [{ ...purse('mine', 0), spent: 1 }] },
+    { updateTime: 200, levels: 5, coin: 1, special: { purses: [purse('mine', 0, { spent: 1 })] } },
     { updateTime: 100, levels: 5, coin: 2 },
     { levels: 5, coin: 1 },
   ],
@@ -94,9 +94,24 @@ test.each([
   ],
   [
     'newer, but never met its copy: the device with all of the cloud',
-    { updateTime: 200, levels: 2, coin: 200, purses: [purse('new', 200)] },
-    { updateTime: 100, levels: 2, coin: 9000, levelsExtra: [130], activity: [{ id: 1, i: 30 }] },
-    { levels: 2, coin: 9200, levelsExtra: [130], activity: [{ id: 1, i: 30 }] },
+    { updateTime: 200, loginTime: 190, levels: 2, coin: 200, heart: 4, special: { purses: [purse('new', 200)] } },
+    {
+      updateTime: 100,
+      loginTime: 10,
+      levels: 2,
+      coin: 9000,
+      heart: 1,
+      special: { purses: [purse('old', 1000, { hearts: 50 })] },
+      levelsExtra: [130],
+      activity: [{ id: 1, i: 30 }],
+    },
+    { levels: 2, coin: 9200, heart: 1, levelsExtra: [130], activity: [{ id: 1, i: 30 }] },
+  ],
+  [
+    'older, and a version without purses has spent coins since: both',
+    { updateTime: 100, coin: 5200, special: { purses: [purse('mine', 5200)] } },
+    { updateTime: 200, coin: 4200, special: { time: true, purses: [purse('mine', 5000)] } },
+    { coin: 4400 },
   ],
   [
     'newer, and another one has gone on since they met: both',
@@ -104,18 +119,16 @@ test.each([
       updateTime: 300,
       coin: 1300,
       heart: 2,
-      purses: [purse('mine', 300)],
       orders: [{ id: 1, devid: 101, state: 0 }],
-      special: { limitedReward: false },
+      special: { limitedReward: false, purses: [purse('mine', 300)] },
       activity: [{ id: 1, i: 9 }],
     },
     {
       updateTime: 200,
       coin: 6200,
       heart: 9,
-      purses: [purse('mine', 200), purse('other', 5000, 5)],
       orders: [{ id: 1, devid: 101, state: 1 }],
-      special: { heart: true, limitedReward: true },
+      special: { heart: true, limitedReward: true, purses: [purse('mine', 200), purse('other', 5000, { hearts: 5 })] },
       activity: [{ id: 1, i: 4 }],
     },
     {
@@ -144,7 +157,7 @@ test.each([
   globalThis.openid = 'me';
   await vi.advanceTimersByTimeAsync(100);
   await over;
-  expect(Object.fromEntries(Object.keys(kept).map(key => [key, user.get(key as 'coin')]))).toEqual(kept);
+  expect(Object.fromEntries(Object.keys(kept).map(key => [key, user.get(key as 'coin')]))).toMatchObject(kept);
 });
 
 test('what the game writes by itself makes an old record no newer', async () => {
@@ -160,7 +173,7 @@ test('what the game writes by itself makes an old record no newer', async () => 
   // the player is faster than the network
   user.set('coin', 90);
   await over;
-  expect([user.get('heart'), user.get('coin'), user.get('purses')[0].hearts]).toEqual([5, 1990, 0]);
+  expect([user.get('heart'), user.get('coin'), user.get('special').purses]).toEqual([5, 1990, [expect.objectContaining({ hearts: 0 })]]);
 });
 
 test('an old tab takes over what the player did in another one, each time', async () => {
@@ -367,8 +380,8 @@ test('a game that slept while another phone went on takes over what that has ear
   await user.download();
   await user.upload();
   const updateTime = Math.floor(Date.now() / 1000) + 1000;
-  const purses = [...user.get('purses'), purse('other', 5000)];
-  device.backend.saves.set('me/user_data', await packed({ updateTime, coin: 6000, purses, levels: 7 }));
+  const purses = [...user.get('special').purses!, purse('other', 5000)];
+  device.backend.saves.set('me/user_data', await packed({ updateTime, coin: 6000, special: { purses }, levels: 7 }));
   await vi.advanceTimersByTimeAsync(2_000_000);
   device.backend.requests.length = 0;
   engine.events.emit(engine.AppEvent.Show);

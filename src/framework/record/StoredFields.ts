@@ -1,5 +1,5 @@
 import { LocalStorage } from '../LocalStorage.ts';
-import { type Key, parsed, readField, type UserRecord } from './fields.ts';
+import { type Key, keys, newRecord, parsed, readField, type UserRecord } from './fields.ts';
 
 const PREFIX = 'user_';
 /** Holds a change of several fields until all of them are written. */
@@ -9,31 +9,31 @@ const CHANGE = 'user_change';
 export class StoredFields {
   /** What is there, as far as it is known. */
   private readonly texts = new Map<string, string>();
-  /** They couldn't be read, so nobody knows what writing them would destroy. */
-  private readonly unread = new Set<Key>();
   private isOpen = false;
 
-  /** Null when there is nothing of use. */
-  read<K extends Key>(key: K): UserRecord[K] | null {
-    if (!this.isOpen) this.finishChange();
-    this.isOpen = true;
-    const text = LocalStorage.readItem(PREFIX + key);
-    if (text === undefined) this.unread.add(key);
-    else this.unread.delete(key);
-    if (text) this.texts.set(key, text);
-    return readField(key, parsed(text ?? null));
+  /** All of it; null when it can't be read now. A field without anything of use is as on the first day. */
+  read(): UserRecord | null {
+    this.isOpen ||= this.finishChange();
+    if (!this.isOpen) return null;
+    const record = newRecord();
+    for (const key of keys) {
+      const text = LocalStorage.readItem(PREFIX + key);
+      if (text === undefined) return null;
+      Object.assign(record, { [key]: readField(key, parsed(text)) ?? record[key] });
+      this.texts.set(key, text ?? JSON.stringify(record[key]));
+    }
+    return record;
   }
 
-  /** What couldn't be read before, as far as it can be now. */
-  readAgain(): [Key, unknown][] {
-    return [...this.unread].map((key): [Key, unknown] => [key, this.read(key)]).filter(([key]) => !this.unread.has(key));
+  /** When the player last changed what is there. Null: there is nothing; undefined: it can't be read now. */
+  get updateTime(): number | null | undefined {
+    const text = LocalStorage.readItem(PREFIX + 'updateTime');
+    return text === undefined ? text : readField('updateTime', parsed(text));
   }
 
   /** Writes what has changed. If the app ends meanwhile, the next start does the rest. Answers whether everything is kept. */
-  write(record: Partial<UserRecord>): boolean {
-    const changed = Object.entries(record).filter(
-      ([key, value]) => value !== null && JSON.stringify(value) !== this.texts.get(key) && !this.unread.has(key as Key),
-    );
+  write(record: UserRecord): boolean {
+    const changed = Object.entries(record).filter(([key, value]) => value !== null && JSON.stringify(value) !== this.texts.get(key));
     // a single field needs no help, and its time may come late
     const isLong = changed.filter(([key]) => key !== 'updateTime').length > 1;
     if (isLong) LocalStorage.setItem(CHANGE, JSON.stringify({ ...Object.fromEntries(changed), updateTime: record.updateTime }));
@@ -43,7 +43,7 @@ export class StoredFields {
     }
     const isKept = changed.every(([key, value]) => this.texts.get(key) === JSON.stringify(value));
     if (isLong && isKept) LocalStorage.removeItem(CHANGE);
-    return isKept && !this.unread.size;
+    return isKept;
   }
 
   remove(key: Key): void {
@@ -51,23 +51,19 @@ export class StoredFields {
     LocalStorage.removeItem(PREFIX + key);
   }
 
-  /** There is no record, which is more than that none can be read. */
-  get isEmpty(): boolean {
-    return LocalStorage.readItem(PREFIX + 'updateTime') === null;
-  }
-
-  /** Somebody else has written. */
+  /** Somebody has cleared it. */
   forget(): void {
     this.texts.clear();
-    this.unread.clear();
   }
 
-  private finishChange(): void {
-    const change = parsed(LocalStorage.getItem(CHANGE)) as Partial<UserRecord> | null;
-    if (!change) return;
-    const time = Number(parsed(LocalStorage.getItem(PREFIX + 'updateTime')));
-    if (Number(change.updateTime) >= time)
+  /** Answers whether that could be read. */
+  private finishChange(): boolean {
+    const text = LocalStorage.readItem(CHANGE);
+    const change = parsed(text ?? null) as Partial<UserRecord> | null;
+    if (!change) return text !== undefined;
+    if (Number(change.updateTime) >= Number(this.updateTime))
       for (const [key, value] of Object.entries(change)) if (value !== null) LocalStorage.setItem(PREFIX + key, JSON.stringify(value));
     LocalStorage.removeItem(CHANGE);
+    return true;
   }
 }

@@ -1,3 +1,5 @@
+import type { Purse } from './purses.ts';
+
 export interface Order {
   id: number;
   /** The level to win. */
@@ -13,16 +15,6 @@ export interface Activity {
   i: number;
 }
 
-/** What one device has counted. These numbers only grow, so the higher one is always right. */
-export interface Purse {
-  device: string;
-  /** Coins. */
-  earned: number;
-  spent: number;
-  /** Bought or rewarded. */
-  hearts: number;
-}
-
 /**
  * What the game knows of the player from one run to the next, on every device of his. `unite` says for each field what becomes of it
  * when two records meet.
@@ -33,8 +25,6 @@ export interface PlayerRecord {
   heartRestore: number;
   infiniteHeart: number;
   coin: number;
-  /** One for each device of the player. */
-  purses: Purse[];
   /** Levels of the main line won in order, so the index of the next one. */
   levels: number;
   /** Ids of levels won further on, and of levels unlocked by a video. */
@@ -55,6 +45,11 @@ export interface PlayerRecord {
     orders?: boolean;
     themes?: boolean;
     ordersDue?: boolean;
+    /**
+     * One for each device of the player. They tell how much of `coin` is counted, and lie here because versions that don't know them
+     * carry `special` along with it.
+     */
+    purses?: Purse[];
   };
   /** The player has rated the game. */
   evaluate: boolean;
@@ -83,7 +78,7 @@ export interface UserRecord extends PlayerRecord {
   paidPlays: number | null;
   /** The copy in the cloud lacks something. */
   isUnsaved: boolean | null;
-  /** Its name in `purses`. */
+  /** Its name among the purses. */
   device: string | null;
 }
 
@@ -94,7 +89,6 @@ export const defaultData: PlayerRecord = {
   heartRestore: -1,
   infiniteHeart: -1,
   coin: 0,
-  purses: [],
   levels: 0,
   levelsPass: [],
   levelsExtra: [],
@@ -116,11 +110,22 @@ export const defaultData: PlayerRecord = {
   guide: 0,
 };
 
+/** As on the first day. Lists and records are changed in place, so each record has its own. */
+export const newPlayer = (): PlayerRecord => JSON.parse(JSON.stringify(defaultData));
+export const newRecord = (): UserRecord => ({
+  ...newPlayer(),
+  uuid: null,
+  expt_test: null,
+  paidPlays: null,
+  isUnsaved: null,
+  device: null,
+});
+
 export const playerKeys = Object.keys(defaultData) as (keyof PlayerRecord)[];
+export const keys = Object.keys(newRecord()) as Key[];
 
 /** For fields whose default doesn't show what a value looks like. */
 const samples: Partial<UserRecord> = {
-  purses: [{ device: '', earned: 0, spent: 0, hearts: 0 }],
   levelsPass: [0],
   levelsExtra: [0],
   levelsLine: [0],
@@ -136,10 +141,6 @@ const samples: Partial<UserRecord> = {
   isUnsaved: true,
   device: '',
 };
-
-/** What a field is as long as nobody has set it. A copy, because lists and records are changed in place. */
-export const fallback = <K extends Key>(key: K) =>
-  parsed(JSON.stringify((defaultData as Partial<UserRecord>)[key] ?? null)) as UserRecord[K];
 
 /** The value of a field in a text from outside; null when it isn't one. */
 export function readField<K extends Key>(key: K, value: unknown): UserRecord[K] | null {

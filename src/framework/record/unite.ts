@@ -1,37 +1,42 @@
-import type { Activity, Order, PlayerRecord, Purse } from './fields.ts';
+import type { Activity, Order, PlayerRecord } from './fields.ts';
 import { countBy, uniteProgress } from './progress.ts';
+import { coinsIn, heartsIn, type Purse, unitePurses } from './purses.ts';
 
-/** What becomes of the device's record and of a copy that it meets. The copy is the newer one if it was changed later or has more levels. */
+/** What becomes of the device's record and of a copy that it meets. */
 export function unite(device: PlayerRecord, copy: Partial<PlayerRecord>): PlayerRecord {
   const time = Number(device.updateTime);
   const copyTime = Number(copy.updateTime ?? 0);
   // nobody has played yet, neither here nor there
   if (!time && !copyTime) return device;
   const line = device.levelsLine.length ? device.levelsLine : (copy.levelsLine ?? []);
-  // a copy from a version without purses has counted none of its coins
-  const copied = { ...device, ...(copy.coin !== undefined && { purses: [] }), ...copy };
+  // coins and what has counted them come from the same record
+  const copied = { ...device, ...copy, special: copy.coin === undefined ? device.special : (copy.special ?? {}) };
   const [mine, theirs] = [device, copied].map(record => ({ ...record, ...countBy(line, record) }));
-  const [newer, older] = copyTime > time || theirs.levels > mine.levels ? [theirs, mine] : [mine, theirs];
-  const purses = unitePurses(newer.purses, older.purses);
+  const isLater = copyTime > time;
+  // who began later has been without the other until now
+  const isNew = Number(mine.loginTime) > Number(theirs.loginTime);
+  const [newer, older] = isLater || isNew || theirs.levels > mine.levels ? [theirs, mine] : [mine, theirs];
   const isSameDay = newer.loginDate === older.loginDate;
   const { limitedReward, ordersDue, ...once } = older.special;
+  const purses = unitePurses(pursesOf(newer), pursesOf(older));
+  const uncounted = isLater ? uncountedIn(theirs) : Math.max(uncountedIn(mine), uncountedIn(theirs));
   return {
     // what was won, earned, bought or opened in either stays
     ...uniteProgress(newer, older),
     activity: uniteThemes(newer.activity, older.activity),
-    purses,
     // the same ones may have been spent on two devices
-    coin: Math.max(0, Math.max(uncounted(newer), uncounted(theirs)) + counted(purses)),
-    heart: newer.heart + bought(purses) - bought(newer.purses),
+    coin: Math.max(0, uncounted + coinsIn(purses)),
+    // with those that were bought on the other and are still there
+    heart: newer.heart + Math.min(older.heart, heartsIn(purses) - heartsIn(pursesOf(newer))),
     orders: isSameDay ? uniteOrders(newer.orders, older.orders) : newer.orders,
-    special: { ...newer.special, ...once, ...(isSameDay && limitedReward && { limitedReward }) },
+    special: { ...newer.special, ...once, ...(isSameDay && limitedReward && { limitedReward }), purses },
     evaluate: newer.evaluate || older.evaluate,
+    loginTime: isNew ? theirs.loginTime : (mine.loginTime ?? theirs.loginTime),
     updateTime: Math.max(time, copyTime),
     // all else is as the player left it last
     heartRestore: newer.heartRestore,
     infiniteHeart: newer.infiniteHeart,
     setting: newer.setting,
-    loginTime: newer.loginTime,
     loginDate: newer.loginDate,
     isFirst: newer.isFirst,
     openNum: newer.openNum,
@@ -43,25 +48,9 @@ export function unite(device: PlayerRecord, copy: Partial<PlayerRecord>): Player
   };
 }
 
-const counted = (purses: Purse[]): number => purses.reduce((sum, { earned, spent }) => sum + earned - spent, 0);
-const bought = (purses: Purse[]): number => purses.reduce((sum, { hearts }) => sum + hearts, 0);
-/** Coins from versions without purses. A new device lacks them until it has read the copy. */
-const uncounted = ({ coin, purses }: PlayerRecord): number => coin - counted(purses);
-
-/** For each device the higher numbers. */
-function unitePurses(newer: Purse[], older: Purse[]): Purse[] {
-  const purses = new Map<string, Purse>();
-  for (const purse of [...newer, ...older]) {
-    const { device, earned, spent, hearts } = purses.get(purse.device) ?? purse;
-    purses.set(device, {
-      device,
-      earned: Math.max(earned, purse.earned),
-      spent: Math.max(spent, purse.spent),
-      hearts: Math.max(hearts, purse.hearts),
-    });
-  }
-  return [...purses.values()];
-}
+const pursesOf = ({ special }: PlayerRecord): Purse[] => special.purses ?? [];
+/** Coins from versions without purses. */
+const uncountedIn = (record: PlayerRecord): number => record.coin - coinsIn(pursesOf(record));
 
 /** Each order as far as it got. */
 const uniteOrders = (newer: Order[], older: Order[]): Order[] =>
