@@ -323,10 +323,11 @@ test('where a tool bars another one for good the cook says what was wrong, and a
   // tools work side by side
   await play('drag icon1..3 > handleNode');
   expect(dict.labProgress.need(Label).text).toBe('20/150');
-  await play('drag icon6 > handleNode');
+  await play('drag icon6 > handleNode\nwait 4s');
+  // also when the tool before it has done its work since
   expect(said()).toBe('需要先使用醋酸溶液浸泡，再使用刷子。');
   // neither container nor acid any more
-  await play('wait 4s\ndrag icon7 > handleNode\nwait 2s');
+  await play('drag icon7 > handleNode\nwait 2s');
   expect(said()).toBe('锈皮好硬，水冲不动，用沙子打掉');
   await play('drag icon8..15 > handleNode');
   await player.wait(15);

@@ -25,6 +25,8 @@ export class Level26997 extends PuzzleLevel {
   private tr!: TipReviveData;
   /** A tool was used too early. The knife may still be saved, or not. */
   private isSpoiled = false;
+  /** The last tool was used too early. What went wrong can be read until the next one. */
+  private isBlamed = false;
   /** Tools that are at work on the knife. */
   private atWork = 0;
   private nudge?: Timer;
@@ -76,7 +78,7 @@ export class Level26997 extends PuzzleLevel {
     this.showScore();
     for (const item of used) if (item.active) this.tools.recall(item.child(item.name.replace('item', 'icon'))!);
     this.verdict = undefined;
-    this.isSpoiled = false;
+    this.isSpoiled = this.isBlamed = false;
     this.atWork = 0;
     this.stopPointing();
     this.guide();
@@ -122,6 +124,7 @@ export class Level26997 extends PuzzleLevel {
     const { after = [], mistake = '', isFatal, work } = tools[id];
     const isTooEarly = !after.every(this.isUsed);
     const isOver = isTooEarly && isFatal;
+    this.isBlamed = isTooEarly;
     this.stopPointing();
     this.keep(id, icon);
     if (isTooEarly) {
@@ -137,8 +140,7 @@ export class Level26997 extends PuzzleLevel {
     this.atWork--;
     this.curScore += POINTS;
     this.showScore();
-    // what went wrong can be read until the next tool
-    this.guide(!isTooEarly);
+    this.guide();
   }
 
   /** Puts a used tool where a revived player finds it, who comes back to the moment before the first mistake. */
@@ -164,11 +166,11 @@ export class Level26997 extends PuzzleLevel {
   }
 
   /** Says what he sees. Which tool it takes the player may find out, or sees after a while. */
-  private guide(speaks = true): void {
+  private guide(): void {
     const { next } = this;
     this.nudge?.cancel();
     if (!next || this.isEnd) return;
-    if (speaks) this.tell(tools[next].sign);
+    if (!this.isBlamed) this.tell(tools[next].sign);
     this.nudge = this.after(PAUSE, () => beckonInList(this.dict.sv_content, this.itemOf(next)));
   }
 
