@@ -1,4 +1,4 @@
-import { centreOf, distance, type Point, type Rect } from '../../src/engine/index.ts';
+import { centreOf, distance, type Point, type Rect, segmentsMeet, uniteRects } from '../../src/engine/index.ts';
 import { explained } from '../play/moves.ts';
 import type { Mark } from './marks.ts';
 
@@ -16,15 +16,26 @@ const ARROWS = 5;
 const HAND = 84;
 const TIP = { x: 0.41, y: 0.05 };
 
+/** Things that lie over each other look like one: they have one ring and one arrow. */
+interface Heap extends Mark {
+  things: number;
+}
+/** In parts of a ring's width: what lies nearer to the next thing forms a heap with it. */
+const NEAR = 0.82;
+/** Where more than so many arrows cross, nobody can follow them. Their tips may lie anywhere on the goal: only this part counts. */
+const FEW = 3;
+const CLEAR = 0.8;
+
 /** Draws over `room`, in pixels, where `seen` of the scene is shown. */
 export function drawMarks(
   pen: CanvasRenderingContext2D,
-  marks: Mark[],
+  shown: Mark[],
   isOrdered: boolean,
   room: Rect,
   seen: Rect,
   hand: CanvasImageSource,
 ): void {
+  const marks = heapsOf(shown);
   const scale = room.width / seen.width;
   // in small parts of a picture all is smaller
   const size = Math.sqrt(Math.min(room.width, room.height) / 440);
@@ -82,22 +93,44 @@ export function number(pen: CanvasRenderingContext2D, value: number, { x, y }: P
   pen.fillText(String(value), x, y + size);
 }
 
-/** Each arrow, and for how many ways it stands: where there are too many, or from a stack, the shortest one to a goal is enough. */
-function arrowsOf(marks: Mark[]): Map<Mark, number> {
+function heapsOf(marks: Mark[]): Heap[] {
+  const heaps: Heap[] = [];
+  for (const [i, mark] of marks.entries()) {
+    const last = heaps.at(-1);
+    if (last && areOneHeap(marks[i - 1], mark)) {
+      last.ring = uniteRects(last.ring, mark.ring);
+      last.way = [centreOf(last.ring), last.way[1]];
+      last.things++;
+    } else heaps.push({ ...mark, things: 1 });
+  }
+  return heaps;
+}
+
+const areAlike = ({ move: a }: Mark, { move: b }: Mark): boolean => a.verb === 'drag' && a.line === b.line && a.to === b.to;
+const areOneHeap = (a: Mark, b: Mark): boolean =>
+  areAlike(a, b) && distance(centreOf(a.ring), centreOf(b.ring)) < NEAR * Math.min(a.ring.width, b.ring.width);
+
+/** Each arrow, and for how many things it stands: where there are too many, or they cross, the shortest one to a goal is enough. */
+function arrowsOf(marks: Heap[]): Map<Heap, number> {
   const ways = marks.filter(({ way }) => way.length);
   const length = ({ way: [from, to] }: Mark) => distance(from, to);
-  const arrows = new Map<Mark, number>();
+  const arrows = new Map<Heap, number>();
   for (const goal of new Set(ways.map(({ move }) => move.to))) {
     const some = ways.filter(({ move }) => move.to === goal);
-    if (ways.length > ARROWS || isStack(some)) arrows.set(some.toSorted((a, b) => length(a) - length(b))[0], some.length);
-    else for (const mark of some) arrows.set(mark, 1);
+    const areMixedUp =
+      some.length > FEW && some.some((mark, i) => some.slice(i + 1).some(other => areAlike(mark, other) && cross(mark, other)));
+    if (ways.length > ARROWS || areMixedUp) {
+      const things = some.reduce((sum, mark) => sum + mark.things, 0);
+      arrows.set(some.toSorted((a, b) => length(a) - length(b))[0], things);
+    } else for (const mark of some) arrows.set(mark, mark.things);
   }
   return arrows;
 }
 
-/** Whether more than three things lie so close that their arrows would hide each other. */
-const isStack = (marks: Mark[]): boolean =>
-  marks.length > 3 && marks.every(({ ring }, i) => !i || distance(centreOf(ring), centreOf(marks[i - 1].ring)) < 0.6 * ring.width);
+function cross({ way: [a, b] }: Mark, { way: [c, d] }: Mark): boolean {
+  const before = (from: Point, to: Point) => ({ x: from.x + CLEAR * (to.x - from.x), y: from.y + CLEAR * (to.y - from.y) });
+  return segmentsMeet(a, before(a, b), c, before(c, d));
+}
 
 /** Where the way from its middle leaves a ring; its middle, if that way is short. */
 function edgeOf(ring: Rect, to: Point, head: number): Point {
