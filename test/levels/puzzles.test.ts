@@ -387,6 +387,11 @@ test('the parts of the pig rise to the middle, one after the other; on the place
   await play('drag bg/1 > targetRoot/1\nwait 1s\ntap btn');
   await player.wait(1);
   expect(dict.bg.child('3')!.position).toEqual({ x: 0, y: 250 });
+  // when all are out, the button leaves them where they lie
+  await play('tap btn until bg/17\nwait 1s');
+  const last = dict.bg.children.at(-1);
+  await play('tap btn\nwait 1s');
+  expect(dict.bg.children.at(-1)).toBe(last);
 });
 
 test('a thing dropped before its shut cupboard is a mistake; gaps on the belt close when all has passed', async () => {
