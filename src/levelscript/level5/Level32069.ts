@@ -187,6 +187,7 @@ const pipeShells: PlanScene = {
         on: `circleRootRoot/circleRow${n}`,
         step: 180 + n,
         after: [],
+        picture: [`cj3_colorpipingBox${n}`, `circleRootRoot/circleRow${n}/circle1`],
         alongside: true,
         quiet: true,
         each: [
