@@ -119,6 +119,8 @@ const poundBeef: PlanScene = {
 
 const SEASONED = 126;
 const STEAM = ['potSteam', 'cj3_yan2'];
+/** What is in the pot in the end. */
+const SOUP = ['cj3_tang', 'show_23_2', 'show_24', 'wanziRoot2', 'show_26'];
 /** How large the paste still is after each spoonful. */
 const PASTE = [0.9, 0.75, 0.55, 0.35, 0];
 
@@ -175,7 +177,10 @@ const cookSoup: PlanScene = {
     {
       box: 'moveBox_28',
       on: 'finalArea',
-      result: [{ pour: { finalPourSk: 'finalBowl' } }, { hide: 'kongwan', sound: 'f31957/liangjingjing_effect', wait: 1.5 }],
+      result: [
+        { hide: SOUP, pour: { finalPourSk: 'finalBowl' }, back: true },
+        { hide: 'kongwan', sound: 'f31957/liangjingjing_effect', wait: 1.5 },
+      ],
     },
   ],
 };
