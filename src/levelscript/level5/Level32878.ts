@@ -10,7 +10,7 @@ const grindPotatoes: PlanScene = {
   next: 'cj1_next',
   tick: 'rightMarkSk1_1',
   moves: [
-    { box: 'cj1_basketBox', on: 'cj1_basketNode', result: [{ play: 'cj1_basketSk' }, { loop: 'cj1_millStoneSk' }] },
+    { box: 'cj1_basketBox', on: 'cj1_basketNode', result: [{ pour: { cj1_basketSk: 'cj1_millStoneSk' } }, { loop: 'cj1_millStoneSk' }] },
     {
       box: 'cj1_slideBox1',
       do: 'down',
