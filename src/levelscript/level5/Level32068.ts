@@ -189,14 +189,6 @@ const sear: PlanScene = {
   ],
 };
 
-const laySlice = (box: Name, place: Name): PlanMove => ({
-  box,
-  on: 's5_box',
-  within: 300,
-  picture: [box, 'rollBase'],
-  result: [{ sound: 'na_effect', into: { [box]: place } }],
-});
-
 const roll: PlanScene = {
   next: 'next5',
   moves: [
@@ -205,9 +197,15 @@ const roll: PlanScene = {
       do: 'right',
       result: [{ sound: 'baoxianmo_effect', by: { 'mask/film': { x: 430 } }, for: 0.5 }, { hide: '53' }],
     },
-    laySlice('firstSlice', 'beefslice1'),
-    laySlice('slice2', 'slice2Laid'),
-    laySlice('slice3', 'slice3Laid'),
+    {
+      // nobody can tell which one is the first
+      box: ['firstSlice', 'slice2', 'slice3'],
+      on: 's5_box',
+      within: 300,
+      times: 3,
+      picture: ['firstSlice', 'rollBase'],
+      each: [{ sound: 'na_effect', run: (level, { box }) => level.play([{ into: { [box]: 'hams/*' } }]) }],
+    },
     {
       box: 's5_bowl',
       picture: ['s5_bowl', 'rollBase'],
