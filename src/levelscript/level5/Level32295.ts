@@ -67,6 +67,8 @@ export class Level32295 extends StepLevel {
             step: 4,
             after: [2, 3],
             times: 4,
+            // four strips have room for small arrows only
+            guide: 1,
             each: [{ play: 'cj2_maizeSk#,bo' }, { show: 'cj2_dishMaize#' }],
           },
         ],
