@@ -45,7 +45,8 @@ test('with full or forbidden storage play goes on, and the player is told once',
 });
 
 /** What the cloud holds of a player, as the game itself packs it. */
-const packed = (record: object) => compress(JSON.stringify(Object.entries(record).map(([key, value]) => ({ [key]: value }))));
+const packed = (record: object) =>
+  compress(JSON.stringify(Object.entries({ special: {}, ...record }).map(([key, value]) => ({ [key]: value }))));
 
 /** Puts a record into the device's storage. */
 const store = (device: Device, record: object) => {
@@ -109,9 +110,9 @@ test.each([
   ],
   [
     'older, and a version without purses has spent coins since: both',
-    { updateTime: 100, coin: 5200, special: { purses: [purse('mine', 5200)] } },
-    { updateTime: 200, coin: 4200, special: { time: true, purses: [purse('mine', 5000)] } },
-    { coin: 4400 },
+    { updateTime: 100, coin: 5200, heart: 1, special: { purses: [purse('mine', 5200, { hearts: 5 })] } },
+    { updateTime: 200, coin: 4200, heart: 3, special: { time: true, purses: [purse('mine', 5000)] } },
+    { coin: 4400, heart: 4 },
   ],
   [
     'newer, and another one has gone on since they met: both',
@@ -138,6 +139,12 @@ test.each([
       special: { heart: true, limitedReward: true },
       activity: [{ id: 1, i: 9 }],
     },
+  ],
+  [
+    'newer, and the copy has spent the same coins: both, without debts',
+    { updateTime: 200, coin: 100, special: { purses: [purse('mine', 0, { spent: 800 })] } },
+    { updateTime: 100, coin: 100, special: { purses: [purse('other', 0, { spent: 800 })] } },
+    { coin: 0 },
   ],
   [
     'counting by another list: every level that was won',
@@ -255,7 +262,7 @@ test.each([
   user.set('evaluate', false);
   get.mockRestore();
   const next = await device.launch();
-  expect(next.user.get('coin')).toBeGreaterThanOrEqual(5000);
+  expect(next.user.get('coin')).toBe(5100);
   expect(next.clearedLevels()).toBe(6);
 });
 
@@ -371,6 +378,30 @@ test.each([
   await vi.advanceTimersByTimeAsync(60_000);
   expect(await started).toBe(expected);
   host.remove();
+});
+
+test('what was earned without a network and on another phone meanwhile adds up on both', async () => {
+  const device = new Device();
+  const other = new Device(undefined, device.backend);
+  const first = await open(device);
+  const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
+  await first.user.download();
+  first.addCoins(2000);
+  await pass(1);
+  const second = await open(other);
+  await second.user.download();
+  const { machine, AppEvent } = first.engine;
+  const { request } = machine;
+  machine.request = () => Promise.reject(new Error('no network'));
+  first.user.set('special', { time: true });
+  first.addCoins(100);
+  second.addCoins(10);
+  await pass(60);
+  machine.request = request;
+  await pass(60);
+  second.engine.events.emit(AppEvent.Show);
+  await pass(1);
+  expect([first.user.get('coin'), second.user.get('coin')]).toEqual([2110, 2110]);
 });
 
 test('a game that slept while another phone went on takes over what that has earned, and adds its own', async () => {

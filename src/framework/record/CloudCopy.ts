@@ -113,6 +113,8 @@ export class CloudCopy {
       this.resting = null;
     });
     if (isTaken) this.record.sent(copy);
+    // until the next try another device may write it
+    else this.isUnread = true;
     return isTaken;
   }
 

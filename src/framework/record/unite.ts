@@ -9,9 +9,7 @@ export function unite(device: PlayerRecord, copy: Partial<PlayerRecord>): Player
   // nobody has played yet, neither here nor there
   if (!time && !copyTime) return device;
   const line = device.levelsLine.length ? device.levelsLine : (copy.levelsLine ?? []);
-  // coins and what has counted them come from the same record
-  const copied = { ...device, ...copy, special: copy.coin === undefined ? device.special : (copy.special ?? {}) };
-  const [mine, theirs] = [device, copied].map(record => ({ ...record, ...countBy(line, record) }));
+  const [mine, theirs] = [device, { ...device, ...copy }].map(record => ({ ...record, ...countBy(line, record) }));
   const isLater = copyTime > time;
   // who began later has been without the other until now
   const isNew = Number(mine.loginTime) > Number(theirs.loginTime);
