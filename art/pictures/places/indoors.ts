@@ -131,7 +131,7 @@ const kitchen: Place = (w, h, { colour = '#fff3dc', second, time, shows }) => {
     pane(0.16, 1.3) + shelf(0.33, 0.34, 0, 1) + pane(0.84, 1.3),
   ];
   const room = wall(w, top + 20, u, mix(colour, '#fff3dc', 0.18)) + choose(shows ? inMiddle : [...inMiddle, ...aside]);
-  return inLight(room, worktop(w, h, top, h * 0.88, u, wood, front), w, h, time);
+  return inLight(room, worktop(w, h, top, h * 0.895, u, wood, front), w, h, time);
 };
 const shop: Place = (w, h, { colour = '#ffd9cb', second, time, shows }) => {
   const u = unit(w, h);
