@@ -6,9 +6,6 @@ import type { Beat, Name, Names, Plan, PlanMove, PlanScene } from '../common/kit
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
 
-/** The steps that cut a strawberry off. */
-const OFF = [101, 102];
-
 const pick: PlanScene = {
   next: 's1_next',
   tickRest: 0.2,
@@ -19,20 +16,17 @@ const pick: PlanScene = {
       keep: true,
       result: [{ sound: 'place_effect', by: { s1_leaves: { x: -260, y: 160, angle: 70 } }, fadeOut: 's1_leaves', for: 0.4 }],
     },
-    { box: 's1_scissors', on: 'caomei1', step: OFF[0], result: cutOff(1, { x: -180, y: -100 }) },
-    { box: 's1_scissors', on: 'caomei2', step: OFF[1], after: [], result: cutOff(2, { x: 250, y: -100 }) },
+    { box: 's1_scissors', on: 'caomei1', result: cutOff(1, { x: -180, y: -100 }) },
+    { box: 's1_scissors', on: 'caomei2', after: [], result: cutOff(2, { x: 250, y: -100 }) },
   ],
 };
 
-/** A strawberry falls into the basket, and the scissors wait for the other one beside where it hung. */
+/** A strawberry falls into the basket, and the scissors lie beside where it hung. */
 function cutOff(n: number, beside: { x: number; y: number }): Beat[] {
   const berry = `caomei${n}`;
   return [
     { sound: 'snip_effect', play: `jd${n}` },
-    {
-      run: level =>
-        OFF.every(step => level.isMade(step)) ? undefined : level.play([{ home: 's1_scissors', to: { s1_scissors: beside }, for: 0 }]),
-    },
+    { home: 's1_scissors', to: { s1_scissors: beside }, for: 0 },
     { to: { [berry]: `s1_lan${n}` }, by: { [berry]: { scale: -0.3 } }, for: 0.35 },
     { into: { [berry]: `s1_lan${n}` } },
   ];
