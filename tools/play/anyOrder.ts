@@ -5,15 +5,17 @@ import { picturesIn } from '../../src/levelscript/common/kit/looks.ts';
 import type { Gesture, Name, PlanMove } from '../../src/levelscript/common/kit/Plan.ts';
 import { StepLevel } from '../../src/levelscript/common/kit/StepLevel.ts';
 import type { Row } from '../../src/levelscript/common/kit/steps.ts';
-import { type Choice, choicesOf, isDue } from './choices.ts';
+import { type Choice, choicesOf, isDue, isWanted } from './choices.ts';
 import { type OpenLevel, openLevel } from './levels.ts';
 import { Player } from './Player.ts';
 import { playOf } from './playFiles.ts';
 import { standOf } from './standOf.ts';
 import { seeded } from './stepped.ts';
 
-/** Moves in vain after which a scene is left to the play-through: it may be a game of its own. */
+/** Moves in vain after which a scene goes on by its signs, as a player does who has spoiled something. */
 const PATIENCE = 40;
+/** Seconds without a sign after which it is left to the play-through: it may be a game of its own. */
+const LOST = 10;
 /** How many moves before a fault are told. */
 const MEMORY = 12;
 
@@ -73,7 +75,8 @@ class AnyOrder {
     await this.rest();
     while (!opened.play.outcome) {
       if (vain === PATIENCE || !this.level.rowsNow().length) {
-        if (!(await this.help())) {
+        const isOut = (vain === PATIENCE && (await this.followSigns())) || (await this.help());
+        if (!isOut) {
           this.fault(`stuck in ${standOf(this.level)}`);
           break;
         }
@@ -165,11 +168,35 @@ class AnyOrder {
     return rows.reduce((sum, row) => sum + ledger.used(row) + Number(ledger.isCompletedById(row.step)), 0);
   }
 
+  /** Answers whether the scene on the screen is over. */
+  private untilNextScene(): () => boolean {
+    const scene = this.sceneMove;
+    return () => this.opened.play.outcome !== undefined || this.sceneMove !== scene;
+  }
+
+  /** Does what the game shows, until the next scene. Answers whether that came. */
+  private async followSigns(): Promise<boolean> {
+    const { level } = this;
+    const isOver = this.untilNextScene();
+    this.moves.push('(signs)');
+    for (let waited = 0, made = 0; !isOver() && waited < LOST && made < 2 * PATIENCE; ) {
+      const choice = this.pick(choicesOf(level).filter(each => isDue(level, each) && isWanted(level, each)));
+      if (choice) {
+        await this.make(choice);
+        made++;
+        waited = 0;
+      } else {
+        await this.hand.wait(1);
+        waited++;
+      }
+    }
+    return isOver();
+  }
+
   /** Lets the play-through go on until the next scene. Answers whether that came. */
   private async help(): Promise<boolean> {
     const { opened } = this;
-    const scene = this.sceneMove;
-    const isOver = () => opened.play.outcome !== undefined || this.sceneMove !== scene;
+    const isOver = this.untilNextScene();
     // a game at the beginning may go by the clock
     const player = new Player(opened.scene, opened.frame, this.moves.length ? { skipAfter: 1.5 } : {});
     for (let round = 0; round < 5 && !isOver(); round++) {

@@ -35,3 +35,7 @@ export function isDue(level: StepLevel, { row, thing }: Choice): boolean {
   const isTimed = step > 0 && gestureOf(move) !== 'drop';
   return isShown && level.ledger.isOpen(row) && (isTimed || (move.when?.(level, atRest(level.nodeOf(thing))) ?? true));
 }
+
+/** Whether it brings the player further, as far as the level knows. */
+export const isWanted = (level: StepLevel, { row, thing }: Choice): boolean =>
+  level.openMoves().some(move => move.row === row && (row.move.takes !== undefined || move.boxes.includes(thing)));
