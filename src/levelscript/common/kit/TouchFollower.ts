@@ -35,15 +35,17 @@ export interface Hands {
 interface Followed {
   readonly touch: Touch;
   readonly box: Node;
+  /** By `fingerTime`. */
   readonly since: number;
-  /** The same by `steadyNow`: where a phone draws slowly, the play's clock falls behind the finger. */
-  readonly began: number;
   /** It came right after another one on the same box. */
   readonly again: boolean;
   readonly stroke: Stroke;
   hands: Hands;
   isTaken: boolean;
 }
+
+/** Seconds by which fingers are timed: where a phone draws slowly, the play's clock falls behind them. */
+export const fingerTime = (): number => steadyNow() / 1000;
 
 /** Seconds of a long press, and at most of the first touch of a double tap and of the pause after it. */
 const HOLD = 1;
@@ -56,7 +58,7 @@ const DOUBLE = 0.25;
 export class TouchFollower {
   private followed: Followed | null = null;
   private tapped?: { box: Node; at: number };
-  /** When the last touch was over. */
+  /** When the last touch was over, by `fingerTime`. */
   protected endedAt = Number.NEGATIVE_INFINITY;
 
   listen(box: Node, hands: Hands): void {
@@ -79,17 +81,9 @@ export class TouchFollower {
     if (this.followed?.box === box && this.followed.stroke.isCounted) this.followed = null;
     if (this.followed) return;
     const { tapped } = this;
-    const again = tapped?.box === box && clock.now - tapped.at <= DOUBLE;
-    this.followed = {
-      touch,
-      hands,
-      box,
-      since: clock.now,
-      began: steadyNow(),
-      again,
-      stroke: new Stroke({ x: touch.x, y: touch.y }),
-      isTaken: false,
-    };
+    const now = fingerTime();
+    const again = tapped?.box === box && now - tapped.at <= DOUBLE;
+    this.followed = { touch, hands, box, since: now, again, stroke: new Stroke({ x: touch.x, y: touch.y }), isTaken: false };
     if (!hands.lift) this.take(touch);
   }
 
@@ -143,8 +137,9 @@ export class TouchFollower {
     followed.stroke.follow(touch);
     const touched = { ...this.describe(touch), lost: !touch.isLifted };
     this.followed = null;
-    this.endedAt = clock.now;
-    this.tapped = clock.now - followed.since <= DOUBLE ? { box: followed.box, at: clock.now } : undefined;
+    const now = fingerTime();
+    this.endedAt = now;
+    this.tapped = now - followed.since <= DOUBLE ? { box: followed.box, at: now } : undefined;
     followed.hands.up?.(touched, touch);
   }
 
@@ -155,7 +150,7 @@ export class TouchFollower {
   }
 }
 
-const isHeld = ({ began }: Followed): boolean => steadyNow() - began > 1000 * HOLD - 10;
+const isHeld = ({ since }: Followed): boolean => fingerTime() - since > HOLD - 0.01;
 
 /** What a finger has done with a box that it only touches. */
 export const atRest = (box: Node): Touched => ({ box, dx: 0, dy: 0, stroke: { x: 0, y: 0 }, held: false, again: false, lost: false });

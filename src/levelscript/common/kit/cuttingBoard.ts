@@ -31,12 +31,11 @@ interface Cut {
   cuts?: number;
   /** Default: one for each cut. With three, 8 cuts are 3, 3 and 2. */
   touches?: number;
-  /** Another tool, seen only for its cuts, where it lies; false: the bare hand. */
+  /** Another tool, seen only for its cuts, where it lies; false: the bare hand, which `hand` shows at work. */
   knife?: Clip | false;
+  hand?: Clip;
   /** It comes only when the board's knife lies there too, and takes its place until the food is cut. */
   needsKnife?: true;
-  /** The board's knife stays in sight beside the other tool, which is a hand. */
-  keepsKnife?: true;
   sound?: Sound;
   /** Seen during a cut. */
   crumbs?: Name;
@@ -106,6 +105,7 @@ export function cuttingBoard({ on, knife, tool, press, inside, after = [] }: Boa
     const food = level.nodeOf(lies, at);
     const { cuts, share } = effortOf(cut, food);
     const clip = cut.knife === undefined ? knife : undefined;
+    const other = cut.knife || cut.hand;
     const button = cut.press ?? press;
     const knives = [skeletonOf(knife), ...(tool ? [tool] : [])].map(name => level.nodeOf(name));
     const alike = [cut, ...others].filter(each => each.press === cut.press).map(each => effortOf(each, level.nodeOf(each.lies, at)));
@@ -118,7 +118,7 @@ export function cuttingBoard({ on, knife, tool, press, inside, after = [] }: Boa
     const left = level.nodeOf(skeletonOf(knife)).x;
     // a second one beside it would look doubled
     const hideKnives = () => {
-      for (const each of cut.keepsKnife ? [] : knives) each.opacity = 0;
+      for (const each of knives) each.opacity = 0;
     };
     if (cut.knife && cut.needsKnife) {
       hideKnives();
@@ -128,9 +128,9 @@ export function cuttingBoard({ on, knife, tool, press, inside, after = [] }: Boa
       if (nth % share === 1 || share === 1) await nextTouch(level);
       if (cut.knife) hideKnives();
       const ahead = clip && { to: { [skeletonOf(clip)]: { x: left + (nth * food.width) / cuts } }, for: 0.1 };
-      const cutting = level.play([{ show: crumbs, sound, pose: clip, play: cut.knife || undefined, ...ahead }], at);
-      // the board's knife comes back when the other tool is gone
-      await (cut.knife && nth === cuts ? cutting : untilTouched(level, cutting));
+      const cutting = level.play([{ show: crumbs, sound, pose: clip, play: other, ...ahead }], at);
+      // the board's knife has its turn when the other tool is gone
+      await (other && nth === cuts ? cutting : untilTouched(level, cutting));
       for (const each of knives) each.opacity = 255;
       showCut(level, lies, at, nth / cuts);
     }
@@ -151,10 +151,7 @@ export function cuttingBoard({ on, knife, tool, press, inside, after = [] }: Boa
   }
 
   const tools = new Map(
-    foods
-      .flatMap(cutsOf)
-      // a hand beside the panel's own hand would tell nothing
-      .map(cut => [cut.press ?? press, cut.knife === false || cut.keepsKnife ? undefined : skeletonOf(cut.knife ?? knife)]),
+    foods.flatMap(cutsOf).map(cut => [cut.press ?? press, cut.knife === false ? undefined : skeletonOf(cut.knife ?? knife)]),
   );
 
   return [
@@ -165,6 +162,7 @@ export function cuttingBoard({ on, knife, tool, press, inside, after = [] }: Boa
             on,
             after,
             first: '先拿刀',
+            // nor does one that another tool hides just now
             wanted: (level: PlanLevel) => isLaid(level) && level.nodeOf(tool).opacity > 0,
             each: [{ show: skeletonOf(knife) }],
           },

@@ -1,4 +1,4 @@
-import { centreOf, clock, distance, type Node, type Point, type Rect, rectHolds, rectsMeet, type Touch } from '../../../../engine/index.ts';
+import { centreOf, distance, type Node, type Point, type Rect, rectHolds, rectsMeet, type Touch } from '../../../../engine/index.ts';
 import { gestureOf, gestures, hasStayed, isStroke, isStroked, isTap } from '../gestures.ts';
 import type { MadeMove } from '../Ledger.ts';
 import { picturesIn } from '../looks.ts';
@@ -6,7 +6,7 @@ import { eachName } from '../names.ts';
 import type { Name, PlanMove, Rubbing } from '../Plan.ts';
 import type { StepLevel } from '../StepLevel.ts';
 import type { Row } from '../steps.ts';
-import { type Hands, type Rest, type Touched, TouchFollower } from '../TouchFollower.ts';
+import { fingerTime, type Hands, type Rest, type Touched, TouchFollower } from '../TouchFollower.ts';
 import { Early } from './Early.ts';
 import { Load } from './Load.ts';
 import { fits, freePlaces, heldBy, hitBy, isGathered, isLedOver, targetOf } from './moves.ts';
@@ -94,7 +94,7 @@ export class Fingers extends TouchFollower {
 
   /** Whether a finger comes down right after another one, where that was. */
   private isSecond(place: Point): boolean {
-    return this.lastPlace !== undefined && rectHolds(this.lastPlace, place) && clock.now - this.endedAt < DOUBLE.time;
+    return this.lastPlace !== undefined && rectHolds(this.lastPlace, place) && fingerTime() - this.endedAt < DOUBLE.time;
   }
 
   /** Nothing heard this finger. What is touched there later is refused; who only touches where he has just been means nothing new. */
@@ -417,8 +417,8 @@ export class Fingers extends TouchFollower {
   private isSecondTap(row: Row, touch: Touch): boolean {
     const { lastTap: last } = this;
     if (!isTap(row.move)) return false;
-    if (last && last.row !== row && clock.now - last.time < DOUBLE.time && distance(last.place, touch.start) < DOUBLE.way) return true;
-    this.lastTap = { row, time: clock.now, place: touch.start };
+    if (last && last.row !== row && fingerTime() - last.time < DOUBLE.time && distance(last.place, touch.start) < DOUBLE.way) return true;
+    this.lastTap = { row, time: fingerTime(), place: touch.start };
     return false;
   }
 
