@@ -126,10 +126,11 @@ function addSound({ sounds }: Catalogue, sound: Sound, prefab: Prefab): void {
   const path = soundPath(sound, prefab);
   const known = sounds.get(path);
   const heard = ({ name, words = name }: Sound) => soundFor(words);
-  const isOwn = ({ name }: Sound) => !name.includes('/');
-  const isTaken = (one: Sound, owner: Sound) => !one.words && !isOwn(one) && isOwn(owner);
-  if (!known || !heard(known) || isTaken(known, sound)) sounds.set(path, sound);
-  else if (heard(sound) && heard(sound) !== heard(known) && !isTaken(sound, known))
+  const isBorrowed = ({ name }: Sound) => name.includes('/');
+  /** Who borrows a sound without a word means that of its owner. */
+  const follows = (one: Sound, owner: Sound) => isBorrowed(one) && !one.words && !isBorrowed(owner);
+  if (!known || !heard(known) || follows(known, sound)) sounds.set(path, sound);
+  else if (heard(sound) && heard(sound) !== heard(known) && !follows(sound, known))
     prefab.mistakes.push(
       `${sound.where}: "${sound.name}" is "${heard(sound)}" here and "${heard(known)}" in ${known.where}: leave its words out, or take another sound`,
     );

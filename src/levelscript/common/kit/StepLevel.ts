@@ -407,6 +407,7 @@ export abstract class StepLevel extends Stage implements PlanLevel {
 
   async showRightMark(name: Name): Promise<void> {
     void this.playLevelSound('f31935/dagou_effect');
+    // for what is only played the title gives way
     await this.play([{ pose: name }, { hide: name }]);
   }
 

@@ -88,13 +88,8 @@ export class Fingers extends TouchFollower {
       if (!row || soon.isSpent(row, name)) return false;
       // what is carried again and again is away while it is used
       if (gestureOf(row.move) === 'drop') return !box.active && row.times > row.boxes.length && level.homes.isAt(box, place);
-      return box.parent!.isShown && box.holds(place) && !(isTap(row.move) && this.isSecond(place));
+      return box.parent!.isShown && box.holds(place);
     });
-  }
-
-  /** Whether a finger comes down right after another one, where that was. */
-  private isSecond(place: Point): boolean {
-    return this.lastPlace !== undefined && rectHolds(this.lastPlace, place) && fingerTime() - this.endedAt < DOUBLE.time;
   }
 
   /** Nothing heard this finger. What is touched there later is refused; who only touches where he has just been means nothing new. */
@@ -241,18 +236,18 @@ export class Fingers extends TouchFollower {
       this.early.add(made, () => this.judgeDrop(name, touched, touch, made));
       return;
     }
-    // by now the hand may hold something else
-    const { isAway, hasSlipped, hasTaken } = earlier ? { isAway: true, hasSlipped: false, hasTaken: false } : load;
+    // what waited has left the hand, which may hold something else by now
+    const hand = earlier ? undefined : load;
     // what is away can't fly home, nor was it taken back from where it waits
-    if (!made && (isAway ? !box.active : this.waitsAgain(name, touch))) return;
+    if (!made && (!hand || hand.isAway ? !box.active : this.waitsAgain(name, touch))) return;
     void level.play(next?.put, { box: name, nth: 0 });
     if (made) {
       void this.settle(made, box);
       return;
     }
     // what can't be moved now says so itself
-    const aimed = hasSlipped ? box : hitBy(level, name, touched, touch);
-    const hit = touched.lost || hasTaken ? undefined : aimed;
+    const aimed = hand?.hasSlipped ? box : hitBy(level, name, touched, touch);
+    const hit = touched.lost || hand?.hasTaken ? undefined : aimed;
     const refuse = () => void level.reject(name, next, hit);
     const isHome = load.bringHome(box, next);
     if (hit !== box) refuse();
