@@ -58,6 +58,8 @@ const DOUBLE = 0.25;
 export class TouchFollower {
   private followed: Followed | null = null;
   private tapped?: { box: Node; at: number };
+  /** When the last touch was over, by `fingerTime`. */
+  protected endedAt = Number.NEGATIVE_INFINITY;
 
   listen(box: Node, hands: Hands): void {
     box.offOwner(this);
@@ -136,6 +138,7 @@ export class TouchFollower {
     const touched = { ...this.describe(touch), lost: !touch.isLifted };
     this.followed = null;
     const now = fingerTime();
+    this.endedAt = now;
     this.tapped = now - followed.since <= DOUBLE ? { box: followed.box, at: now } : undefined;
     followed.hands.up?.(touched, touch);
   }

@@ -88,8 +88,13 @@ export class Fingers extends TouchFollower {
       if (!row || soon.isSpent(row, name)) return false;
       // what is carried again and again is away while it is used
       if (gestureOf(row.move) === 'drop') return !box.active && row.times > row.boxes.length && level.homes.isAt(box, place);
-      return box.parent!.isShown && box.holds(place);
+      return box.parent!.isShown && box.holds(place) && !(isTap(row.move) && this.isSecond(place));
     });
+  }
+
+  /** A hasty finger touches twice, and after a stroke or a press too that doesn't tap what comes next there. */
+  private isSecond(place: Point): boolean {
+    return this.lastPlace !== undefined && rectHolds(this.lastPlace, place) && fingerTime() - this.endedAt < DOUBLE.time;
   }
 
   /** Nothing heard this finger. What is touched there later is refused; who only touches where he has just been means nothing new. */
