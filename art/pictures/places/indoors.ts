@@ -1,5 +1,23 @@
 /** Backgrounds with walls. Rooms in different colours also differ in their tiles, wood and shelves. */
-import { at, ball, box, centred, clipped, darker, dice, faded, lighter, line, mix, oval, path, rect, solid, turned } from '../../draw.ts';
+import {
+  at,
+  ball,
+  box,
+  centred,
+  clipped,
+  darker,
+  dice,
+  faded,
+  lighter,
+  line,
+  mix,
+  oval,
+  path,
+  radial,
+  rect,
+  solid,
+  turned,
+} from '../../draw.ts';
 import { noto } from '../../noto.ts';
 import { stretched } from '../stretched.ts';
 import { greens, tools } from '../tools.ts';
@@ -78,7 +96,19 @@ const inLight = (walls: string, table: string, w: number, h: number, time: Time)
   lit(walls, w, h, time, 0.6) +
   lit(table, w, h, time, 0.28) +
   (time === 'night' ? faded(at(stretched.glow(w * 1.4, h * 0.7, '#ffe6a8'), -w * 0.2, h * 0.25), 0.4) : '') +
-  (time === 'morning' ? path(`M${w * 0.3} ${h * 0.2}h${w * 0.3}L${w} ${h * 0.8}H${w * 0.42}z`, '#fff6d0', 'opacity=".16"') : '');
+  (time === 'morning' ? sunbeam(w, h) : '');
+
+/** It falls through a window, and fades on its way to the floor. */
+function sunbeam(w: number, h: number): string {
+  const b = radial(
+    [
+      [0, '#fff6d0', 0.3],
+      [1, '#fff6d0', 0],
+    ],
+    'cx=".3" cy="0" r="1"',
+  );
+  return b.defs + path(`M${w * 0.3} ${h * 0.2}h${w * 0.3}L${w} ${h * 0.8}H${w * 0.42}z`, b.fill);
+}
 
 const onShelves = () => [
   greens.bush + solid('M34 92h60l-8 32H42z', '#d9764a', 6),

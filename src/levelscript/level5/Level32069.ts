@@ -223,7 +223,7 @@ const pipeShells: PlanScene = {
 const bake: PlanScene = {
   next: 'cj4_next',
   moves: [
-    { box: 'switchBox', picture: 'switch1', first: '先打开烤箱', result: [{ hide: 'switch1', show: 'switch2' }] },
+    { box: 'switchBox', picture: 'switch1', first: '先按下烤箱的开关', result: [{ hide: 'switch1', show: 'switch2' }] },
     { box: 'paperBox', on: 'paperNode', first: '先放油纸', result: [{ show: 'paperOnTray' }] },
     {
       box: 'trayBox1',

@@ -118,7 +118,7 @@ export class Level32296 extends StepLevel {
             result: bothLoaves('brushSk', 'oil2', ['shua_effect', 'shua_effect']),
           },
           { box: 'dishBox3', on: 'trayArea', first: '先撒糖', result: bothLoaves('sugarSk', 'sugar', ['tang_effect', 'tang_effect']) },
-          { box: 'switchBox1', first: '先打开烤箱', result: [{ hide: 'switch1', show: 'switch2' }] },
+          { box: 'switchBox1', first: '先按下烤箱的开关', result: [{ hide: 'switch1', show: 'switch2' }] },
           {
             box: 'trayBox1',
             do: 'up',

@@ -38,6 +38,7 @@ const fryAndRoll: PlanScene = {
     {
       box: 'moveBox_3..5',
       on: 'area_cj2_crack',
+      first: '先打鸡蛋',
       step: 3,
       times: 3,
       each: [
@@ -73,6 +74,7 @@ const fryAndRoll: PlanScene = {
       box: 'moveBox_9',
       on: 'area_cj2_guo',
       appears: false,
+      first: '先倒油',
       result: [{ pour: { pourOilSk: 'show_9' } }, { loop: 'fryFx' }],
     },
     { box: 'moveBox_10', on: 'area_cj2_guo', appears: false, result: [{ pour: { potDropSk: 'show_10' } }] },
@@ -112,7 +114,7 @@ const fryAndRoll: PlanScene = {
       ],
     },
     stove({ n: 2, off: 'clickBox_15', boils: ['fryFx', 'cj2_yan1'] }),
-    { box: 'moveBox_16', on: 'area_cj2_dapan', after: [14], appears: false },
+    { box: 'moveBox_16', on: 'area_cj2_dapan', after: [14], appears: false, result: [{ fadeOut: 'fryFx' }] },
   ],
   leave: [{ wait: 1 }],
 };
@@ -123,6 +125,7 @@ const cutAndGarnish: PlanScene = {
     {
       box: 'moveBox_17',
       on: 'area_cj3_drop',
+      first: '先切蛋卷',
       quiet: true,
       result: [
         ...[1, 2, 3, 4].flatMap(n => [
@@ -135,6 +138,7 @@ const cutAndGarnish: PlanScene = {
     {
       box: 'moveBox_18',
       on: 'area_cj3_drop',
+      first: '先挤番茄酱',
       result: [{ play: 'scene3ToolSk', by: { scene3ToolSk: { x: 200 } }, fadeIn: 'show_18', for: 1 }],
     },
     { box: 'moveBox_19', on: 'area_cj3_drop', result: [{ pour: { cj3_sacong: 'show_19' } }] },
