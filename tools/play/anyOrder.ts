@@ -13,9 +13,9 @@ import { standOf } from './standOf.ts';
 import { seeded } from './stepped.ts';
 
 /** Moves in vain after which a scene goes on by its signs, as a player does who has spoiled something. */
-const PATIENCE = 40;
-/** Seconds without a sign after which it is left to the play-through: it may be a game of its own. */
-const LOST = 10;
+const WILD = 40;
+/** And after which it is left to the play-through: it may be a game of its own. */
+const PATIENCE = 100;
 /** How many moves before a fault are told. */
 const MEMORY = 12;
 
@@ -75,14 +75,13 @@ class AnyOrder {
     await this.rest();
     while (!opened.play.outcome) {
       if (vain === PATIENCE || !this.level.rowsNow().length) {
-        const isOut = (vain === PATIENCE && (await this.followSigns())) || (await this.help());
-        if (!isOut) {
+        if (!(await this.help())) {
           this.fault(`stuck in ${standOf(this.level)}`);
           break;
         }
         vain = most = 0;
       }
-      const choice = this.choose();
+      const choice = this.choose(vain < WILD);
       const scene = this.sceneMove;
       if (choice) await this.make(choice);
       else await this.hand.wait(1);
@@ -113,12 +112,13 @@ class AnyOrder {
     return list[Math.floor(this.random() * list.length)];
   }
 
-  private choose(): Choice | undefined {
+  private choose(isWild: boolean): Choice | undefined {
     const { level } = this;
     const steps = level.rowsNow().filter(row => row.step);
     const late = steps[this.seed % steps.length];
     const there = choicesOf(level).filter(({ thing }) => !this.isFatal(thing));
     const open = there.filter(choice => isDue(level, choice));
+    if (!isWild) return this.pick(open.filter(choice => isWanted(level, choice)));
     const others = open.filter(({ row }) => row !== late);
     if (this.random() < 0.1) return this.pick(there);
     return this.pick(others.some(({ row }) => row.step) ? others : open);
@@ -168,35 +168,11 @@ class AnyOrder {
     return rows.reduce((sum, row) => sum + ledger.used(row) + Number(ledger.isCompletedById(row.step)), 0);
   }
 
-  /** Answers whether the scene on the screen is over. */
-  private untilNextScene(): () => boolean {
-    const scene = this.sceneMove;
-    return () => this.opened.play.outcome !== undefined || this.sceneMove !== scene;
-  }
-
-  /** Does what the game shows, until the next scene. Answers whether that came. */
-  private async followSigns(): Promise<boolean> {
-    const { level } = this;
-    const isOver = this.untilNextScene();
-    this.moves.push('(signs)');
-    for (let waited = 0, made = 0; !isOver() && waited < LOST && made < 2 * PATIENCE; ) {
-      const choice = this.pick(choicesOf(level).filter(each => isDue(level, each) && isWanted(level, each)));
-      if (choice) {
-        await this.make(choice);
-        made++;
-        waited = 0;
-      } else {
-        await this.hand.wait(1);
-        waited++;
-      }
-    }
-    return isOver();
-  }
-
   /** Lets the play-through go on until the next scene. Answers whether that came. */
   private async help(): Promise<boolean> {
     const { opened } = this;
-    const isOver = this.untilNextScene();
+    const scene = this.sceneMove;
+    const isOver = () => opened.play.outcome !== undefined || this.sceneMove !== scene;
     // a game at the beginning may go by the clock
     const player = new Player(opened.scene, opened.frame, this.moves.length ? { skipAfter: 1.5 } : {});
     for (let round = 0; round < 5 && !isOver(); round++) {
