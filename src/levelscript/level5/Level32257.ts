@@ -103,7 +103,7 @@ const stew: PlanScene = {
         { show: ['show_16', 'moveBox_18', 'cj3_kongwei'], to: { moveBox_18: 'cj3_chanzidian' }, for: 0.2 },
       ],
     },
-    { box: 'moveBox_17', on: 'area_panzi', result: [{ hide: 'cj3_kongwei' }] },
+    { box: 'moveBox_17', on: 'area_panzi', result: [{ hide: 'cj3_kongwei', fadeIn: 'show_17' }] },
     { box: 'moveBox_18', on: 'area_guo', each: [{ hide: 'hide_18', show: 'cj3_quan' }] },
     { box: 'moveBox18_2', on: 'area_panzi2', step: 18, result: [{ hide: 'cj3_quan', fadeIn: 'show_18_2' }] },
     { box: 'moveBox_19', on: 'area_roupen' },
