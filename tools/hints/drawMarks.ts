@@ -1,4 +1,4 @@
-import { centreOf, distance, type Point, type Rect, segmentsMeet, uniteRects } from '../../src/engine/index.ts';
+import { centreOf, distance, type Point, type Rect, segmentsMeet } from '../../src/engine/index.ts';
 import { explained } from '../play/moves.ts';
 import type { Mark } from './marks.ts';
 
@@ -16,26 +16,20 @@ const ARROWS = 5;
 const HAND = 84;
 const TIP = { x: 0.41, y: 0.05 };
 
-/** Things that lie over each other look like one: they have one ring and one arrow. */
-interface Heap extends Mark {
-  things: number;
-}
-/** In parts of a ring's width: what lies nearer to the next thing forms a heap with it. */
-const NEAR = 0.82;
-/** Where more than so many arrows cross, nobody can follow them. Their tips may lie anywhere on the goal: only this part counts. */
+/** Where more than so many arrows to one goal cross, nobody can follow them. */
 const FEW = 3;
+/** Tips may lie anywhere on their goal: only this part of an arrow has to be clear of others. */
 const CLEAR = 0.8;
 
 /** Draws over `room`, in pixels, where `seen` of the scene is shown. */
 export function drawMarks(
   pen: CanvasRenderingContext2D,
-  shown: Mark[],
+  marks: Mark[],
   isOrdered: boolean,
   room: Rect,
   seen: Rect,
   hand: CanvasImageSource,
 ): void {
-  const marks = heapsOf(shown);
   const scale = room.width / seen.width;
   // in small parts of a picture all is smaller
   const size = Math.sqrt(Math.min(room.width, room.height) / 440);
@@ -46,14 +40,17 @@ export function drawMarks(
     height: height * scale,
   });
   Object.assign(pen, { lineJoin: 'round', lineCap: 'round' });
-  const rings = new Path2D();
-  for (const { x, y, width, height } of marks.map(ringOf)) rings.roundRect(x, y, width, height, Math.min(width, height) * 0.4);
-  paint(pen, rings, RING * size);
   const count = (times: number, x: number, y: number) =>
     write(pen, `×${times}`, Math.min(room.x + room.width - 8, x + 30 * size), Math.max(room.y + 40 * size, y + 14 * size), size);
-  const arrows = arrowsOf(marks);
   // things that stand in one line of the play-through may come in any order
   const lines = isOrdered ? [...new Set(marks.map(({ move }) => move.line))] : [];
+  const haveNumbers = lines.length > 1;
+  const numberOf = (mark: Mark) => lines.indexOf(mark.move.line) + 1;
+  for (const mark of marks) {
+    const others = marks.filter(other => other !== mark && numberOf(other) === numberOf(mark));
+    drawRing(pen, ringOf(mark), others.map(ringOf), size);
+  }
+  const arrows = arrowsOf(marks, numberOf);
   for (const [mark, ways] of arrows) {
     const way = mark.way.map(place);
     const { verb } = mark.move;
@@ -61,9 +58,11 @@ export function drawMarks(
     // a stroke begins at a hand, and a downward one is seen on it
     else if (verb !== 'draw') drawHand(pen, way[0], hand, false, size);
     drawArrow(pen, way, explained[verb]!.way.length > 1, size);
+    if (ways < 2 || haveNumbers) continue;
     // beside a long arrow, behind the tip of a stroke
-    const from = verb === 'drag' ? way[0] : way[1];
-    if (ways > 1 && lines.length < 2) count(ways, (from.x + way[1].x) / 2 + HEAD * size, (from.y + way[1].y) / 2);
+    const [from, to] = [verb === 'drag' ? way[0] : way[1], way[1]];
+    const [right, up] = Math.abs(to.x - from.x) > Math.abs(to.y - from.y) ? [0, HEAD * size] : [HEAD * size, 0];
+    count(ways, (from.x + to.x) / 2 + right, (from.y + to.y) / 2 - up);
   }
   for (const mark of marks) {
     const ring = ringOf(mark);
@@ -71,9 +70,10 @@ export function drawMarks(
     const times = taps * mark.move.times;
     // what is left sooner is a tap that waits for its moment
     if (!mark.way.length) drawHand(pen, centreOf(ring), hand, stays !== undefined && (mark.move.seconds ?? stays) >= 1, size);
-    if (times > 1) count(times, ring.x + ring.width, ring.y);
-    if (lines.length < 2) continue;
-    const nth = lines.indexOf(mark.move.line) + 1;
+    // the upper left corner is for the number
+    if (times > 1) count(times, ring.x + ring.width, haveNumbers ? ring.y + ring.height : ring.y);
+    if (!haveNumbers) continue;
+    const nth = numberOf(mark);
     // a thing that is used again has its numbers on its ways
     const isUsedAgain = marks.some(({ move }) => move.what === mark.move.what && move.line !== mark.move.line);
     const [from, to] = isUsedAgain ? mark.way.map(place) : [];
@@ -93,43 +93,51 @@ export function number(pen: CanvasRenderingContext2D, value: number, { x, y }: P
   pen.fillText(String(value), x, y + size);
 }
 
-function heapsOf(marks: Mark[]): Heap[] {
-  const heaps: Heap[] = [];
-  for (const [i, mark] of marks.entries()) {
-    const last = heaps.at(-1);
-    if (last && areOneHeap(marks[i - 1], mark)) {
-      last.ring = uniteRects(last.ring, mark.ring);
-      last.way = [centreOf(last.ring), last.way[1]];
-      last.things++;
-    } else heaps.push({ ...mark, things: 1 });
-  }
-  return heaps;
-}
-
-const areAlike = ({ move: a }: Mark, { move: b }: Mark): boolean => a.verb === 'drag' && a.line === b.line && a.to === b.to;
-const areOneHeap = (a: Mark, b: Mark): boolean =>
-  areAlike(a, b) && distance(centreOf(a.ring), centreOf(b.ring)) < NEAR * Math.min(a.ring.width, b.ring.width);
-
-/** Each arrow, and for how many things it stands: where there are too many, or they cross, the shortest one to a goal is enough. */
-function arrowsOf(marks: Heap[]): Map<Heap, number> {
-  const ways = marks.filter(({ way }) => way.length);
-  const length = ({ way: [from, to] }: Mark) => distance(from, to);
-  const arrows = new Map<Heap, number>();
-  for (const goal of new Set(ways.map(({ move }) => move.to))) {
-    const some = ways.filter(({ move }) => move.to === goal);
-    const areMixedUp =
-      some.length > FEW && some.some((mark, i) => some.slice(i + 1).some(other => areAlike(mark, other) && cross(mark, other)));
-    if (ways.length > ARROWS || areMixedUp) {
-      const things = some.reduce((sum, mark) => sum + mark.things, 0);
-      arrows.set(some.toSorted((a, b) => length(a) - length(b))[0], things);
-    } else for (const mark of some) arrows.set(mark, mark.things);
+/** Each arrow, and for how many things it stands: where there are too many, or they are tangled, one to each goal is enough. */
+function arrowsOf(marks: Mark[], numberOf: (mark: Mark) => number): Map<Mark, number> {
+  const length = ({ move, way: [from, to] }: Mark) => (move.to ? distance(from, to) : 0);
+  const ways = marks.filter(({ way }) => way.length).toSorted((a, b) => numberOf(a) - numberOf(b) || length(a) - length(b));
+  const arrows = new Map<Mark, number>();
+  for (const some of grouped(ways, ({ move }) => move.to)) {
+    const clear = grouped(some, numberOf).flatMap(same => (areTangled(same) ? same.slice(0, 1) : same));
+    const shown = ways.length > ARROWS || (clear.length > FEW && areTangled(clear)) ? clear.slice(0, 1) : clear;
+    for (const mark of shown) arrows.set(mark, shown.length > 1 ? 1 : some.length);
   }
   return arrows;
 }
 
-function cross({ way: [a, b] }: Mark, { way: [c, d] }: Mark): boolean {
-  const before = (from: Point, to: Point) => ({ x: from.x + CLEAR * (to.x - from.x), y: from.y + CLEAR * (to.y - from.y) });
-  return segmentsMeet(a, before(a, b), c, before(c, d));
+const grouped = <Key>(marks: Mark[], keyOf: (mark: Mark) => Key): Mark[][] =>
+  [...new Set(marks.map(keyOf))].map(key => marks.filter(mark => keyOf(mark) === key));
+
+const areTangled = (some: Mark[]): boolean =>
+  some.some(a => a.move.to && some.some(b => a !== b && (runsOver(a, b) || (some.length > FEW && cross(a, b)))));
+
+const clearEnd = ({ way: [from, to] }: Mark): Point => ({ x: from.x + CLEAR * (to.x - from.x), y: from.y + CLEAR * (to.y - from.y) });
+const cross = (a: Mark, b: Mark): boolean => segmentsMeet(a.way[0], clearEnd(a), b.way[0], clearEnd(b));
+
+/** Whether the first one's arrow lies over the other thing, and not only over a corner of its ring. */
+function runsOver(mark: Mark, { ring: { x, y, width, height } }: Mark): boolean {
+  const middle = { x: x + width / 2, y: y + height / 2 };
+  const isHit = (a: Point, b: Point) => segmentsMeet(mark.way[0], clearEnd(mark), a, b);
+  return isHit({ x, y: middle.y }, { x: x + width, y: middle.y }) || isHit({ x: middle.x, y }, { x: middle.x, y: y + height });
+}
+
+/** Rings that overlap have one outline: each leaves out what lies within others. */
+function drawRing(pen: CanvasRenderingContext2D, ring: Rect, others: Rect[], size: number): void {
+  const outline = ({ x, y, width, height }: Rect, inset = 0): Path2D => {
+    const path = new Path2D();
+    path.roundRect(x + inset, y + inset, width - 2 * inset, height - 2 * inset, Math.min(width, height) * 0.4 - inset);
+    return path;
+  };
+  pen.save();
+  for (const other of others) {
+    // their lines lie outside, as some things have the same ring
+    const outside = outline(other, (RING * size) / 2 + EDGE);
+    outside.rect(0, 0, pen.canvas.width, pen.canvas.height);
+    pen.clip(outside, 'evenodd');
+  }
+  paint(pen, outline(ring), RING * size);
+  pen.restore();
 }
 
 /** Where the way from its middle leaves a ring; its middle, if that way is short. */
