@@ -60,6 +60,9 @@ const makeDough: PlanScene = {
   ],
 };
 
+/** From here up the wok hangs over no chopping board. */
+const CLEAR = 165;
+
 const bakeAndFill: PlanScene = {
   next: 'cj2_next',
   moves: [
@@ -68,8 +71,11 @@ const bakeAndFill: PlanScene = {
       on: 'area_zhuo',
       within: 'middle',
       picture: ['moveBox_9', 'cj2_dianzi'],
-      // where it was put down it stays; until then it stood where it goes later
-      result: [{ show: ['moveBox_9', 'area_pen'], by: { moveBox_9: { x: 0 } }, for: 0 }],
+      // where it was put down it stays, but not over the board; until then it stood where it goes later
+      result: [
+        { show: ['moveBox_9', 'area_pen'], by: { moveBox_9: { x: 0 } }, for: 0 },
+        { run: level => level.play([{ to: { moveBox_9: { y: Math.max(CLEAR, level.nodeOf('moveBox_9').y) } }, for: 0.1 }]) },
+      ],
     },
     {
       box: 'moveBox_10',
@@ -84,7 +90,7 @@ const bakeAndFill: PlanScene = {
       box: 'doubleBox_12',
       do: 'double',
       guide: true,
-      picture: 'show_11',
+      picture: 'cj2_fanguoSign',
       result: [{ hide: 'show_11', play: 'cj2_fanguo' }, { show: 'cj2_guobei' }],
     },
     {
@@ -97,7 +103,7 @@ const bakeAndFill: PlanScene = {
       box: 'doubleBox_15',
       do: 'double',
       guide: true,
-      picture: 'hide_15',
+      picture: 'cj2_fanbingSign',
       result: [{ hide: 'hide_15', play: 'cj2_fanbing' }, { show: 'show_15' }],
     },
     // each lies on those before it
@@ -112,7 +118,7 @@ const bakeAndFill: PlanScene = {
 const eat: PlanScene = {
   enter: [
     // what the player has made is to be admired first
-    { sound: 'f31957/liangjingjing_effect', wait: 1 },
+    { sound: 'f31957/liangjingjing_effect', copy: { cj3_bing: 'cj3_haiyou' }, wait: 1 },
     { sound: 'fang_effect', hide: 'cj3_yan', fadeOut: 'cj3_bing', fadeIn: 'cj3_juan', for: 0.5 },
     { sound: 'chi_effect', to: { cj3_juan: { y: 75, scale: 0.5 } }, for: 0.5 },
     { sound: 'fang_effect', pose: 'cj3_shuita,animation2' },
