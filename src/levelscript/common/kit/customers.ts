@@ -108,8 +108,8 @@ interface Customers {
 }
 
 /**
- * Customers as rows of a plan: whoever gets what he wants is pleased, goes, and the next one comes; otherwise he is angry and waits
- * on. `enter` brings the first one. The rows' step is done when the last one has gone, and each customer has a hint step.
+ * Customers as rows of a plan: whoever gets what he wants is pleased, goes, and the next one comes; otherwise he is angry, shows his
+ * order again and waits on. `enter` brings the first one. The rows' step is done when the last one has gone, and each customer has a hint step.
  */
 export function customers(shop: Shop): Customers {
   const { actors, way, signs, feelings, tick, rounds, orders, itemsOf, goods, hands, taken, next } = shop;
@@ -124,7 +124,11 @@ export function customers(shop: Shop): Customers {
   const complain = (level: PlanLevel): Promise<void> => {
     const nth = current(level, actors);
     const actor = `${actors}/${nth}`;
-    return level.play([{ sound: angry(nth), ...feel(`${feelings},animation2`) }, ...poses(`${actor},shengqi`), { loop: actor }]);
+    return level.play([
+      { sound: angry(nth), ...feel(`${feelings},animation2`) },
+      ...poses(`${actor},shengqi`),
+      { loop: actor, meanwhile: sign.again },
+    ]);
   };
 
   const frown = (level: PlanLevel, also: Beat): Promise<void> => {
