@@ -49,6 +49,17 @@ describe('the juice bar', () => {
     expect(Object.entries(all).flatMap(([name, isWrong]) => (isWrong ? name : []))).toEqual(wrong);
   });
 
+  test.each([
+    ['a second lump of sugar', [...juice, cubeSugar, iceCube], '还要糖'],
+    ['the juice and the ice', [cubeSugar, cubeSugar], '还要西瓜汁、冰块'],
+    ['no orange', [...juice, cubeSugar, cubeSugar, iceCube, fruit3], '多了橙子'],
+    ['just this', [...juice, cubeSugar, cubeSugar, iceCube], undefined],
+  ])('the customer says that he wants %s', (_, cup, complaint) => {
+    const bar = new JuiceBar([[...juice, cubeSugar, cubeSugar, iceCube]]);
+    bar.cup = cup;
+    expect(bar.complaint).toBe(complaint);
+  });
+
   test('fruit that comes when the juice is ready makes no more of it', () => {
     const bar = new JuiceBar([]);
     bar.turnLid(true);

@@ -21,6 +21,10 @@ const { fruit3, fruit5, baixiangguo, iceCube, tea, milk, drinkStraw, cubeSugar }
 /** The juice of a fruit has its number and so much more. */
 export const JUICE = 1000;
 
+/** By their numbers, from 1. */
+const NAMES = ['西瓜', '芒果', '橙子', '蓝莓', '菠萝', '百香果', '冰块', '茶', '牛奶', '吸管', '糖'];
+const nameOf = (item: number): string => (isJuice(item) ? `${NAMES[item - JUICE - 1]}汁` : NAMES[item - 1]);
+
 const isFruit = (item: number): boolean => item <= fruit5;
 const isJuice = (item: number): boolean => item > JUICE;
 const isPoured = (item: number): boolean => item === tea || item === milk;
@@ -95,7 +99,18 @@ export class JuiceBar {
     return this.smallCup > 0 && !this.wants(this.smallCup) && [tea, milk].some(drink => this.wants(drink));
   }
   private isTooMuch(items: number[]): boolean {
-    return items.some(item => count(items, item) > count(this.order, item));
+    return items.some(item => this.isExtra(items, item));
+  }
+  private isExtra(items: number[], item: number): boolean {
+    return count(items, item) > count(this.order, item);
+  }
+
+  /** Why the customer doesn't take the drink, in a few words. */
+  get complaint(): Objection {
+    const missing = new Set(this.order.filter(item => this.wants(item)).map(nameOf));
+    const extra = new Set(this.cup.filter(item => this.isExtra(this.cup, item)).map(nameOf));
+    const said = missing.size ? missing : extra;
+    return said.size ? `${missing.size ? '还要' : '多了'}${[...said].slice(0, 3).join('、')}` : undefined;
   }
 
   /** What the cup was filled with; juice counts as its fruit. */

@@ -64,9 +64,11 @@ const ZOOM = 1.8;
 const LOWEST = -200;
 
 /** Radius of the chunks in the middle of a big fruit with many pieces, their number, and a radius that holds all of it. */
-const CORE = 50;
-const CHUNKS = 5;
+const CORE = 65;
+const CHUNKS = 6;
 const FRUIT = 260;
+/** So much further from the middle of the fruit lies what is loose. */
+const LOOSE = 1.3;
 
 interface Falling {
   node: Node;
@@ -245,9 +247,8 @@ class FruitSlicing {
       const [chip] = pieces.slice(0, -CHUNKS).sort((a, b) => wayTo(a) - wayTo(b));
       this.letFall(chip, { x: 3 * chip.x, y: 3 * chip.y });
     } else {
-      const { x, y } = toward(outward(), 18);
       const piece = pieces[(strokes - chips - 1) % pieces.length];
-      piece.position = { x: piece.x + x, y: piece.y + y };
+      piece.position = { x: LOOSE * piece.x, y: LOOSE * piece.y };
     }
   }
 
@@ -313,7 +314,7 @@ class FruitSlicing {
   }
 }
 
-/** Parts a fruit into chunks round its middle, with a ring of further ones where there are many. Neighbours share their uneven edges. */
+/** Parts a fruit into wedges round its middle, with a ring of further ones where there are many. */
 function crack(pieces: Node[]): void {
   const inner = pieces.length > 8 ? CHUNKS : 0;
   const outer = pieces.length - inner;
@@ -321,11 +322,11 @@ function crack(pieces: Node[]): void {
     const isInner = i >= outer;
     const count = isInner ? inner : outer;
     const [near, far] = isInner ? [0, CORE] : [inner ? CORE : 0, FRUIT];
-    const edge = (nth: number, r: number) =>
-      toward(((nth % count) * 360) / count + 20 + (600 / (r + 40)) * Math.sin(r / 20 + 2 * (nth % count)), r);
-    const steps = Array.from({ length: 13 }, (_, step) => near + ((far - near) * step) / 12);
-    const outline = [...steps.map(r => edge(i, r)), ...steps.map(r => edge(i + 1, r)).reverse()];
-    const place = toward((((i % count) + 0.5) * 360) / count + 20, near + CORE / 2);
+    const wide = 360 / count;
+    const start = 20 + wide * (i % count);
+    const arc = (radius: number) => Array.from({ length: 7 }, (_, step) => toward(start + (wide * step) / 6, radius));
+    const outline = [...arc(near), ...arc(far).reverse()];
+    const place = toward(start + wide / 2, near + CORE / 2);
     piece.need(Mask).polygon(outline.map(({ x, y }) => ({ x: x - place.x, y: y - place.y })));
     piece.children[0].position = { x: -place.x, y: -place.y };
     Object.assign(piece, { position: place, active: true });

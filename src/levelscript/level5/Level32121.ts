@@ -4,6 +4,7 @@ import { freeMoves, overBin } from '../common/kit/freeMoves.ts';
 import { atLeast } from '../common/kit/gestures.ts';
 import type { Beat, Name, Plan, PlanLevel, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
+import { say } from '../common/say.ts';
 import { ItemType, JUICE, JuiceBar } from './Level32121.JuiceBar.ts';
 import { sliceFruits } from './Level32121.sliceFruits.ts';
 
@@ -45,7 +46,11 @@ function serveDrinks(bar: JuiceBar): PlanScene {
     itemsOf: () => bar.cup,
     goods: { ...cup, on: 'touch_actor' },
     // the customer holds the drink while he shows what he thinks of it
-    taken: [{ meanwhile: [{ copy: { s2_cup: 's2_hand' }, wait: 2.2 }, { reset: 's2_hand' }] }, ...emptyCup],
+    taken: [
+      { run: level => complain(level, bar) },
+      { meanwhile: [{ copy: { s2_cup: 's2_hand' }, wait: 2.2 }, { reset: 's2_hand' }] },
+      ...emptyCup,
+    ],
     next: [
       { run: () => bar.welcome(), reset: ['s2_machine', 's2_small_cup', 's2_passion'], hide: 'touch_fruit_8', lock: jar.box },
       // from the second customer on there is everything; at the party nobody needs more fruit
@@ -94,6 +99,11 @@ function serveDrinks(bar: JuiceBar): PlanScene {
     leave: reunion({ actors: 'roles', count: 4, party: 's2_party', place: { y: 365, scale: 0.75 } }),
   };
 }
+/** It is read while he is angry. */
+function complain(level: PlanLevel, { complaint }: JuiceBar): void {
+  if (complaint) void say(level.nodeOf('s2_note'), complaint, 5);
+}
+
 const throwAway = (move: PlanMove, wanted: () => boolean, each: Beat[]): PlanMove[] =>
   free({ ...move, on: 'touch_waste_bin', offer, unless: () => undefined, wanted, each });
 
@@ -107,6 +117,7 @@ function useMachine(bar: JuiceBar): PlanMove[] {
     {
       run: () => bar.turnLid(way > 0),
       sound: 'gaizi_effect',
+      hide: 's2_note',
       // round its hinge
       by: { s2_m_lid: { x: 29 * way, y: 61 * way, angle: -50 * way } },
       // under a closed lid the jar stays where it is
