@@ -36,12 +36,13 @@ const harvest: PlanScene = {
   leave: [{ react: 'cj1_otter,animation2', tick: 'rightMarkSk1' }, { by: { basketSlide: { x: 800 } } }],
 };
 
-/** The spade goes in, and is back for the next time. */
+/** The spade goes in, and is back for the next time: each root takes two digs. */
 function dig(step: number, root: 'potato' | 'carrot', uncover: Beat): PlanMove {
   return {
     box: 'moveBox_tiechan',
     on: `${root}DigArea`,
     step,
+    first: step % 2 ? '先用铲子挖两下' : '再用铲子挖一下',
     result: [{ play: root === 'carrot' ? 'tiechan1' : 'tiechan2' }, { ...uncover, home: 'moveBox_tiechan' }],
   };
 }
@@ -88,13 +89,13 @@ function cut(step: number, sound: string, crumbs?: Name) {
 const fry: PlanScene = {
   next: 'cj3_next',
   moves: [
-    stove({ n: 3, on: 'clickBox_24', lit: 'cookerOn' }),
+    stove({ n: 3, on: 'clickBox_24', lit: 'cookerOn', first: '先打开炉子' }),
     oil(25, 'moveBox_33'),
-    { box: 'moveBox_26', on: 'potArea' },
-    { box: 'moveBox_27', on: 'potArea', result: [{ pour: { cj2_daohaoyou: 'show_27' } }] },
-    { box: 'moveBox_28', on: 'potArea', result: [{ pour: { soyPourSk: 'show_28' } }] },
-    { box: 'moveBox_29', on: 'potArea', result: [{ pour: { pepperPourSk: 'show_29' } }] },
-    { box: 'moveBox_30', on: 'potArea', result: [{ show: ['prog', 'slideBox_31'] }] },
+    { box: 'moveBox_26', on: 'potArea', first: '先放洋葱、番茄和蒜' },
+    { box: 'moveBox_27', on: 'potArea', first: '先加蚝油', result: [{ pour: { cj2_daohaoyou: 'show_27' } }] },
+    { box: 'moveBox_28', on: 'potArea', first: '先加生抽', result: [{ pour: { soyPourSk: 'show_28' } }] },
+    { box: 'moveBox_29', on: 'potArea', first: '先加黑胡椒', result: [{ pour: { pepperPourSk: 'show_29' } }] },
+    { box: 'moveBox_30', on: 'potArea', first: '先拿铲子', result: [{ show: ['prog', 'slideBox_31'] }] },
     stir(31, 'stirSk1', { fadeIn: 'stirLayer1', fadeOut: 'show_27..28', by: { show_26: { opacity: -40 } } }, [
       { fadeOut: ['show_26..29', 'showYou1'], fadeIn: 'moveBox_32', show: 'moveBox_35' },
       { hide: 'stirLayer1' },
@@ -102,6 +103,7 @@ const fry: PlanScene = {
     {
       box: 'moveBox_32',
       on: 'plateArea',
+      first: '先盛出酱汁',
       picture: ['moveBox_32', 'cj3_die2'],
       away: 'potNode',
       result: [
@@ -110,12 +112,17 @@ const fry: PlanScene = {
       ],
     },
     oil(33, 'moveBox_38'),
-    { box: 'moveBox_34', on: 'potArea' },
-    { box: 'moveBox_35', on: 'potArea', result: [{ show: ['prog', 'slideBox_36'] }] },
+    { box: 'moveBox_34', on: 'potArea', first: '先炒配菜' },
+    { box: 'moveBox_35', on: 'potArea', first: '先拿铲子', result: [{ show: ['prog', 'slideBox_36'] }] },
     stir(36, 'stirSk2', { by: { browned: { opacity: 51 } } }, [
       { fadeOut: ['show_34', 'browned', 'showYou1'], fadeIn: 'moveBox_37', show: 'moveBox_40' },
     ]),
-    { box: 'moveBox_37', on: 'area_diezi', result: [{ fadeIn: 'show_37', hint: true, meanwhile: [{ tick: 'rightMarkSk3_2' }] }] },
+    {
+      box: 'moveBox_37',
+      on: 'area_diezi',
+      first: '先盛出配菜',
+      result: [{ fadeIn: 'show_37', hint: true, meanwhile: [{ tick: 'rightMarkSk3_2' }] }],
+    },
     oil(38),
     {
       box: 'moveBox_39',
@@ -149,6 +156,7 @@ function oil(step: number, again: Name | Name[] = []): PlanMove {
   return {
     box: `moveBox_${step}`,
     on: 'area_guo',
+    first: '先倒油',
     result: [{ pour: { oilPourSk: 'showYou1' } }, { show: ['cj2_yan', again].flat(), loop: 'oilHot', for: 1.2 }],
   };
 }
@@ -159,6 +167,7 @@ function stir(step: number, clip: Name, cooks: Beat, result: Beat[]): PlanMove {
     box: `slideBox_${step}`,
     do: 'left',
     times: 5,
+    first: '先炒匀',
     each: [{ hide: 'cj3_chan#', fill: 'pips_#', shake: 'potNode', play: clip, ...cooks }, { show: 'cj3_chan#' }],
     result: [{ hide: ['prog', 'pips_#'] }, ...result],
   };
