@@ -90,8 +90,9 @@ const chilliRing = tube(
       .join(''),
   16,
 );
-const scallionRing = tube('#3f8c34', '#c4e696', '#5fa048', oval(64, 64, 13, 9, '#e6f5c4'), 26);
-const scallionWhite = tube('#cfe0b4', '#fbfcee', '#dcebc0', oval(64, 64, 13, 9, '#ffffff'), 26);
+/** Hollow, with thin walls: with a core it would be a cucumber. */
+const scallionRing = tube('#4fa23a', '#c9ec94', '#2f6f2c', oval(64, 63, 35, 25, '#2f6f2c') + oval(64, 70, 30, 17, '#478f38'), 34);
+const scallionWhite = tube('#d5e6b8', '#fdfef2', '#a9c684', oval(64, 63, 35, 25, '#a9c684') + oval(64, 70, 30, 17, '#c6dca4'), 34);
 /** A slanting piece of the stalk, with its layers at the end. */
 const lemongrassPiece =
   line('M30 92 100 40', '#a9c766', 46) +
