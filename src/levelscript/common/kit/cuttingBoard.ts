@@ -1,4 +1,5 @@
 import { type Node, Sprite } from '../../../engine/index.ts';
+import { fadesTo } from './Homes.ts';
 import { checkIsIntersection } from './hits.ts';
 import { placesOf } from './inside/moves.ts';
 import { eachName, holderOf, skeletonOf } from './names.ts';
@@ -126,6 +127,8 @@ export function cuttingBoard({ on, knife, tool, press, inside, after = [] }: Boa
     }
     for (let nth = 1; nth <= cuts; nth++) {
       if (nth % share === 1 || share === 1) await nextTouch(level);
+      // it leaves the board before anything else can be laid there, so the next move is drawn without it
+      if (flies && !touchesOf(level).needed) fadesTo.set(food, 0);
       if (cut.knife) hideKnives();
       const ahead = clip && { to: { [skeletonOf(clip)]: { x: left + (nth * food.width) / cuts } }, for: 0.1 };
       const cutting = level.play([{ show: crumbs, sound, pose: clip, play: other, ...ahead }], at);
@@ -251,5 +254,6 @@ async function fly(level: PlanLevel, lies: Name, flies: Name, at: At): Promise<v
     const scale = Math.min(1, place.width / food.width || 1, place.height / food.height || 1);
     await level.play([{ to: { [lies]: { ...food.parent!.toLocal(place.worldPosition), scale } }, for: 0.25 }], at);
   }
+  fadesTo.delete(food);
   await level.play([isSlot ? { into: { [lies]: flies } } : { hide: lies, fadeIn: flies }], at);
 }
