@@ -128,7 +128,7 @@ const braise: PlanScene = {
           sound: ['f31956/shizhong_effect', 'gulu_effect'],
           show: ['cj4_fei', 'cj4_yan'],
           loop: 'shizhong',
-          fadeOut: ['show_27', 'show_26', 'show_17'],
+          // over the old, lest the bare wok shines through both
           fadeIn: ['cj4_tang', 'show_27_2'],
           for: 2,
         },
