@@ -152,12 +152,22 @@ const roeOf = (colour: string) =>
     .join('');
 const ROE = '#f5732c';
 const SAC = '#f4b49c';
-/** Roe as it comes out of the fish, in its skin. */
-const roeSac =
-  solid('M6 70q2-30 38-38 44-8 70 18 12 14 6 32-10 24-56 24-54 0-58-36z', SAC, 6, '#d98a70') +
-  clipped(`<g opacity=".55">${roeOf(ROE)}</g>`, 'M16 70q2-22 32-29 38-6 58 13 9 11 5 24-9 18-46 18-45 0-49-26z') +
-  line('M14 66q28 8 52-4t50 0M52 60q6 20 2 36M84 60q-4-14-14-22', '#c9503c', 2.5) +
-  shine(44, 44, 14, 4, -16);
+const roeLobe = 'M4 62q14-28 54-28 42 0 62 20 10 12-6 22-24 16-58 14Q18 88 4 62z';
+const roeInSkin =
+  solid(roeLobe, '#f79a5c', 5, '#cf6a38') +
+  clipped(
+    [42, 55, 68, 81]
+      .flatMap((y, row) =>
+        [0, 1, 2, 3, 4, 5, 6, 7, 8].map(
+          i => oval(8 + 14 * i + 7 * (row % 2), y, 5, 5, ROE) + oval(6 + 14 * i + 7 * (row % 2), y - 2, 1.6, 1.2, '#ffe3c8'),
+        ),
+      )
+      .join(''),
+    roeLobe,
+  ) +
+  shine(50, 41, 24, 3, -4, 0.6);
+/** Roe as it comes out of the fish: two long lobes, each in its skin. */
+const roeSac = turned(at(roeInSkin, 4, -4, 0.92), -12, 8, 62) + turned(at(roeInSkin, 4, 22, 0.92), 10, 8, 80);
 /** Cut open: its skin lies below. */
 const openRoeSac = solid('M2 84q-2-22 20-24l84 0q22 4 20 24-4 26-62 26T2 84z', SAC, 5, '#d98a70') + at(roeOf(ROE), 13, 2, 0.8);
 
