@@ -1,6 +1,6 @@
 import { machine, registerComponent } from '../../engine/index.ts';
 import { atLeast } from '../common/kit/gestures.ts';
-import { Hand } from '../common/kit/Hand.ts';
+import { type Act, Hand } from '../common/kit/Hand.ts';
 import type { Beat, Name, Plan, PlanLevel, PlanMove, PlanScene, Sound, Values } from '../common/kit/Plan.ts';
 import { Prey } from '../common/kit/Prey.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
@@ -35,27 +35,43 @@ async function catchSalmon(level: PlanLevel): Promise<void> {
       late: 0.7,
     },
   });
+  // the arrow says when to pull
+  void level.eachFrame(() => {
+    level.nodeOf('s2_jiantou').active = salmon.touching(level.nodeOf('s2_catchZone')).length > 0;
+    return !level.nodeOf('s2_touch_swipe').active;
+  });
   const hand = new Hand(level.nodeOf('guideHand'));
-  const showStroke = () => void hand.act(() => ({ gesture: 'down', start: level.nodeOf('s2_wang').worldPosition }));
+  const showStroke = () => void hand.act(() => pullNet(level));
   const strike = strikes(level, showStroke);
   showStroke();
   for (;;) {
     await strike();
     hand.rest();
-    await level.play([{ sound: 'shuiwang_effect', react: 's2_a,animation2', by: { s2_wang: { y: -260 } }, for: 0.15 }]);
+    await level.play([{ sound: 'shuiwang_effect', react: 's2_a,animation2', hide: 's2_shuo', by: { s2_wang: { y: -260 } }, for: 0.15 }]);
     const [near] = salmon.touching(level.nodeOf('s2_catchZone'));
     if (near) await level.play([{ hide: near.name, show: 's2_buzhu' }]);
     await level.play([{ meanwhile: [{ play: 's2_shuihua' }], by: { s2_wang: { y: 130 } }, for: 0.3 }]);
     if (near && machine.random() > 0.6) break;
+    const slip: Beat = { sound: 'taopao_effect', react: 's2_actorB,animation3', hide: 's2_buzhu', show: near?.name };
     await level.play([
-      { sound: 'taopao_effect', react: 's2_actorB,animation3', hide: 's2_buzhu', show: near?.name, by: { s2_wang: { y: 130 } }, for: 0.2 },
+      { ...(near && slip), write: { s2_shuozi: near ? '滑掉了，再来一次' : '等鱼游到网下面' } },
+      { show: 's2_shuo', by: { s2_wang: { y: 130 } }, for: 0.2 },
     ]);
+    if (!near) showStroke();
   }
   salmon.end();
   await level.play([
     { hide: ['s2_touch_swipe', 's2_jiantou'], by: { s2_wang: { y: 70 } }, for: 0.2 },
     { sound: 'shuitaking_effect', loop: 's2_actorB,animation2', wait: 1 },
   ]);
+}
+
+/** The hand waits for a salmon, and then pulls the net down on it. */
+async function pullNet(level: PlanLevel): Promise<Act> {
+  const net = level.nodeOf('s2_wangzi');
+  await level.eachFrame(() => level.nodeOf('s2_jiantou').active || !level.nodeOf('s2_touch_swipe').active);
+  const start = net.worldPosition;
+  return { gesture: 'down', start, carry: { goal: { x: start.x, y: start.y - 260 }, pictures: [net] } };
 }
 
 const isFar = atLeast(60);
@@ -139,11 +155,11 @@ const clean: PlanScene = {
       box: 's3_touch_scrape',
       do: 'up',
       times: 3,
-      each: [{ sound: 'gua_effect', by: { s3_pi: { fill: -1 / 3 } }, for: 0.3 }],
+      each: [{ sound: 'gua_effect', by: { s3_pi: { fill: 0.3 } }, for: 0.3 }],
       result: [{ fadeOut: 's3_yurou' }],
     },
     { box: 's3_touch_fillet', on: 's3_plate2Drop', result: [{ sound: 'naqi_effect', fadeIn: 's3_yupan' }] },
-    { box: 's3_touch_seasoning1', on: 's3_plate2Drop', result: [{ sound: 'sa_effect', pour: { s3_sa1: 's3_liao1' } }] },
+    { box: 's3_touch_seasoning1', on: 's3_plate2Drop', first: '先撒盐', result: [{ sound: 'sa_effect', pour: { s3_sa1: 's3_liao1' } }] },
     {
       box: 's3_touch_seasoning2',
       on: 's3_plate2Drop',
@@ -199,7 +215,10 @@ const marinate: PlanScene = {
       box: 's4_touch_bowl',
       on: 's4_sinkDrop',
       keep: true,
-      result: [{ sound: 'dao_effect', hide: ['s4_touch_bowl', 's4_shui'], play: 's4_lishui' }, { home: 's4_touch_bowl' }],
+      result: [
+        { sound: 'dao_effect', hide: ['s4_touch_bowl', 's4_shui'], show: 's4_lou', play: 's4_lishui', wait: 0.3 },
+        { hide: 's4_lou', home: 's4_touch_bowl' },
+      ],
     },
     {
       box: 's4_touch_bowl',
@@ -209,9 +228,10 @@ const marinate: PlanScene = {
     {
       box: 's4_touch_seasoning2',
       on: 's4_touch_plate1',
+      first: '先加酱油',
       result: [
         { sound: 'dao_effect', pour: { s4_liao1: 's4_touch_plate1/jy' } },
-        { meanwhile: [{ wait: 1 }, { fadeOut: 's4_touch_plate1/jy' }] },
+        { meanwhile: [{ wait: 1 }, { fadeOut: 's4_touch_plate1/jy', fadeIn: 's4_touch_plate1/zhi' }] },
       ],
     },
     {
@@ -304,6 +324,7 @@ const wrap: PlanScene = {
     {
       box: 's6_touch_brush',
       on: 's6_boardDrop',
+      first: '先刷黄油',
       picture: 's6_dipPot',
       pick: [{ sound: 'na_effect', hide: 's6_dipPot/f3' }],
       put: [{ show: 's6_dipPot/f3' }],
@@ -330,13 +351,13 @@ const wrap: PlanScene = {
     {
       box: 's6_touch_boardSwipe',
       do: 'up',
-      result: [{ sound: 'zhe_effect', from: { s6_zhe1: { height: -190 } }, for: 0.4 }],
+      result: [{ sound: 'zhe_effect', show: 's6_touch_boardSwipe2', from: { s6_zhe1: { height: -190 } }, for: 0.4 }],
     },
     coat({ to: { s6_dan: { fill: 1 } }, for: 0.4 }),
     {
       box: 's6_touch_boardSwipe2',
       do: 'down',
-      result: [{ sound: 'zhe_effect', fadeOut: ['s6_pi', 's6_you', 's6_xian', 's6_yu', 's6_zhe1', 's6_dan'], fadeIn: 's6_bao' }],
+      result: [{ sound: 'zhe_effect', fadeOut: ['s6_pi', 's6_you1..3', 's6_xian', 's6_yu', 's6_zhe1', 's6_dan'], fadeIn: 's6_bao' }],
     },
     coat({ fadeOut: 's6_bao', fadeIn: 's6_bao2' }),
     {
@@ -361,7 +382,7 @@ function stroke(n: number): Values {
 function butter(n: number): Beat[] {
   return [
     { to: { s6_shua: stroke(n) }, for: 0 },
-    { sound: 'shua_effect', play: 's6_shua', by: { s6_you: { fill: 1 / 3 } }, for: 0.4 },
+    { sound: 'shua_effect', play: 's6_shua', from: { [`s6_you${n}`]: { scale: -0.7, opacity: -255 } }, for: 0.4 },
   ];
 }
 /** Back to the pot, in which less is left, and to the next place. */
@@ -379,13 +400,10 @@ function coat(egg: Beat): PlanMove {
   return {
     box: 's6_touch_coat',
     on: 's6_boardDrop',
+    first: '先刷蛋液',
     picture: 's6_coatBowl',
     keep: true,
-    result: [
-      { hide: 's6_touch_coat', to: { s6_shua: { x: 0 } }, for: 0 },
-      { sound: 'tumo_effect', play: 's6_shua', ...egg },
-      { home: 's6_touch_coat' },
-    ],
+    result: [{ sound: 'tumo_effect', hide: 's6_touch_coat', play: 's6_shuadan', ...egg }, { home: 's6_touch_coat' }],
   };
 }
 
@@ -403,7 +421,7 @@ const bake: PlanScene = {
       do: 'up',
       result: [
         { sound: 'lakai_effect', by: { s7_tray: inOven }, for: 0.5 },
-        { hide: ['s7_tray', 's7_kai'], show: ['s7_men', 's7_inside'] },
+        { hide: ['s7_tray', 's7_kai'], show: ['s7_men', 's7_inside', 's7_inside/raw'] },
       ],
     },
     {
@@ -412,7 +430,7 @@ const bake: PlanScene = {
         { sound: 'kai_effect', fadeIn: ['s7_oven/o', 's7_ovenGlow'] },
         ...wait('s7_timer', 3, 3),
         {
-          hide: 's7_sheng',
+          hide: ['s7_sheng', 's7_inside/raw'],
           show: ['s7_shu', 's7_inside/done'],
           fadeOut: ['s7_oven/o', 's7_ovenGlow'],
           meanwhile: [{ tick: 'rightMarkSk71' }],
@@ -433,10 +451,10 @@ const bake: PlanScene = {
         { by: { 's7_kuai2..3': { x: 25 }, s7_knifeCut: { x: 190 } }, for: 0.2 },
         { sound: 'huadao_effect', play: 's7_knifeCut' },
         { by: { s7_kuai3: { x: 25 } }, for: 0.2 },
-        { hide: 's7_kuai2', show: 's7_touch_topping1..2', by: { s7_oven: { y: 900 } }, from: { s7_c2: { x: 750 } }, for: 0.4 },
+        { hide: 's7_kuai2', show: 's7_touch_topping1..2', by: { s7_oven: { x: -750 } }, from: { s7_c2: { x: 750 } }, for: 0.4 },
       ],
     },
-    { box: 's7_touch_topping1', on: 's7_touch_dz2', result: [{ sound: 'fang_effect', fadeIn: 's7_dish2/pian1' }] },
+    { box: 's7_touch_topping1', on: 's7_touch_dz2', first: '先放中间两片', result: [{ sound: 'fang_effect', fadeIn: 's7_dish2/pian1' }] },
     {
       box: 's7_touch_topping2',
       on: 's7_touch_dz2',
@@ -447,6 +465,8 @@ const bake: PlanScene = {
         { fadeOut: 's7_tray' },
       ],
     },
+    // head and tail come by themselves after the slices; who takes them before is told so
+    { box: ['s7_kuai1', 's7_kuai3'], on: 's7_touch_dz2', after: [77], optional: true, appears: false, picture: false },
     { box: 's7_touch_spoon', on: 's7_dish1Drop', step: 78, after: [76], result: [{ sound: 'wa_effect', show: 's7_touch_spoon2' }] },
     {
       box: 's7_touch_spoon2',

@@ -8,7 +8,7 @@ import { pressed, type Sign, TIP } from './signs.ts';
 const STROKE = 150;
 
 /** What a hand does, as it is now. Places are world space. */
-interface Act {
+export interface Act {
   gesture: Gesture;
   start: Point;
   /** Where a thing is carried, its pictures, and the places that the finger passes on the way. */
