@@ -148,15 +148,15 @@ const clean: PlanScene = {
       appears: false,
       result: [
         { sound: 'liushui_effect', show: 's3_xi', loop: 's3_waterSk', for: 1 },
-        { hide: 's3_xi', show: 's3_yurou', fadeIn: 's3_pi', meanwhile: [{ loop: 's3_washFx', for: 1.2 }] },
+        { hide: 's3_xi', show: 's3_yurou', fadeIn: ['s3_pi', 's3_guadao'], meanwhile: [{ loop: 's3_washFx', for: 1.2 }] },
       ],
     },
     {
       box: 's3_touch_scrape',
       do: 'up',
       times: 3,
-      each: [{ sound: 'gua_effect', by: { s3_pi: { fill: 0.3 } }, for: 0.3 }],
-      result: [{ fadeOut: 's3_yurou' }],
+      each: [{ sound: 'gua_effect', by: { s3_pi: { fill: 0.3 }, s3_guadao: { y: 69 } }, for: 0.3 }],
+      result: [{ fadeOut: ['s3_yurou', 's3_guadao'] }],
     },
     { box: 's3_touch_fillet', on: 's3_plate2Drop', result: [{ sound: 'naqi_effect', fadeIn: 's3_yupan' }] },
     { box: 's3_touch_seasoning1', on: 's3_plate2Drop', first: '先撒盐', result: [{ sound: 'sa_effect', pour: { s3_sa1: 's3_liao1' } }] },
