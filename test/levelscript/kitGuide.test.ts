@@ -313,6 +313,29 @@ test('what is refused says so, and what has to come first beckons; a thing that 
   expect(await watch()).toEqual(['egg', 'lamp', 'next']);
 });
 
+test('what is done for now needs what reopens it; the words go as soon as that is made', async () => {
+  const { level, nodes } = await openKit(
+    stage,
+    { egg1: [-300, -300], egg2: [0, -300], pot: [0, 300], spoon: [300, 300] },
+    {
+      moves: [
+        { box: 'egg1..2', on: 'pot', step: 1, keep: true, each: [{ hide: 'egg#' }] },
+        { box: 'spoon', step: 2, first: '先捞起来', result: [{ reopen: [1], wait: 1 }] },
+      ],
+    },
+  );
+  paint([nodes.egg1, nodes.egg2, nodes.pot, nodes.spoon]);
+  const said = () => [...level.node.all()].flatMap(node => node.get(Label)?.text ?? []);
+  stage.drag([-300, -300], [0, 300]);
+  await pass(stage, 0.5);
+  stage.drag([0, -300], [0, 300]);
+  await pass(stage, 0.3);
+  expect(said()).toEqual(['先捞起来']);
+  stage.drag([300, 300], [300, 300]);
+  await pass(stage, 0.1);
+  expect(said()).toEqual([]);
+});
+
 test('who tries the same thing again before its turn sees over the place what has to come first', async () => {
   const { level, nodes } = await openKit(
     stage,

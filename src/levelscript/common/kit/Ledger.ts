@@ -136,13 +136,19 @@ export class Ledger {
   areMade(rows: readonly Row[]): boolean {
     return rows.every(row => !row.step || row.move.optional || !this.isLeft(row));
   }
-  /** A step, and those that still have to come before it. */
+  /** A step, and those that still have to come before it. What is done for now waits for those that reopen it. */
   leadingTo(step: number): Set<number> {
     const found = new Set([step]);
     // it grows on the way
-    for (const each of found)
-      for (const before of this.steps.parts[each]?.precondition ?? []) if (!this.isCompletedById(before)) found.add(before);
+    for (const each of found) {
+      const before = this.isCompletedById(each) ? this.reopening(each) : (this.steps.parts[each]?.precondition ?? []);
+      for (const other of before) if (!this.isCompletedById(other)) found.add(other);
+    }
     return found;
+  }
+  private reopening(step: number): number[] {
+    const reopens = ({ move: { each = [], result = [] } }: Row) => [...each, ...result].some(beat => beat.reopen?.includes(step));
+    return this.rows.filter(reopens).map(row => row.step);
   }
 
   /** Whether the box has done its part here: it lies on its target, or others make the moves that are left. */

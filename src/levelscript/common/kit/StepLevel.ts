@@ -253,7 +253,7 @@ export abstract class StepLevel extends Stage implements PlanLevel {
     const at: At = { ...this.atOf(move, this.ledger.made(row)), last };
     let free = this.results.begin(row.move.alongside ? new Set() : uses, outcome);
     if (last) this.textHints.drop(row.step);
-    this.guide.progress();
+    this.guide.progress(row);
     if (box && !row.move.quiet) this.playEffectOf(box, row.step);
     this.announceEnd();
     try {

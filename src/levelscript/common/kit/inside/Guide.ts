@@ -50,6 +50,8 @@ export class Guide {
   private urged?: OpenMove;
   private hand?: Hand;
   private said?: Sign;
+  /** The move that it asks for. */
+  private asked?: Row;
 
   constructor(private readonly level: StepLevel) {}
 
@@ -67,11 +69,12 @@ export class Guide {
     this.panel = undefined;
   }
 
-  /** Something has happened: all is shown anew, and the hand waits again. */
-  progress(): void {
+  /** Something has happened, such as a move: all is shown anew, and the hand waits again. */
+  progress(made?: Row): void {
     this.since = clock.now;
     this.urged = undefined;
     this.known = '';
+    if (made && made === this.asked) this.said?.destroy();
     this.rest();
     this.show();
   }
@@ -134,8 +137,8 @@ export class Guide {
       return;
     }
     for (const node of this.seenOf(hit)) void nudge(node, 'nudgeX', [12, -12, 8, -8]);
-    if (reason?.row.move.first) this.say(bubble(reason.row.move.first), hit, 1.2 + 0.15 * reason.row.move.first.length);
-    else if (reason && !isItsTurn && this.tried.has(box)) this.say(this.pictureOf(reason), hit, 2.5);
+    if (reason?.row.move.first) this.say(reason, bubble(reason.row.move.first), hit, 1.2 + 0.15 * reason.row.move.first.length);
+    else if (reason && !isItsTurn && this.tried.has(box)) this.say(reason, this.pictureOf(reason), hit, 2.5);
     this.tried.add(box);
     if (!due) return;
     // a hop tells what to take, and not how to stroke it
@@ -151,8 +154,8 @@ export class Guide {
     return sign;
   }
 
-  /** Over a thing, for so many seconds. */
-  private say(said: Sign, thing: Node, seconds: number): void {
+  /** Asks for a move over a thing, for so many seconds or until the move is made. */
+  private say({ row }: OpenMove, said: Sign, thing: Node, seconds: number): void {
     const { level } = this;
     const layer = level.findNode('guideHand')?.parent ?? level.node;
     const { x, y, width, height } = frameOf(thing);
@@ -160,6 +163,7 @@ export class Guide {
     const side = LEVEL.width / 2 - said.width / 2;
     this.said?.destroy();
     this.said = said;
+    this.asked = row;
     layer.addChild(said);
     said.position = { x: Math.max(-side, Math.min(side, place.x)), y: Math.min(LEVEL.top, place.y) };
     popUp(said);
