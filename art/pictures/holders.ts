@@ -168,6 +168,8 @@ const stewJar: Vessel = (contents, colour = CLAY) => {
     inMouth({ x: 64, y: 38, rx: 44, ry: 15 }, contents, 47)
   );
 };
+/** What is seen of it above the water in which it stands. */
+const sunkenStewJar: Vessel = (contents, colour) => clipped(stewJar(contents, colour), 'M-4-60H132V44A68 30 0 0 1 -4 44z');
 
 /** Of glass, with a gutter for water round its neck, which keeps the air out. */
 const picklingJar: Vessel = contents =>
@@ -447,6 +449,7 @@ export const holders: Record<string, Vessel> = {
   'clay jar': clayJar,
   'sealed clay jar': sealedJar,
   'stew jar': stewJar,
+  'sunken stew jar': sunkenStewJar,
   casserole,
   barrel,
   'barrel with tap': tapBarrel(0),

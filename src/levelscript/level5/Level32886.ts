@@ -21,6 +21,7 @@ const clearSeaBed: PlanScene = {
         { by: { cj1_net: { x: -750 } }, for: 0.5 },
         {
           fadeOut: 'cj1_dirty',
+          fadeIn: ['cj1_abalone1', 'cj1_abalone2'],
           for: 1,
           pose: 'seaGrassSk1..4',
           show: 'cj1_lightSk',
@@ -57,7 +58,7 @@ function gather(n: number): PlanMove[] {
       do: 'up',
       step: 30 + n,
       after: [1],
-      result: [{ show: `cj1_abalone${n}`, by: { [`cj1_stone${n}`]: TILT }, for: 0.2 }],
+      result: [{ by: { [`cj1_stone${n}`]: TILT }, for: 0.2 }],
     },
     // by hand it doesn't come off, and the shovel tells so
     { box: `cj1_abalone${n}`, on: 'cj1_basket', step: 'own', after: [40 + n], optional: true, appears: false },
@@ -171,12 +172,12 @@ const cookSeafood: PlanScene = {
       wanted: (level, box) => box === [1, 2, 3, 4, 5, 6].map(n => `cj3_foodBox${n}`).find(food => level.nodeOf(food).active),
       each: [{ hide: 'cj3_foodBox#', show: 'cj3_potFood#', loop: 'cj3_clockSk', hum: 'f31969/shijian_effect', for: 2 }],
     },
-    { box: 'cj3_colanderBox', on: 'cj3_potNode', step: 162, result: [{ run: liftOut }] },
+    { box: 'cj3_colanderBox', on: 'cj3_potNode', step: 162, first: '先捞起来', result: [{ run: liftOut }] },
     {
       box: 'cj3_potColanderBox1..6',
       on: 'element3_2/*',
       step: 16,
-      after: [51],
+      first: '先装盘',
       times: 6,
       appears: false,
       each: [{ into: { 'cj3_ripeFood#': 'element3_2/*' } }, { reopen: [161, 162] }],
@@ -240,7 +241,6 @@ const stew: PlanScene = {
       box: 'cj4_potCoverBox',
       on: 'cj4_potNode',
       step: 26,
-      picture: ['cj4_potCoverBox', 'cj4_jarInPot'],
       result: [
         { show: 'cj4_potCover' },
         { loop: 'clockSk', hum: 'f31969/shijian_effect', shake: 'cj4_potCover', for: 2 },
@@ -252,7 +252,6 @@ const stew: PlanScene = {
       box: 'cj4_slideBox',
       do: 'up',
       step: 27,
-      picture: 'cj4_jarInPot',
       result: [
         { by: { cj4_potVatCover: { y: 100 } }, for: 0.3 },
         { to: { cj4_potVatCover: 'cj4_aside2' }, for: 0.5, wait: 1 },
