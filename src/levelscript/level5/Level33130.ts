@@ -29,7 +29,12 @@ const pulledUp: Beat[][] = [
 const castOut: Beat[] = [{ show: 'cj1_piao', loop: ['cj1_shuita', 'cj1_diaoyu'], run: swing, wait: 0.25 }, { show: 'clickBox_1' }];
 const reelIn: Beat[] = [
   { run: stop },
-  { hide: ['clickBox_1', 'cj1_piao'], loop: ['cj1_bashou,animation2', 'cj1_diaoyu,animation2'], wait: 1 },
+  {
+    hide: ['clickBox_1', 'cj1_piao'],
+    loop: ['cj1_bashou,animation2', 'cj1_diaoyu,animation2'],
+    // what will come of it
+    run: level => level.play([{ shake: `biaoLayer/${zones[zoneOf(level)]}`, for: 1 }]),
+  },
   { loop: 'cj1_bashou' },
 ];
 
@@ -148,9 +153,10 @@ const cleanFish: PlanScene = {
       after: [13],
       appears: false,
       guide: true,
-      picture: 'vagetableBox_1301',
+      picture: 'moveBox_2',
       result: [
-        { hide: ['cj2_rou', 'vagetableBox_1301/cuts'], fadeIn: 'show_15' },
+        { hide: 'knifeSk2', play: 'cj2_dao' },
+        { hide: ['cj2_rou', 'vagetableBox_1301/cuts'], show: 'knifeSk2', fadeIn: 'show_15' },
         { show: 'show_20', from: { show_20: { y: -300 } }, for: 0.3 },
       ],
     },
@@ -290,7 +296,7 @@ export class Level33130 extends StepLevel {
       'moveBox8_1..4': 'luoshui_effect',
       slideBox_5: 'huakai_effect',
       clickBox_7: 'shuilongtou_effect',
-      clickBox_15: 'yun_effect',
+      clickBox_15: 'pian_effect',
       slideBox_19: 'nian_effect',
       slideBox_20: 'da_effect',
       ...Object.fromEntries([1001, 1301, 2201, 2501, 2801, 3101].map(n => [`vagetableBox_${n}`, 'fang_effect'])),
