@@ -252,6 +252,7 @@ const stew: PlanScene = {
       box: 'cj4_slideBox',
       do: 'up',
       step: 27,
+      picture: 'cj4_pot',
       result: [
         { by: { cj4_potVatCover: { y: 100 } }, for: 0.3 },
         { to: { cj4_potVatCover: 'cj4_aside2' }, for: 0.5, wait: 1 },
