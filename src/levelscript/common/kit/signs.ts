@@ -102,7 +102,9 @@ export function acting(gesture: Gesture, hand: Sign): Sign {
   const sign = new Sign();
   const mark = stays ? pressed() : way.length > 2 ? wave() : first && arrow(gesture);
   if (mark) {
-    const aside = way.length === 1 ? { x: first.y ? -65 : first.x * 48, y: first.y ? -50 : -4 } : { x: 0, y: 0 };
+    // the hand lies below its finger, and more to the right
+    const beside = first?.x > 0 ? 105 : -60;
+    const aside = way.length === 1 ? { x: first.y ? -65 : beside, y: first.y ? -50 : -4 } : { x: 0, y: 0 };
     Object.assign(mark, { x: TIP.x + aside.x, y: TIP.y + aside.y });
     sign.addChild(mark);
   }
