@@ -98,14 +98,14 @@ const inLight = (walls: string, table: string, w: number, h: number, time: Time)
   (time === 'night' ? faded(at(stretched.glow(w * 1.4, h * 0.7, '#ffe6a8'), -w * 0.2, h * 0.25), 0.4) : '') +
   (time === 'morning' ? sunbeam(w, h) : '');
 
-/** It falls through a window, and fades on its way to the floor. */
+/** It has no edge above and below. */
 function sunbeam(w: number, h: number): string {
   const b = radial(
     [
       [0, '#fff6d0', 0.3],
       [1, '#fff6d0', 0],
     ],
-    'cx=".3" cy="0" r="1"',
+    'cy=".55" r=".6"',
   );
   return b.defs + path(`M${w * 0.3} ${h * 0.2}h${w * 0.3}L${w} ${h * 0.8}H${w * 0.42}z`, b.fill);
 }

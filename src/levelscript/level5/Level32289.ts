@@ -118,7 +118,7 @@ const bakeAndFill: PlanScene = {
 const eat: PlanScene = {
   enter: [
     // what the player has made is to be admired first
-    { sound: 'f31957/liangjingjing_effect', copy: { cj3_bing: 'cj3_haiyou' }, wait: 1 },
+    { sound: 'f31957/liangjingjing_effect', wait: 1 },
     { sound: 'fang_effect', hide: 'cj3_yan', fadeOut: 'cj3_bing', fadeIn: 'cj3_juan', for: 0.5 },
     { sound: 'chi_effect', to: { cj3_juan: { y: 75, scale: 0.5 } }, for: 0.5 },
     { sound: 'fang_effect', pose: 'cj3_shuita,animation2' },

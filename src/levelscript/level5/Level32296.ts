@@ -10,7 +10,7 @@ const bothLoaves = (tool: string, layer: string, sounds: [string, string]): Beat
 /** The lowest piece of the banana drops onto the dish. */
 const cut: Beat[] = [
   { to: { knifeSk: 'bananerClickBox#' }, for: 0 },
-  { play: 'knifeSk', to: { 'cj2_piece#': 'cj2_dishBananer#' }, by: { shadow: { y: 41, height: -82 } }, for: 0.3 },
+  { play: 'knifeSk', to: { 'cj2_piece#': 'cj2_dishBananer#' }, by: { shadow: { y: 41, width: -8, height: -82 } }, for: 0.3 },
   { hide: 'cj2_piece#', show: 'cj2_dishBananer#' },
 ];
 
@@ -124,12 +124,12 @@ export class Level32296 extends StepLevel {
             do: 'up',
             result: [
               { to: { tray: { y: 265, scale: 0.68 } }, for: 0.5 },
-              { hide: 'trayBread1..2', show: ['trayBread3', 'ovenCover', 'ovenBar'], wait: 0.5 },
+              { hide: ['trayBread1..2', 'cj3_oven'], show: ['trayBread3', 'ovenCover', 'ovenBar'], wait: 0.5 },
               { loop: 'ovenSk', wait: 1 },
               { to: { ovenProgressBar: { fill: 1 } }, fadeIn: 'ovenCover/baked1..2', for: 3 },
               { hide: 'ovenSk', wait: 0.5 },
               { sound: 'f31935/kaoxiangwancheng_effect', hide: ['switch2', 'ovenBar'], show: 'switch1', wait: 1 },
-              { hide: 'ovenCover', to: { tray: { y: -110, scale: 1 } }, for: 0.5, wait: 0.5 },
+              { hide: 'ovenCover', show: 'cj3_oven', to: { tray: { y: -110, scale: 1 } }, for: 0.5, wait: 0.5 },
             ],
           },
         ],

@@ -50,6 +50,7 @@ const fryAndRoll: PlanScene = {
     {
       box: 'moveBox_6',
       on: 'area_cj2_crack',
+      first: '先打散鸡蛋',
       quiet: true,
       result: [{ hum: 'dadan_effect', loop: 'cj2_dadan', fadeOut: 'hide_6', fadeIn: 'show_6', for: 2 }],
     },
@@ -69,7 +70,7 @@ const fryAndRoll: PlanScene = {
         },
       ],
     },
-    stove({ n: 2, on: 'clickBox_8' }),
+    stove({ n: 2, on: 'clickBox_8', first: '先开火' }),
     {
       box: 'moveBox_9',
       on: 'area_cj2_guo',
@@ -86,6 +87,7 @@ const fryAndRoll: PlanScene = {
     },
     {
       box: 'clickBox_12',
+      first: '先晃一晃锅',
       picture: 'cj2_guo',
       guide: true,
       result: [{ shake: 'shakenPot', fadeOut: ['hide_12', 'show_9'], fadeIn: 'panSk', for: 1.5 }],
@@ -114,7 +116,7 @@ const fryAndRoll: PlanScene = {
       ],
     },
     stove({ n: 2, off: 'clickBox_15', boils: ['fryFx', 'cj2_yan1'] }),
-    { box: 'moveBox_16', on: 'area_cj2_dapan', after: [14], appears: false, result: [{ fadeOut: 'fryFx' }] },
+    { box: 'moveBox_16', on: 'area_cj2_dapan', after: [14], appears: false, result: [{ show: 'show_16', fadeOut: 'fryFx' }] },
   ],
   leave: [{ wait: 1 }],
 };
