@@ -30,14 +30,15 @@ const bakeBread: PlanScene = {
     {
       box: 'moveBox_2',
       on: 'area_cj2_guo',
+      first: '先放面饼',
       quiet: true,
       result: [
         { meanwhile: [{ play: 'cj2_dao' }] },
         ...BREADS.map((n): Beat => ({ sound: 'fang_effect', from: { [`cj2_pei${n}`]: { y: 170 } }, for: 0.15 })),
       ],
     },
-    stove({ n: 2, on: 'clickBox_3' }),
-    { box: 'moveBox_4', on: 'area_cj2_guo', after: [2], result: [{ pour: { cj2_daoyou: 'show_4' } }] },
+    stove({ n: 2, on: 'clickBox_3', first: '先开火' }),
+    { box: 'moveBox_4', on: 'area_cj2_guo', after: [2], first: '先倒油', result: [{ pour: { cj2_daoyou: 'show_4' } }] },
     {
       after: [2, 3, 4],
       result: [{ loop: 'cj1_jianyou2' }, { hum: 'zha_effect', fadeIn: 'show_4_2', fadeOut: 'show_4', for: 2.5 }, { hide: 'dropGroup_2' }],
@@ -45,6 +46,7 @@ const bakeBread: PlanScene = {
     {
       box: 'moveBox_5',
       on: 'area_cj2_guo',
+      first: '先刷油',
       result: [
         { loop: 'cj2_shua', by: { cj2_shua: { x: 240 } }, fadeIn: 'show_5', for: 1.2 },
         { hide: 'show_5' },
@@ -64,7 +66,7 @@ const stirFry: PlanScene = {
   next: 'cj3_next',
   enter: [{ lock: 'moveBox_15' }],
   moves: [
-    stove({ n: 3, on: 'clickBox_7' }),
+    stove({ n: 3, on: 'clickBox_7', first: '先开火' }),
     { box: 'moveBox_8', on: 'area_cj3_guo', after: [], result: [{ pour: { cj3_daoyou: 'show_8' } }] },
     { box: 'moveBox_9', on: 'area_cj3_guo', after: [], result: [{ pour: { cj3_daoliao: 'show_9' } }] },
     { box: 'moveBox_10', on: 'area_cj3_guo', after: [], result: [{ pour: { cj1_daoshengrou: 'show_10' } }] },
@@ -79,7 +81,8 @@ const stirFry: PlanScene = {
     },
     season(12, 'cj3_daocong', { fadeIn: 'show_12' }),
     season(13, 'cj1_daoguojiang', { fadeOut: 'show_11', fadeIn: 'show_13' }),
-    { box: 'moveBox_14', on: 'area_cj3_guo', after: [11], result: [{ pour: { cj1_sayan: 'show_14' } }, { fadeOut: 'show_14' }] },
+    // with an area of its own it needn't wait for the spatula
+    { box: 'moveBox_14', on: 'area_cj3_yan', after: [11], result: [{ pour: { cj1_sayan: 'show_14' } }, { fadeOut: 'show_14' }] },
     {
       step: DONE,
       after: [12, 13, 14],
@@ -92,6 +95,7 @@ const stirFry: PlanScene = {
     {
       box: 'moveBox_15',
       on: 'area_cj3_panzi',
+      first: '先盛出肉',
       picture: ['cj3_guo', 'slideB'],
       result: [{ pour: { cj1_daoshurou: 'show_15' } }, { hide: ['hide_15', 'show_8', 'cj3_yan'], home: 'moveBox_15' }],
     },
