@@ -62,7 +62,7 @@ const makeDough: PlanScene = {
       picture: 'cj1_doughSheet',
       pick: [{ shake: 'cj1_doughSheet', for: 0.5 }],
       result: [
-        { hide: 'cj1_doughSheet', show: 'cj1_kuai2', from: { cj1_kuai1: { x: 190 }, cj1_kuai3: { x: -190 } }, for: 0.4 },
+        { hide: 'cj1_doughSheet', show: 'cj1_kuai2', from: { cj1_kuai1: { x: 175 }, cj1_kuai3: { x: -175 } }, for: 0.4 },
         { play: ['cj1_ranSk1', 'cj1_ranSk2'], fadeIn: 'cj1_se1..2' },
         { loop: 'cj1_handSk2', by: { cj1_handSk2: { x: 190 } }, fadeIn: 'cj1_cakeDough', for: 2 },
         { fadeOut: ['cj1_kuai1..3', 'cj1_se1..2'] },
@@ -121,7 +121,7 @@ const cutDough: PlanScene = {
       picture: 'leaf2',
       result: [
         { by: { leaf2: { x: 250, y: -120, angle: -40 } }, fadeOut: 'leaf2', for: 0.4 },
-        { sound: 'pangxie_effect', loop: 'cj2_leafCover,animation2', by: { cj2_leafCover: { x: 560 } }, for: 1 },
+        { sound: 'pangxie_effect', loop: 'cj2_leafCover,animation2', by: { cj2_leafCover: { x: 655 } }, for: 1 },
         { hide: 'cj2_leafCover', play: 'cj2_leafUncovered' },
       ],
     },
@@ -140,7 +140,7 @@ const bake: PlanScene = {
       picture: 'cheeseBag',
       result: [
         { by: { cheeseBag: { angle: -30 } }, for: 0.3 },
-        { show: 'cheeseBox', by: { cheeseBox: { y: 80 } }, for: 0.4 },
+        { show: 'cheeseBox', by: { cheeseBox: { y: 60 } }, for: 0.4 },
       ],
     },
     {
@@ -157,12 +157,15 @@ const bake: PlanScene = {
       box: 'cj3_board',
       on: 'ovenInside',
       land: true,
-      result: [{ to: { cj3_board: { scale: 0.4 } }, for: 0.3 }],
+      result: [
+        { to: { cj3_board: { scale: 0.4 } }, for: 0.3 },
+        { hide: 'cj3_board', show: 'ovenDish' },
+      ],
     },
     {
       box: 'ovenDoorBox2',
       do: 'up',
-      result: [{ hide: ['ovenDoorOpen', 'cj3_board'], show: ['ovenDoorClosed', 'ovenDish'] }],
+      result: [{ hide: 'ovenDoorOpen', show: 'ovenDoorClosed' }],
     },
     {
       box: 'ovenSwitchBox',
