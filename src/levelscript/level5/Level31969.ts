@@ -42,7 +42,7 @@ const cook: PlanScene = {
   moves: [
     add('eggBox1', 'eggSk1', 'bowlEgg1', 2, []),
     add('eggBox2', 'crackEggSk2', 'bowlEgg2', 3, []),
-    add('milkBox', 'pourMilkSk', 'milk', 4, [2, 3]),
+    { ...add('milkBox', 'pourMilkSk', 'milk', 4, [2, 3]), first: '先倒牛奶' },
     add('saltBox', 'saltSk', 'salt', 5, [4]),
     add('sugarBox', 'pourSugarSk', 'sugar', 6, [4]),
     {
@@ -102,8 +102,8 @@ const cook: PlanScene = {
         { hint: true, meanwhile: [{ tick: 'rightMarkSk3' }] },
       ],
     },
-    stove({ n: 2, off: 'switchBox2', lit: 'switch2', sound: 'knob_effect' }),
-    { box: 'knifeBox', on: 'knifeTarget', appears: false, result: [{ show: 'knifeRest' }] },
+    stove({ n: 2, off: 'switchBox2', lit: 'switch2', sound: 'knob_effect', first: '先关火' }),
+    { box: 'knifeBox', on: 'knifeTarget', appears: false, first: '先切蛋卷', result: [{ show: 'knifeRest' }] },
     cut(1, 'qiecai_effect'),
     cut(2, 'qiecai_effect'),
     cut(3, 'lastcut_effect', { hide: ['eggRollSk', 'knifeRest'], show: 'rollPieces/4', unlock: 'inductionCookerPotBox' }),
@@ -113,11 +113,11 @@ const cook: PlanScene = {
       keep: true,
       picture: ['inductionCookerPotBox', 'breadArea'],
       result: [
-        { into: { rollPieces: 'bread2' }, to: { rollPieces: { scale: 0.55 } }, for: 0 },
+        { into: { rollPieces: 'bread2' }, to: { rollPieces: { y: -75, scale: 0.55 } }, for: 0 },
         { wait: 0.3 },
-        { to: { bread1: 'bread2' }, for: 0.3 },
-        { sound: 'breadlid_effect', hide: ['bread1', 'bread2'], pose: 'sandwich' },
-        { to: { sandwich: { x: 0, scale: 1.25 } }, wait: 0.3 },
+        // the slices look out below it
+        { to: { bread1: { x: 135, y: 62 } }, for: 0.3 },
+        { sound: 'breadlid_effect', to: { sandwich: { x: -155, y: -40, scale: 1.15 } }, wait: 0.3 },
         { sound: 'platedone_effect', show: 'sandwichFx', wait: 1.5 },
       ],
     },
@@ -146,9 +146,10 @@ function pour(half: 1 | 2): PlanMove {
     held: `bowlBox${half}/sp`,
     away: 'bowlOnTable',
     result: [
-      { hide: 'bowlOnTable', pour: { eggWaterSk: 'eggWaterInPot' }, wait: 0.5 },
+      { hide: ['bowlOnTable', half === 1 ? 'eggMix' : 'eggLeft'], pour: { eggWaterSk: 'eggWaterInPot' } },
+      { show: half === 1 ? ['bowlOnTable', 'eggLeft'] : 'bowlOnTable', wait: 0.5 },
       ...heat('sizzle_effect', `eggSheet${half}`),
-      { hide: half === 1 ? 'eggWaterInPot' : ['eggWaterInPot', 'eggMix', 'oil', 'hotOilSk'], show: 'bowlOnTable' },
+      { hide: half === 1 ? 'eggWaterInPot' : ['eggWaterInPot', 'oil', 'hotOilSk'] },
     ],
   };
 }
@@ -158,6 +159,7 @@ function cut(nth: number, sound: Sound, then: Beat = {}): PlanMove {
   return {
     box: `clickBox${nth}`,
     do: 'touch',
+    first: '先切蛋卷',
     picture: 'knifeRest',
     result: [
       { hide: 'knifeRest', sound, play: 'knifeSk' },
