@@ -165,9 +165,9 @@ const boilLobster: PlanScene = {
   next: 'cj3_next',
   moves: [
     stove({ n: 3, on: 'clickBox_17', lit: 'show_17' }),
-    { box: 'moveBox_18', on: 'area_guo', result: [{ pour: { cj3_daoshui: 'show_18' } }] },
+    { box: 'moveBox_18', on: 'area_guo', first: '先倒水', result: [{ pour: { cj3_daoshui: 'show_18' } }] },
     { after: [17, 18], result: [{ wait: 1.5 }, { fadeIn: ['cj3_feiteng', 'cj2_yanwu'] }] },
-    { box: 'moveBox_19', on: 'area_guo', result: [{ pour: { cj3_sayan: 'show_19' } }] },
+    { box: 'moveBox_19', on: 'area_guo', first: '先放盐', result: [{ pour: { cj3_sayan: 'show_19' } }] },
     {
       box: 'moveBox_20',
       on: 'area_guo',
@@ -188,21 +188,24 @@ const boilLobster: PlanScene = {
         { hide: 'hide_24', show: ['cj3_qian1..2', 'moveBox_25', 'moveBox_29'], hint: true },
       ],
     },
-    { box: 'moveBox_25', on: 'area_guo', appears: false, each: [{ hide: 'cj3_qian1..2' }] },
+    { box: 'moveBox_25', on: 'area_guo', first: '先放龙虾', appears: false, each: [{ hide: 'cj3_qian1..2' }] },
     {
       box: 'moveBox_26',
       on: 'area_guo',
+      first: '先盖上锅盖',
       result: [{ show: 'show_26', hide: 'show_25', hum: 'f31956/shizhong_effect', loop: 'shizhong', for: 3 }, { show: 'slideBox_27' }],
     },
     {
       box: 'slideBox_27',
       do: 'up',
+      first: '先打开锅盖',
       appears: false,
       result: [{ show: 'moveBox_28', by: { show_26: { y: 200, opacity: -255 } }, for: 0.4 }, { hide: 'show_26' }],
     },
     {
       box: 'moveBox_28',
       on: 'area_board2',
+      first: '先拿出龙虾',
       appears: false,
       result: [{ hide: 'cj2_yanwu', show: ['show_28', 'cj3_hong1..2'], from: { 'cj3_hong1..2': { x: -240, y: -200 } }, for: 0.4 }],
     },
@@ -244,30 +247,31 @@ const cookSauce: PlanScene = {
   next: 'cj4_next',
   enter: [{ fadeIn: 's4_on' }],
   moves: [
-    { box: 'moveBox_33', on: 'area_guo2', result: [{ pour: { cj4_daoyou: 'show_33' } }, { show: 'cj2_jianyou1' }] },
-    { box: 'moveBox_34', on: 'area_guo2' },
-    { box: 'moveBox35_1..2', on: 'area_guo2', step: 35, times: 2, each: [{ fadeIn: 'show_35_#' }] },
-    { box: 'moveBox_36', on: 'area_guo2', result: [] },
-    stir(37, [{ hide: ['show_34', 'show_35_1..2'], fadeIn: 'show_37', show: 'slideBox_39' }]),
-    { box: 'moveBox_38', on: 'area_guo2' },
-    stir(39, [{ hide: 'show_38', fadeIn: 'show_39', show: 'moveBox_42' }]),
-    { box: 'moveBox_40', on: 'area_guo2', result: [{ pour: { cj4_daonai: 'show_40' } }] },
-    { box: 'moveBox_41', on: 'area_guo2', result: [{ pour: { cj4_daonaiyou: 'show_41' } }] },
-    { box: 'moveBox_42', on: 'area_guo2', result: [] },
-    stir(43, [{ hide: ['cj2_jianyou1', 'show_33', 'show_40', 'show_41'], show: ['show_43', 'moveBox_48'] }]),
-    { box: 'moveBox_44', on: 'area_guo2', result: [{ pour: { cj4_sayan: 'show_44' } }] },
-    { box: 'moveBox_45', on: 'area_guo2', result: [{ pour: { cj4_sahujiao: 'show_45' } }] },
-    { box: 'moveBox_46', on: 'area_guo2' },
-    { box: 'moveBox_47', on: 'area_guo2' },
+    { box: 'moveBox_33', on: 'area_guo2', first: '先倒油', result: [{ pour: { cj4_daoyou: 'show_33' } }, { show: 'cj2_jianyou1' }] },
+    { box: 'moveBox_34', on: 'area_guo2', first: '先放蒜末' },
+    { box: 'moveBox35_1..2', on: 'area_guo2', step: 35, first: '先放洋葱和欧芹', times: 2, each: [{ fadeIn: 'show_35_#' }] },
+    { box: 'moveBox_36', on: 'area_guo2', first: '先放铲子', result: [] },
+    stir(37, '先炒一炒', [{ hide: ['show_34', 'show_35_1..2'], fadeIn: 'show_37', show: 'slideBox_39' }]),
+    { box: 'moveBox_38', on: 'area_guo2', first: '先放口蘑' },
+    stir(39, '先炒一炒', [{ hide: 'show_38', fadeIn: 'show_39', show: 'moveBox_42' }]),
+    { box: 'moveBox_40', on: 'area_guo2', first: '先倒牛奶', result: [{ pour: { cj4_daonai: 'show_40' } }] },
+    { box: 'moveBox_41', on: 'area_guo2', first: '先倒淡奶油', result: [{ pour: { cj4_daonaiyou: 'show_41' } }] },
+    { box: 'moveBox_42', on: 'area_guo2', first: '先放铲子', result: [] },
+    stir(43, '先搅匀', [{ hide: ['cj2_jianyou1', 'show_33', 'show_40', 'show_41'], show: ['show_43', 'moveBox_48'] }]),
+    { box: 'moveBox_44', on: 'area_guo2', first: '先加盐', result: [{ pour: { cj4_sayan: 'show_44' } }] },
+    { box: 'moveBox_45', on: 'area_guo2', first: '先加黑胡椒', result: [{ pour: { cj4_sahujiao: 'show_45' } }] },
+    { box: 'moveBox_46', on: 'area_guo2', first: '先加奶酪' },
+    { box: 'moveBox_47', on: 'area_guo2', first: '先加意面' },
     { box: 'moveBox_48', on: 'area_guo2', result: [] },
-    stir(49, [{ hide: ['show_44..47'], show: ['moveBox_50', 'moveBox_52'] }]),
+    stir(49, '先搅匀', [{ hide: ['show_44..47'], show: ['moveBox_50', 'moveBox_52'] }]),
     {
       box: 'moveBox_50',
       on: 'area_wan2',
+      first: '先盛出意面',
       appears: false,
       result: [{ fadeIn: 'show_50', show: 'moveBox_51', from: { xiarouNode: { x: -700 } }, for: 0.5, hint: true }],
     },
-    { box: 'moveBox_51', on: 'area_guo2' },
+    { box: 'moveBox_51', on: 'area_guo2', first: '先放虾肉' },
     { box: 'moveBox_52', on: 'area_guo2', result: [{ shake: 'potNode2', loop: 'cj4_chao', for: 2.2 }] },
     {
       box: 'moveBox_53',
@@ -288,20 +292,26 @@ const cookSauce: PlanScene = {
 };
 
 /** Four strokes with the spatula, with a star for each. */
-function stir(step: number, result: Beat[]): PlanMove {
+function stir(step: number, first: string, result: Beat[]): PlanMove {
   const box = `slideBox_${step}`;
   return {
     box,
     do: 'left',
+    first,
     times: 4,
     each: [{ show: ['prog', 'prog@'], hide: `${box}/0`, shake: 'potNode2', play: 'cj4_chao' }, { show: `${box}/0` }],
     result: [{ hide: ['prog', 'prog1..4'] }, ...result],
   };
 }
 
+/** What is laid on the plate, by the numbers of its boxes. */
+const layers = { 意面: [54], 虾壳: [55], 虾肉: [56, 57, 58, 59], 虾头: [60], 钳子: [61, 62], 西兰花: [63, 64], 薄荷叶: [65] };
+
 const layOut: PlanScene = {
   next: 'cj5_next',
-  moves: [54, 55, 56, 57, 58, 59, 60, 61, 62, 63, 64, 65].map((n): PlanMove => ({ box: `moveBox_${n}`, on: 'area_yuanpan' })),
+  moves: Object.entries(layers).flatMap(([food, boxes]) =>
+    boxes.map((n): PlanMove => ({ box: `moveBox_${n}`, on: 'area_yuanpan', first: `先放${food}` })),
+  ),
   leave: [{ wait: 1.25 }],
 };
 

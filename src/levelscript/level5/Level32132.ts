@@ -116,6 +116,7 @@ const boilCrab: PlanScene = {
       box: 'shui',
       on: 'guo',
       step: 6,
+      first: '先倒水',
       tip: '2-拖动水到锅里',
       each: [{ hide: 'shui_yt', sound: 'daoshui_effect', pour: { cj2_daoshui: 'guo_shui' }, back: true }],
       result: [{ show: 'cj2_paopao', meanwhile: [{ wait: 0.5 }, { by: { shui: { x: -750 } } }] }, { from: { s2_gaizi: { x: -750 } } }],
@@ -125,6 +126,7 @@ const boilCrab: PlanScene = {
       do: 'up',
       step: 7,
       after: [],
+      first: '先撬瓶盖',
       tip: '3-上滑开瓶器',
       picture: 'pijiu',
       result: [{ sound: 'kaiping_effect', hide: 'pijiu_ping', show: ['pijiu_kai', 'pijiu_gai'] }],
@@ -133,6 +135,7 @@ const boilCrab: PlanScene = {
       box: 'pijiu_open3',
       do: 'right',
       step: 8,
+      first: '先去掉瓶盖',
       tip: '4-右滑瓶盖',
       picture: 'pijiu',
       result: [{ sound: 'kaiping_effect', by: { pijiu_gai: { x: 160, y: 60, angle: -200 } }, fadeOut: 'pijiu_gai' }],
@@ -142,17 +145,27 @@ const boilCrab: PlanScene = {
       on: 'guo',
       step: 9,
       after: [5, 8],
+      first: '先倒啤酒',
       tip: '5-拖动啤酒到锅里',
       each: [{ sound: 'daopijiu_effect', pour: { cj2_daopijiu: 'guo_pijiu' }, back: true }],
       result: [],
     },
-    { box: 'cong', on: 'guo', step: 10, after: [], tip: '6-拖动葱到锅里', result: [{ sound: 'fang_effect', fadeIn: 'guo_cong' }] },
-    { box: 'xie', on: 'guo', step: 11, tip: '7-拖动螃蟹到锅里', result: [{ sound: 'fang_effect', fadeIn: 'guo_xie' }] },
+    {
+      box: 'cong',
+      on: 'guo',
+      step: 10,
+      after: [],
+      first: '先放葱',
+      tip: '6-拖动葱到锅里',
+      result: [{ sound: 'fang_effect', fadeIn: 'guo_cong' }],
+    },
+    { box: 'xie', on: 'guo', step: 11, first: '先放螃蟹', tip: '7-拖动螃蟹到锅里', result: [{ sound: 'fang_effect', fadeIn: 'guo_xie' }] },
     {
       box: 's2_gaizi',
       on: 'guo',
       step: 12,
       after: [6, 9, 10, 11],
+      first: '先盖上锅盖',
       appears: false,
       tip: '8-拖动锅盖到锅上',
       result: [
@@ -184,16 +197,17 @@ const boilCrab: PlanScene = {
 };
 
 /** A tool does its work where it was dropped, and lies in its place again. */
-const use = (box: Name, step: number, on: Names, tip: string, work: Beat[]): PlanMove => ({
+const use = (box: Name, step: number, on: Names, first: string, tip: string, work: Beat[]): PlanMove => ({
   box,
   step,
   on,
+  first,
   tip,
   result: [...work, { home: box }],
 });
 
-const cutOff = (step: number, way: Values, tip: string): PlanMove => ({
-  ...use('jiandao', step, `xie_${step}`, tip, [
+const cutOff = (step: number, way: Values, first: string, tip: string): PlanMove => ({
+  ...use('jiandao', step, `xie_${step}`, first, tip, [
     { to: { jiandaoSk: `xie_${step}` }, for: 0 },
     { sound: 'jiandao_effect', play: 'jiandaoSk' },
     { by: { [`xie_${step}`]: way }, for: 0.2 },
@@ -226,6 +240,7 @@ const pushOut = (leg: number, i: number): PlanMove => ({
   box: 'tuirou_box',
   do: 'up',
   step: 24 + i,
+  first: '先推出蟹肉',
   keep: i < 5,
   tip: `${11 + i}-上划推的把手`,
   result: [
@@ -235,8 +250,8 @@ const pushOut = (leg: number, i: number): PlanMove => ({
 });
 
 /** The tweezers find by themselves what has to go next. */
-const pluck = (step: number, on: Name, tip: string): PlanMove => ({
-  ...use('niezi', step, on, tip, [
+const pluck = (step: number, on: Name, first: string, tip: string): PlanMove => ({
+  ...use('niezi', step, on, first, tip, [
     { show: 'nieziSk', to: { nieziSk: `sai_${step}` }, for: 0 },
     { sound: 'jiazhu_effect', wait: 0.2 },
     { by: { nieziSk: { y: 110 }, [`sai_${step}`]: { y: 110 } }, fadeOut: ['nieziSk', `sai_${step}`], for: 0.4 },
@@ -248,10 +263,10 @@ const takeApart: PlanScene = {
   next: 'cj3_next',
   tick: false,
   moves: [
-    cutOff(14, { x: -50 }, '1-拖动剪刀到左边的蟹腿'),
-    cutOff(15, { x: 50 }, '2-拖动剪刀到右边的蟹腿'),
-    cutOff(16, { x: -30, y: 40 }, '3-拖动剪刀到左边的钳子'),
-    cutOff(17, { x: 30, y: 40 }, '4-拖动剪刀到右边的钳子'),
+    cutOff(14, { x: -50 }, '先剪蟹腿', '1-拖动剪刀到左边的蟹腿'),
+    cutOff(15, { x: 50 }, '先剪蟹腿', '2-拖动剪刀到右边的蟹腿'),
+    cutOff(16, { x: -30, y: 40 }, '先剪蟹钳', '3-拖动剪刀到左边的钳子'),
+    cutOff(17, { x: 30, y: 40 }, '先剪蟹钳', '4-拖动剪刀到右边的钳子'),
     {
       after: [14, 15, 16, 17],
       result: [
@@ -266,6 +281,7 @@ const takeApart: PlanScene = {
       box: 'tuirouqi',
       on: 'zhenban',
       step: 23,
+      first: '先用推杆',
       tip: '10-拖动推杆到蟹腿',
       result: [{ sound: 'naqi_effect', show: 'tuigan', to: { tuigan: 'tui1/di' }, for: 0 }],
     },
@@ -277,11 +293,19 @@ const takeApart: PlanScene = {
         { hide: 'zhenban', from: { xieti: { x: -750 }, wan: { x: 750 } }, hint: true },
       ],
     },
-    { box: 'chuizi', on: 'xieti', step: 30, tip: '1-拖动最左边的小锤子到螃蟹', result: [{ sound: 'naqi_effect', show: 'cj3_chuizi' }] },
+    {
+      box: 'chuizi',
+      on: 'xieti',
+      step: 30,
+      first: '先用小锤子',
+      tip: '1-拖动最左边的小锤子到螃蟹',
+      result: [{ sound: 'naqi_effect', show: 'cj3_chuizi' }],
+    },
     {
       box: 'xietou_pos1..6',
       do: 'touch',
       step: 31,
+      first: '先敲完亮点',
       times: 6,
       tip: '2-点击螃蟹的六个亮点',
       each: [
@@ -290,16 +314,17 @@ const takeApart: PlanScene = {
       ],
       result: [{ hide: 'cj3_chuizi', home: 'chuizi' }],
     },
-    use('kaikeqi', 32, 'xieti', '3-拖动开壳器到蟹头', [
+    use('kaikeqi', 32, 'xieti', '先打开蟹壳', '3-拖动开壳器到蟹头', [
       { sound: 'kaike_effect', hide: 'lie1..6', by: { xieke: { y: 400 } }, fadeOut: 'xieke', for: 1.2 },
     ]),
-    pluck(33, 'sai_33', '4-拖动镊子到蟹嘴'),
-    pluck(34, 'xieti', '5-拖动镊子到左边的蟹鳃'),
-    pluck(35, 'xieti', '6-拖动镊子到右边的蟹鳃'),
+    pluck(33, 'sai_33', '先夹掉蟹嘴', '4-拖动镊子到蟹嘴'),
+    pluck(34, 'xieti', '先夹掉蟹鳃', '5-拖动镊子到左边的蟹鳃'),
+    pluck(35, 'xieti', '先夹掉蟹鳃', '6-拖动镊子到右边的蟹鳃'),
     {
       box: 'shaozi',
       on: 'xieti',
       step: 36,
+      first: '先舀起蟹黄',
       tip: '7-拖动勺子到蟹黄',
       result: [{ sound: 'wa_effect', loop: 'shaoziSk', for: 0.5, hint: true }],
     },
@@ -308,22 +333,31 @@ const takeApart: PlanScene = {
       box: 'shaozi_man',
       on: 'wan',
       step: 38,
+      first: '先把蟹黄放碗里',
       appears: false,
       tip: '9-拖动勺子到碗里',
       result: [{ sound: 'fang_effect', fadeIn: 'wan_huang', home: 'shaozi' }],
     },
-    { box: 'jiandao', on: 'xieti', step: 39, tip: '10-拖动剪刀到螃蟹', result: [{ sound: 'naqi_effect', loop: 'zhongjian' }] },
+    {
+      box: 'jiandao',
+      on: 'xieti',
+      step: 39,
+      first: '先剪成两半',
+      tip: '10-拖动剪刀到螃蟹',
+      result: [{ sound: 'naqi_effect', loop: 'zhongjian' }],
+    },
     {
       box: 'jiandao_box',
       do: 'up',
       step: 40,
+      first: '先剪成两半',
       tip: '11-上滑剪刀',
       result: [
         { sound: 'jiandao_effect', by: { zhongjian: { y: 320 } }, for: 0.5 },
         { hide: 'zhongjian', home: 'jiandao', by: { ban1: { x: -20 }, ban2: { x: 20 } } },
       ],
     },
-    use('guadao', 41, 'xieti', '12-拖动刮刀到螃蟹', [
+    use('guadao', 41, 'xieti', '先刮下蟹肉', '12-拖动刮刀到螃蟹', [
       { to: { guadaoSk: 'ban1' }, for: 0 },
       { sound: 'guaxiehuang_effect', loop: 'guadaoSk', fadeIn: 'ban_kong1', for: 1 },
       { to: { guadaoSk: 'ban2' }, for: 0 },
@@ -333,6 +367,7 @@ const takeApart: PlanScene = {
       box: 'xierou',
       on: 'wan',
       step: 42,
+      first: '先把蟹肉放碗里',
       appears: false,
       tip: '13-拖动蟹肉到碗里',
       result: [
@@ -341,8 +376,8 @@ const takeApart: PlanScene = {
         { hide: 'xieti', from: { xietou: { x: -750 } }, hint: true },
       ],
     },
-    pluck(43, 'xietou', '1-拖动镊子到头中间'),
-    use('guadao', 44, 'xietou', '2-拖动刮刀到头', [
+    pluck(43, 'xietou', '先夹掉蟹胃', '1-拖动镊子到头中间'),
+    use('guadao', 44, 'xietou', '先刮下蟹膏', '2-拖动刮刀到头', [
       { to: { guadaoSk: 'tou_gao' }, for: 0 },
       { sound: 'guaxiehuang_effect', loop: 'guadaoSk', fadeOut: 'tou_gao', fadeIn: 'xiegao', for: 1 },
     ]),
@@ -358,11 +393,12 @@ const takeApart: PlanScene = {
 };
 
 /** On the plate each thing has a place of its own. */
-const layDown = (box: Name, step: number, after: number[], tip: string, sound = 'fang_effect'): PlanMove => ({
+const layDown = (box: Name, step: number, after: number[], first: string, tip: string, sound = 'fang_effect'): PlanMove => ({
   box,
   on: 'dadie',
   step,
   after,
+  first,
   tip,
   result: [{ sound, into: { [box]: `wei_${box}` }, from: { [box]: { y: 40 } }, for: 0.2, lock: box }],
 });
@@ -378,18 +414,27 @@ const layOut: PlanScene = {
       box: 's4_wan',
       on: 'dadie',
       step: 46,
+      first: '先倒蟹肉',
       tip: '1-拖动碗到大碟子',
       result: [{ sound: 'naqi_effect', pour: { cj4_daocai: ['dadie_rou', 'dadie_huang'] } }],
     },
-    layDown('qian1', 47, [46], '2-拖动钳子到大碟子'),
-    layDown('qian2', 48, [46], '3-拖动钳子到大碟子'),
-    layDown('tui_1', 49, [46], '4-拖动螃蟹腿到大碟子'),
-    layDown('tui_2', 50, [46], '5-拖动螃蟹腿到大碟子'),
-    { box: 'xiangcai', on: 'dadie', step: 51, after: limbs, tip: '6-拖动香菜到碟子', result: [{ sound: 'fang_effect', fadeIn: 'xc1..6' }] },
-    layDown('hua1', 52, limbs, '7-拖动花朵到碟子'),
-    layDown('hua2', 53, limbs, '8-拖动花朵到碟子'),
-    layDown('hua3', 54, limbs, '9-拖动花朵到碟子'),
-    layDown('pxke', 55, [51, 52, 53, 54], '10-拖动蟹壳到大碟子', 'naqi_effect'),
+    layDown('qian1', 47, [46], '先摆蟹钳', '2-拖动钳子到大碟子'),
+    layDown('qian2', 48, [46], '先摆蟹钳', '3-拖动钳子到大碟子'),
+    layDown('tui_1', 49, [46], '先摆蟹腿', '4-拖动螃蟹腿到大碟子'),
+    layDown('tui_2', 50, [46], '先摆蟹腿', '5-拖动螃蟹腿到大碟子'),
+    {
+      box: 'xiangcai',
+      on: 'dadie',
+      step: 51,
+      after: limbs,
+      first: '先摆香菜',
+      tip: '6-拖动香菜到碟子',
+      result: [{ sound: 'fang_effect', fadeIn: 'xc1..6' }],
+    },
+    layDown('hua1', 52, limbs, '先摆花朵', '7-拖动花朵到碟子'),
+    layDown('hua2', 53, limbs, '先摆花朵', '8-拖动花朵到碟子'),
+    layDown('hua3', 54, limbs, '先摆花朵', '9-拖动花朵到碟子'),
+    layDown('pxke', 55, [51, 52, 53, 54], '先放蟹壳', '10-拖动蟹壳到大碟子', 'naqi_effect'),
   ],
   leave: [{ wait: 0.5 }],
 };
