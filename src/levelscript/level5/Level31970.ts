@@ -6,13 +6,13 @@ import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
 
 /** A bottle is poured out over something, and stands at its place again. */
-function pour(step: number, on: Name, clip: Name, after?: number[]): PlanMove & { step: number } {
-  return { box: `moveBox_${step}`, on, step, after, result: [{ pour: { [clip]: `show_${step}` }, back: true }] };
+function pour(step: number, on: Name, clip: Name, more: Partial<PlanMove>): PlanMove & { step: number } {
+  return { box: `moveBox_${step}`, on, ...more, step, result: [{ pour: { [clip]: `show_${step}` }, back: true }] };
 }
 
 /** A layer of the burger drops into its place. */
-function lay(step: number): PlanMove & { step: number } {
-  return { box: `moveBox_${step}`, on: 'assembleArea', step, result: [{ from: { [`show_${step}`]: { y: 60 } }, for: 0.15 }] };
+function lay(step: number, first?: string): PlanMove & { step: number } {
+  return { box: `moveBox_${step}`, on: 'assembleArea', step, first, result: [{ from: { [`show_${step}`]: { y: 60 } }, for: 0.15 }] };
 }
 
 /** What lies on the patty is piled up in the player's own order, here and in the boy's hands. */
@@ -39,7 +39,7 @@ const mixBeef: PlanScene = {
   moves: [
     // a finger on the whetstone does it too, a second later
     ...either(
-      { box: 'moveBox_1', on: 'firstDropArea', result: sharpen },
+      { box: 'moveBox_1', on: 'firstDropArea', first: '先磨刀', result: sharpen },
       { box: 'longBox_1', do: 'touch', after: [], picture: false, result: [{ wait: 1 }, { hide: 'moveBox_1' }, ...sharpen] },
     ),
     ...cuttingBoard(
@@ -48,14 +48,15 @@ const mixBeef: PlanScene = {
         box: 'moveBox_2',
         step: 2,
         after: [1],
+        first: '先剁碎牛肉',
         lies: 'vagetableBox_4',
         sound: 'qieniurou_effect',
         each: [{ hide: 'vagetableBox_4', show: 'moveBox_4', meanwhile: [{ by: { knifeSk2: { x: -500 } } }, { hide: 'knifeSk2' }] }],
       },
     ),
-    { box: 'moveBox_4', on: 'mixArea', after: [2] },
-    pour(5, 'mixArea', 'pourSkA', [4]),
-    pour(6, 'mixArea', 'pourSkB', [4]),
+    { box: 'moveBox_4', on: 'mixArea', after: [2], first: '先放肉末' },
+    pour(5, 'mixArea', 'pourSkA', { after: [4] }),
+    pour(6, 'mixArea', 'pourSkB', { after: [4] }),
     { box: 'moveBox_7', on: 'mixArea', after: [4], pick: [{ run: sayTooEarly }], each: [{ play: 'eggSk' }] },
     { after: [5, 6, 7], result: [{ to: { cj1_shaozi: { x: 235, y: 190 } } }] },
     {
@@ -75,6 +76,7 @@ const fryPatty: PlanScene = {
       box: 'moveBox_11',
       on: 'eleventhDropArea',
       after: [],
+      first: '先压肉饼',
       result: [
         { hide: 'elevenOff', show: 'show_11', play: 'elevenSk' },
         { hide: 'show_11', show: 'moveBox_12' },
@@ -84,6 +86,7 @@ const fryPatty: PlanScene = {
       box: 'moveBox_12',
       on: 'spatulaArea',
       after: [10, 11],
+      first: '先煎肉饼',
       appears: false,
       result: [{ hide: 'panMarker', show: ['twelveOn', 'cj2_yan'], meanwhile: [{ fadeIn: 'spatulaIdle', for: 3 }] }],
     },
@@ -91,13 +94,20 @@ const fryPatty: PlanScene = {
       box: 'moveBox_13',
       on: 'area_guo',
       after: [12],
+      first: '先倒酱油',
       result: [
         { pour: { soyPourSk: 'soyResult' } },
         { show: 'cj2_jianyou2', loop: 'show_13', for: 1.5 },
         { hide: 'cj2_jianyou2', show: 'panMarker' },
       ],
     },
-    { box: 'moveBox_14', on: 'spatulaArea', after: [12], result: [{ hide: ['twelveOn', 'spatulaIdle'], pose: 'cj2_chan' }] },
+    {
+      box: 'moveBox_14',
+      on: 'spatulaArea',
+      after: [12],
+      first: '先翻面',
+      result: [{ hide: ['twelveOn', 'spatulaIdle'], pose: 'cj2_chan' }],
+    },
     {
       box: 'moveBox_15',
       on: 'area_guo',
@@ -113,13 +123,13 @@ const pileUp: PlanScene = {
   next: 'cj3_next',
   tickRest: 1.7,
   moves: [
-    lay(17),
-    pour(18, 'assembleArea', 'cj3_tiaoliao3'),
-    lay(19),
-    pile(lay(20)),
-    pile(pour(21, 'assembleArea', 'sauceSkB')),
-    pile(pour(22, 'assembleArea', 'sauceSkC')),
-    pile(lay(23)),
+    lay(17, '先放下面的面包'),
+    pour(18, 'assembleArea', 'cj3_tiaoliao3', { first: '先挤番茄酱' }),
+    lay(19, '先放肉饼'),
+    pile(lay(20, '先放生菜')),
+    pile(pour(21, 'assembleArea', 'sauceSkB', { first: '先挤蛋黄酱' })),
+    pile(pour(22, 'assembleArea', 'sauceSkC', { first: '先挤芥末酱' })),
+    pile(lay(23, '先放番茄')),
     { ...lay(24), after: [20, 21, 22, 23] },
   ],
 };

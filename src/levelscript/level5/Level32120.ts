@@ -69,15 +69,16 @@ const cut: PlanScene = {
 const braise: PlanScene = {
   next: 'cj3_next',
   moves: [
-    { box: 'moveBox_13', on: 'area_guo', result: [{ pour: { cj2_daoshui: 'show_13' } }] },
+    { box: 'moveBox_13', on: 'area_guo', first: '先倒水', result: [{ pour: { cj2_daoshui: 'show_13' } }] },
     stove({ n: 3, on: 'clickBox_14', lit: 'show_14', result: [{ wait: 1.25 }, { fadeIn: ['cj2_feiteng', 'cj2_yan'] }] }),
-    { box: 'moveBox_15', on: 'area_guo', result: [{ fadeIn: 'hide_17' }] },
-    { box: 'moveBox_16', on: 'area_guo' },
+    { box: 'moveBox_15', on: 'area_guo', first: '先放鸡翅', result: [{ fadeIn: 'hide_17' }] },
+    { box: 'moveBox_16', on: 'area_guo', first: '先放姜片' },
     { after: [15, 16], result: [{ wait: 0.5 }, { fadeOut: 'show_13', fadeIn: 'cj3_xuemo', for: 2 }] },
-    { box: 'moveBox_17', on: 'area_guo', result: [{ fadeOut: 'hide_17', show: 'moveBox_19', done: [18] }] },
+    { box: 'moveBox_17', on: 'area_guo', first: '先捞出鸡翅', result: [{ fadeOut: 'hide_17', show: 'moveBox_19', done: [18] }] },
     {
       box: 'moveBox_19',
       on: 'area_lspz',
+      first: '先放回盘子',
       result: [
         { show: 'moveBox_21' },
         { to: { potNode: { x: -650 } }, for: 0.5 },
@@ -85,10 +86,16 @@ const braise: PlanScene = {
         { to: { potNode: { x: 0 } }, for: 0.5 },
       ],
     },
-    { box: 'moveBox_20', on: 'area_guo', result: [{ pour: { cj2_daoyou: 'show_20' }, wait: 1.25 }, { show: ['cj2_feiteng', 'cj2_yan'] }] },
+    {
+      box: 'moveBox_20',
+      on: 'area_guo',
+      first: '先倒油',
+      result: [{ pour: { cj2_daoyou: 'show_20' }, wait: 1.25 }, { show: ['cj2_feiteng', 'cj2_yan'] }],
+    },
     {
       box: 'moveBox_21',
       on: 'area_guo',
+      first: '先煎鸡翅',
       result: [
         { fadeIn: 'show_21', wait: 0.95 },
         { to: { 'jichiClickBox_1..6': { scale: 0.9 } }, for: 0.5 },
@@ -98,17 +105,19 @@ const braise: PlanScene = {
       box: 'jichiClickBox_1..6',
       step: 22,
       times: 6,
+      first: '先给鸡翅翻面',
       appears: false,
       each: [{ fadeIn: 'sjc_#' }],
     },
-    { box: 'moveBox_23', on: 'area_guo' },
-    { box: 'moveBox_24', on: 'area_guo', result: [{ pour: { cj2_daopijiu: 'show_24' } }, { hide: 'show_20' }] },
-    { box: 'moveBox_25', on: 'area_guo', result: [{ pour: { cj2_daojiangyou: 'show_25' } }] },
-    { box: 'moveBox_26', on: 'area_guo', result: [{ show: ['slideBox_27', 'prog'] }] },
+    { box: 'moveBox_23', on: 'area_guo', first: '先放姜丝' },
+    { box: 'moveBox_24', on: 'area_guo', first: '先倒啤酒', result: [{ pour: { cj2_daopijiu: 'show_24' } }, { hide: 'show_20' }] },
+    { box: 'moveBox_25', on: 'area_guo', first: '先倒蚝油', result: [{ pour: { cj2_daojiangyou: 'show_25' } }] },
+    { box: 'moveBox_26', on: 'area_guo', first: '先拿铲子', result: [{ show: ['slideBox_27', 'prog'] }] },
     {
       box: 'slideBox_27',
       do: 'left',
       times: 4,
+      first: '先翻炒',
       each: [{ fill: 'prog', hide: 'slideBox_27/0', shake: 'potNode', play: 'cj2_chaojichi' }, { show: 'slideBox_27/0' }],
       result: [{ hide: ['prog', 'show_24'], fadeOut: 'show_21', fadeIn: ['cj3_tang', 'show_27'] }],
     },
@@ -127,10 +136,17 @@ const braise: PlanScene = {
 const plate: PlanScene = {
   next: 'cj4_next',
   moves: [
-    ...[31, 32, 33, 34, 35, 36, 37, 38, 39, 40, 41].map((n): PlanMove => ({ box: `moveBox_${n}`, on: 'area_dapanzi' })),
+    ...[31, 32, 33, 34, 35, 36].map(n => lay(n, '先摆好鸡翅')),
+    lay(37, '先放花'),
+    ...[38, 39, 40, 41].map(n => lay(n, '先放叶子')),
     { box: 'moveBox_42', on: 'area_dapanzi', result: [{ pour: { cj3_sazhima: 'show_42' }, wait: 1.25 }] },
   ],
 };
+
+/** Onto the plate with it. */
+function lay(step: number, first: string): PlanMove {
+  return { box: `moveBox_${step}`, on: 'area_dapanzi', first };
+}
 
 const serve: PlanScene = {
   enter: [{ sound: ['shuitayao_effect', 'f31957/liangjingjing_effect'], pose: 'jiesuan', wait: 1.4 }],

@@ -33,11 +33,11 @@ const whipCream: PlanScene = {
   next: 's2_next',
   enter: [{ lock: 's2_t' }],
   moves: [
-    { box: 's2_ms', on: 's2_t', result: [{ sound: 'daoshui_effect', pour: { s2_ms_a: 's2_t/ms' } }] },
-    { box: 's2_ln', on: 's2_t', result: [{ sound: 'dao_effect', pour: { s2_ln_a: 's2_t/ln' } }] },
-    { box: 's2_nl', on: 's2_t', result: [{ sound: 'fang_effect', pour: { s2_nl_a: 's2_t/nl' } }] },
-    { box: 's2_ny', on: 's2_t', result: [{ sound: 'dao_effect', pour: { s2_ny_a: 's2_t/ny' } }, { unlock: 's2_t' }] },
-    { box: 's2_t', on: 's2_place', land: true, picture: ['s2_t', 's2_m'], result: [{ sound: 'fang_effect' }] },
+    { box: 's2_ms', on: 's2_t', first: '先倒牛奶', result: [{ sound: 'daoshui_effect', pour: { s2_ms_a: 's2_t/ms' } }] },
+    { box: 's2_ln', on: 's2_t', first: '先倒炼乳', result: [{ sound: 'dao_effect', pour: { s2_ln_a: 's2_t/ln' } }] },
+    { box: 's2_nl', on: 's2_t', first: '先放奶酪', result: [{ sound: 'fang_effect', pour: { s2_nl_a: 's2_t/nl' } }] },
+    { box: 's2_ny', on: 's2_t', first: '先倒奶油', result: [{ sound: 'dao_effect', pour: { s2_ny_a: 's2_t/ny' } }, { unlock: 's2_t' }] },
+    { box: 's2_t', on: 's2_place', first: '先放好碗', land: true, picture: ['s2_t', 's2_m'], result: [{ sound: 'fang_effect' }] },
     {
       box: 's2_touch_m_o',
       keep: true,
@@ -77,6 +77,7 @@ const beatEggs: PlanScene = {
       step: EGGS,
       times: 2,
       after: [],
+      first: '先打两个鸡蛋',
       each: [
         { sound: 'jidan_effect', play: 's3_jd_a' },
         { nth: 1, fadeIn: 's3_w1/dq' },
@@ -88,6 +89,7 @@ const beatEggs: PlanScene = {
       on: 's3_d1',
       step: SCOOP,
       after: [],
+      first: '先舀糖',
       result: [
         { sound: 'keli_effect', home: 's3_sy', by: { 's3_d1/r': { scale: -0.2 } }, for: 0.25 },
         { nth: 3, hide: 's3_d1/r' },
@@ -99,6 +101,7 @@ const beatEggs: PlanScene = {
       step: SUGAR_IN_WHITES,
       times: 2,
       after: [EGGS, SCOOP],
+      first: '先加糖',
       appears: false,
       each: [{ sound: 'shaozi_effect', play: 's3_sz1_a', fill: 's3_w1/t' }, { reopen: [SCOOP] }],
       result: [spoonUnless(SUGAR_IN_YOLKS)],
@@ -108,6 +111,7 @@ const beatEggs: PlanScene = {
       on: 's3_w2',
       step: SUGAR_IN_YOLKS,
       after: [SCOOP],
+      first: '先加糖',
       appears: false,
       result: [{ sound: 'keli_effect', pour: { s3_sz2_a: 's3_w2/t' } }, spoonUnless(SUGAR_IN_WHITES)],
     },
@@ -116,6 +120,7 @@ const beatEggs: PlanScene = {
       on: 's3_d2',
       step: LEMON_CUT,
       after: [],
+      first: '先切柠檬',
       result: [
         { sound: 'qieyidao_effect', play: 's3_k_a' },
         { hide: 's3_d2/lm', show: 's3_lm1..2' },
@@ -125,6 +130,7 @@ const beatEggs: PlanScene = {
       box: 's3_lm1..2',
       on: 's3_w1',
       after: [LEMON_CUT, SUGAR_IN_WHITES],
+      first: '先挤柠檬',
       appears: false,
       // whichever half is taken, the other one follows
       result: [1, 2].map(n => ({ sound: 'ji_effect', hide: 's3_lm1..2', play: 's3_lm_a', fadeIn: `s3_w1/lmz/lmz${n}` })),
@@ -132,7 +138,7 @@ const beatEggs: PlanScene = {
     beatBowl('s3_w1', WHITES_BEATEN, 's3_m1_a', ['dq', 't', 'lmz'], 'r1'),
     { ...beatBowl('s3_w2', YOLKS_BEATEN, 's3_m2_a', ['d1', 'd2', 't'], 'r'), after: [EGGS, SUGAR_IN_YOLKS] },
     { after: [WHITES_BEATEN, YOLKS_BEATEN], result: [{ fadeOut: 's3_m', unlock: 's3_w2' }] },
-    { box: 's3_w2', on: 's3_w1', result: [{ sound: 'dao_effect', pour: { s3_w2_a: 's3_w1/r2' } }] },
+    { box: 's3_w2', on: 's3_w1', first: '先倒进粉红碗', result: [{ sound: 'dao_effect', pour: { s3_w2_a: 's3_w1/r2' } }] },
     {
       box: 's3_cz',
       on: 's3_w1',
@@ -156,6 +162,7 @@ function beatBowl(bowl: Name, step: number, clip: Clip, before: Name[], after: N
     box: 's3_m',
     on: bowl,
     step,
+    first: '先把两碗都打发',
     keep: true,
     result: [
       {
@@ -181,8 +188,22 @@ const layerCake: PlanScene = {
   next: 's4_next',
   enter: [{ lock: ['s4_d6', 's4_hz'] }],
   moves: [
-    { box: 's4_tw', on: 's4_d6', step: EGGS_IN, after: [], result: [{ sound: 'dadanji_effect', pour: { s4_tw_a: 's4_d6/l1' } }] },
-    { box: 's4_ny', on: 's4_d6', step: CREAM_IN, after: [], result: [{ sound: 'dao_effect', pour: { s4_ny_a: 's4_d6/l2' } }] },
+    {
+      box: 's4_tw',
+      on: 's4_d6',
+      step: EGGS_IN,
+      after: [],
+      first: '先倒蛋糊',
+      result: [{ sound: 'dadanji_effect', pour: { s4_tw_a: 's4_d6/l1' } }],
+    },
+    {
+      box: 's4_ny',
+      on: 's4_d6',
+      step: CREAM_IN,
+      after: [],
+      first: '先倒奶油',
+      result: [{ sound: 'dao_effect', pour: { s4_ny_a: 's4_d6/l2' } }],
+    },
     {
       step: MIXED,
       after: [EGGS_IN, CREAM_IN],
@@ -196,6 +217,7 @@ const layerCake: PlanScene = {
       on: 's4_d5',
       step: SLICED,
       after: [],
+      first: '先切蛋糕',
       result: [{ sound: 'fang_effect', show: 's4_slice1..3', wait: 0.2 }, ...[3, 2, 1].map(slice), { hide: 's4_k_a' }],
     },
     ...[1, 2, 3].flatMap(addLayer),
@@ -203,9 +225,16 @@ const layerCake: PlanScene = {
       box: 's4_touch_bx',
       do: 'right',
       keep: true,
+      first: '先打开冰箱',
       result: [{ sound: 'kaoxiang_effect', hide: 's4_bxg', show: 's4_bxk', unlock: 's4_hz' }],
     },
-    { box: 's4_hz', on: 's4_shelf', land: true, result: [{ sound: 'fang_effect', to: { s4_hz: { y: 158, scale: 0.36 } } }] },
+    {
+      box: 's4_hz',
+      on: 's4_shelf',
+      land: true,
+      first: '先把盒子放进去',
+      result: [{ sound: 'fang_effect', to: { s4_hz: { y: 158, scale: 0.36 } } }],
+    },
     {
       box: 's4_touch_bx',
       do: 'left',
@@ -238,12 +267,13 @@ const layerCake: PlanScene = {
         },
       ],
     },
-    { box: 's4_d', on: 's4_zhuo', result: [...[1, 2, 3].map(cutPiece), { hide: 's4_knife_a' }] },
-    { box: 's4_d1', on: 's4_zhuo', result: strew('sa_effect', 's4_d1_a', 's4_powder') },
+    { box: 's4_d', on: 's4_zhuo', first: '先切几刀', result: [...[1, 2, 3].map(cutPiece), { hide: 's4_knife_a' }] },
+    { box: 's4_d1', on: 's4_zhuo', first: '先筛可可粉', result: strew('sa_effect', 's4_d1_a', 's4_powder') },
     {
       box: 's4_d3',
       on: 's4_zhuo',
       step: CRUMBS_ON,
+      first: '先撒草莓碎',
       result: [...strew('keli_effect', 's4_d3_a', 's4_grains'), { fadeIn: ['s4_ghost_by1..2', 's4_ghost_cm1..2'] }],
     },
     decorate('by'),
@@ -266,12 +296,14 @@ function addLayer(n: number): PlanMove[] {
       on: 's4_hz',
       appears: false,
       after: n === 1 ? [MIXED, SLICED] : undefined,
+      first: '先放一片蛋糕',
       result: [{ sound: 'naqi_effect', from: { [`s4_cake${n}`]: { y: 100 } }, for: 0.25 }],
     },
     {
       box: 's4_d6',
       on: 's4_hz',
       keep: !isLast,
+      first: '先倒一层奶油',
       result: [
         { hide: 's4_d6', ...spread('dao_effect', 's4_pour_a', `s4_cream${n}`), by: { s4_pour_a: { x: 200 }, 's4_d6/y': { scale: -0.2 } } },
         isLast
