@@ -126,15 +126,16 @@ async function rustle(level: PlanLevel): Promise<void> {
 const washAndDry: PlanScene = {
   next: 'cj2_next',
   moves: [
-    { box: 'clickBox_4', each: [{ loop: 'cj2_shui', fadeIn: 'show_4', for: 1 }], result: [] },
-    { box: 'moveBox_5', on: 'area_tong', result: [{ fadeIn: 'hide_6' }] },
+    { box: 'clickBox_4', first: '先打开水龙头', each: [{ loop: 'cj2_shui', fadeIn: 'show_4', for: 1 }], result: [] },
+    { box: 'moveBox_5', on: 'area_tong', first: '先倒咖啡豆', result: [{ fadeIn: 'hide_6' }] },
     {
       box: 'slideBox_6',
       do: 'right',
+      first: '先洗干净',
       each: [{ loop: 'cj2_jiao', fadeOut: 'hide_6', fadeIn: 'moveBox_7', for: 1 }],
       result: [],
     },
-    { box: 'moveBox_7', on: 'area_boji', appears: false },
+    { box: 'moveBox_7', on: 'area_boji', first: '先放到簸箕里', appears: false },
     {
       box: 'slideBox_8',
       do: 'right',
@@ -149,7 +150,7 @@ const roast: PlanScene = {
   next: 'cj3_next',
   moves: [
     stove({ n: 3, on: 'clickBox_9', lit: 'show_9' }),
-    { box: 'moveBox_10', on: 'area_board' },
+    { box: 'moveBox_10', on: 'area_board', first: '先放咖啡豆' },
     {
       box: 'moveBox_11',
       on: 'area_board',
@@ -164,23 +165,43 @@ const roast: PlanScene = {
 const brew: PlanScene = {
   next: 'cj4_next',
   moves: [
-    { box: 'slideBox_14', do: 'up', keep: true, each: [{ by: { slideBox_14: { y: 120 } }, fadeOut: 'slideBox_14', for: 0.3 }] },
+    {
+      box: 'slideBox_14',
+      do: 'up',
+      keep: true,
+      first: '先打开豆仓',
+      each: [{ by: { slideBox_14: { y: 120 } }, fadeOut: 'slideBox_14', for: 0.3 }],
+    },
     { box: 'moveBox_15', on: 'area_qufenqu', result: [{ hide: 'cj4_wei1', show: 'moveBox_19' }] },
     {
       box: 'moveBox_16',
       on: 'area_doucang',
+      first: '先倒咖啡豆',
       result: [{ fadeIn: 'show_16' }, { show: 'gaizi', from: { gaizi: { y: 100 } }, for: 0.2 }],
     },
-    { box: 'slideBox_17', do: 'left', picture: 'keduRoot', each: [{ by: { cj4_zhen: { angle: 100 } }, for: 0.3 }] },
+    { box: 'slideBox_17', do: 'left', picture: 'keduRoot', first: '先调整刻度', each: [{ by: { cj4_zhen: { angle: 100 } }, for: 0.3 }] },
     {
       box: 'clickBox_18',
       after: [15, 16, 17],
+      first: '先磨豆',
       each: [{ show: 'show_18', hide: 'show_16', hum: 'modou', loop: 'cj4_modou', fadeIn: 'cj4_fen', for: 1.2 }],
       result: [{ hide: 'show_18' }],
     },
     { box: 'moveBox_19', on: 'area_tiaozhengqu', appears: false, result: [{ show: 'moveBox_22' }] },
-    { box: 'moveBox_20', on: 'area_tiaozhengqu', each: [{ play: 'cj4_bu', fadeOut: 'hide_20', fadeIn: 'show_20' }], result: [] },
-    { box: 'moveBox_21', on: 'area_tiaozhengqu', each: [{ play: 'cj4_yafen2', fadeIn: 'cj4_ping' }], result: [{ fadeIn: 'cj4_wei2' }] },
+    {
+      box: 'moveBox_20',
+      on: 'area_tiaozhengqu',
+      first: '先抹平',
+      each: [{ play: 'cj4_bu', fadeOut: 'hide_20', fadeIn: 'show_20' }],
+      result: [],
+    },
+    {
+      box: 'moveBox_21',
+      on: 'area_tiaozhengqu',
+      first: '先压实',
+      each: [{ play: 'cj4_yafen2', fadeIn: 'cj4_ping' }],
+      result: [{ fadeIn: 'cj4_wei2' }],
+    },
     { box: 'moveBox_22', on: 'area_cuiququ', appears: false, result: [{ hide: 'cj4_wei2', show: ['show_22', 'cj4_wei5'] }] },
     { box: 'moveBox_23', on: 'area_cuiququ', picture: ['moveBox_23', 'cj4_wei5'], result: [{ hide: 'cj4_wei5', show: 'cj4_bei' }] },
     {

@@ -55,6 +55,7 @@ const wash: PlanScene = {
       step: 6,
       times: 8,
       after: [],
+      first: '先放齐八颗葡萄',
       appears: false,
       each: [{ from: { 'putaoRoot/@': { y: 120 } }, for: 0.2 }],
       result: [],
@@ -65,16 +66,24 @@ const wash: PlanScene = {
       step: 16,
       times: 2,
       after: [],
+      first: '先扔葡萄梗',
       appears: false,
       picture: ['moveBox16_1', 'cj2_tong'],
       each: [{ fill: 'cj2_geng' }],
       result: [],
     },
     { after: [6, 16], result: [{ fadeOut: ['cj2_ban', 'cj2_tong'] }] },
-    { box: 'slideBox_14', do: 'right', after: [6], result: [{ hide: 'cj2_ying', to: { moveBox_18: { x: 125, y: 190 } }, for: 0.5 }] },
+    {
+      box: 'slideBox_14',
+      do: 'right',
+      after: [4, 5, 6],
+      first: '先把篮子推进水池',
+      result: [{ hide: 'cj2_ying', to: { moveBox_18: { x: 125, y: 190 } }, for: 0.5 }],
+    },
     {
       box: 'clickBox_15',
       after: [14],
+      first: '先打开水龙头',
       each: [{ loop: 'cj2_waterSk', hum: 'shui_effect', fadeIn: ['show_15', 'cj2_qian', 'hide_18'], for: 1.2 }],
       result: [],
     },
@@ -82,6 +91,7 @@ const wash: PlanScene = {
       box: 'moveBox_17',
       on: 'area_shuicao',
       after: [15, 16],
+      first: '先撒面粉',
       each: [{ pour: { cj2_mianfen: 'hide_17' } }],
       result: [
         { fadeIn: 'show_17' },
@@ -104,7 +114,7 @@ const wash: PlanScene = {
 
 /** A bunch falls into its grapes and the stalk. */
 function takeApart(step: number, ...pieces: Name[]): PlanMove {
-  return { box: `clickBox_${step}`, after: [], result: [{ fadeIn: pieces }] };
+  return { box: `clickBox_${step}`, after: [], first: '先摘散葡萄', result: [{ fadeIn: pieces }] };
 }
 
 /** Makes good wine; the jar takes two pieces more. */
@@ -157,13 +167,14 @@ const startAgain: Beat[] = [
 const ferment: PlanScene = {
   next: 'cj3_next',
   moves: [
-    { box: 'longBox_19', do: 'hold', ...press() },
+    { box: 'longBox_19', do: 'hold', first: '先压碎葡萄', ...press() },
     // who taps twice means the same
     { box: 'longBox_19', do: 'double', step: 'own', after: [], optional: true, picture: false, ...press([19]) },
     {
       box: 'moveBox_20',
       on: 'area_guangzi',
       after: [19],
+      first: '先倒进罐子',
       each: [{ pour: { cj3_daoputao: 'show_20' } }],
       result: [],
     },
@@ -179,9 +190,9 @@ const ferment: PlanScene = {
         { show: 'clickBox_reset', save: ['cj3_guan', 'cj3_xiangfa', 'cj3_wu'] },
       ],
     },
-    { box: 'moveBox_22', ...sweeten, times: SUGARS, appears: false, picture: 'cj3_wu', result: [] },
+    { box: 'moveBox_22', ...sweeten, times: SUGARS, first: '先放冰糖', appears: false, picture: 'cj3_wu', result: [] },
     { box: 'moveBox_22', ...sweeten, step: 0, when: level => sugarsIn(level) >= SUGARS && sugarsIn(level) < SUGARS + 2 },
-    { box: 'moveBox_27', on: 'area_guangzi', after: [22], appears: false, each: stir, result: [] },
+    { box: 'moveBox_27', on: 'area_guangzi', after: [22], first: '先搅一搅', appears: false, each: stir, result: [] },
     {
       box: 'moveBox_27',
       on: 'area_guangzi',
@@ -189,7 +200,7 @@ const ferment: PlanScene = {
       when: level => sugarsIn(level) > 0 && sugarsIn(level) < SUGARS,
       each: [...stir, { done: [22, 27] }],
     },
-    { box: 'moveBox_28', on: 'area_guangzi', after: [27], appears: false },
+    { box: 'moveBox_28', on: 'area_guangzi', after: [27], first: '先蒙上布', appears: false },
     {
       box: 'moveBox_29',
       on: 'area_guangzi',
@@ -226,14 +237,20 @@ const months: Beat[] = [6, 5, 4, 3, 2, 1].map(page => ({
 const bottle: PlanScene = {
   next: 'cj4_next',
   moves: [
-    { box: 'slideBox_30', do: 'up', result: [{ by: { hide_30: { y: 200, opacity: -255 } }, for: 0.3 }, { show: 'slideBox_31' }] },
-    { box: 'slideBox_31', do: 'up', result: [{ by: { hide_31: { y: 200, opacity: -255 } }, for: 0.3 }] },
-    { box: 'moveBox_32', on: 'area_jiupinzi', after: [] },
-    { box: 'moveBox_33', on: 'area_jiupinzi' },
+    {
+      box: 'slideBox_30',
+      do: 'up',
+      first: '先打开盖子',
+      result: [{ by: { hide_30: { y: 200, opacity: -255 } }, for: 0.3 }, { show: 'slideBox_31' }],
+    },
+    { box: 'slideBox_31', do: 'up', first: '先揭开布', result: [{ by: { hide_31: { y: 200, opacity: -255 } }, for: 0.3 }] },
+    { box: 'moveBox_32', on: 'area_jiupinzi', after: [], first: '先放漏斗' },
+    { box: 'moveBox_33', on: 'area_jiupinzi', first: '先放滤网' },
     {
       box: 'moveBox_34',
       on: 'area_jiupinzi',
       after: [31, 33],
+      first: '先倒酒',
       each: [{ hide: 'cj4_ying1', play: 'cj4_daojiu', fadeIn: 'show_34_3', meanwhile: [{ wait: 0.4 }, { fadeIn: 'show_34_2', for: 1 }] }],
       result: [{ by: { hide_34: { y: 200, opacity: -255 } }, for: 0.4 }],
     },
