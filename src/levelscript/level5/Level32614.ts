@@ -71,6 +71,7 @@ const rollLeaves: PlanScene = {
       box: 'cj3_slideBox3',
       do: 'up',
       step: 7,
+      first: '先打开揉茶机',
       picture: 'cj3_rollerDoor1',
       result: [{ to: { cj3_rollerDoor1: { x: 190, y: 235, angle: -14 } } }],
     },
@@ -104,6 +105,7 @@ const roast: PlanScene = {
       box: 'cj4_slideBox1',
       do: 'down',
       step: 13,
+      first: '先揉茶叶',
       picture: 'cj4_basket',
       result: [{ hum: 'rou_effect', loop: 'cj4_leafSk1', fadeOut: 'cj4_basketLeaf1', fadeIn: 'cj4_basketLeaf2', for: 4 }],
     },
@@ -112,6 +114,7 @@ const roast: PlanScene = {
       do: 'up',
       step: 14,
       after: [],
+      first: '先掀开锅盖',
       picture: 'cj4_ovenCover',
       result: [{ by: { cj4_ovenCover: { y: 200, opacity: -255 } }, for: 0.6 }],
     },
@@ -120,6 +123,7 @@ const roast: PlanScene = {
       do: 'right',
       step: 15,
       after: [],
+      first: '先打开炉门',
       picture: 'cj4_ovenDoor1',
       result: [{ by: { cj4_ovenDoor1: { x: 250 } }, for: 0.5 }],
     },
@@ -128,6 +132,7 @@ const roast: PlanScene = {
       on: 'cj4_ovenNode',
       step: 16,
       after: [13, 14, 15],
+      first: '先把火扇旺',
       result: [{ hum: 'shanzi_effect', loop: 'cj4_fanSk', for: 2, meanwhile: [{ wait: 0.6 }, { loop: 'fireSk' }] }],
     },
     { box: 'cj4_basketLeaf2', on: 'cj4_potNode', step: 17, appears: false, result: [{ fadeIn: 'cj4_potLeaf1' }] },
@@ -141,7 +146,14 @@ const roast: PlanScene = {
         { from: { caddyNode: { x: 400 } }, for: 0.4 },
       ],
     },
-    { box: 'cj4_slideBox5', do: 'up', step: 19, picture: 'caddyNode', result: [{ to: { cj4_teaCaddyCover1: { x: 0, y: -185 } } }] },
+    {
+      box: 'cj4_slideBox5',
+      do: 'up',
+      step: 19,
+      first: '先打开茶罐',
+      picture: 'caddyNode',
+      result: [{ to: { cj4_teaCaddyCover1: { x: 0, y: -185 } } }],
+    },
     {
       box: 'cj4_potLeaf2',
       on: 'caddyNode',
@@ -160,10 +172,12 @@ const strokeCup = (box: number, way: PlanMove['do'], result: Beat[], more?: Part
   result,
   ...more,
 });
-const OPEN_CUP: Beat = { to: { cj5_bigCupCover1: { x: 235, y: 30, angle: -24 } } };
+const openCup = (box: number, step: number): PlanMove =>
+  strokeCup(box, 'up', [{ to: { cj5_bigCupCover1: { x: 235, y: 30, angle: -24 } } }], { step, first: '先打开碗盖' });
+const shakeCup = (box: number, step: number): PlanMove =>
+  strokeCup(box, 'right', [{ hide: 'cj5_bigCup', loop: 'cj5_bigCupSk', for: 2 }, { show: 'cj5_bigCup' }], { step, first: '先摇一摇' });
 const TILT_LID: Beat = { to: { cj5_bigCupCover1: { x: 60, y: 160, angle: -20 } } };
 const CLOSE_CUP: Beat = { to: { cj5_bigCupCover1: { x: 0, y: 70, angle: 0 } } };
-const SHAKE_CUP: Beat[] = [{ hide: 'cj5_bigCup', loop: 'cj5_bigCupSk', for: 2 }, { show: 'cj5_bigCup' }];
 
 const brew: PlanScene = {
   next: 'cj5_next',
@@ -175,33 +189,44 @@ const brew: PlanScene = {
       appears: false,
       step: 21,
       after: [],
+      first: '先烫盖碗',
       result: [{ play: 'cj5_kettleSk' }, { show: 'cj5_kettleBox2', loop: 'cj5_steamSk', for: 1 }],
     },
-    strokeCup(1, 'right', SHAKE_CUP, { step: 22 }),
-    { box: 'cj5_slideBox2', do: 'up', step: 23, picture: 'cj5_teaCaddy', result: [{ to: { cj5_teaCaddyCover1: { x: -30, y: -340 } } }] },
-    { box: 'cj5_spoonBox1', on: 'cj5_teaCaddyNode', step: 24, result: [{ show: 'cj5_spoonBox2' }] },
+    shakeCup(1, 22),
+    {
+      box: 'cj5_slideBox2',
+      do: 'up',
+      step: 23,
+      first: '先打开茶罐',
+      picture: 'cj5_teaCaddy',
+      result: [{ to: { cj5_teaCaddyCover1: { x: -30, y: -340 } } }],
+    },
+    { box: 'cj5_spoonBox1', on: 'cj5_teaCaddyNode', step: 24, first: '先取茶叶', result: [{ show: 'cj5_spoonBox2' }] },
     {
       box: 'cj5_spoonBox2',
       on: 'cj5_teaHolder',
       step: 25,
+      first: '先放进茶荷',
       appears: false,
       result: [{ pour: { holderSpoonSk: 'holderTea' } }, { unlock: 'cj5_teaHolder' }],
     },
-    strokeCup(3, 'up', [OPEN_CUP], { step: 26 }),
+    openCup(3, 26),
     {
       box: 'cj5_teaHolder',
       on: 'cj5_cupNode',
       appears: false,
       step: 27,
+      first: '先倒茶叶',
       result: [{ pour: { cj5_pourLeafSk: 'cj5_bigCupLeaf1' } }, { ...CLOSE_CUP, by: { cj5_teaThings: { x: 750 } } }],
     },
-    strokeCup(4, 'right', SHAKE_CUP, { step: 28 }),
-    strokeCup(5, 'up', [OPEN_CUP], { step: 29 }),
+    shakeCup(4, 28),
+    openCup(5, 29),
     {
       box: 'cj5_kettleBox2',
       on: 'cj5_cupNode',
       appears: false,
       step: 30,
+      first: '先倒热水',
       result: [
         { pour: { cj5_kettleSk: 'cj5_bigCupWater1' }, wait: 1 },
         { ...CLOSE_CUP, show: 'cj5_kettleBox3', fadeIn: 'cj5_first' },
@@ -214,14 +239,15 @@ const brew: PlanScene = {
         { hide: ['cj5_bigCup', 'cj5_bigCupWater1', 'cj5_bigCupLeaf1'], pour: { cj5_pourWaterSk: 'cj5_rinse' } },
         { show: ['cj5_bigCup', 'cj5_bigCupWet'], fadeOut: 'cj5_first' },
       ],
-      { step: 31 },
+      { step: 31, first: '先倒掉第一泡' },
     ),
-    strokeCup(7, 'up', [OPEN_CUP], { step: 32 }),
+    openCup(7, 32),
     {
       box: 'cj5_kettleBox3',
       on: 'cj5_cupNode',
       appears: false,
       step: 33,
+      first: '先倒热水',
       result: [{ play: 'cj5_kettleSk', fadeIn: 'cj5_bigCupLeaf2', fadeOut: ['cj5_bigCupWet', 'cj5_rinse'], for: 2, wait: 1 }, CLOSE_CUP],
     },
     strokeCup(8, 'up', [{ sound: 'wen_effect', ...TILT_LID, loop: 'cj5_steamSk', for: 1 }]),
@@ -229,6 +255,7 @@ const brew: PlanScene = {
     {
       box: 'cj5_bigCup',
       on: 'cj5_justiceCup',
+      first: '先倒进公道杯',
       keep: true,
       result: [
         { hide: 'cj5_bigCup', pour: { cj5_bigCupSk2: 'cj5_justiceCupWater' } },
