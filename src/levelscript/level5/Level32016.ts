@@ -17,7 +17,7 @@ const marinate: PlanScene = {
     plug,
     tap,
     wash,
-    { box: 'waterChikenBox1', on: 'boardArea1', step: 4, appears: false, result: [{ show: 'boardChikenWashed' }] },
+    { box: 'waterChikenBox1', on: 'boardArea1', step: 4, first: '先把鸡放回砧板', appears: false, result: [{ show: 'boardChikenWashed' }] },
     // pulled off, to whatever side
     { ...drain, on: 'cj1_beside1..5', within: 'middle', carry: 'cj1_plugged', guide: 2, picture: ['cj1_centerCoverBox', 'cj1_pulled'] },
     {
@@ -53,7 +53,7 @@ const marinate: PlanScene = {
 };
 
 function season(step: number, box: Name, pouring: Name, inBowl: Name): PlanMove {
-  return { box, on: 'bowlArea1', step, after: [10], result: [{ pour: { [pouring]: inBowl } }] };
+  return { box, on: 'bowlArea1', step, after: [10], first: '先放齐调料', result: [{ pour: { [pouring]: inBowl } }] };
 }
 
 const [plugAgain, tapAgain, washAll] = sink({ name: 'cj2_', box: 'vagetableBox11..17', washed: 'vagetableBox2@' });
@@ -88,31 +88,31 @@ const cook: PlanScene = {
   next: 'cj3_next',
   moves: [
     stove({ n: 3, on: 'switchBox1', lit: 'stoveFire' }),
-    { box: 'oilBox', on: 'potArea', result: [{ pour: { oilSk: 'potOil' } }, { show: 'cj3_paopao' }] },
-    add('potatoBox1', 'potPotato1_1'),
+    { box: 'oilBox', on: 'potArea', first: '先倒油', result: [{ pour: { oilSk: 'potOil' } }, { show: 'cj3_paopao' }] },
+    add('potatoBox1', 'potPotato1_1', '先放土豆'),
     stir(1, ['potPotato1_1'], 'potPotatoBox1'),
-    { ...add('potPotatoBox1', 'potatoBox2'), on: 'potatoDishArea', step: 26 },
-    { ...add('garlicBox', 'potGarlic'), step: 27, after: [26] },
-    { ...add('onionBox', 'potOnion'), step: 28, after: [26] },
-    { ...add('gingerBox', 'potGinger'), step: 29, after: [26] },
+    { ...add('potPotatoBox1', 'potatoBox2', '先盛出土豆'), on: 'potatoDishArea', step: 26 },
+    { ...add('garlicBox', 'potGarlic', '先放大蒜'), step: 27, after: [26] },
+    { ...add('onionBox', 'potOnion', '先放洋葱'), step: 28, after: [26] },
+    { ...add('gingerBox', 'potGinger', '先放姜'), step: 29, after: [26] },
     { ...stir(2, ['potOil', 'potGarlic', 'potOnion', 'potGinger'], 'potFood1'), after: [27, 28, 29] },
-    add('curryBox', 'potCurry'),
+    add('curryBox', 'potCurry', '先放咖喱块'),
     { ...stir(3, ['potFood1', 'potCurry'], 'potFood2'), step: 32 },
-    { ...add('tomatoBox', 'potTomato'), step: 33, after: [32] },
-    { ...add('pepperBox', 'potPepper'), step: 34, after: [32] },
+    { ...add('tomatoBox', 'potTomato', '先放番茄'), step: 33, after: [32] },
+    { ...add('pepperBox', 'potPepper', '先放青椒'), step: 34, after: [32] },
     { ...stir(4, ['potFood2', 'potTomato', 'potPepper'], 'potFood3'), after: [33, 34] },
-    add('chickenBox', 'potChiken'),
+    add('chickenBox', 'potChiken', '先放鸡肉'),
     stir(5, ['potFood3', 'potChiken'], 'potFood4'),
-    { box: 'cupBox', on: 'potArea', result: [{ pour: { cupSk: 'potFood5' } }, { hide: 'potFood4', show: 'cj3_yan' }] },
-    add('potatoBox2', 'potPotato2'),
+    { box: 'cupBox', on: 'potArea', first: '先倒水', result: [{ pour: { cupSk: 'potFood5' } }, { hide: 'potFood4', show: 'cj3_yan' }] },
+    add('potatoBox2', 'potPotato2', '先把土豆放回锅里'),
     stir(6, ['potFood5', 'potPotato2'], 'potFood6'),
-    { box: 'corianderBox', on: 'potArea', result: [{ pour: { corianderSk: 'potCoriander' } }] },
+    { box: 'corianderBox', on: 'potArea', first: '先撒香菜', result: [{ pour: { corianderSk: 'potCoriander' } }] },
     stove({ n: 3, off: 'switchBox2', lit: 'stoveFire', boils: ['cj3_paopao', 'cj3_yan'], result: [{ wait: 0.5 }] }),
   ],
 };
 
-function add(box: Name, inPot: Name): PlanMove {
-  return { box, on: 'potArea', step: 'own', result: [{ fadeIn: inPot }] };
+function add(box: Name, inPot: Name, first: string): PlanMove {
+  return { box, on: 'potArea', step: 'own', first, result: [{ fadeIn: inPot }] };
 }
 
 /** What lay apart in the pot becomes one. */
@@ -120,6 +120,7 @@ function stir(n: number, apart: Name[], becomes: Name): PlanMove {
   return {
     box: `turnerBox${n}`,
     on: 'potArea',
+    first: '先翻炒',
     result: [{ loop: 'turnerSk', shake: 'potNode', fadeOut: apart, fadeIn: becomes, for: 2 }],
   };
 }

@@ -29,16 +29,21 @@ const makeFeathers: PlanScene = {
   moves: [
     ...cuttingBoard(
       { on: 'area_caiban', knife: 'knifeSk2,animation2', tool: 'moveBox_3', press: 'cj2_qie' },
-      { box: 'moveBox_2', step: 2, lies: 'vagetableBox_2', cuts: 3, flies: 'show_2' },
+      { box: 'moveBox_2', step: 2, first: '先切巧克力', lies: 'vagetableBox_2', cuts: 3, flies: 'show_2' },
     ),
-    { box: 'moveBox_5', on: 'area_guo', after: [], each: [{ pour: { cj2_daoshui: 'cj2_shui' } }] },
+    { box: 'moveBox_5', on: 'area_guo', after: [], first: '先倒水', each: [{ pour: { cj2_daoshui: 'cj2_shui' } }] },
     stove({
       n: 2,
       on: 'clickBox_5',
       result: [{ hum: 'f31956/shizhong_effect', loop: 'shizhong', for: 2 }, { loop: ['cj2_paopao', 'cj2_yan1'] }],
     }),
     { box: 'moveBox_6', on: 'area_guo', after: [2, 5] },
-    { box: 'moveBox_7', on: 'area_guo', result: [{ loop: 'cj2_jiaoban', fadeOut: 'hide_7', fadeIn: 'show_7', for: 2 }] },
+    {
+      box: 'moveBox_7',
+      on: 'area_guo',
+      first: '先搅到融化',
+      result: [{ loop: 'cj2_jiaoban', fadeOut: 'hide_7', fadeIn: 'show_7', for: 2 }],
+    },
     stove({
       n: 2,
       off: 'clickBox_8',
@@ -60,6 +65,7 @@ const makeFeathers: PlanScene = {
     {
       box: 'moveBox_10',
       on: 'area_pan',
+      first: '先挤巧克力',
       appears: false,
       quiet: true,
       result: [
@@ -74,10 +80,17 @@ const makeFeathers: PlanScene = {
       box: 'slideBox11_1..15',
       do: 'right',
       step: 11,
+      first: '先抹成羽毛',
       times: 15,
       each: [{ play: 'cj2_gua#' }, { fadeOut: 'cj2_di#', fadeIn: 'cj2_yu#' }],
     },
-    { box: 'slideBox_12', do: 'right', picture: 'NodeCloseDoor', result: [{ hide: 'NodeCloseDoor', show: 'NodeIceBox' }] },
+    {
+      box: 'slideBox_12',
+      do: 'right',
+      first: '先打开冰箱',
+      picture: 'NodeCloseDoor',
+      result: [{ hide: 'NodeCloseDoor', show: 'NodeIceBox' }],
+    },
     { box: 'moveBox_13', on: 'area_bingxiang' },
     {
       box: 'slideBox_14',
@@ -97,13 +110,21 @@ const OPEN = 117;
 const shapeSwan: PlanScene = {
   next: 'cj3_next',
   moves: [
-    { box: 'moveBox_15', on: 'area_guo3', result: [{ pour: { cj3_daonai: 'show_15' } }] },
+    { box: 'moveBox_15', on: 'area_guo3', first: '先倒牛奶', result: [{ pour: { cj3_daonai: 'show_15' } }] },
     stove({ n: 3, on: 'clickBox_16', result: [{ wait: 1.8 }, { loop: 'cj3_paopao' }] }),
-    { box: 'slideBox_17', do: 'up', step: OPEN, after: [], result: [{ show: 'moveBox_17' }] },
-    { box: 'moveBox_17', on: 'area_guo3', after: [16, OPEN], appears: false, result: [{ pour: { cj3_daotang: 'show_17' } }] },
+    { box: 'slideBox_17', do: 'up', step: OPEN, after: [], first: '先撕开棉花糖', result: [{ show: 'moveBox_17' }] },
+    {
+      box: 'moveBox_17',
+      on: 'area_guo3',
+      after: [16, OPEN],
+      first: '先倒棉花糖',
+      appears: false,
+      result: [{ pour: { cj3_daotang: 'show_17' } }],
+    },
     {
       box: 'moveBox_18',
       on: 'area_guo3',
+      first: '先倒糖粉',
       each: [
         { pour: { cj3_dafen: 'show_18' } },
         {
@@ -155,7 +176,13 @@ const mixBatter: PlanScene = {
   next: 'cj4_next',
   moves: [
     { box: 'moveBox_26', on: 'area_jidanwan', result: [{ pour: { cj4_daoyou: 'show_26' } }] },
-    { box: 'moveBox_27', on: 'area_danqingwan', after: [], result: [{ play: 'cj4_jidan', fadeIn: ['cj4_danqing', 'hide_28'] }] },
+    {
+      box: 'moveBox_27',
+      on: 'area_danqingwan',
+      after: [],
+      first: '先打一个鸡蛋',
+      result: [{ play: 'cj4_jidan', fadeIn: ['cj4_danqing', 'hide_28'] }],
+    },
     {
       box: 'moveBox_28',
       on: 'area_danqingwan',
@@ -200,7 +227,7 @@ const mixBatter: PlanScene = {
 const bake: PlanScene = {
   next: 'cj5_next',
   moves: [
-    { box: 'slideBox_35', do: 'down', picture: 'close_kx', result: [{ hide: 'close_kx', show: 'open_kx' }] },
+    { box: 'slideBox_35', do: 'down', first: '先打开烤箱', picture: 'close_kx', result: [{ hide: 'close_kx', show: 'open_kx' }] },
     { box: 'moveBox_36', on: 'area_kaoxiang' },
     {
       box: 'slideBox_37',
