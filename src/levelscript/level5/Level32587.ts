@@ -56,16 +56,18 @@ const cleanShrimps: PlanScene = {
     {
       box: 'centerCoverBox',
       step: 2,
+      first: '先拔掉塞子',
       result: [
         { fadeOut: 'cj2_plug', to: { blueWater: { scale: 0, y: -95 } }, for: 0.5 },
         { hide: ['blueWater', 'cj2_inWater'], show: 'waterShrimpBox' },
       ],
     },
-    { box: 'waterShrimpBox', on: 'cj2_board', step: 3, appears: false, result: [{ show: 'cj2_boardShrimps' }] },
+    { box: 'waterShrimpBox', on: 'cj2_board', step: 3, first: '先把虾放到砧板上', appears: false, result: [{ show: 'cj2_boardShrimps' }] },
     {
       box: 'toothPickBox1..3',
       on: 'boardShrimpBox1..3',
       step: 4,
+      first: '先挑出虾线',
       times: 3,
       each: [{ play: 'boardShrimpBox$/lineSk', hide: 'boardShrimpBox$/sp1', show: 'boardShrimpBox$/sp2' }],
     },
@@ -73,13 +75,14 @@ const cleanShrimps: PlanScene = {
       box: 'knifeBox',
       on: 'cj2_board',
       step: 5,
+      first: '先切开虾背',
       result: [3, 2, 1].flatMap(n => [
         { sound: 'qiexia_effect', play: `boardShrimpBox${n}/knifeSk` },
         { hide: `boardShrimpBox${n}/sp2`, show: `boardShrimpBox${n}/sp3` },
       ]),
     },
-    { box: 'boardShrimpBox1..3', on: 'cj2_dishBox', step: 6, times: 3, each: [{ fill: 'cj2_slots' }] },
-    { box: 'cj2_dishBox', on: 'cj2_basin', step: 7, land: true },
+    { box: 'boardShrimpBox1..3', on: 'cj2_dishBox', step: 6, first: '先把虾放进盘子', times: 3, each: [{ fill: 'cj2_slots' }] },
+    { box: 'cj2_dishBox', on: 'cj2_basin', step: 7, first: '先把盘子放进水池', land: true },
     {
       box: 'faucetBox',
       step: 8,
@@ -100,16 +103,18 @@ const mixBatter: PlanScene = {
       box: 'cj3_bowl1Box',
       on: 'cj3_bowlNode2',
       step: 9,
+      first: '先倒一半面粉',
       quiet: true,
       result: [
         { sound: 'daofen_effect', play: 'cj2_bowlSk2' },
         { hide: 'cj3_bowl1_powder1', show: ['cj3_bowl2_powder', 'cj3_bowl1_powder2'], home: 'cj3_bowl1Box' },
       ],
     },
-    { box: 'cj3_bowl1Box', on: 'cj3_basin', step: 10, land: true },
+    { box: 'cj3_bowl1Box', on: 'cj3_basin', step: 10, first: '先把碗放进水池', land: true },
     {
       box: 'faucetBox2',
       step: 11,
+      first: '先加水',
       picture: 'cj3_tap',
       result: [
         { loop: 'cj3_waterSk', fadeIn: 'cj3_bowl1_water', for: 1.5 },
@@ -142,7 +147,7 @@ const hasCrumbs = (level: PlanLevel): boolean => level.nodeOf('residueRoot').act
 const fry: PlanScene = {
   next: 'cj4_next',
   moves: [
-    { box: 'oilBottleBox', on: 'cj4_pot', step: 13, result: [{ pour: { cj4_pourOilSk: 'cj4_oil' } }] },
+    { box: 'oilBottleBox', on: 'cj4_pot', step: 13, first: '先倒油', result: [{ pour: { cj4_pourOilSk: 'cj4_oil' } }] },
     stove({
       n: 4,
       on: 'switchBox1',
@@ -153,6 +158,7 @@ const fry: PlanScene = {
       box: 'colanderBox',
       on: 'cj4_pot',
       step: 16,
+      first: '先捞掉碎渣',
       times: 6,
       when: level => hasCrumbs(level) && !inOil(level),
       each: [
@@ -165,6 +171,7 @@ const fry: PlanScene = {
       box: 'foodClampBox',
       on: 'cj4_pot',
       step: 0,
+      first: '先用夹子夹出来',
       guide: 10,
       alongside: true,
       when: level => isDone(inOil(level)),
@@ -178,6 +185,7 @@ const fry: PlanScene = {
           held: 'cj4_wetPowderBox/sp',
           on: 'cj4_pot',
           step: 0,
+          first: '再淋一勺面糊',
           guide: 10,
           when: level => inOil(level)?.name === shrimp && !isDone(inOil(level)),
           each: [{ loop: 'cj4_pourSk', fadeOut: `${shrimp}/sp4`, fadeIn: `${shrimp}/sp5`, for: 2 }, { home: 'cj4_wetPowderBox' }],
@@ -195,19 +203,20 @@ const fry: PlanScene = {
         each: [{ lock: food, hum: 'zha_effect', loop: 'smokeSk2', fadeOut: `${food}/sp3`, fadeIn: [`${food}/sp4`, 'residueRoot'], for: 3 }],
       }),
     ),
-    ...foods.map(food => coat(food, 'bowlFoodRoot1', 'sp1', 'sp2')),
-    ...foods.map(food => coat(food, 'bowlFoodRoot2', 'sp2', 'sp3')),
-    ...foods.map(notYet),
+    ...foods.map(food => coat(food, 'bowlFoodRoot1', 'sp1', 'sp2', '先放进面糊')),
+    ...foods.map(food => coat(food, 'bowlFoodRoot2', 'sp2', 'sp3', '先放进面粉')),
+    ...[...foods, 'foodClampBox'].map(notYet),
     stove({ n: 4, off: 'switchBox2', boils: 'oilSk1', step: 17 }),
   ],
 };
 
 /** In a bowl a food takes on its next look, then it comes back. */
-function coat(food: Name, bowl: Name, before: Look, after: Look): PlanMove {
+function coat(food: Name, bowl: Name, before: Look, after: Look, first: string): PlanMove {
   return {
     box: food,
     on: bowl,
     step: 0,
+    first,
     guide: 10,
     land: true,
     when: (_, { box }) => looks(box, before),
@@ -220,10 +229,10 @@ function coat(food: Name, bowl: Name, before: Look, after: Look): PlanMove {
   };
 }
 
-/** Over the pot too early, it shows what comes first. */
-function notYet(food: Name): PlanMove {
+/** Over the pot too early, it says what comes first. */
+function notYet(box: Name): PlanMove {
   return {
-    box: food,
+    box,
     on: 'cj4_pot',
     step: 0,
     keep: true,
@@ -231,13 +240,13 @@ function notYet(food: Name): PlanMove {
     picture: false,
     alongside: true,
     when: level => level.nodeOf('potFoodRoot').active,
-    each: [{ run: level => level.play([{ shake: comesFirst(level, level.nodeOf(food)), for: 0.5 }]) }],
+    each: [{ run: level => level.refuse(comesFirst(level, box), level.nodeOf('cj4_pot')) }],
   };
 }
 
-function comesFirst(level: PlanLevel, food: Node): Name {
-  if (looks(food, 'sp1')) return 'cj4_batterBowl';
-  if (looks(food, 'sp2')) return 'cj4_flourBowl';
+function comesFirst(level: PlanLevel, box: Name): Name {
+  const food = level.nodeOf(box);
+  if (looks(food, 'sp1') || looks(food, 'sp2')) return box;
   if (!inOil(level)) return 'colanderBox';
   return isDone(inOil(level)) ? 'foodClampBox' : 'cj4_wetPowderBox';
 }
@@ -278,6 +287,7 @@ const serve: PlanScene = {
       on: 'cj5_dishArea',
       step: 20,
       after: [],
+      first: '先摆蔬菜',
       times: 3,
       each: [{ hide: 'bigDishFood#/sp1', show: 'bigDishFood#/sp2' }],
     },

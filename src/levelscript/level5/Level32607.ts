@@ -19,6 +19,7 @@ const harvest: PlanScene = {
         do: 'down',
         step: i + 1,
         after: [],
+        first: '先剥掉叶子',
         picture: `leaf${i + 1}_1`,
         each: [{ to: { [`leaf${i + 1}_1`]: place } }],
       }),
@@ -39,6 +40,7 @@ function betweenLeaves(scene: Name, vessel: PlanMove, spread: (leaf: number) => 
     {
       box: `${scene}_slideBox${n}`,
       do: 'down',
+      first: '先翻开一层叶子',
       picture: `${scene}_heart`,
       each: [{ to: { [`${scene}_leaf${n}`]: { angle: 21 * n - 84 } } }],
     },
@@ -54,11 +56,12 @@ function betweenLeaves(scene: Name, vessel: PlanMove, spread: (leaf: number) => 
 const salt: PlanScene = {
   next: 'cj2_next',
   moves: [
-    { box: 'cj2_basketCabbageBox', on: 'cj2_boardNode', result: [{ show: 'cj2_cabbageSk' }] },
-    { box: 'cj2_knifeBox', on: 'cj2_boardNode', result: [{ show: 'cj2_knife' }] },
+    { box: 'cj2_basketCabbageBox', on: 'cj2_boardNode', first: '先放白菜', result: [{ show: 'cj2_cabbageSk' }] },
+    { box: 'cj2_knifeBox', on: 'cj2_boardNode', first: '先拿刀', result: [{ show: 'cj2_knife' }] },
     {
       box: 'cj2_slideBox0',
       do: 'right',
+      first: '先切成两半',
       picture: 'cj2_knife',
       result: [
         { play: 'cj2_knife', by: { cj2_knife: { x: 340 } }, for: 0.7 },
@@ -77,8 +80,14 @@ const cookPaste: PlanScene = {
   next: 'cj3_next',
   enter: [{ lock: 'inductionCookerPot' }],
   moves: [
-    { box: 'cj3_kettleBox', on: 'potNode', result: [{ pour: { cj3_waterSk: 'potWater' } }] },
-    { box: 'cj3_bowlBox', on: 'potNode', keep: true, result: [{ hide: 'cj3_bowlPowder', pour: { cj3_powderSk: 'cj3_fen' } }] },
+    { box: 'cj3_kettleBox', on: 'potNode', first: '先倒水', result: [{ pour: { cj3_waterSk: 'potWater' } }] },
+    {
+      box: 'cj3_bowlBox',
+      on: 'potNode',
+      first: '先倒糯米粉',
+      keep: true,
+      result: [{ hide: 'cj3_bowlPowder', pour: { cj3_powderSk: 'cj3_fen' } }],
+    },
     stove({
       n: 3,
       on: 'switchBox1',
@@ -87,6 +96,7 @@ const cookPaste: PlanScene = {
     {
       box: 'cj3_spoonBox',
       on: 'potNode',
+      first: '先搅成米糊',
       result: [{ loop: 'cj3_spoonSk', fadeOut: ['cj3_fen', 'potWater'], fadeIn: 'cj3_hu', for: 1.6 }],
     },
     stove({ n: 3, off: 'switchBox2', boils: 'cj3_bubbleSk', result: [{ unlock: 'inductionCookerPot' }] }),
@@ -99,7 +109,7 @@ const cutVegetables: PlanScene = {
   moves: [
     ...cuttingBoard(
       { on: 'cj4_boardNode', knife: 'cj4_knifeSk,animation3', tool: 'cj4_knifeBox1', press: 'cj4_knifeBox2' },
-      { box: 'cj4_foodBox11..14', lies: 'cj4_foodBox2@', touches: 3, sound: 'cut2_effect' },
+      { box: 'cj4_foodBox11..14', first: '先放到砧板上', lies: 'cj4_foodBox2@', touches: 3, sound: 'cut2_effect' },
     ),
     {
       box: ['cj4_foodBox21..22', 'cj4_foodBox24'],
@@ -112,13 +122,12 @@ const cutVegetables: PlanScene = {
       land: true,
       each: [{ to: { 'cj4_foodBox#': { scale: 0.66 } } }],
     },
-    // whoever brings the whole tomato to the blender sees where it has to go first
-    { box: 'cj4_foodBox13', on: 'cj4_blenderNode', step: 0, keep: true, quiet: true, each: [{ shake: 'cj4_cuttingBoard', for: 0.5 }] },
     {
       box: 'cj4_slideBox',
       do: 'up',
       step: 24,
       after: [],
+      first: '先打开榨汁机',
       picture: 'highSpeedBlender',
       result: [{ to: { blenderCover: { x: 110, y: 275 } } }],
     },
@@ -145,12 +154,13 @@ const season: PlanScene = {
     {
       box: 'cj5_flavourBox2..6',
       on: 'cj5_basinNode',
+      first: '先放齐调料',
       times: 5,
       alongside: true,
       each: pour,
       result: [{ by: { platform5_1: { x: -750 } }, from: { platform5_2: { x: 750 } }, for: 0.5 }],
     },
-    { box: 'cj5_flavourBox7..11', on: 'cj5_basinNode', times: 5, alongside: true, each: pour },
+    { box: 'cj5_flavourBox7..11', on: 'cj5_basinNode', first: '先放齐调料', times: 5, alongside: true, each: pour },
     {
       box: 'cj5_slideBox',
       do: 'up',
@@ -165,13 +175,14 @@ const spreadSauce: PlanScene = {
   moves: [
     {
       box: 'cj6_faucetBox',
+      first: '先洗掉盐',
       picture: 'cj6_tap',
       result: [
         { loop: 'cj6_waterSk', fadeIn: 'cj6_water1', for: 1 },
         { fadeOut: 'cj6_yan', for: 2 },
       ],
     },
-    { box: 'cj6_basinCabbageBox', on: 'cj6_dishNode', result: [{ show: 'cj6_cabbage1' }] },
+    { box: 'cj6_basinCabbageBox', on: 'cj6_dishNode', first: '先放白菜', result: [{ show: 'cj6_cabbage1' }] },
     ...betweenLeaves('cj6', { box: 'cj6_sauceBox' }, n => ({ loop: `cj6_sauceSk${n}`, fadeIn: `sauce${n}`, for: 2 }), [
       { fadeOut: 'cj6_cabbage1', fadeIn: 'cj6_cabbage2', for: 1 },
     ]),
@@ -182,16 +193,18 @@ const fillJar: PlanScene = {
   next: 'cj7_next',
   enter: [{ lock: 'cj7_jar1' }],
   moves: [
-    { box: 'cj7_cabbageBox', on: 'cj7_jar1', result: [{ from: { cj7_jarCabbage: { y: 300 } }, for: 0.5 }] },
-    { box: 'stoneBox1', on: 'cj7_pen', result: [{ show: 'cj7_stone' }] },
+    { box: 'cj7_cabbageBox', on: 'cj7_jar1', first: '先放白菜', result: [{ from: { cj7_jarCabbage: { y: 300 } }, for: 0.5 }] },
+    { box: 'stoneBox1', on: 'cj7_pen', first: '先把石头放进水池', result: [{ show: 'cj7_stone' }] },
     {
       box: 'cj7_faucetBox1',
+      first: '先洗石头',
       picture: 'cj7_tap1',
       result: [{ loop: 'cj7_waterSk1', fadeOut: 'cj7_stone', fadeIn: 'stoneBox2', for: 2 }],
     },
     {
       box: 'stoneBox2',
       on: 'cj7_jar1',
+      first: '先用石头压住白菜',
       appears: false,
       result: [
         { from: { cj7_jarStone: { y: 200 } }, for: 0.5, wait: 0.5 },
@@ -199,7 +212,7 @@ const fillJar: PlanScene = {
         { sound: 'kaigai_effect', wait: 0.5, unlock: 'cj7_jar1' },
       ],
     },
-    { box: 'cj7_jar1', on: 'cj7_jarPlace', land: true, picture: ['cj7_jar1', 'cj7_tap2'] },
+    { box: 'cj7_jar1', on: 'cj7_jarPlace', first: '先放坛子', land: true, picture: ['cj7_jar1', 'cj7_tap2'] },
     {
       box: 'cj7_faucetBox2',
       picture: 'cj7_tap2',
