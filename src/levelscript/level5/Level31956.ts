@@ -8,18 +8,19 @@ const cookRice: PlanScene = {
   next: 'cj1_next',
   tick: 'dagou1',
   moves: [
-    { box: 'moveBox_1', on: 'area_1', result: [{ play: 'cj1_zimi', fadeOut: 'hide_1' }, { show: 'moveBox_2' }] },
-    { box: 'moveBox_2', on: 'area_2', result: [{ pour: { cj1_daomi: 'show_2' } }] },
+    { box: 'moveBox_1', on: 'area_1', first: '先舀米', result: [{ play: 'cj1_zimi', fadeOut: 'hide_1' }, { show: 'moveBox_2' }] },
+    { box: 'moveBox_2', on: 'area_2', first: '先倒米', result: [{ pour: { cj1_daomi: 'show_2' } }] },
     { ...wash(3), result: [{ fadeIn: 'show_3' }, { fadeOut: 'show_3', fadeIn: 'show_3_2', for: 0.8 }] },
     {
       box: 'moveBox_4',
       on: 'area_4',
+      first: '先倒掉淘米水',
       each: [{ hide: 'show_3_2', show: 'cj1_hun', play: 'cj1_ximishui' }],
       result: [{ home: 'moveBox_4', show: 'show_4', meanwhile: [{ wait: 0.5 }, { to: { show_4: { scale: 0, opacity: 0 } } }] }],
     },
     // now the water stays clear
     { ...wash(5), result: [{ fadeIn: 'show_3', fadeOut: 'cj1_hun' }] },
-    { box: 'moveBox_4', on: 'area_6', step: 6 },
+    { box: 'moveBox_4', on: 'area_6', step: 6, first: '先把米放进锅里' },
     { box: 'slideBox_7', do: 'up', result: [{ from: { show_7: { y: -80 } }, for: 0.2 }] },
     { box: 'clickBox_8', after: [6], result: [{ hide: 'show_6', fadeOut: 'hide_8', fadeIn: 'gaizi' }] },
     {
@@ -38,6 +39,7 @@ function wash(step: number): PlanMove {
   return {
     box: `moveBox_${step}`,
     on: 'area_2',
+    first: '先加水',
     each: [{ show: `pz_${step}`, play: 'cj1_shui' }],
   };
 }
@@ -50,17 +52,26 @@ const fryEggs: PlanScene = {
       box: 'moveBox_jidan1..2',
       on: 'area_wan1',
       step: 101,
+      first: '先打鸡蛋',
       keep: true,
       appears: false,
       result: [{ hide: 'moveBox_jidan#', play: 'cj2_jidan' }, { fill: 'sheng1' }],
     },
-    { box: 'moveBox_danhuang', on: 'area_wan2', step: 10, times: 2, each: [{ fill: 'sheng2', reopen: [101] }] },
-    { box: 'moveBox_11..12', on: 'area_wan1..2', step: 11, times: 2, each: [{ play: 'cj2_yan1$' }, { fadeIn: 'show_1$' }] },
+    { box: 'moveBox_danhuang', on: 'area_wan2', step: 10, first: '先分出蛋黄', times: 2, each: [{ fill: 'sheng2', reopen: [101] }] },
+    {
+      box: 'moveBox_11..12',
+      on: 'area_wan1..2',
+      step: 11,
+      first: '先撒盐',
+      times: 2,
+      each: [{ play: 'cj2_yan1$' }, { fadeIn: 'show_1$' }],
+    },
     {
       box: 'moveBox_13..14',
       on: 'area_wan1..2',
       step: 13,
       after: [10],
+      first: '先打匀',
       times: 2,
       each: [{ loop: 'cj2_dadanqi$', fadeIn: 'danye$', fadeOut: 'sheng$', for: 2.5 }],
     },
@@ -68,21 +79,23 @@ const fryEggs: PlanScene = {
     {
       box: 'moveBox_16',
       on: 'area_guo',
+      first: '先倒油',
       result: [{ pour: { cj2_you: 'show_16' } }, { unlock: ['moveBox_17', 'moveBox_19'] }],
     },
-    fry(17, 'cj2_danbaiye', 'danbaiNode'),
+    fry(17, '先煎蛋白', 'cj2_danbaiye', 'danbaiNode'),
     takeOut(18, 'danbaiNode', 'cj2_jiandanbai'),
-    fry(19, 'cj2_danhuangye', 'danhuangNode'),
+    fry(19, '先煎蛋黄', 'cj2_danhuangye', 'danhuangNode'),
     takeOut(20, 'danhuangNode', 'cj2_jiandanhaung'),
   ],
 };
 
 /** White or yolk: the pan has room for one of them, and steams as long as something is in it. */
-function fry(step: number, bowl: Name, fried: Name): PlanMove {
+function fry(step: number, first: string, bowl: Name, fried: Name): PlanMove {
   return {
     box: `moveBox_${step}`,
     on: 'area_guo',
     after: [11, 13, 16],
+    first,
     when: level => !level.nodeOf('cj2_yanwu').active,
     result: [
       { show: 'cj2_yanwu', pour: { [bowl]: `show_${step}` }, wait: 1.5 },
@@ -124,18 +137,26 @@ const roll: PlanScene = {
   next: 'cj4_next',
   enter: [{ lock: 'moveBox_68' }],
   moves: [
-    { box: 'moveBox_zicai', on: 'area_zhulian', step: 43, heap: true, result: [layLaver] },
+    { box: 'moveBox_zicai', on: 'area_zhulian', step: 43, first: '先铺紫菜', heap: true, result: [layLaver] },
     {
       box: fillings.map(n => `moveBox_${n}`),
       on: 'area_zhulian',
       step: 44,
+      first: '先放馅料',
       keep: true,
       appears: false,
       result: [{ hide: 'moveBox_#', show: 'show_#' }],
     },
-    { box: 'slideBox_zicaijuan', do: 'left', step: 45, times: fillings.length, each: [{ reopen: [43, 44], run: rollThin }] },
+    {
+      box: 'slideBox_zicaijuan',
+      do: 'left',
+      step: 45,
+      first: '先卷起来',
+      times: fillings.length,
+      each: [{ reopen: [43, 44], run: rollThin }],
+    },
     { after: [45], result: [{ hide: 'hide_zicai', unlock: 'moveBox_68' }] },
-    { box: 'moveBox_zicai', on: 'area_zhulian', step: 67, each: [layLaver, { play: 'cj4_fan' }] },
+    { box: 'moveBox_zicai', on: 'area_zhulian', step: 67, first: '先铺紫菜', each: [layLaver, { play: 'cj4_fan' }] },
     { box: 'moveBox_68', on: 'area_zhulian' },
     {
       box: 'slideBox_69',

@@ -10,9 +10,9 @@ const weighPork: PlanScene = { enter: [{ run: cutMeat }] };
 const boilEgg: PlanScene = {
   next: 's2_next',
   moves: [
-    { box: 's2EggBox', do: 'up', step: 2, result: [{ show: ['s2_EggBox3', 'eggs'], wait: 0.2 }] },
+    { box: 's2EggBox', do: 'up', step: 2, first: '先打开鸡蛋盒', result: [{ show: ['s2_EggBox3', 'eggs'], wait: 0.2 }] },
     stove({ n: 2, on: 's2Button', step: 3, after: [], result: [{ show: 's2_yan', wait: 1.2 }, { show: 's2_fei' }] }),
-    { box: 'egg1..3', on: 's2_guo', step: 4, after: [2, 3], result: [{ fadeIn: 's2_egg2', lock: 'egg1..3' }] },
+    { box: 'egg1..3', on: 's2_guo', step: 4, after: [2, 3], first: '先放鸡蛋', result: [{ fadeIn: 's2_egg2', lock: 'egg1..3' }] },
     { box: 's2Strainet', on: 's2_guo', result: [{ hide: 's2_egg2' }] },
     { box: 's2strainetEgg', on: 's2_pen', result: [{ play: 's2_jin' }, { show: 's2_dan' }] },
     stove({ n: 2, off: 's2ButtonOff', boils: ['s2_fei', 's2_yan'] }),
@@ -22,11 +22,12 @@ const boilEgg: PlanScene = {
 const TIED = 9;
 const SEASONED = [10, 11, 12, 13, 14];
 
-const season = (box: Name, step: number): PlanMove => ({
+const season = (box: Name, step: number, first: string): PlanMove => ({
   box,
   on: 's3_spoonBox',
   step,
   after: [10],
+  first,
   // blue water under soy sauce would look grey
   result: [{ play: `${box}_sp`, meanwhile: [{ wait: 0.3 }, { fadeIn: 's3_brown', by: { s3_water: { opacity: 60 } }, for: 0.5 }] }],
 });
@@ -34,13 +35,13 @@ const season = (box: Name, step: number): PlanMove => ({
 const braisePork: PlanScene = {
   next: 's3_next',
   moves: [
-    { box: 's3_meat', do: 'up', result: [{ show: 's3_juan' }] },
+    { box: 's3_meat', do: 'up', first: '先把肉卷起来', result: [{ show: 's3_juan' }] },
     { box: 's3_rope', on: 's3_juan', step: TIED, result: [{ hide: 's3_juan', show: 's3_meatRoll2' }] },
     stove({ n: 3, on: 's3_Button', step: 10, after: [], result: [{ show: 's3_qi', wait: 1 }, { show: 's3_fei' }] }),
-    season('s3_soysauce', 11),
-    season('s3_mirin', 12),
-    season('s3_sake', 13),
-    season('s3_sugar', 14),
+    season('s3_soysauce', 11, '先倒酱油'),
+    season('s3_mirin', 12, '先倒味淋'),
+    season('s3_sake', 13, '先倒清酒'),
+    season('s3_sugar', 14, '先放糖'),
     {
       box: 's3_meatRoll2',
       on: 's3_guo',
@@ -83,7 +84,7 @@ const cookStock: PlanScene = {
 const cookBroth: PlanScene = {
   next: 's6_next',
   moves: [
-    { box: 's6_kutou', on: 's6_guo', step: 40, after: [], result: [{ fadeIn: 's6_gutou' }] },
+    { box: 's6_kutou', on: 's6_guo', step: 40, after: [], first: '先放猪骨', result: [{ fadeIn: 's6_gutou' }] },
     stove({
       n: 6,
       on: 's6_Button',
@@ -94,10 +95,11 @@ const cookBroth: PlanScene = {
         { show: 's6_feiteng', fadeIn: ['s6_tang', 's6_tangmo'], for: 1 },
       ],
     }),
-    { box: 's6_loushao', on: 's6_guo', result: [{ play: 's6_loushao2', fadeOut: 's6_tangmo', for: 0.8 }] },
+    { box: 's6_loushao', on: 's6_guo', first: '先撇浮沫', result: [{ play: 's6_loushao2', fadeOut: 's6_tangmo', for: 0.8 }] },
     {
       box: 's6_loushao3',
       on: 's6_zawan',
+      first: '先倒掉浮沫',
       result: [{ play: 's6_loushao4', fadeIn: 's6_zha' }, { meanwhile: [{ wait: 0.4 }, { fadeOut: ['s6_zawan', 's6_zha'], for: 0.3 }] }],
     },
     {
@@ -123,7 +125,7 @@ const cookSoup: PlanScene = {
   next: 's7_next',
   enter: [{ fadeIn: 's7_on' }],
   moves: [
-    ...VEGETABLES.map((name, i) => add('s7_guo', name, 44 + i)),
+    ...VEGETABLES.map((name, i) => ({ ...add('s7_guo', name, 44 + i), first: '先放完蔬菜' })),
     {
       box: 's7_shaozi',
       on: 's7_guo',

@@ -243,6 +243,7 @@ const clean: PlanScene = {
     {
       box: 'moveBox_14',
       on: 'area_board',
+      first: '先剪掉两头',
       each: [
         { play: 'cj2_jiandao2', fadeOut: 'cj2_gun1' },
         { sound: 'jiandao_effect', play: 'cj2_jiandao3', fadeOut: 'cj2_gun2' },
@@ -282,16 +283,18 @@ const boilGlaze: PlanScene = {
     {
       box: 'moveBox_19',
       on: 'area_daguo',
+      first: '先倒水',
       result: [
         { hide: 'moveBox_19/yt', pour: { cj4_daoshui: 'show_19' }, back: true },
         { hum: 'shaokai_effect', loop: 'cj4_paopao', wait: 2.5 },
         { loop: 'cj4_yan' },
       ],
     },
-    { box: 'moveBox_20', on: 'area_daguo', result: [{ pour: { cj4_daotang: 'show_20' }, back: true }] },
+    { box: 'moveBox_20', on: 'area_daguo', first: '先倒蜂蜜', result: [{ pour: { cj4_daotang: 'show_20' }, back: true }] },
     {
       box: 'moveBox_21',
       on: 'area_daguo',
+      first: '先倒醋',
       result: [{ pour: { cj4_daocu: 'show_21' }, back: true }, { wait: 0.5 }, { fadeIn: 'show_21_2' }, { hide: 'show_19..21' }],
     },
     {
@@ -330,11 +333,11 @@ const cookBroth: PlanScene = {
   next: 'cj6_next',
   enter: [{ fadeIn: 's6_on' }],
   moves: [
-    { box: 'moveBox_26', on: 'area_guo', after: [] },
-    { box: 'moveBox_27', on: 'area_guo', after: [] },
-    { box: 'moveBox_28', on: 'area_guo', after: [] },
-    { box: 'moveBox_29', on: 'area_guo', after: [26, 27, 28], result: dissolve('cj6_sayan', 'show_29') },
-    { box: 'moveBox_30', on: 'area_guo', result: dissolve('cj6_sahujiao', 'show_30') },
+    { box: 'moveBox_26', on: 'area_guo', after: [], first: '先放葱' },
+    { box: 'moveBox_27', on: 'area_guo', after: [], first: '先放姜' },
+    { box: 'moveBox_28', on: 'area_guo', after: [], first: '先放八角' },
+    { box: 'moveBox_29', on: 'area_guo', after: [26, 27, 28], first: '先加盐', result: dissolve('cj6_sayan', 'show_29') },
+    { box: 'moveBox_30', on: 'area_guo', first: '先加胡椒', result: dissolve('cj6_sahujiao', 'show_30') },
     {
       box: 'moveBox_31',
       on: 'area_guo',
@@ -356,8 +359,14 @@ const cookBroth: PlanScene = {
         { fadeIn: ['cj6_mantang', 'moveBox_33', 'clickBox_32'] },
       ],
     },
-    { box: 'clickBox_32', appears: false },
-    { box: 'moveBox_33', on: 'area_shuihu', appears: false, each: [{ hide: 'moveBox_33/yt', play: 'cj6_fangtang', back: true }] },
+    { box: 'clickBox_32', first: '先打开糖罐', appears: false },
+    {
+      box: 'moveBox_33',
+      on: 'area_shuihu',
+      first: '先放冰糖',
+      appears: false,
+      each: [{ hide: 'moveBox_33/yt', play: 'cj6_fangtang', back: true }],
+    },
     { box: 'moveBox_34', on: 'area_shuihu', appears: false, result: [{ show: 'show_34', hide: 'shuihuNode', wait: 1 }] },
   ],
 };
@@ -365,8 +374,8 @@ const cookBroth: PlanScene = {
 const fillDuck: PlanScene = {
   next: 'cj7_next',
   moves: [
-    { box: 'moveBox_35', on: 'area_yazi2' },
-    { box: 'moveBox_36', on: 'area_yazi2' },
+    { box: 'moveBox_35', on: 'area_yazi2', first: '先塞住下面' },
+    { box: 'moveBox_36', on: 'area_yazi2', first: '先放漏斗' },
     {
       box: 'moveBox_37',
       on: 'area_yazi2',
@@ -382,7 +391,7 @@ const fillDuck: PlanScene = {
 const roast: PlanScene = {
   next: 'cj8_next',
   moves: [
-    { box: 'moveBox_38', on: 'area_lu' },
+    { box: 'moveBox_38', on: 'area_lu', first: '先把鸭子挂进去' },
     { box: 'slideBox_39', do: 'left', keep: true, result: [{ by: { slideBox_39: { x: -303 } }, for: 0.3 }] },
     {
       box: 'clickBox_40',
