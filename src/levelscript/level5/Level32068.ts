@@ -15,6 +15,7 @@ const season: PlanScene = {
       box: 's1_steak',
       do: 'up',
       step: 4,
+      first: '先翻面',
       keep: true,
       result: [
         { sound: 'fanmian_effect', hide: 's1_steak', play: 'flipEffect' },
@@ -27,12 +28,13 @@ const season: PlanScene = {
 
 /** Pepper and salt in any order, then the glove rubs them in: three steps from `first` on. */
 function seasonSide(first: number, after: number[]): PlanMove[] {
-  const sprinkle = (box: Name, within: number, step: number, effect: Name, grains: Name): PlanMove => ({
+  const sprinkle = (box: Name, within: number, step: number, effect: Name, grains: Name, words: string): PlanMove => ({
     box,
     on: 's1_plate',
     within,
     step,
     after,
+    first: words,
     alongside: true,
     each: [
       { sound: 'sa_effect', loop: effect, for: 1 },
@@ -40,14 +42,15 @@ function seasonSide(first: number, after: number[]): PlanMove[] {
     ],
   });
   return [
-    sprinkle('pepper', 150, first, 'pepperEffect', 'pepperFinish'),
-    sprinkle('s1_salt', 300, first + 1, 's1_saltEffect', 'saltFinish'),
+    sprinkle('pepper', 150, first, 'pepperEffect', 'pepperFinish', '先撒胡椒'),
+    sprinkle('s1_salt', 300, first + 1, 's1_saltEffect', 'saltFinish', '先撒盐'),
     {
       box: 'glove',
       on: 's1_plate',
       within: 300,
       step: first + 2,
       after: [first, first + 1],
+      first: '先揉匀',
       result: [
         { hum: 'roumian_effect', loop: 'rubEffect', for: 2 },
         { hide: ['rawLook', 'pepperFinish', 'saltFinish'], show: 'seasonedLook', home: 'glove', ...(first === 1 && ticked(1)) },
@@ -63,6 +66,7 @@ const blend: PlanScene = {
       box: 'ingredient1..3',
       on: 's2_box',
       within: 150,
+      first: '先放完食材',
       times: 3,
       each: [{ sound: 'na_effect', into: { 'ingredient#': 's2_mixTool/*' } }],
     },
@@ -70,12 +74,14 @@ const blend: PlanScene = {
       box: 's2_salt',
       on: 's2_box',
       within: 150,
+      first: '先撒盐',
       result: [{ sound: 'sa_effect', loop: 's2_saltEffect', for: 1, back: true }],
     },
     {
       box: 'blender',
       on: 'lidPlace',
       within: 200,
+      first: '先盖上盖子',
       land: true,
       picture: ['blender', 's2_box'],
       // five turns each
@@ -103,9 +109,10 @@ const fryMushrooms: PlanScene = {
       box: 's3_plate',
       on: 's3_box',
       within: 150,
+      first: '先放蘑菇碎',
       result: [{ sound: 'daojiang_effect', pour: { s3_outEffect: 'rawPaste' } }, { show: 's3_emptied' }],
     },
-    { box: 's3_shovel', on: 's3_box', within: 150, result: [{ show: ['stirring', 's3_panSmoke', 'cookProgress'] }] },
+    { box: 's3_shovel', on: 's3_box', within: 150, first: '先放铲子', result: [{ show: ['stirring', 's3_panSmoke', 'cookProgress'] }] },
     {
       box: 'panTouch',
       do: 'left',
@@ -146,12 +153,14 @@ const sear: PlanScene = {
       box: 'oilBottle',
       on: 's4_box',
       within: 300,
+      first: '先倒油',
       result: [{ sound: 'daoyou_effect', pour: { oilPourEffect: 'panOil' }, back: true }, { show: OIL }],
     },
     {
       box: 's4_steak',
       on: 's4_box',
       within: 300,
+      first: '先放牛肉',
       // until the plate has it
       result: [{ hide: OIL, show: ['steakInPan', 's4_panSmoke'], run: level => level.hum(SIZZLE), wait: 2 }, ticked(4)],
     },
@@ -159,6 +168,7 @@ const sear: PlanScene = {
       box: 's4_shovel',
       on: 's4_box',
       within: 300,
+      first: '先翻面',
       result: [
         { sound: 'fanrou_effect', hide: 'steakInPan', play: 'panFlipEffect' },
         { hide: 's4_panSmoke', show: 's4_cookedItem', home: 's4_shovel', wait: 2 },
@@ -169,6 +179,7 @@ const sear: PlanScene = {
       box: 's4_cookedItem',
       on: 's4_plate',
       within: 300,
+      first: '先盛出牛肉',
       land: true,
       appears: false,
       step: 10,
@@ -195,6 +206,7 @@ const roll: PlanScene = {
     {
       box: 'clingTouch',
       do: 'right',
+      first: '先揭开保鲜膜',
       result: [{ sound: 'baoxianmo_effect', by: { 'mask/film': { x: 430 } }, for: 0.5 }, { hide: '53' }],
     },
     {
@@ -202,6 +214,7 @@ const roll: PlanScene = {
       box: ['firstSlice', 'slice2', 'slice3'],
       on: 's5_box',
       within: 300,
+      first: '先铺火腿',
       times: 3,
       picture: ['firstSlice', 'rollBase'],
       each: [{ sound: 'na_effect', run: (level, { box }) => level.play([{ into: { [box]: 'hams/*' } }]) }],
@@ -210,19 +223,28 @@ const roll: PlanScene = {
       box: 's5_bowl',
       picture: ['s5_bowl', 'rollBase'],
       on: 's5_box',
+      first: '先倒蘑菇碎',
       within: 300,
       result: [{ sound: 'daojiang_effect', pour: { s5_pourEffect: 'sauceLaid' } }],
     },
-    { box: 's5_steak', picture: ['s5_steak', 'rollBase'], on: 's5_box', within: 300, result: [{ sound: 'na_effect', show: 'steakLaid' }] },
+    {
+      box: 's5_steak',
+      picture: ['s5_steak', 'rollBase'],
+      on: 's5_box',
+      within: 300,
+      first: '先放牛肉',
+      result: [{ sound: 'na_effect', show: 'steakLaid' }],
+    },
     {
       box: 'switchTouch',
       do: 'right',
+      first: '先卷起来',
       times: 2,
       // the roll takes up what it rolls over
       each: [{ sound: 'juan_effect', show: 'rollEffect', by: { rollEffect: { x: 290 }, assembly: { width: -290 } }, for: 0.6 }],
       result: [{ to: { rollEffect: { x: 0, angle: 0 } } }, { fadeOut: 'rollEffect', fadeIn: 's5_finish1' }],
     },
-    { box: 's5_door', do: 'right', result: [{ sound: 'kaimen_effect', show: 'fridgeOpen' }] },
+    { box: 's5_door', do: 'right', first: '先打开冰箱', result: [{ sound: 'kaimen_effect', show: 'fridgeOpen' }] },
     {
       box: 's5_finish1',
       on: 'ice',
@@ -246,6 +268,7 @@ const roll: PlanScene = {
 const openOven: PlanMove = {
   box: 'ovenTouch',
   do: 'left',
+  first: '先打开烤箱',
   result: [{ sound: 'kaimen_effect', hide: 's6_door', show: 'ovenDoorOpen' }],
 };
 
@@ -256,6 +279,7 @@ const bake: PlanScene = {
       box: 'eggItem',
       on: 'blow',
       within: 200,
+      first: '先打鸡蛋',
       result: [{ sound: 'jidan_effect', play: 'eggCrackEffect' }, { fadeIn: 'eggInBowl' }],
     },
     {

@@ -79,6 +79,7 @@ const cleanFish: PlanScene = {
       {
         box: 'moveBox_1',
         step: 1,
+        first: '先切鱼',
         lies: 'cj2_yu',
         cuts: 1,
         sound: 'daoguang_effect',
@@ -101,6 +102,7 @@ const cleanFish: PlanScene = {
       on: 'area_lajitong',
       step: 4,
       after: [1],
+      first: '先扔掉内脏',
       times: 5,
       appears: false,
       alongside: true,
@@ -116,6 +118,7 @@ const cleanFish: PlanScene = {
     {
       box: 'slideBox_5',
       do: 'right',
+      first: '先切下鱼肉',
       times: 2,
       guide: true,
       picture: 'moveBox_2',
@@ -127,9 +130,10 @@ const cleanFish: PlanScene = {
       ],
       result: [{ from: { cj2_shuicao: { x: -520 } }, for: 0.3 }],
     },
-    { box: 'moveBox_6', on: 'area_shuicao' },
+    { box: 'moveBox_6', on: 'area_shuicao', first: '先把盆放进水池' },
     {
       box: 'clickBox_7',
+      first: '先打开水龙头',
       picture: 'cj2_tap',
       result: [{ loop: 'cj2_waterSk', fadeIn: 'show_7', for: 2 }],
     },
@@ -137,6 +141,7 @@ const cleanFish: PlanScene = {
       box: 'moveBox8_1..4',
       on: 'area_shuicao',
       step: 8,
+      first: '先洗干净',
       times: 4,
       appears: false,
       alongside: true,
@@ -214,22 +219,24 @@ const cookSoup: PlanScene = {
   next: 'cj4_next',
   moves: [
     stove({ n: 4, on: 'clickBox_34' }),
-    { box: 'moveBox_35', on: 'area_guo', after: [], result: [{ pour: { cj4_daoyou: 'show_35' } }] },
+    { box: 'moveBox_35', on: 'area_guo', after: [], first: '先倒油', result: [{ pour: { cj4_daoyou: 'show_35' } }] },
     { after: [34, 35], result: [{ loop: 'cj4_paopao' }] },
-    { box: 'moveBox_36', on: 'area_guo', after: [35], result: [{ pour: { cj4_dajiao: 'show_36' } }] },
-    { box: 'moveBox_37', on: 'area_guo', after: [35], result: [{ pour: { cj4_dajiang: 'show_37' } }] },
-    { box: 'moveBox_38', on: 'area_guo', after: [35] },
-    { box: 'moveBox_39', on: 'area_guo', after: [35] },
-    { box: 'moveBox_40', on: 'area_guo', after: [34, 36, 37, 38, 39], result: [{ show: 'cj4_chan' }] },
+    { box: 'moveBox_36', on: 'area_guo', after: [35], first: '先放辣椒', result: [{ pour: { cj4_dajiao: 'show_36' } }] },
+    { box: 'moveBox_37', on: 'area_guo', after: [35], first: '先放葱姜蒜', result: [{ pour: { cj4_dajiang: 'show_37' } }] },
+    { box: 'moveBox_38', on: 'area_guo', after: [35], first: '先放酸菜' },
+    { box: 'moveBox_39', on: 'area_guo', after: [35], first: '先放鱼头鱼骨' },
+    { box: 'moveBox_40', on: 'area_guo', after: [34, 36, 37, 38, 39], first: '先放铲子', result: [{ show: 'cj4_chan' }] },
     {
       box: 'slideBox_41',
       do: 'left',
+      first: '先炒一炒',
       picture: 'moveBox_40',
       result: [{ loop: 'cj4_chan', shake: 'moveBox_guo', fadeOut: ['hide_41', 'show_35'], fadeIn: 'show_41', for: 1.5 }],
     },
     {
       box: 'moveBox_42',
       on: 'area_guo',
+      first: '先倒水',
       result: [
         { pour: { cj4_daoshui: 'show_42' }, fadeOut: 'cj4_you' },
         { sound: 'guogai_effect', hide: 'cj4_paopao', from: { NodeGaizi: { x: 500 } }, for: 0.2 },
@@ -238,13 +245,14 @@ const cookSoup: PlanScene = {
         { hide: 'NodeGaizi', from: { cj4_dawan: { x: 800 } }, for: 0.3 },
       ],
     },
-    ...skim(43, 'show_41'),
+    ...skim(43, 'show_41', '先捞出酸菜'),
     {
       box: 'moveBox_45',
       on: 'area_guo',
+      first: '先放鱼片',
       result: [{ fadeIn: 'show_45' }, { fadeOut: 'show_45', fadeIn: 'cj4_laoyu', for: 1 }],
     },
-    ...skim(46, 'cj4_laoyu'),
+    ...skim(46, 'cj4_laoyu', '先捞出鱼片'),
     {
       box: 'moveBox_guo',
       on: 'area_yuwan',
@@ -252,9 +260,9 @@ const cookSoup: PlanScene = {
       each: [{ pour: { cj4_daotang: 'show_48' } }],
       result: [{ hide: ['show_42', 'cj4_paopao', 'cj3_yanwu'], home: 'moveBox_guo' }],
     },
-    { box: 'moveBox_49', on: 'area_guo', result: [{ pour: { cj4_daoyou: 'show_49' } }, { loop: 'cj4_paopao' }] },
-    { box: 'moveBox_50', on: 'area_guo', after: [49], result: [{ pour: { cj4_dajiao: 'show_50' } }] },
-    { box: 'moveBox_51', on: 'area_guo', after: [49], result: [{ pour: { cj4_dahuajiao: 'show_51' } }] },
+    { box: 'moveBox_49', on: 'area_guo', first: '先倒油', result: [{ pour: { cj4_daoyou: 'show_49' } }, { loop: 'cj4_paopao' }] },
+    { box: 'moveBox_50', on: 'area_guo', after: [49], first: '先放辣椒', result: [{ pour: { cj4_dajiao: 'show_50' } }] },
+    { box: 'moveBox_51', on: 'area_guo', after: [49], first: '先放花椒', result: [{ pour: { cj4_dahuajiao: 'show_51' } }] },
     stove({ n: 4, off: 'clickBox_52', boils: 'cj4_paopao', after: [50, 51] }),
     {
       box: 'moveBox_guo',
@@ -267,11 +275,11 @@ const cookSoup: PlanScene = {
 };
 
 /** The skimmer is dipped into the wok, and then brings what is done to the bowl. */
-function skim(step: number, food: Name): PlanMove[] {
+function skim(step: number, food: Name, first: string): PlanMove[] {
   const full = step + 1;
   return [
-    { box: `moveBox_${step}`, on: 'area_guo', result: [{ hide: food, show: `moveBox_${full}` }] },
-    { box: `moveBox_${full}`, on: 'area_yuwan', appears: false, result: [{ from: { [`show_${full}`]: { y: 160 } }, for: 0.25 }] },
+    { box: `moveBox_${step}`, on: 'area_guo', first, result: [{ hide: food, show: `moveBox_${full}` }] },
+    { box: `moveBox_${full}`, on: 'area_yuwan', first, appears: false, result: [{ from: { [`show_${full}`]: { y: 160 } }, for: 0.25 }] },
   ];
 }
 
