@@ -33,6 +33,7 @@ const beatEggs: PlanScene = {
       box: 'moveBox_jidan4..6',
       on: 'area_5',
       step: 5,
+      first: '先打三个鸡蛋',
       times: 3,
       each: [
         {
@@ -45,7 +46,7 @@ const beatEggs: PlanScene = {
         { fadeIn: 'cj2_danqing', fill: 'hide_8', play: 'cj2_jidan,animation2' },
       ],
     },
-    { box: 'moveBox_6', on: 'area_5', result: [{ pour: { cj2_yan: 'show_6' } }] },
+    { box: 'moveBox_6', on: 'area_5', first: '先撒盐', result: [{ pour: { cj2_yan: 'show_6' } }] },
     {
       box: 'moveBox_7',
       on: 'area_5',
@@ -73,7 +74,7 @@ const cutFoods: PlanScene = {
     { ...foods, when: isFree },
     { box: 'slideBox_13', do: 'up', after: [], result: [{ by: { show_13: { y: 160, opacity: -255 } }, for: 0.4 }, { hide: 'show_13' }] },
     { ...cob, when: isFree },
-    { box: 'moveBox_11', on: 'area_board', after: [], when: isFree, result: [{ show: 'show_luobo' }] },
+    { box: 'moveBox_11', on: 'area_board', first: '先放胡萝卜', after: [], when: isFree, result: [{ show: 'show_luobo' }] },
     { ...peel, when: waitsForPeeler, each: [{ play: 'cj3_paopi' }, { hide: 'show_luobo' }, ...peel.each!] },
     press,
     {
@@ -95,16 +96,22 @@ const fry: PlanScene = {
   next: 'cj4_next',
   moves: [
     stove({ n: 4, on: 'clickBox_15', lit: 'show_15' }),
-    { box: 'moveBox_16', on: 'area_guo', after: [], result: [{ pour: { cj4_you: 'show_16' } }] },
-    { box: 'moveBox_17', on: 'area_guo', after: [15, 16], result: [{ show: 'cj4_yanwu', pour: { cj4_danye: 'show_17' } }] },
+    { box: 'moveBox_16', on: 'area_guo', first: '先倒油', after: [], result: [{ pour: { cj4_you: 'show_16' } }] },
+    {
+      box: 'moveBox_17',
+      on: 'area_guo',
+      first: '先倒蛋液',
+      after: [15, 16],
+      result: [{ show: 'cj4_yanwu', pour: { cj4_danye: 'show_17' } }],
+    },
     stir(18, [{ hide: ['show_16', 'show_17'], show: ['show_18', 'moveBox_20'] }]),
-    { box: 'moveBox_19', on: 'area_guo' },
+    { box: 'moveBox_19', on: 'area_guo', first: '先放香肠' },
     stir(20, [{ hide: 'show_18..19', show: ['show_20', 'moveBox_22'] }]),
-    { box: 'foodMoveBox_211..213', on: 'area_guo', step: 21, times: 3, each: [{ fadeIn: 'show_#' }], result: [] },
+    { box: 'foodMoveBox_211..213', on: 'area_guo', first: '先放齐蔬菜', step: 21, times: 3, each: [{ fadeIn: 'show_#' }], result: [] },
     stir(22, [{ hide: ['show_20', 'show_211..213'], show: ['show_22', 'moveBox_24'] }]),
-    { box: 'moveBox_23', on: 'area_guo', result: [{ pour: { cj4_yan: 'show_23' } }] },
+    { box: 'moveBox_23', on: 'area_guo', first: '先撒盐', result: [{ pour: { cj4_yan: 'show_23' } }] },
     stir(24, [{ fadeOut: 'show_23' }]),
-    { box: 'moveBox_25', on: 'area_guo' },
+    { box: 'moveBox_25', on: 'area_guo', first: '先撒葱花' },
     stove({ n: 4, off: 'clickBox_26', lit: 'show_15', boils: 'cj4_yanwu' }),
     // who drags the wok to the plate means the same
     ...either(
@@ -116,7 +123,7 @@ const fry: PlanScene = {
 
 /** The spatula goes round, and the wok hops. Then it lies there for the next time. */
 function stir(step: number, result: Beat[]): PlanMove {
-  return { box: `moveBox_${step}`, on: 'area_guo', each: [{ loop: 'cj4_chanzi', shake: 'potNode', for: 1 }], result };
+  return { box: `moveBox_${step}`, on: 'area_guo', first: '先炒匀', each: [{ loop: 'cj4_chanzi', shake: 'potNode', for: 1 }], result };
 }
 
 const eat: PlanScene = {

@@ -34,15 +34,22 @@ const fryPotatoes: PlanScene = {
     {
       box: 's2_touch_d',
       on: 's2_touch_td',
+      first: '先削土豆皮',
       result: [
         { sound: 'qie_effect', play: 's2_k_a' },
         { sound: 'qie_effect', play: 's2_k_a', hide: 's2_touch_td/quan', show: ['s2_touch_td/qu', 's2_pi1..3'] },
         { by: { s2_pi1: { x: -120 }, s2_pi2: { y: -90 }, s2_pi3: { x: 120 } }, fadeOut: 's2_pi1..3', for: 0.4 },
       ],
     },
-    { box: 's2_touch_td', on: 's2_touch_zj', result: [{ sound: 'fang_effect', show: 's2_guan', from: { 's2_zj/td': above } }] },
+    {
+      box: 's2_touch_td',
+      on: 's2_touch_zj',
+      first: '先放进切条机',
+      result: [{ sound: 'fang_effect', show: 's2_guan', from: { 's2_zj/td': above } }],
+    },
     {
       box: 's2_touch_zj_o',
+      first: '先打开切条机',
       result: [
         { sound: 'kaiji_effect', show: 's2_zj/o', wait: 0.2 },
         { sound: 'jiqi_effect', shake: 's2_zj', by: { 's2_zj/td': { y: -60, scale: -0.6 } }, for: 1 },
@@ -52,17 +59,20 @@ const fryPotatoes: PlanScene = {
     {
       box: 's2_touch_st',
       on: 's2_die_td',
+      first: '先放回盘子',
       appears: false,
       result: [{ sound: 'fang_effect', show: 's2_touch_td_st', meanwhile: [{ by: { s2_zj: { x: -600 } }, for: 0.5 }] }],
     },
     {
       box: 's2_touch_mf',
       on: 's2_touch_td_st',
+      first: '先撒面粉',
       step: FRIES.coated,
       result: [{ sound: 'safen_effect', pour: { s2_mf_a: 's2_touch_td_st/mf' } }],
     },
     {
       box: 's2_touch_zk_o',
+      first: '先打开炸锅',
       step: HOT,
       after: [],
       result: [{ sound: 'kaiji_effect', show: 's2_pot/o', loop: 's2_qipao' }],
@@ -104,6 +114,7 @@ function fry(
     {
       box,
       on: 's2_touch_zk',
+      first: batch === 'st' ? '先炸薯条' : '先炸薯片',
       step: fried,
       after,
       when: level => !level.nodeOf(`s2_pot/${other}`).active,
@@ -112,6 +123,7 @@ function fry(
     {
       box: 's2_touch_ls',
       on: 's2_touch_zk',
+      first: '先捞出来',
       step: out,
       after: [fried],
       keep: true,
@@ -142,6 +154,7 @@ const makeCrisp: PlanScene = {
     {
       box: 's3_touch_hy',
       on: 's3_touch_pot',
+      first: '先放黄油',
       step: BUTTER,
       result: [
         { from: { 's3_pot/hy': above }, wait: 0.7 },
@@ -151,6 +164,7 @@ const makeCrisp: PlanScene = {
     {
       box: 's3_touch_mht_s',
       do: 'right',
+      first: '先打开棉花糖',
       step: BAG_OPEN,
       after: [],
       result: [{ sound: 'daizi_effect', fadeIn: 's3_touch_mht', for: 0.2 }],
@@ -158,6 +172,7 @@ const makeCrisp: PlanScene = {
     {
       box: 's3_touch_mht',
       on: 's3_touch_pot',
+      first: '先放棉花糖',
       after: [BUTTER, BAG_OPEN],
       appears: false,
       result: [
@@ -169,6 +184,7 @@ const makeCrisp: PlanScene = {
     {
       box: 's3_touch_ls_2',
       on: 's3_touch_pot',
+      first: '先放蔓越莓',
       step: CRANBERRIES,
       result: [
         { sound: 'fang_effect', from: { 's3_pot/ls_2': above } },
@@ -181,6 +197,7 @@ const makeCrisp: PlanScene = {
     {
       box: 's3_touch_cmq',
       on: 's3_touch_pot',
+      first: '先蘸草莓',
       step: STRAWBERRIES,
       appears: false,
       result: [{ sound: 'fang_effect', fadeOut: 's3_touch_pot_cmq', fadeIn: 's3_zhan' }],
@@ -196,10 +213,10 @@ const makeCrisp: PlanScene = {
     },
     { ...addPowder([]), after: [STRAWBERRIES] },
     stir([{ fadeOut: ['s3_pot/f', 's3_pot/cmq'], fadeIn: 's3_pot/dg' }]),
-    add(3),
+    add(3, '先放花生'),
     stir([{ fadeOut: 's3_pot/dg/ls_2..3', fadeIn: 's3_hun1' }]),
-    add(1),
-    add(4, [
+    add(1, '先放饼干'),
+    add(4, '先放蓝莓', [
       { wait: 0.5 },
       {
         hum: 'jiaoban_effect',
@@ -211,7 +228,14 @@ const makeCrisp: PlanScene = {
       },
     ]),
     addPowder([{ fadeOut: 's3_pot/f' }, { hide: 's3_pot/dg', show: 's3_touch_dg' }]),
-    { box: 's3_touch_dg', on: 's3_pan', step: ON_TRAY, appears: false, result: [{ sound: 'naqi_effect', from: { 's3_pan/dg': above } }] },
+    {
+      box: 's3_touch_dg',
+      on: 's3_pan',
+      first: '先放到盘子里',
+      step: ON_TRAY,
+      appears: false,
+      result: [{ sound: 'naqi_effect', from: { 's3_pan/dg': above } }],
+    },
     {
       box: 's3_touch_d',
       on: 's3_pan',
@@ -233,15 +257,17 @@ function addPowder(result: Beat[]): PlanMove {
   return {
     box: 's3_touch_nf',
     on: 's3_touch_pot',
+    first: '先加奶粉',
     keep: true,
     result: [{ sound: 'safen_effect', hide: 's3_touch_nf', pour: { s3_nf_a: 's3_pot/f' }, for: 0.2 }, { home: 's3_touch_nf' }, ...result],
   };
 }
 
-function add(food: number, result: Beat[] = []): PlanMove {
+function add(food: number, first: string, result: Beat[] = []): PlanMove {
   return {
     box: `s3_touch_ls_${food}`,
     on: 's3_touch_pot',
+    first,
     result: [{ sound: 'fang_effect', from: { [`s3_pot/dg/ls_${food}`]: above } }, ...result],
   };
 }
@@ -250,6 +276,7 @@ function stir(result: Beat[]): PlanMove {
   return {
     box: 's3_touch_gc',
     on: 's3_touch_pot',
+    first: '先搅匀',
     keep: true,
     result: [{ hide: 's3_touch_gc', hum: 'jiaoban_effect', loop: 's3_cz_a', for: 0.7, meanwhile: result }, { home: 's3_touch_gc' }],
   };
@@ -265,7 +292,7 @@ const mixDrinks: PlanScene = {
   moves: [
     ...chill('s', 'xb', UPPER),
     ...chill('x', 'mzj', LOWER),
-    pour('s', 'xb', 'daoqishui_effect', { step: SODA, after: [UPPER] }),
+    pour('s', 'xb', 'daoqishui_effect', { step: SODA, after: [UPPER], first: '先倒汽水' }),
     pour('x', 'mzj', 'daoshui_effect', { after: [LOWER, SODA] }),
     {
       box: 's4_touch_bhy',
@@ -296,17 +323,20 @@ function closeDoor(door: Door): Beat {
 function chill(door: Door, bottle: Name, cold: number): PlanMove[] {
   const shut = `s4_touch_bx_${door}mg`;
   const open = `s4_touch_bx_${door}mk`;
-  const nth = door === 's' ? 1 : 2;
+  const [nth, side, drink] = door === 's' ? [1, '上', '汽水'] : [2, '下', '梅子酒'];
+  const first = `先打开${side}面的门`;
   return [
-    { box: shut, do: 'right', after: [], keep: true, result: [{ hide: shut }, openDoor(door)] },
+    { box: shut, do: 'right', first, after: [], keep: true, result: [{ hide: shut }, openDoor(door)] },
     {
       box: `s4_touch_${bottle}`,
       on: `s4_bx/${door}`,
+      first: `先把${drink}放进去`,
       result: [{ sound: door === 's' ? 'fang_effect' : 'naqi_effect', fadeIn: `s4_bx/${bottle}`, for: 0.2 }],
     },
     {
       box: open,
       do: 'left',
+      first: '先关上门',
       result: [
         closeDoor(door),
         { hum: 'f31956/shizhong_effect', loop: `s4_clock_${nth}`, for: 1.5 },
@@ -316,6 +346,7 @@ function chill(door: Door, bottle: Name, cold: number): PlanMove[] {
     {
       box: shut,
       do: 'right',
+      first,
       step: cold,
       result: [openDoor(door), { hide: `s4_bx/${bottle}`, show: `s4_touch_bx_${bottle}` }],
     },
@@ -323,7 +354,7 @@ function chill(door: Door, bottle: Name, cold: number): PlanMove[] {
 }
 
 /** The bottle passes over all five glasses, and goes back into the fridge. */
-function pour(door: Door, bottle: Name, sound: Name, order: Pick<PlanMove, 'step' | 'after'>): PlanMove {
+function pour(door: Door, bottle: Name, sound: Name, order: Pick<PlanMove, 'step' | 'after' | 'first'>): PlanMove {
   const pouring = `s4_${bottle}_a`;
   return {
     box: `s4_touch_bx_${bottle}`,
@@ -357,6 +388,7 @@ const useOven: PlanScene = {
     {
       box: ['s5_touch_alf', 's5_touch_fm', 's5_touch_hj', 's5_touch_zm'],
       on: 's5_touch_wan',
+      first: '先加调料',
       step: SPICED,
       times: 4,
       each: [{ sound: 'liao@_effect', pour: { 's5_sa@': 's5_touch_wan/liao/@' } }],
@@ -366,6 +398,7 @@ const useOven: PlanScene = {
     {
       box: 's5_touch_y',
       on: 's5_touch_hz',
+      first: '先放玉米',
       step: CORN,
       after: [],
       result: [{ sound: 'fang_effect', fadeIn: 's5_touch_hz/y' }, { hide: 's5_touch_hz/j' }],
@@ -373,6 +406,7 @@ const useOven: PlanScene = {
     {
       box: 's5_touch_hz',
       on: 's5_touch_lu',
+      first: '先烤玉米',
       after: [OVEN_OPEN, CORN],
       keep: true,
       result: [{ sound: 'fang_effect', hide: 's5_touch_hz', fadeIn: 's5_lu/hz' }],
@@ -383,6 +417,7 @@ const useOven: PlanScene = {
     {
       box: 's5_touch_lu_y',
       on: 's5_hzwei',
+      first: '先拿出烤盘',
       step: CORN_OUT,
       appears: false,
       result: [{ sound: 'safen_effect', hide: 's5_touch_hz/y', show: 's5_touch_hz/y2', home: 's5_touch_hz', play: 's5_sa5' }],
@@ -390,6 +425,7 @@ const useOven: PlanScene = {
     {
       box: 's5_touch_x',
       on: 's5_touch_hz',
+      first: '先放虾',
       result: [
         { sound: 'fang_effect', fadeOut: 's5_touch_hz/y2', fadeIn: 's5_touch_hz/x', for: 0.3 },
         { hum: 'rou_effect', loop: 's5_s_a2', for: 0.8 },
@@ -398,12 +434,14 @@ const useOven: PlanScene = {
     {
       box: 's5_touch_hz',
       on: 's5_touch_lu',
+      first: '先放烤盘',
       step: TIN_IN,
       result: [{ sound: 'naqi_effect', hide: 's5_lu/hz/y2', show: 's5_lu/hz/x', fadeIn: 's5_lu/hz' }],
     },
     {
       box: 's5_touch_wan',
       on: 's5_touch_lu',
+      first: '先放鸡翅',
       step: WINGS_IN,
       after: [CORN_OUT],
       result: [{ sound: 'fang_effect', fadeIn: 's5_lu/wan' }],
@@ -422,6 +460,7 @@ function openOven(result: Beat[] = []): PlanMove {
   return {
     box: 's5_touch_lu_o',
     do: 'down',
+    first: '先打开烤箱',
     keep: true,
     result: [{ sound: 'kaoxiang_effect', hide: ['s5_touch_lu_o', 's5_lu/c'], show: 's5_lu/o' }, ...result],
   };
@@ -431,6 +470,7 @@ function closeOven(sound: Sound): PlanMove {
   return {
     box: 's5_touch_lu_c',
     do: 'up',
+    first: '先关上烤箱',
     keep: true,
     result: [{ sound, hide: ['s5_touch_lu_c', 's5_lu/o'], show: 's5_lu/c' }],
   };
@@ -440,6 +480,7 @@ function closeOven(sound: Sound): PlanMove {
 function bake(seconds: number, result: Beat[]): PlanMove {
   return {
     box: 's5_touch_lu_so',
+    first: '先打开开关',
     keep: true,
     result: [
       { sound: 'kaiji_effect', hide: 's5_touch_lu_so', show: ['s5_lu/o1', 's5_lu_bar'], fadeIn: 's5_lu/cr', for: 0.2 },

@@ -63,28 +63,38 @@ const FRUITS = [1, 2, 3, 4, 5, 6, 7];
 const pressJuices: PlanScene = {
   next: 'cj3_next',
   moves: [
-    { box: 'slideBox_9', do: 'up', after: [], picture: 'cj3_gai', result: [{ to: { cj3_gaizhou: { angle: -80 } }, for: 0.2 }] },
+    {
+      box: 'slideBox_9',
+      do: 'up',
+      first: '先打开盖子',
+      after: [],
+      picture: 'cj3_gai',
+      result: [{ to: { cj3_gaizhou: { angle: -80 } }, for: 0.2 }],
+    },
     {
       box: 'proMoveBox_1..7',
       on: 'area_zhazhiji',
+      first: '先放水果',
       step: 10,
       keep: true,
       appears: false,
       each: [{ hide: ['proMoveBox_#', 'showZhi_#'], show: ['zhi_#', 'Bowl_#'], to: { 'showZhi_#': 'cj3_bei' }, for: 0 }],
     },
-    { box: 'slideBox_11', do: 'down', picture: 'cj3_gai', result: [{ to: { cj3_gaizhou: { angle: 0 } }, for: 0.2 }] },
+    { box: 'slideBox_11', do: 'down', first: '先盖上盖子', picture: 'cj3_gai', result: [{ to: { cj3_gaizhou: { angle: 0 } }, for: 0.2 }] },
     {
       box: 'clickBox_12',
+      first: '先榨汁',
       picture: 'cj3_zuo',
       result: [
         { hum: 'f32607/zhazhi_effect', shake: 'NodeJuicer', for: 0.6 },
         { hide: 'prop_1..7', show: 'cj3_ye1..7', to: { cj3_gaizhou: { angle: -80 } }, for: 0.2 },
       ],
     },
-    { box: 'moveBox_13', on: 'area_cj3_guo', picture: ['moveBox_13', 'cj3_tong'], result: [{ show: 'show_13' }] },
+    { box: 'moveBox_13', on: 'area_cj3_guo', first: '先装水龙头', picture: ['moveBox_13', 'cj3_tong'], result: [{ show: 'show_13' }] },
     {
       box: 'moveBox_14',
       on: 'area_cj3_guo',
+      first: '先接果汁',
       step: 14,
       times: 7,
       picture: ['moveBox_14', 'show_13'],
@@ -107,22 +117,24 @@ const boilSugar: PlanScene = {
   next: 'cj4_next',
   moves: [
     stove({ n: 4, on: 'clickBox_15', after: [] }),
-    { box: 'moveBox_16', on: 'area_cj4_guo', after: [], result: [{ pour: { cj4_daozhi1: 'show_16' } }] },
+    { box: 'moveBox_16', on: 'area_cj4_guo', first: '先倒水', after: [], result: [{ pour: { cj4_daozhi1: 'show_16' } }] },
     {
       step: HOT,
       after: [15, 16],
       result: [{ hum: 'f31956/shizhong_effect', loop: 'shizhong', for: 2 }, { loop: ['cj4_feiteng', 'cj4_yan1'] }],
     },
-    { box: 'moveBox_17', on: 'area_cj4_guo', result: [{ pour: { cj4_satang: 'show_17' } }] },
+    { box: 'moveBox_17', on: 'area_cj4_guo', first: '先倒白糖', result: [{ pour: { cj4_satang: 'show_17' } }] },
     {
       box: 'slideBox_18',
       do: 'left',
+      first: '先搅到糖化开',
       picture: 'cj4_chan',
       result: [{ hum: 'gulu_effect', loop: 'cj4_jiaoban', fadeOut: ['show_16', 'show_17'], fadeIn: 'show_18', for: 2 }],
     },
     {
       box: 'moveBox_19',
       on: 'area_cj4_guo',
+      first: '先倒甘蔗汁',
       result: [{ hide: 'cj4_zhi', pour: { cj4_daozhi2: 'show_19' }, back: true }],
     },
     stove({ n: 4, off: 'clickBox_20', boils: ['cj4_feiteng', 'cj4_yan1'] }),
@@ -130,8 +142,15 @@ const boilSugar: PlanScene = {
   leave: [{ wait: 1 }],
 };
 
-/** Fruits and their colours in the order of the rainbow, from red to purple. */
-const RAINBOW = [5, 1, 2, 6, 3, 4];
+/** Fruits and their colours, in the order of the rainbow. */
+const RAINBOW = [
+  [5, '红'],
+  [1, '橙'],
+  [2, '黄'],
+  [6, '绿'],
+  [3, '蓝'],
+  [4, '紫'],
+] as const;
 
 const makeCandy: PlanScene = {
   next: 'cj5_next',
@@ -140,6 +159,7 @@ const makeCandy: PlanScene = {
     {
       box: 'moveBox21_1..6',
       on: 'area_cj5_tiepan',
+      first: '先倒完果汁',
       step: 21,
       times: 6,
       each: [
@@ -147,10 +167,11 @@ const makeCandy: PlanScene = {
         { home: 'moveBox21_#', lock: 'moveBox21_#' },
       ],
     },
-    { box: 'moveBox_22', on: 'area_cj5_tiepan', result: [] },
+    { box: 'moveBox_22', on: 'area_cj5_tiepan', first: '先拿刮刀', result: [] },
     {
       box: 'slideBox_23',
       do: 'right',
+      first: '先向右切一刀',
       picture: 'cj5_dao0',
       result: [
         { show: ['cj5_dao0', 'show_23'], by: { cj5_dao0: { x: 600 } }, to: { show_23: { fill: 1 } }, for: 0.8 },
@@ -161,6 +182,7 @@ const makeCandy: PlanScene = {
       (n): PlanMove => ({
         box: `slideBox24_${n}`,
         do: 'up',
+        first: '先切成八块',
         step: 24,
         picture: `cj5_dao${n}`,
         each: [
@@ -178,6 +200,7 @@ const makeCandy: PlanScene = {
     {
       box: 'sugarLongBox_1..8',
       do: 'hold',
+      first: '先把糖都揉成团',
       step: 25,
       times: 8,
       each: [{ loop: 'cj5_shou#', fadeOut: 'cj5_kuai#', fadeIn: 'moveBox26_#', for: 1.5 }],
@@ -185,6 +208,7 @@ const makeCandy: PlanScene = {
     {
       box: 'moveBox26_1..7',
       on: 'area_cj5_wans',
+      first: '先把糖团放进碗里',
       step: 26,
       times: 7,
       appears: false,
@@ -194,30 +218,40 @@ const makeCandy: PlanScene = {
     {
       box: 'slideBox_27',
       do: 'left',
+      first: '先拉长白糖',
       picture: 'moveBox26_8',
       result: [{ from: { show_27: { x: 150 } }, by: { moveBox26_8: { scale: -0.1 } } }],
     },
     {
       box: 'moveBox_28',
       on: 'area_cj5_tiepan',
+      first: '先剪下一段',
       result: [{ play: 'cj5_jiandao2' }, { hide: 'show_27', show: 'moveBox_29' }],
     },
     {
       box: 'moveBox_29',
       on: 'area_cj5_tangtiao',
+      first: '先放到木板上',
       times: 5,
       appears: false,
       each: [{ fill: 'cj5_tiaoRoot', reopen: [27, 28] }],
     },
-    { box: 'slideBox_30', do: 'left', picture: 'moveBox26_8', result: [{ fadeOut: 'moveBox26_8', fadeIn: 'moveBox_31' }] },
+    {
+      box: 'slideBox_30',
+      do: 'left',
+      first: '先拉长白糖',
+      picture: 'moveBox26_8',
+      result: [{ fadeOut: 'moveBox26_8', fadeIn: 'moveBox_31' }],
+    },
     {
       box: 'moveBox_31',
       on: ['area_cj5_tangtiao', 'area_cj5_wans'],
+      first: '先放到木板上',
       appears: false,
       result: [{ fill: ['cj5_tiaoRoot', 'cj5_xuxian'], unlock: 'moveBox21_1..6' }],
     },
-    ...RAINBOW.flatMap((n, i) => [colour(n, i + 1), stick(i + 1)]),
-    { box: 'moveBox_34', on: 'area_cj5_tiepan', result: [{ hide: 'cj5_xuxian', fadeIn: 'show_34' }] },
+    ...RAINBOW.flatMap(([n, name], i) => [colour(n, i + 1, `先放${name}色`), stick(i + 1)]),
+    { box: 'moveBox_34', on: 'area_cj5_tiepan', first: '先包上糖团', result: [{ hide: 'cj5_xuxian', fadeIn: 'show_34' }] },
     {
       box: 'slideBox_35',
       do: 'right',
@@ -234,6 +268,7 @@ const makeCandy: PlanScene = {
     {
       box: 'moveBox_38',
       on: 'area_cj5_tiepan',
+      first: '先剪成三段',
       result: [{ play: 'cj5_jiandao3..4' }, { hide: 'show_37', show: 'show_38' }],
     },
     { box: 'slideBox_39', do: 'left', picture: 'show_38', result: [{ fadeOut: 'show_38', fadeIn: 'show_39' }] },
@@ -250,10 +285,11 @@ const makeCandy: PlanScene = {
 };
 
 /** A lump of sugar out of its bowl becomes the next stripe, then a white one lies beside it. An outline shows which is next. */
-function colour(n: number, place: number): PlanMove {
+function colour(n: number, place: number, first: string): PlanMove {
   return {
     box: `moveBox21_${n}`,
     on: 'area_cj5_tiepan',
+    first,
     step: 'own',
     keep: true,
     quiet: true,
@@ -267,6 +303,7 @@ function stick(place: number): PlanMove {
   return {
     box: 'moveBox33_1..6',
     on: 'area_cj5_tiepan',
+    first: '先放一条白的',
     step: 'own',
     appears: false,
     result: [{ fadeIn: `show_33_${place}` }, { fill: 'cj5_xuxian' }],
