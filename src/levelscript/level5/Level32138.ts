@@ -25,13 +25,21 @@ const meltChocolate: PlanScene = {
   next: 'cj2_next',
   moves: [
     stove({ n: 2, on: 'switchBox1', step: 6 }),
-    { box: 'cj2_cupBox', on: 'potNode', step: 7, result: [{ pour: { potWaterSk1: 'potWaterSk2' } }] },
+    { box: 'cj2_cupBox', on: 'potNode', first: '先倒水', step: 7, result: [{ pour: { potWaterSk1: 'potWaterSk2' } }] },
     { after: [6, 7], result: [{ loop: 'cj2_paopao' }] },
-    { box: 'cj2_milkBox', on: 'cj2_bowlNode', step: 8, after: [], result: [{ pour: { cj2_daonai: 'cj2_bowlMilk' } }] },
-    { box: 'cj2_chocolateBox', on: 'cj2_bowlNode', step: 9, after: [], result: [{ from: { cj2_bowlChocolate1: { y: 130 } } }] },
+    { box: 'cj2_milkBox', on: 'cj2_bowlNode', first: '先倒牛奶', step: 8, after: [], result: [{ pour: { cj2_daonai: 'cj2_bowlMilk' } }] },
+    {
+      box: 'cj2_chocolateBox',
+      on: 'cj2_bowlNode',
+      first: '先放巧克力',
+      step: 9,
+      after: [],
+      result: [{ from: { cj2_bowlChocolate1: { y: 130 } } }],
+    },
     {
       box: 'cj2_bowlBox',
       on: 'potNode',
+      first: '先把碗放进锅里',
       step: 10,
       after: [6, 7, 8, 9],
       land: true,
@@ -44,12 +52,14 @@ const meltChocolate: PlanScene = {
     {
       box: 'plasticWrapBox',
       on: 'potNode',
+      first: '先盖保鲜膜',
       step: 12,
       result: [{ play: 'cj2_bowlPlasticWrapSk' }, { show: 'cj2_bowlPlasticWrap' }],
     },
     {
       box: 'refrigeratorDoorBox1',
       do: 'right',
+      first: '先打开冰箱',
       step: 13,
       after: [],
       picture: 'refrigeratorClosed',
@@ -58,6 +68,7 @@ const meltChocolate: PlanScene = {
     {
       box: 'cj2_bowlBox',
       on: 'cj2_bowlRoot2',
+      first: '先把碗放进去',
       step: 14,
       after: [12, 13],
       land: true,
@@ -78,6 +89,7 @@ const mixBatter: PlanScene = {
     {
       box: 'eggBox',
       on: 'cj3_bowlBox3',
+      first: '先打三个鸡蛋',
       step: 16,
       times: 3,
       picture: 'eggBox/sp',
@@ -90,19 +102,35 @@ const mixBatter: PlanScene = {
         { from: { 'cj3_danhuang@': { x: -185, y: 250 } }, for: 0.4 },
       ],
     },
-    { box: 'cj3_powderBox', on: 'cj3_batter', step: 17, after: [], result: [{ pour: { cj3_powderSk: 'cj3_powder' } }] },
-    { box: 'cj3_sugarBox1', on: 'cj3_batter', step: 18, after: [], result: [{ pour: { cj3_bowlSugarSk1: 'cj3_sugar1' } }] },
+    { box: 'cj3_powderBox', on: 'cj3_batter', first: '先倒面粉', step: 17, after: [], result: [{ pour: { cj3_powderSk: 'cj3_powder' } }] },
+    {
+      box: 'cj3_sugarBox1',
+      on: 'cj3_batter',
+      first: '先加糖',
+      step: 18,
+      after: [],
+      result: [{ pour: { cj3_bowlSugarSk1: 'cj3_sugar1' } }],
+    },
     {
       box: 'cj3_stirrerBox2_1',
       on: 'cj3_batter',
+      first: '先搅匀',
       step: 19,
       after: [17, 18],
       result: [{ loop: 'cj3_stirrerSk1', fadeOut: ['cj3_powder', 'cj3_sugar1'], fadeIn: 'cj3_bowlChocolateWater2', for: 2 }],
     },
-    { box: 'cj3_bowlBox2', on: 'cj3_batter', step: 20, after: [16, 19], result: [{ pour: { cj3_bowlSk2: 'cj3_huang' } }] },
+    {
+      box: 'cj3_bowlBox2',
+      on: 'cj3_batter',
+      first: '先倒蛋黄',
+      step: 20,
+      after: [16, 19],
+      result: [{ pour: { cj3_bowlSk2: 'cj3_huang' } }],
+    },
     {
       box: 'cj3_stirrerBox2_2',
       on: 'cj3_batter',
+      first: '先搅匀',
       step: 21,
       result: [
         { loop: 'cj3_stirrerSk1', fadeOut: 'cj3_huang', fadeIn: 'cj3_bowlChocolateWater3', for: 2 },
@@ -169,11 +197,12 @@ const fillTray: PlanScene = {
 const bake: PlanScene = {
   next: 'cj5_next',
   moves: [
-    { box: 'switchBox3', step: 30, picture: 'cj5_guan', result: [{ hide: 'cj5_guan', show: 'cj5_liang' }] },
-    { box: 'paperBox', on: 'cj5_panNode', step: 31, result: [{ from: { cj5_zhi: { y: 120 } } }] },
+    { box: 'switchBox3', first: '先按下开关', step: 30, picture: 'cj5_guan', result: [{ hide: 'cj5_guan', show: 'cj5_liang' }] },
+    { box: 'paperBox', on: 'cj5_panNode', first: '先盖上油纸', step: 31, result: [{ from: { cj5_zhi: { y: 120 } } }] },
     {
       box: 'trayBox1',
       do: 'up',
+      first: '先送进烤箱',
       picture: 'cj5_tie',
       result: [
         { to: { cj5_pan: 'cj5_rukou' }, for: 0.4 },
@@ -222,15 +251,17 @@ const cutRounds: PlanScene = {
 /** One more layer is laid on the others, and creamed with the scraper while the plate turns. */
 function layer(n: 1 | 2 | 3): PlanMove[] {
   return [
-    { box: `cj7_circleBox${n}`, on: 'cj7_cakeNode', result: [{ from: { [`cj7_gao${n}`]: { y: 60 } }, for: 0.2 }] },
+    { box: `cj7_circleBox${n}`, on: 'cj7_cakeNode', first: '先放一层蛋糕', result: [{ from: { [`cj7_gao${n}`]: { y: 60 } }, for: 0.2 }] },
     {
       box: `cj7_cardBox${n}`,
       on: 'cj7_cakeNode',
+      first: '先刮上奶油',
       result: [{ loop: `cardSk${n}`, fadeIn: `cj7_small${n}`, for: 2 }, { show: `cardSk${n}` }],
     },
     {
       box: `cj7_dishFaceBox${n}`,
       do: 'side',
+      first: '先抹平奶油',
       picture: 'cj7_cakeNode',
       result: [{ loop: `cardSk${n}`, fadeOut: `cj7_small${n}`, fadeIn: `cj7_big${n}`, for: 2 }],
     },
@@ -249,7 +280,7 @@ const decorate: PlanScene = {
     ...layer(1),
     ...layer(2),
     ...layer(3),
-    { box: 'cj7_cardBox4', on: 'cj7_cakeNode', result: [{ show: 'cj7_gua', hide: 'cj7_pan' }] },
+    { box: 'cj7_cardBox4', on: 'cj7_cakeNode', first: '先刮上奶油', result: [{ show: 'cj7_gua', hide: 'cj7_pan' }] },
     {
       box: 'bigFaceBox',
       do: 'side',
@@ -284,10 +315,11 @@ const celebrate: PlanScene = {
   next: 'cj8_next',
   moves: [
     { box: 'birthdayCardBox', on: ['matchNode', 'cj8_kaNode'], step: 51, result: [{ fadeIn: 'cj8_ka' }] },
-    { box: 'candleBox', on: 'matchNode', step: 52, after: [], result: [{ from: { cj8_lazhu: { y: 60 } } }] },
+    { box: 'candleBox', on: 'matchNode', first: '先插上蜡烛', step: 52, after: [], result: [{ from: { cj8_lazhu: { y: 60 } } }] },
     {
       box: 'matchBoxBox1',
       do: 'up',
+      first: '先抽出火柴',
       step: 53,
       after: [],
       picture: 'cj8_he',
@@ -296,6 +328,7 @@ const celebrate: PlanScene = {
     {
       box: 'matchBoxBox2',
       do: 'right',
+      first: '先划着火柴',
       step: 54,
       after: [53],
       picture: 'cj8_he',
@@ -304,6 +337,7 @@ const celebrate: PlanScene = {
     {
       box: 'matchBox',
       on: 'matchNode',
+      first: '先点燃蜡烛',
       step: 55,
       after: [52, 54],
       appears: false,
