@@ -10,6 +10,7 @@ const makeDough: PlanScene = {
       box: 'spoonBox',
       on: 'cj1_bowlTarget',
       step: 1,
+      first: '先舀三勺面粉',
       times: 3,
       away: 'spoon',
       picture: 'spoonBox/sp',
@@ -25,6 +26,7 @@ const makeDough: PlanScene = {
       box: 'milkBox',
       on: 'cj1_bowlTarget',
       step: 2,
+      first: '先倒牛奶',
       result: [{ pour: { cj1_milkPourSk: 'cj1_milkInBowl' } }],
     },
     { box: 'saltBox', on: 'cj1_bowlTarget', step: 3, result: [{ pour: { saltSk: 'cj1_saltInBowl' } }] },
@@ -132,7 +134,7 @@ const bake: PlanScene = {
   next: 'cj3_next',
   enter: [{ lock: 'cj3_board' }],
   moves: [
-    { box: 'cj3_dishBox', on: 'cj3_foodTarget', step: 17, result: [{ pour: { sauceSk: 'sauce' } }] },
+    { box: 'cj3_dishBox', on: 'cj3_foodTarget', step: 17, first: '先淋蜂蜜', result: [{ pour: { sauceSk: 'sauce' } }] },
     {
       box: 'bagMouthBox',
       do: 'right',
@@ -148,11 +150,17 @@ const bake: PlanScene = {
       on: 'cj3_foodTarget',
       step: 18,
       after: [17],
+      first: '先放齐面团和奶酪',
       times: 4,
       appears: false,
       each: [{ show: 'cj3_placedRoot/@' }, { nth: 4, fadeOut: ['cheeseBag', 'cj3_die31..33'] }],
     },
-    { box: 'ovenDoorBox1', do: 'down', result: [{ hide: 'ovenDoorClosed', show: 'ovenDoorOpen', unlock: 'cj3_board' }] },
+    {
+      box: 'ovenDoorBox1',
+      do: 'down',
+      first: '先打开烤箱',
+      result: [{ hide: 'ovenDoorClosed', show: 'ovenDoorOpen', unlock: 'cj3_board' }],
+    },
     {
       box: 'cj3_board',
       on: 'ovenInside',

@@ -9,6 +9,7 @@ const makeDough: PlanScene = {
     {
       box: 'moveBox_1',
       on: 'area_wan',
+      first: '先舀三勺面粉',
       times: 3,
       each: [
         { pour: { cj1_daomianfen: 'cj1_mianfen' } },
@@ -16,12 +17,13 @@ const makeDough: PlanScene = {
         { nth: 3, by: { cj1_mianfen: { scale: 0.25 } }, for: 0.2 },
       ],
     },
-    { box: 'moveBox_2', on: 'area_bei', after: [], each: [{ play: 'cj1_sayan' }] },
-    { box: 'moveBox_3', on: 'area_bei', result: [{ pour: { cj1_daoyou1: 'show_3' } }] },
+    { box: 'moveBox_2', on: 'area_bei', after: [], first: '先加盐', each: [{ play: 'cj1_sayan' }] },
+    { box: 'moveBox_3', on: 'area_bei', first: '先倒油', result: [{ pour: { cj1_daoyou1: 'show_3' } }] },
     {
       box: 'longBox_4',
       do: 'hold',
       after: [3],
+      first: '先搅匀牛奶',
       guide: true,
       picture: 'moveBox_5',
       pick: [{ shake: 'moveBox_5', for: 0.5 }],
@@ -69,6 +71,7 @@ const bakeAndFill: PlanScene = {
     {
       box: 'moveBox_9',
       on: 'area_zhuo',
+      first: '先把锅端开',
       within: 'middle',
       picture: ['moveBox_9', 'cj2_dianzi'],
       // where it was put down it stays, but not over the board; until then it stood where it goes later
@@ -80,15 +83,17 @@ const bakeAndFill: PlanScene = {
     {
       box: 'moveBox_10',
       on: 'area_pen',
+      first: '先放木炭',
       result: [
         { show: ['show_10', 'cj2_huochai'], meanwhile: [{ fadeOut: 'show_10', for: 1 }], fadeIn: 'show_10_2', for: 1 },
         { fadeOut: 'cj2_huochai', fadeIn: 'cj2_huo', for: 0.2 },
       ],
     },
-    { box: 'moveBox_9', step: 11, on: 'area_pen', result: [{ show: 'show_11' }] },
+    { box: 'moveBox_9', step: 11, on: 'area_pen', first: '先把锅放回火上', result: [{ show: 'show_11' }] },
     {
       box: 'doubleBox_12',
       do: 'double',
+      first: '先把锅翻过来',
       guide: true,
       picture: 'cj2_fanguoSign',
       result: [{ hide: 'show_11', play: 'cj2_fanguo' }, { show: 'cj2_guobei' }],
@@ -96,20 +101,23 @@ const bakeAndFill: PlanScene = {
     {
       box: 'moveBox_13',
       on: 'area_pen',
+      first: '先烙面饼',
       result: [{ fadeIn: 'show_13' }, { loop: 'cj2_jian', for: 2 }, { fadeOut: 'show_13', fadeIn: 'moveBox_14' }],
     },
-    { box: 'moveBox_14', on: 'area_board2', appears: false, result: [{ fadeIn: ['show_14', 'hide_15'] }] },
+    { box: 'moveBox_14', on: 'area_board2', first: '先把面饼放回砧板', appears: false, result: [{ fadeIn: ['show_14', 'hide_15'] }] },
     {
       box: 'doubleBox_15',
       do: 'double',
+      first: '先给面饼翻面',
       guide: true,
       picture: 'cj2_fanbingSign',
       result: [{ hide: 'hide_15', play: 'cj2_fanbing' }, { show: 'show_15' }],
     },
     // each lies on those before it
-    ...[16, 17, 18, 19].map(n => ({
+    ...[{ n: 16, first: '先放花生' }, { n: 17, first: '先放酸萝卜' }, { n: 18, first: '先放香菜' }, { n: 19 }].map(({ n, first }) => ({
       box: `moveBox_${n}`,
       on: 'area_board2',
+      first,
       result: [{ into: { [`show_${n}`]: 'cj2_liao' }, from: { [`show_${n}`]: { y: 40 } }, for: 0.2, wait: n === 19 ? 1.3 : 0 }],
     })),
   ],
