@@ -13,6 +13,7 @@ const fry: PlanScene = {
     {
       box: 'cj1_eggBox1..2',
       on: 'pot',
+      first: '先煎鸡蛋',
       step: 3,
       after: [2],
       times: 2,
@@ -26,12 +27,13 @@ const fry: PlanScene = {
     ...fryEgg(2),
     { after: [4, 7], result: [{ fadeOut: 'oil' }] },
     { after: [5, 8], result: [{ hint: true, meanwhile: [{ tick: 'rightMarkSk1' }] }] },
-    oil(2, 9, [5, 8]),
+    oil(2, 9, [3, 5, 8]),
     {
       box: 'knifeBox1',
       on: 'board',
+      first: '先切香肠',
       step: 10,
-      after: [5, 8],
+      after: [3, 5, 8],
       result: [
         { sound: 'qie_effect', play: 'knifeSk1' },
         { hide: 'sausage', show: 'sausageCut' },
@@ -40,23 +42,26 @@ const fry: PlanScene = {
     {
       box: 'knifeBox2',
       on: 'board',
+      first: '再切一刀',
       step: 11,
       result: [...slice(), ...slice(), ...slice(), { hide: ['knifeSk2', 'sausageCut'], show: 'cj1_sausageBox' }],
     },
-    { box: 'cj1_sausageBox', on: 'pot', appears: false, after: [9, 11], result: heat('potSausage1', 'potSausage2') },
+    { box: 'cj1_sausageBox', on: 'pot', first: '先煎香肠', appears: false, after: [9, 11], result: heat('potSausage1', 'potSausage2') },
     {
       box: 'turnerBox3',
       on: 'pot',
+      first: '先翻面',
       result: [...turn('potSausage2', 'potSausageSk', 'potSausageBox', level => level.play([{ show: 'turnerBox4' }])), { fadeOut: 'oil' }],
     },
     {
       box: 'potSausageBox',
       on: 'cj1_dish2',
+      first: '先盛出香肠',
       step: 14,
       result: [{ hide: 'wish3', show: 'sausageDone', hint: true, meanwhile: [{ tick: 'rightMarkSk2' }] }],
     },
     oil(3, 15, [14]),
-    { box: 'cj1_breadBox', on: 'pot', result: heat('potBread1', 'potBread2') },
+    { box: 'cj1_breadBox', on: 'pot', first: '先煎面包', result: heat('potBread1', 'potBread2') },
     ...press(1, 'potBread3'),
     { box: 'turnerBox4', on: 'pot', result: [...turn('potBread3', 'breadTurnSk', 'potBread3'), { fadeOut: 'oil' }] },
     ...press(2, 'potBreadBox'),
@@ -70,6 +75,7 @@ function oil(nth: number, step: number, after: number[]): PlanMove {
   return {
     box: `brushBox${nth}`,
     on: 'pot',
+    first: '先刷油',
     step,
     after,
     result: [
@@ -91,6 +97,7 @@ function fryEgg(n: 1 | 2): PlanMove[] {
     {
       box: `turnerBox${n}`,
       on: 'pot',
+      first: '先翻面',
       step: step + 1,
       after: [2],
       when: level => level.nodeOf(`potEgg${n}_2`).active,
@@ -99,7 +106,7 @@ function fryEgg(n: 1 | 2): PlanMove[] {
         level.play([{ show: `turnerBox${isOtherTurned(level) ? 3 : other}` }]),
       ),
     },
-    { box: `potEggBox${n}`, on: 'eggPlate', step: step + 2, result: [{ hide: `wish${n}`, show: `egg${n}` }] },
+    { box: `potEggBox${n}`, on: 'eggPlate', first: '先盛出煎蛋', step: step + 2, result: [{ hide: `wish${n}`, show: `egg${n}` }] },
   ];
 }
 
@@ -129,6 +136,7 @@ function press(side: 1 | 2, done: Name): PlanMove[] {
     {
       box: `breadClickBox${side}`,
       do: 'touch',
+      first: '先压面包',
       result: [
         { from: { press: { x: 191, y: -565 } } },
         { hide: side === 1 ? 'potBread2' : 'potBread3', show: 'bar', sound: 'yabing_effect', ...down },
@@ -138,6 +146,7 @@ function press(side: 1 | 2, done: Name): PlanMove[] {
     {
       box: `pushBox${side}`,
       do: 'touch',
+      first: '先压面包',
       times: 4,
       picture: 'press',
       each: [down, { ...up, by: { ...up.by, progressBar: { fill: 1 / 4 } } }],
@@ -153,16 +162,17 @@ const fill: PlanScene = {
     {
       box: 'redBrushBox',
       on: 'cj2_breadBox1..2',
+      first: '先刷番茄酱',
       times: 2,
       each: [{ loop: 'cj2_breadBox$/sauceSk', fadeIn: 'cj2_breadBox$/ketchup', for: 1.5 }],
     },
-    lay('bowlEggBox1', 'egg1'),
-    lay('bowlSausageBox', 'sausage'),
-    lay(['lettuceBox', 'lettuceBox1..2'], 'lettuce'),
-    lay('bowlEggBox2', 'egg2'),
-    lay(['tomatoBox', 'tomatoBox1..2'], 'tomato'),
-    { box: 'cj2_breadBox1', on: 'cj2_breadBox2', result: [{ hide: 'cj2_breadBox2', pose: 'sandwich1' }] },
-    { box: 'plasticWrapBox', on: 'sandwich1', result: [{ hide: 'sandwich1', pose: 'sandwich2' }] },
+    lay('bowlEggBox1', 'egg1', '先放煎蛋'),
+    lay('bowlSausageBox', 'sausage', '先放香肠'),
+    lay(['lettuceBox', 'lettuceBox1..2'], 'lettuce', '先放生菜'),
+    lay('bowlEggBox2', 'egg2', '再放一个煎蛋'),
+    lay(['tomatoBox', 'tomatoBox1..2'], 'tomato', '先放番茄'),
+    { box: 'cj2_breadBox1', on: 'cj2_breadBox2', first: '先盖上面包', result: [{ hide: 'cj2_breadBox2', pose: 'sandwich1' }] },
+    { box: 'plasticWrapBox', on: 'sandwich1', first: '先包保鲜膜', result: [{ hide: 'sandwich1', pose: 'sandwich2' }] },
     {
       box: 'knifeBox3',
       on: 'sandwich2',
@@ -175,9 +185,9 @@ const fill: PlanScene = {
 };
 
 /** On top of what lies on the lower slice. */
-function lay(box: Names, topping: Name): PlanMove {
+function lay(box: Names, topping: Name, first: string): PlanMove {
   const layer = `cj2_breadBox2/${topping}`;
-  return { box, on: 'cj2_breadBox2', picture: layer, result: [{ from: { [layer]: { scale: 0.3 } }, for: 0.2 }] };
+  return { box, on: 'cj2_breadBox2', first, picture: layer, result: [{ from: { [layer]: { scale: 0.3 } }, for: 0.2 }] };
 }
 
 const serve: PlanScene = {

@@ -130,12 +130,19 @@ async function throwPeel(level: PlanLevel): Promise<void> {
 const makeDough: PlanScene = {
   next: 's3_next',
   moves: [
-    { box: 's3_touch_sh', carry: 's3_s', on: 's3_touch_pot', result: [{ sound: 'daoshui_effect', pour: { 's3_pot/ds_a': 's3_pot/s' } }] },
+    {
+      box: 's3_touch_sh',
+      carry: 's3_s',
+      on: 's3_touch_pot',
+      first: '先倒水',
+      result: [{ sound: 'daoshui_effect', pour: { 's3_pot/ds_a': 's3_pot/s' } }],
+    },
     stove({ n: 3, on: 's3_touch_lu_o', boils: ['s3_pot/ft_a', 's3_pot/y_a'], sound: 'kai_effect' }),
     {
       box: 's3_touch_kf',
       carry: 's3_kf',
       on: 's3_touch_pot',
+      first: '先倒红糖',
       result: [
         { meanwhile: [{ sound: 'dao_effect', pour: { 's3_pot/dht_a': 's3_pot/kf' } }], wait: 3 },
         { meanwhile: [{ fadeOut: ['s3_pot/kf', 's3_pot/s'], fadeIn: 's3_pot/ks' }] },
@@ -145,18 +152,21 @@ const makeDough: PlanScene = {
       box: 's3_touch_sz',
       carry: 's3_sz',
       on: 's3_touch_pot',
+      first: '先舀一勺红糖水',
       result: [{ sound: 'cj3_yaohongtang', show: 's3_pot/yht_a', pose: 's3_pot/sz_a,yao' }, { loop: 's3_pot/sz_a,deng' }],
     },
     {
       box: 's3_touch_sz_kf',
       carry: 's3_pot/sz_a',
       on: 's3_touch_wan',
+      first: '先倒进空碗里',
       result: [{ sound: 'dao_effect', pour: { 's3_wan/yht_a': 's3_wan/kf' } }, { show: ['s3_sz', 's3_touch_sz'] }],
     },
     {
       box: 's3_touch_bf',
       carry: 's3_bf',
       on: 's3_touch_pot',
+      first: '先倒木薯粉',
       result: [
         { meanwhile: [{ sound: 'dao_effect', pour: { 's3_pot/dbf_a': 's3_pot/bf' } }], wait: 2 },
         { meanwhile: [{ fadeOut: ['s3_pot/bf', 's3_pot/ks'], fadeIn: 's3_pot/ks_r' }] },
@@ -179,12 +189,25 @@ const makeDough: PlanScene = {
 const makePearls: PlanScene = {
   next: 's4_next',
   moves: [
-    { box: 's4_touch_mt', carry: 's4_mt', on: 's4_touch_cb', result: [{ sound: 'fang_effect', pour: { 's4_cb/dmt_a': 's4_cb/mt' } }] },
-    { box: 's4_touch_bf', carry: 's4_bf', on: 's4_touch_cb', result: [{ sound: 'sa_effect', pour: { 's4_cb/sf_a': 's4_cb/mf' } }] },
+    {
+      box: 's4_touch_mt',
+      carry: 's4_mt',
+      on: 's4_touch_cb',
+      first: '先放面团',
+      result: [{ sound: 'fang_effect', pour: { 's4_cb/dmt_a': 's4_cb/mt' } }],
+    },
+    {
+      box: 's4_touch_bf',
+      carry: 's4_bf',
+      on: 's4_touch_cb',
+      first: '先撒面粉',
+      result: [{ sound: 'sa_effect', pour: { 's4_cb/sf_a': 's4_cb/mf' } }],
+    },
     {
       box: 's4_touch_gmz',
       carry: 's4_gmz',
       on: 's4_touch_cb',
+      first: '先擀平面团',
       result: [
         { sound: 'ganmian_effect', hide: 's4_cb/mt', meanwhile: [{ fadeOut: 's4_cb/mf', for: 1.5 }], pose: 's4_cb/gmz_a,gan' },
         { play: 's4_cb/gmz_a,gan' },
@@ -195,16 +218,29 @@ const makePearls: PlanScene = {
       box: 's4_touch_d',
       carry: 's4_d',
       on: 's4_touch_cb',
+      first: '先切成条',
       result: [{ sound: 'nadao_effect' }, ...[0, 1, 2, 3].map(cut), { hide: 's4_k_a' }],
     },
-    { box: 's4_touch_cb_c', guide: true, result: [{ show: 's4_cb/ss' }, ...[0, 1, 2, 3, 4].map(roll), { hide: 's4_cb/ss' }] },
-    { box: 's4_touch_sh', carry: 's4_s', on: 's4_touch_pot', result: [{ sound: 'dao_effect', pour: { 's4_pot/ds_a': 's4_pot/s' } }] },
+    {
+      box: 's4_touch_cb_c',
+      first: '先搓珍珠',
+      guide: true,
+      result: [{ show: 's4_cb/ss' }, ...[0, 1, 2, 3, 4].map(roll), { hide: 's4_cb/ss' }],
+    },
+    {
+      box: 's4_touch_sh',
+      carry: 's4_s',
+      on: 's4_touch_pot',
+      first: '先倒水',
+      result: [{ sound: 'dao_effect', pour: { 's4_pot/ds_a': 's4_pot/s' } }],
+    },
     stove({ n: 4, on: 's4_touch_lu_o', boils: ['s4_pot/ft_a', 's4_pot/y_a'], sound: 'kai_effect' }),
     {
       box: 's4_touch_cb_mt',
       carry: 's4_cb/mta',
       away: 's4_cb/mtq',
       on: 's4_touch_pot',
+      first: '先煮珍珠',
       result: [
         { sound: 'naqi_effect', hide: 's4_cb/mtq', fadeIn: 's4_pot/zz_a', wait: 2.5 },
         { meanwhile: [{ pose: 's4_pot/zz_a,animation2' }] },
@@ -214,6 +250,7 @@ const makePearls: PlanScene = {
       box: 's4_touch_kf',
       carry: 's4_kf',
       on: 's4_touch_pot',
+      first: '先加红糖',
       result: [
         { sound: 'dao_effect', pour: { 's4_pot/dkf_a': 's4_pot/ks' } },
         { hide: 's4_pot/s', wait: 0.2 },
@@ -270,12 +307,13 @@ const makeTea: PlanScene = {
       box: 's5_touch_nn',
       carry: 's5_nn',
       on: 's5_touch_pot',
+      first: '先倒牛奶',
       result: [
         { meanwhile: [{ sound: 'dao_effect', pour: { 's5_pot/dnn_a': 's5_pot/n' } }], wait: 2 },
         { show: ['s5_pot/ft_a', 's5_pot/y_a'] },
       ],
     },
-    { box: 's5_touch_ls', carry: 's5_ls', on: 's5_touch_pot', result: [{ sound: 'fang_effect', fadeIn: 's5_pot/ls' }] },
+    { box: 's5_touch_ls', carry: 's5_ls', on: 's5_touch_pot', first: '先放漏盆', result: [{ sound: 'fang_effect', fadeIn: 's5_pot/ls' }] },
     { box: 's5_touch_cyg', do: 'up', result: [{ sound: 'gai_effect', by: { 's5_cy/0': fromAbove }, for: 0.5 }] },
     {
       box: 's5_touch_cy',
@@ -309,24 +347,27 @@ const fillCup: PlanScene = {
       box: 's6_touch_bz',
       carry: 's6_bz',
       on: 's6_touch_dbz',
+      first: '先放杯子',
       picture: ['s6_touch_bz', 's6_mat'],
       result: [{ sound: 'naqi_effect', meanwhile: [{ from: { s6_dbz: fromAbove }, for: 0.5 }] }],
     },
-    { box: 's6_touch_zz', carry: 's6_zz', on: 's6_touch_dbz', result: tip('dzz_a', 'zz', 'naqi_effect') },
-    { box: 's6_touch_gd', carry: 's6_lgd', on: 's6_touch_dbz', result: tip('dgd_a', 'lgd', 'fang_effect') },
-    { box: 's6_touch_z', carry: 's6_z', on: 's6_touch_dbz', result: tip('dwz_a', 'z', 'naqi_effect') },
-    { box: 's6_touch_mg', carry: 's6_mg', on: 's6_touch_dbz', result: tip('dmg_a', 'mg', 'fang_effect') },
-    { box: 's6_touch_b', carry: 's6_b', on: 's6_touch_dbz', result: tip('db_a', 'b', 'bing_effect') },
+    { box: 's6_touch_zz', carry: 's6_zz', on: 's6_touch_dbz', first: '先倒珍珠', result: tip('dzz_a', 'zz', 'naqi_effect') },
+    { box: 's6_touch_gd', carry: 's6_lgd', on: 's6_touch_dbz', first: '先加果冻', result: tip('dgd_a', 'lgd', 'fang_effect') },
+    { box: 's6_touch_z', carry: 's6_z', on: 's6_touch_dbz', first: '先加芋圆', result: tip('dwz_a', 'z', 'naqi_effect') },
+    { box: 's6_touch_mg', carry: 's6_mg', on: 's6_touch_dbz', first: '先加芒果', result: tip('dmg_a', 'mg', 'fang_effect') },
+    { box: 's6_touch_b', carry: 's6_b', on: 's6_touch_dbz', first: '先加冰块', result: tip('db_a', 'b', 'bing_effect') },
     {
       box: 's6_touch_nc',
       carry: 's6_c',
       on: 's6_touch_dbz',
+      first: '先倒奶茶',
       result: [{ sound: 'daoshui_effect', pour: { 's6_dbz/dnc_a': 's6_dbz/0/nc' } }],
     },
     {
       box: 's6_touch_ny',
       carry: 's6_ny',
       on: 's6_touch_dbz',
+      first: '先挤奶油',
       result: [{ sound: 'fang_effect', meanwhile: [{ from: { 's6_dbz/0/ny': { y: 10, opacity: -255 } }, for: 0.2 }] }],
     },
     {
