@@ -39,13 +39,14 @@ const LOOK_UP = cook('animation3');
 const ICE = ['moveBox_3', 'moveBox_5', 'moveBox_8'];
 
 /** Is pounded into the meat. `becomes` is what the meat looks like then, or what comes to light. */
-function add(step: number, box: Names, becomes: Beat = {}): PlanMove {
+function add(step: number, box: Names, first: string, becomes: Beat = {}): PlanMove {
   const isIce = box === ICE;
   const [drop, lies] = isIce ? ['cj2_dao3', 'show_3'] : [`cj2_dao${step}`, `show_${step}`];
   return {
     box,
     on: 'meatArea',
     step,
+    first,
     picture: isIce ? drop : undefined,
     result: [
       { play: drop },
@@ -61,6 +62,7 @@ function throwAway(box: Name): PlanMove {
   return {
     box,
     on: 'trashArea',
+    first: '先扔掉骨头',
     land: true,
     appears: false,
     pick: [{ sound: 'f31935/naqi_effect' }, LOOK_UP],
@@ -75,14 +77,14 @@ const poundBeef: PlanScene = {
   enter: [{ sound: 'fang_effect', from: { introProp: { x: -600 } }, for: 0.2 }, { ...POUND, wait: 2 }, { fadeIn: 'moveBox2_1..3' }],
   moves: [
     { ...throwAway('moveBox2_1..3'), step: 2, times: 3, guide: true },
-    add(3, ICE),
-    add(4, 'moveBox_4', { fadeOut: 'niuroutuanNode', fadeIn: 'meatLook2' }),
-    add(5, ICE, { fadeIn: 'moveBox_6' }),
+    add(3, ICE, '先放冰块'),
+    add(4, 'moveBox_4', '先放肥肉', { fadeOut: 'niuroutuanNode', fadeIn: 'meatLook2' }),
+    add(5, ICE, '先放冰块', { fadeIn: 'moveBox_6' }),
     throwAway('moveBox_6'),
-    add(7, 'moveBox_7'),
-    add(8, ICE, { fadeOut: 'meatLook2', fadeIn: 'meatLook3' }),
-    add(9, 'moveBox_9'),
-    { box: 'moveBox_10', on: 'meatArea', result: [{ pour: { cj2_dao10: 'show_10' } }] },
+    add(7, 'moveBox_7', '先放盐'),
+    add(8, ICE, '先放冰块', { fadeOut: 'meatLook2', fadeIn: 'meatLook3' }),
+    add(9, 'moveBox_9', '先放黑胡椒'),
+    { box: 'moveBox_10', on: 'meatArea', first: '先放沙茶酱', result: [{ pour: { cj2_dao10: 'show_10' } }] },
     {
       box: 'moveBox_11',
       on: 'meatArea',
@@ -131,6 +133,7 @@ const cookSoup: PlanScene = {
     {
       box: 'moveBox_shaozi',
       on: 'area_wan',
+      first: '先舀牛肉丸',
       step: 13,
       each: [
         { play: 'cj3_shaozi' },
@@ -141,6 +144,7 @@ const cookSoup: PlanScene = {
     {
       box: 'moveBox_wanzi',
       on: 'potArea',
+      first: '先煮牛肉丸',
       step: 14,
       times: 5,
       appears: false,
@@ -154,17 +158,25 @@ const cookSoup: PlanScene = {
     {
       box: 'moveBox_23',
       on: 'potArea',
+      first: '先放粿条',
       after: [14],
       result: [{ hide: STEAM, pour: { cj3_dao23: 'show_23' } }, { fadeOut: 'show_23', fadeIn: 'show_23_2', for: 2.5 }, { loop: STEAM }],
     },
     {
       box: 'moveBox_24',
       on: 'potArea',
+      first: '先放青菜',
       after: [14],
       result: [{ hide: STEAM, pour: { cj3_dao24: 'show_24' }, wait: 2.5 }, { loop: STEAM }],
     },
-    { box: 'moveBox_25', on: 'potArea', after: [14], result: [{ pour: { cj3_dao25: 'show_25' }, wait: 1 }, { fadeOut: 'show_25' }] },
-    { box: 'moveBox_26', on: 'potArea', after: [14], result: [{ pour: { cj3_dao26: 'show_26' } }] },
+    {
+      box: 'moveBox_25',
+      on: 'potArea',
+      first: '先放盐',
+      after: [14],
+      result: [{ pour: { cj3_dao25: 'show_25' }, wait: 1 }, { fadeOut: 'show_25' }],
+    },
+    { box: 'moveBox_26', on: 'potArea', first: '先放葱花', after: [14], result: [{ pour: { cj3_dao26: 'show_26' } }] },
     {
       step: SEASONED,
       after: [23, 24, 25, 26],
