@@ -132,7 +132,7 @@ const bake: PlanScene = {
   next: 'cj5_next',
   enter: [{ lock: ['moveBox_52', 'moveBox_54'] }],
   moves: [
-    { box: 'clickBox_49', first: '先打开烤箱', result: [{ hide: 'guan', show: 'kai', fadeIn: 'show_49' }, ...heat] },
+    { box: 'clickBox_49', first: '先打开开关', result: [{ hide: 'guan', show: 'kai', fadeIn: 'show_49' }, ...heat] },
     {
       box: 'moveBox_wnr1..3',
       on: 'area_luorou',

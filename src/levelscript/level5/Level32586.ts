@@ -96,10 +96,11 @@ const pourWater: Beat[] = [
 const makeDough: PlanScene = {
   next: 'cj3_next',
   moves: [
-    { box: 'moveBox_8', on: 'area_wan2' },
+    { box: 'moveBox_8', on: 'area_wan2', first: '先放筛子' },
     {
       box: 'moveBox_9',
       on: 'area_wan2',
+      first: '先倒面粉',
       each: [{ sound: 'keli_effect', pour: { cj3_daomianfen: 'cj3_shaimian' } }],
       result: [
         { shake: ['show_8', 'cj3_shaimian'], fadeIn: 'show_9', fadeOut: 'cj3_shaimian', for: 1.2 },
@@ -108,28 +109,31 @@ const makeDough: PlanScene = {
         { hum: 'roumian_effect', loop: 'cj3_shou', fadeIn: 'cj3_keng', for: 2 },
       ],
     },
-    { box: 'moveBox_10', on: 'area_shuicao', land: true, result: [] },
+    { box: 'moveBox_10', on: 'area_shuicao', first: '先去加水', land: true, result: [] },
     {
       box: 'clickBox_11',
+      first: '先打开水龙头',
       result: [
         ...pourWater,
         { hum: 'roumian_effect', loop: 'cj3_shou', fadeOut: ['show_9', 'cj3_keng', 'cj3_shui'], fadeIn: 'cj3_mian1', for: 2 },
       ],
     },
-    { box: 'moveBox_10', on: 'area_shuicao', step: 12, land: true, result: [] },
+    { box: 'moveBox_10', on: 'area_shuicao', first: '再加一次水', step: 12, land: true, result: [] },
     {
       box: 'clickBox_14',
+      first: '先打开水龙头',
       result: [
         ...pourWater,
         { hum: 'roumian_effect', loop: 'cj3_shou', fadeOut: ['cj3_mian1', 'cj3_shui'], fadeIn: 'show_14_2', for: 2 },
         { tick: 'rightMarkSk3_1', hint: true },
       ],
     },
-    { box: 'moveBox_16', on: 'area_wan2' },
-    { box: 'slideBox_17', do: 'right', after: [14], result: [{ hide: 'cj3_men', show: 'cj3_bing' }] },
+    { box: 'moveBox_16', on: 'area_wan2', first: '先盖保鲜膜' },
+    { box: 'slideBox_17', do: 'right', first: '先打开冰箱', after: [14], result: [{ hide: 'cj3_men', show: 'cj3_bing' }] },
     {
       box: 'moveBox_10',
       on: 'area_bingxiang',
+      first: '先把面团放进去',
       step: 18,
       after: [16, 17],
       land: true,
@@ -142,15 +146,16 @@ const makeDough: PlanScene = {
 const cookFilling: PlanScene = {
   next: 'cj4_next',
   moves: [
-    { box: 'moveBox_20', on: 'area_guo', each: [{ play: 'daohuangyou' }] },
+    { box: 'moveBox_20', on: 'area_guo', first: '先放黄油', each: [{ play: 'daohuangyou' }] },
     stove({ n: 4, on: 'clickBox_21', lit: 'show_21', after: [] }),
     { after: [20, 21], result: [{ sound: 'rongjie_effect', fadeOut: 'show_20', fadeIn: ['cj4_you', 'cj4_pao'], for: 2 }] },
-    { box: 'moveBox_22', on: 'area_guo', after: [20, 21], result: [{ pour: { cj4_daopingguo: 'show_22' } }] },
-    { box: 'moveBox_23', on: 'area_guo', after: [20, 21], result: [{ pour: { cj3_daotang: 'show_23' } }] },
-    { box: 'moveBox_24', on: 'area_guo', after: [22, 23], result: [] },
+    { box: 'moveBox_22', on: 'area_guo', first: '先放苹果丁', after: [20, 21], result: [{ pour: { cj4_daopingguo: 'show_22' } }] },
+    { box: 'moveBox_23', on: 'area_guo', first: '先放糖', after: [20, 21], result: [{ pour: { cj3_daotang: 'show_23' } }] },
+    { box: 'moveBox_24', on: 'area_guo', first: '先拿铲子', after: [22, 23], result: [] },
     {
       box: 'slideBox_25',
       do: 'left',
+      first: '先炒一炒',
       times: 4,
       picture: 'potNode',
       each: [
@@ -160,11 +165,12 @@ const cookFilling: PlanScene = {
       ],
       result: [{ hide: ['show_22', 'cj4_you'] }],
     },
-    { box: 'moveBox_26', on: 'area_diezi', after: [], result: [{ pour: { cj3_daoshui: 'show_26' } }] },
+    { box: 'moveBox_26', on: 'area_diezi', first: '先往淀粉里加水', after: [], result: [{ pour: { cj3_daoshui: 'show_26' } }] },
     {
       box: 'moveBox_27',
       quiet: true,
       on: 'area_diezi',
+      first: '先搅匀淀粉',
       result: [
         { hum: 'jiaoban_effect', loop: 'cj3_tieshao', for: 1.5 },
         { hide: ['cj4_die', 'show_26'], show: 'moveBox_28' },
@@ -173,6 +179,7 @@ const cookFilling: PlanScene = {
     {
       box: 'moveBox_28',
       on: 'area_guo',
+      first: '先倒淀粉水',
       after: [25, 27],
       appears: false,
       result: [{ pour: { cj3_daomianhu: 'show_28' } }, { fadeOut: ['show_28', 'cj4_jiao'], fadeIn: 'cj4_xian', for: 1.5 }],
@@ -194,6 +201,7 @@ const shapeDough: PlanScene = {
     {
       box: 'slideBox_31',
       do: 'left',
+      first: '先分成两半',
       result: [{ hide: 'cj5_mian', from: { cj4_miantuan1: { x: 100 }, cj4_miantuan2: { x: -100 } }, for: 0.3 }],
     },
     {
@@ -202,7 +210,7 @@ const shapeDough: PlanScene = {
       keep: true,
       result: [{ hide: 'moveBox_32', loop: 'cj5_gan', fadeOut: 'cj4_miantuan1', fadeIn: 'moveBox_33', for: 1 }, { home: 'moveBox_32' }],
     },
-    { box: 'moveBox_33', on: 'area_moju', appears: false },
+    { box: 'moveBox_33', on: 'area_moju', first: '先铺进模具', appears: false },
     {
       box: 'moveBox_32',
       on: 'area_board',
@@ -249,11 +257,12 @@ const weave: PlanScene = {
 const bake: PlanScene = {
   next: 'cj7_next',
   moves: [
-    { box: 'slideBox_57', do: 'down', result: [{ hide: 'cj4_kaoxiang', show: 'show_57' }] },
-    { box: 'moveBox_58', on: 'area_kaoxiang' },
-    { box: 'slideBox_59', do: 'up', result: [{ hide: ['show_57', 'show_58'], show: ['cj4_kaoxiang', 'cj7_li'] }] },
+    { box: 'slideBox_57', do: 'down', first: '先打开烤箱', result: [{ hide: 'cj4_kaoxiang', show: 'show_57' }] },
+    { box: 'moveBox_58', on: 'area_kaoxiang', first: '先把派放进去' },
+    { box: 'slideBox_59', do: 'up', first: '先关上门', result: [{ hide: ['show_57', 'show_58'], show: ['cj4_kaoxiang', 'cj7_li'] }] },
     {
       box: 'clickBox_60',
+      first: '先按下开关',
       result: [
         { hide: 'cj7_guan', show: ['cj7_kai', 'ovenProgressRoot', 'cj7_guang'] },
         { to: { ovenProgressBar: { fill: 1 } }, fadeIn: 'cj7_kao', for: 3 },

@@ -85,6 +85,7 @@ const weaveRow = ({ lay, folds }: (typeof rows)[number], row: number): PlanMove[
       (fold): PlanMove => ({
         box: boxOf(fold),
         do: 'touch',
+        first: '先卷上派皮条',
         step: fold.up,
         after: before,
         appears: false,
@@ -105,6 +106,7 @@ const weaveRow = ({ lay, folds }: (typeof rows)[number], row: number): PlanMove[
       {
         box: fold.rolls,
         do: 'touch',
+        first: '先放下派皮卷',
         step: fold.down,
         picture: rollsOf(fold)[0],
         after: [lay],

@@ -60,24 +60,26 @@ const mixDough: PlanScene = {
     {
       box: 's2_nn',
       do: 'right',
+      first: '先打开牛奶',
       keep: true,
       result: [{ sound: 'kaigai_effect', show: 's2_neck', by: { s2_cap: { x: 110, y: 40, angle: -200, opacity: -255 } }, for: 0.4 }],
     },
-    { box: 's2_nn', on: 's2_w', step: 22, result: [{ sound: 'niunai_effect', pour: { s2_nn_a: 's2_w/nn' } }] },
+    { box: 's2_nn', on: 's2_w', first: '先倒牛奶', step: 22, result: [{ sound: 'niunai_effect', pour: { s2_nn_a: 's2_w/nn' } }] },
     {
       box: 's2_jd1..2',
       on: 's2_w',
+      first: '先打两个鸡蛋',
       step: 23,
       times: 2,
       after: [],
       each: [{ sound: 'jidan_effect', play: 's2_jd_a' }, { fill: 's2_w/jd' }],
     },
     whisk(24, [22, 23], ['nn', 'jd'], 'jb1'),
-    { box: 's2_y', on: 's2_w', step: 25, after: [24], result: [{ sound: 'sayan_effect', pour: { s2_dy_a: 's2_w/y' } }] },
-    { box: 's2_zwy', on: 's2_w', step: 26, result: [{ sound: 'tiaoliao_effect', pour: { s2_zwy_a: 's2_w/zwy' } }] },
-    { box: 's2_pgy', on: 's2_w', step: 27, result: [{ sound: 'guojiang_effect', pour: { s2_pgy_a: 's2_w/pg' } }] },
+    { box: 's2_y', on: 's2_w', first: '先加盐', step: 25, after: [24], result: [{ sound: 'sayan_effect', pour: { s2_dy_a: 's2_w/y' } }] },
+    { box: 's2_zwy', on: 's2_w', first: '先加油', step: 26, result: [{ sound: 'tiaoliao_effect', pour: { s2_zwy_a: 's2_w/zwy' } }] },
+    { box: 's2_pgy', on: 's2_w', first: '先加苹果酱', step: 27, result: [{ sound: 'guojiang_effect', pour: { s2_pgy_a: 's2_w/pg' } }] },
     whisk(28, [27], ['y', 'zwy', 'pg', 'jb1'], 'jb2'),
-    { box: 's2_mf', on: 's2_w', step: 29, result: [{ sound: 'mianfen_effect', pour: { s2_mf_a: 's2_w/mf' } }] },
+    { box: 's2_mf', on: 's2_w', first: '先倒面粉', step: 29, result: [{ sound: 'mianfen_effect', pour: { s2_mf_a: 's2_w/mf' } }] },
     whisk(30, [29], ['mf', 'jb2'], 'jb3', [
       { wait: 1 },
       { hum: 'rou_effect', loop: 's2_hand_a', fadeOut: 's2_w/jb3', fadeIn: 's2_w/jb4', for: 1.5, wait: 1 },
@@ -90,6 +92,7 @@ function whisk(step: number, after: number[], parts: Name[], mixed: Name, more: 
   return {
     box: 's2_m',
     on: 's2_w',
+    first: '先搅一搅',
     step,
     after,
     result: [
@@ -114,10 +117,17 @@ const divideDough: PlanScene = {
   next: 's3_next',
   leave: [{ react: 's3_cook,animation2' }],
   moves: [
-    { box: 's3_mt', on: 's3_pz', result: [{ sound: 'fang_effect', fadeIn: 's3_pz/mt', for: 0.3 }] },
-    { box: 's3_d', on: 's3_pz', result: [...[1, 2, 3, 4, 5].map(cutSlice), { hide: ['s3_knife_a', 's3_pz/mt'] }] },
-    { box: 's3_touch_pz_mp', picture: 's3_pz/mp', result: [...[1, 2, 3, 4, 5].map(rollBall), { hide: 's3_hand_a' }] },
-    { box: 's3_mtq1..5', on: 's3_w', times: 5, appears: false, each: [{ sound: 'fang_effect', fill: 's3_w/mtq' }] },
+    { box: 's3_mt', on: 's3_pz', first: '先放面团', result: [{ sound: 'fang_effect', fadeIn: 's3_pz/mt', for: 0.3 }] },
+    { box: 's3_d', on: 's3_pz', first: '先切开面团', result: [...[1, 2, 3, 4, 5].map(cutSlice), { hide: ['s3_knife_a', 's3_pz/mt'] }] },
+    { box: 's3_touch_pz_mp', first: '先搓成圆球', picture: 's3_pz/mp', result: [...[1, 2, 3, 4, 5].map(rollBall), { hide: 's3_hand_a' }] },
+    {
+      box: 's3_mtq1..5',
+      on: 's3_w',
+      first: '先把面球放回碗里',
+      times: 5,
+      appears: false,
+      each: [{ sound: 'fang_effect', fill: 's3_w/mtq' }],
+    },
     {
       box: 's3_m',
       on: 's3_w',
@@ -134,31 +144,40 @@ const grindNuts: PlanScene = {
   next: 's4_next',
   leave: [{ react: 's4_cook,animation2' }],
   moves: [
-    { box: 's4_qz', on: 's4_d1', step: 41, result: [...[4, 2, 1, 3].map(crackNut), { fadeOut: ['s4_bka', 's4_ljt'] }] },
-    { box: 's4_touch_jqt', do: 'up', keep: true, step: 42, after: [], result: [lid(1)] },
+    {
+      box: 's4_qz',
+      on: 's4_d1',
+      first: '先夹开核桃',
+      step: 41,
+      result: [...[4, 2, 1, 3].map(crackNut), { fadeOut: ['s4_bka', 's4_ljt'] }],
+    },
+    { box: 's4_touch_jqt', do: 'up', first: '先打开盖子', keep: true, step: 42, after: [], result: [lid(1)] },
     {
       box: 's4_d2',
       on: 's4_jbj',
+      first: '先倒开心果',
       keep: true,
       step: 43,
       after: [42],
       result: [{ sound: 'sa_effect', hide: 's4_d2/g', fadeIn: 's4_jbj/kxg' }],
     },
-    { box: 's4_touch_jqt', do: 'down', keep: true, step: 44, result: grind('kxg', 's4_d2') },
+    { box: 's4_touch_jqt', do: 'down', first: '先盖上盖子', keep: true, step: 44, result: grind('kxg', 's4_d2') },
     {
       box: 's4_d1',
       on: 's4_jbj',
+      first: '先倒核桃仁',
       keep: true,
       step: 45,
       after: [41, 44],
       result: [{ sound: 'sa_effect', hide: 's4_d1/s', fadeIn: 's4_jbj/ht' }],
     },
-    { box: 's4_touch_jqt', do: 'down', keep: true, step: 46, result: grind('ht', 's4_d1') },
-    { box: 's4_d1', on: 's4_w', step: 47, result: [{ sound: 'sa_effect', fadeIn: 's4_w/ht' }] },
+    { box: 's4_touch_jqt', do: 'down', first: '先盖上盖子', keep: true, step: 46, result: grind('ht', 's4_d1') },
+    { box: 's4_d1', on: 's4_w', first: '先倒核桃碎', step: 47, result: [{ sound: 'sa_effect', fadeIn: 's4_w/ht' }] },
     // some pistachios stay for the top of the pastry
     {
       box: 's4_d2',
       on: 's4_w',
+      first: '先倒开心果碎',
       keep: true,
       step: 48,
       result: [{ sound: 'keli_effect', hide: 's4_d2/r', show: 's4_d2/r2', fadeIn: 's4_w/kxg' }],
@@ -244,6 +263,7 @@ const foldPastry: PlanScene = {
     {
       box: 's5_ch',
       do: 'up',
+      first: '先揭开保鲜膜',
       keep: true,
       result: [
         { sound: 'baoxianmo_effect', by: { 's5_ch/k': { y: 130, opacity: -255 } }, for: 0.3 },
@@ -253,6 +273,7 @@ const foldPastry: PlanScene = {
     {
       box: 's5_mf',
       on: 's5_pz',
+      first: '先撒面粉',
       step: 52,
       keep: true,
       // there is less in the bag each time, and nothing after the third
@@ -265,6 +286,7 @@ const foldPastry: PlanScene = {
     {
       box: 's5_gmz',
       on: 's5_pz',
+      first: '先擀一擀',
       step: 53,
       keep: true,
       times: 3,
@@ -283,6 +305,7 @@ const foldPastry: PlanScene = {
     {
       box: 's5_touch_pz_mp',
       do: 'up',
+      first: '先拉大面皮',
       keep: true,
       step: 54,
       times: 5,
@@ -291,6 +314,7 @@ const foldPastry: PlanScene = {
     {
       box: 's5_sz',
       on: 's5_w',
+      first: '先舀馅',
       step: 55,
       after: [53],
       appears: false,
@@ -299,6 +323,7 @@ const foldPastry: PlanScene = {
     {
       box: 's5_sz2',
       on: 's5_touch_pz_mp',
+      first: '先放四勺馅',
       times: 4,
       after: [54, 55],
       appears: false,
@@ -311,6 +336,7 @@ const foldPastry: PlanScene = {
     {
       box: 's5_touch_pz_mp',
       do: 'down',
+      first: '先折面皮',
       keep: true,
       result: [
         {
@@ -324,6 +350,7 @@ const foldPastry: PlanScene = {
     {
       box: 's5_touch_pz_mp',
       do: 'up',
+      first: '先折面皮',
       keep: true,
       result: [
         {
@@ -335,10 +362,15 @@ const foldPastry: PlanScene = {
         { hide: ['s5_pz/mp', 's5_pz/flap1', 's5_pz/flap2', 's5_pz/rt'], show: 's5_pz/strip' },
       ],
     },
-    { box: 's5_d', on: 's5_pz', result: [...[1, 2, 3].map(cutPiece), { hide: ['s5_k_a', 's5_pz/strip'], show: 's5_open4' }] },
+    {
+      box: 's5_d',
+      on: 's5_pz',
+      first: '先切成四块',
+      result: [...[1, 2, 3].map(cutPiece), { hide: ['s5_k_a', 's5_pz/strip'], show: 's5_open4' }],
+    },
     { ...press('s5_open', 's5_pressed'), keep: true },
     press('s5_pressed', 's5_folded'),
-    { box: 's5_r4', on: 's5_d2', picture: 's5_folded1', result: [{ sound: 'fang_effect', fadeIn: 's5_d2/r4' }] },
+    { box: 's5_r4', on: 's5_d2', first: '先放到盘子上', picture: 's5_folded1', result: [{ sound: 'fang_effect', fadeIn: 's5_d2/r4' }] },
     {
       box: 's5_ys',
       on: 's5_d2',
@@ -364,6 +396,7 @@ function press(before: Name, after: Name): PlanMove {
   return {
     box: 's5_touch_pz_mp',
     do: 'touch',
+    first: '先压紧边',
     result: [
       ...[1, 2, 3, 4].map(n => workAt(152 * n - 380, 's5_hand_a', 'ya_effect', { fadeOut: before + n, fadeIn: after + n })),
       { hide: 's5_hand_a' },
@@ -386,11 +419,12 @@ const trayIn: Beat[] = [
 const bake: PlanScene = {
   next: 's6_next',
   moves: [
-    { box: 's6_touch_pz_s1', do: 'down', keep: true, result: trayOut },
-    { box: 's6_dz', on: 's6_pz', result: [{ sound: 'fang_effect', fadeIn: 's6_pz/m1', for: 0.2 }] },
-    { box: 's6_pz', do: 'up', keep: true, result: [{ show: 's6_shut/raw' }, ...trayIn] },
+    { box: 's6_touch_pz_s1', do: 'down', first: '先拉出烤盘', keep: true, result: trayOut },
+    { box: 's6_dz', on: 's6_pz', first: '先放点心', result: [{ sound: 'fang_effect', fadeIn: 's6_pz/m1', for: 0.2 }] },
+    { box: 's6_pz', do: 'up', first: '先推进烤箱', keep: true, result: [{ show: 's6_shut/raw' }, ...trayIn] },
     {
       box: 's6_touch_kx_o',
+      first: '先打开开关',
       keep: true,
       result: [
         { sound: 'kai_effect', fadeIn: ['s6_touch_kx_o/o', 's6_glow'], for: 0.2 },
@@ -405,7 +439,13 @@ const bake: PlanScene = {
         { meanwhile: [{ tick: 'rightMarkSk61' }] },
       ],
     },
-    { box: 's6_touch_pz_s1', do: 'down', keep: true, result: [...trayOut, { hide: 's6_shut/done', show: 's6_pz/y1_a' }] },
+    {
+      box: 's6_touch_pz_s1',
+      do: 'down',
+      first: '先拉出烤盘',
+      keep: true,
+      result: [...trayOut, { hide: 's6_shut/done', show: 's6_pz/y1_a' }],
+    },
     {
       box: 's6_pz_dz',
       on: 's6_zz',
@@ -414,11 +454,13 @@ const bake: PlanScene = {
     {
       box: 's6_nm',
       on: 's6_d2',
+      first: '先挤柠檬汁',
       result: [{ sound: 'ningmeng_effect', pour: { s6_nm_a: 's6_d2/nm' }, wait: 0.5 }, { fadeOut: 's6_d2/nm' }],
     },
     {
       box: 's6_sz',
       on: 's6_d2',
+      first: '先搅匀',
       result: [
         { hum: 'jiaoban_effect', loop: 's6_stir_a', fadeIn: 's6_d2/r', for: 1 },
         { fadeIn: 's6_sz2', for: 0.2 },
@@ -427,6 +469,7 @@ const bake: PlanScene = {
     {
       box: 's6_sz2',
       on: 's6_zz',
+      first: '先淋糖霜',
       appears: false,
       result: [
         { sound: 'shaozi_effect', pour: { s6_lt_a: 's6_m/tj' } },
@@ -434,7 +477,7 @@ const bake: PlanScene = {
         { hide: 's6_clock', fadeOut: 's6_m/tj', fadeIn: 's6_m/m3', for: 0.5 },
       ],
     },
-    { box: 's6_w1', on: 's6_zz', result: [{ sound: 'keli_effect', pour: { s6_kxg_a: 's6_m/kxg' } }] },
+    { box: 's6_w1', on: 's6_zz', first: '先撒开心果碎', result: [{ sound: 'keli_effect', pour: { s6_kxg_a: 's6_m/kxg' } }] },
     {
       box: 's6_sg',
       on: 's6_zz',
