@@ -12,6 +12,7 @@ const harvest: PlanScene = {
       box: 's1_yun',
       do: 'right',
       step: 1,
+      first: '先浇水',
       keep: true,
       result: [
         { meanwhile: [{ by: { s1_yun: { x: 640 } }, for: 0.6 }], fadeOut: 's1_lvmiao', fadeIn: 's1_zhi1..3', for: 2 },
@@ -40,7 +41,7 @@ const harvest: PlanScene = {
 const press: PlanScene = {
   next: 's2_next',
   moves: [
-    { box: 's2_dou', on: 's2_moBox', step: 6, result: [{ show: 's2_shidou' }] },
+    { box: 's2_dou', on: 's2_moBox', step: 6, first: '先倒豆子', result: [{ show: 's2_shidou' }] },
     {
       box: 's2_moBashou',
       picture: 's2_shimo',
@@ -53,13 +54,14 @@ const press: PlanScene = {
         { by: { s2_mo: { x: -800 } }, from: { s2_doufuView: { x: 800 } }, for: 0.6 },
       ],
     },
-    { box: 's2_douzhi', on: 's2_kuang', step: 8, result: [{ pour: { s2_douzhi2: 's2_doujiang' } }] },
-    { box: 's2_baibu', do: 'up', step: 9, result: [{ show: 's2_baibu2' }] },
-    { box: 's2_muban', on: 's2_kuang', step: 10, result: [{ show: 's2_muban2' }] },
+    { box: 's2_douzhi', on: 's2_kuang', step: 8, first: '先倒豆浆', result: [{ pour: { s2_douzhi2: 's2_doujiang' } }] },
+    { box: 's2_baibu', do: 'up', step: 9, first: '先把布包起来', result: [{ show: 's2_baibu2' }] },
+    { box: 's2_muban', on: 's2_kuang', step: 10, first: '先压上木板', result: [{ show: 's2_muban2' }] },
     {
       box: 's2_shitou',
       on: 's2_kuang',
       step: 11,
+      first: '先压上石头',
       result: [
         { show: 's2_shitou2', wait: 1 },
         { fadeIn: 's2_water', for: 0.5 },
@@ -82,27 +84,43 @@ const boil: PlanScene = {
       box: 's3_daozi',
       on: 's3_doufu2',
       step: 13,
+      first: '先切豆腐',
       result: [
         ...[1, 2, 3, 4, 5, 6].map((n): Beat => ({ play: `s3_qie${n}`, sound: 'huakai_effect' })),
         { hide: 's3_doufu2', show: 's3_doufu' },
       ],
     },
-    { box: 's3_water', on: 's3_guoBox', step: 14, after: [], result: [{ pour: { s3_water2: 's3_water3' } }] },
-    { box: 's3_yan', on: 's3_guoBox', step: 15, after: [14], result: [{ pour: { s3_yan2: 's3_yan3' } }, dissolve('s3_yan3', 1.5)] },
+    { box: 's3_water', on: 's3_guoBox', step: 14, after: [], first: '先倒水', result: [{ pour: { s3_water2: 's3_water3' } }] },
+    {
+      box: 's3_yan',
+      on: 's3_guoBox',
+      step: 15,
+      after: [14],
+      first: '先撒盐',
+      result: [{ pour: { s3_yan2: 's3_yan3' } }, dissolve('s3_yan3', 1.5)],
+    },
     { box: 's3_jiangyou', on: 's3_guoBox', step: 16, after: [14], optional: true, result: [{ pour: { s3_jiangyou2: 's3_jiangyou3' } }] },
     stove({ n: '3_zao', on: 's3_button', step: 17, after: [13, 14, 15], result: [{ wait: 1 }, { show: ['s3_feiteng', 's3_qi'] }] }),
-    { box: 's3_doufu', on: 's3_guoBox', step: 18, appears: false, result: [{ show: 's3_doufu3', wait: 1 }] },
+    { box: 's3_doufu', on: 's3_guoBox', step: 18, first: '先放豆腐', appears: false, result: [{ show: 's3_doufu3', wait: 1 }] },
     {
       box: 's3_loushao',
       on: 's3_guoBox',
       step: 19,
+      first: '先捞起豆腐',
       result: [
         // the water isn't needed any more
         { hide: ['s3_doufu3', 's3_jiangyou'], play: 's3_laodoufu2', done: [16] },
         { show: 's3_laodoufu3' },
       ],
     },
-    { box: 's3_laodoufu3', on: 's3_panbox', step: 20, appears: false, result: [{ play: 's3_laodoufu4' }, { show: 's3_doufu5' }] },
+    {
+      box: 's3_laodoufu3',
+      on: 's3_panbox',
+      step: 20,
+      first: '先装盘',
+      appears: false,
+      result: [{ play: 's3_laodoufu4' }, { show: 's3_doufu5' }],
+    },
     stove({ n: '3_zao', off: 's3_off', step: 21, result: [{ fadeOut: ['s3_feiteng', 's3_qi'], for: 1 }, { wait: 0.5 }] }),
   ],
 };
@@ -122,7 +140,7 @@ const mince: PlanScene = {
       after: [22],
       result: [{ by: { s4_qie: { x: -750 }, cj3_knifeSk: { x: -750 } }, from: { s4_jiqi: { x: 750 } }, for: 0.5 }],
     },
-    { box: 's4_pobi', picture: 's4_gai', do: 'up', step: 25, result: [{ to: { s4_gai: LID_ASIDE }, for: 0.3 }] },
+    { box: 's4_pobi', picture: 's4_gai', do: 'up', step: 25, first: '先打开料理机', result: [{ to: { s4_gai: LID_ASIDE }, for: 0.3 }] },
     {
       box: 's4_rou',
       on: 's4_pobiBox',
@@ -142,12 +160,12 @@ const fry: PlanScene = {
   next: 's5_next',
   moves: [
     stove({ n: '5_zao', on: 's5_button', step: 28, result: [{ wait: 1 }] }),
-    add('oil', { step: 29 }, { wait: 1 }, { show: ['s5_pao', 's5_qi'] }),
-    add('rou', { step: 30 }),
+    add('oil', { step: 29, first: '先倒油' }, { wait: 1 }, { show: ['s5_pao', 's5_qi'] }),
+    add('rou', { step: 30, first: '先放肉末' }),
     { ...stir(1, ['s5_oil3', 's5_rou3'], 's5_chaorou', 's5_roushu'), step: 31 },
-    add('cong', { step: 32, after: [31] }),
-    add('xiaomi', { step: 33, after: [31] }),
-    add('jiang', { step: 34, after: [31] }),
+    add('cong', { step: 32, after: [31], first: '先放葱花' }),
+    add('xiaomi', { step: 33, after: [31], first: '先放辣椒' }),
+    add('jiang', { step: 34, after: [31], first: '先放豆瓣酱' }),
     {
       ...stir(2, ['s5_roushu', 's5_cong3', 's5_xiaomi3', 's5_jiang3', 's5_pao'], 's5_chaocjs', 's5_cjsshu', [
         { from: { s5_tuopan2: { x: 750 } }, for: 0.5 },
@@ -155,16 +173,17 @@ const fry: PlanScene = {
       step: 35,
       after: [32, 33, 34],
     },
-    add('water', { step: 36 }, { hide: 's5_cjsshu', wait: 1 }, { show: 's5_pao' }),
-    add('yan', { step: 37, after: [36] }, dissolve('s5_yan3', 1)),
-    add('shengchou', { step: 38, after: [36] }),
-    add('huajiao', { step: 39, after: [36] }, dissolve('s5_huajiao3', 1)),
-    add('doufu', { step: 40, after: [37, 38, 39] }),
+    add('water', { step: 36, first: '先倒水' }, { hide: 's5_cjsshu', wait: 1 }, { show: 's5_pao' }),
+    add('yan', { step: 37, after: [36], first: '先加盐' }, dissolve('s5_yan3', 1)),
+    add('shengchou', { step: 38, after: [36], first: '先加酱油' }),
+    add('huajiao', { step: 39, after: [36], first: '先加花椒' }, dissolve('s5_huajiao3', 1)),
+    add('doufu', { step: 40, after: [37, 38, 39], first: '先放豆腐' }),
     { ...stir(3, ['s5_water3', 's5_shengchou3', 's5_doufu3', 's5_pao'], 's5_chaodoufu3', 's5_chaodoufuTing3'), step: 41 },
     {
       box: 's5_chan5',
       on: 's5_dingfen',
       step: 42,
+      first: '先搅匀淀粉',
       result: [{ hide: 's5_dianfen', loop: 's5_jiaodingfen', for: 2 }, { show: 's5_jiaofen' }],
     },
     add('dingfen', { step: 43 }, dissolve('s5_dingfen3', 2)),
@@ -173,7 +192,7 @@ const fry: PlanScene = {
 };
 
 /** Something is poured into the wok. */
-function add(thing: string, turn: Pick<PlanMove, 'step' | 'after'>, ...then: Beat[]): PlanMove {
+function add(thing: string, turn: Pick<PlanMove, 'step' | 'after' | 'first'>, ...then: Beat[]): PlanMove {
   return { box: `s5_${thing}`, on: 's5_guoBox', ...turn, result: [{ pour: { [`s5_${thing}2`]: `s5_${thing}3` }, wait: 0.5 }, ...then] };
 }
 
@@ -184,7 +203,12 @@ function dissolve(thing: Name, seconds: number): Beat {
 
 /** What lies in the wok is stirred, and looks different then. */
 function stir(n: number, inWok: Names, stirred: Name, done: Name, result: Beat[] = []): PlanMove {
-  return { box: `s5_chan${n}`, on: 's5_guoBox', result: [{ hide: inWok, loop: stirred, for: 3 }, { show: done }, ...result] };
+  return {
+    box: `s5_chan${n}`,
+    on: 's5_guoBox',
+    first: '先翻炒',
+    result: [{ hide: inWok, loop: stirred, for: 3 }, { show: done }, ...result],
+  };
 }
 
 /** Mapo tofu: harvest beans, press tofu, boil it, mince meat, and cook all of it in the wok. */
