@@ -118,17 +118,17 @@ const fry: PlanScene = {
   next: 'cj3_next',
   moves: [
     stove({ n: 3, on: 'clickBox_18', lit: 'show_18' }),
-    { box: 'moveBox_19', on: 'area_guo', result: [{ pour: { cj3_daoyou: 'show_19' } }, { show: 'cj2_jianyou1' }] },
-    ...fryAlone(20, 'cj3_pan1'),
-    ...fryAlone(24, 'cj3_pan2'),
+    { box: 'moveBox_19', on: 'area_guo', first: '先倒油', result: [{ pour: { cj3_daoyou: 'show_19' } }, { show: 'cj2_jianyou1' }] },
+    ...fryAlone(20, '扇贝', 'cj3_pan1'),
+    ...fryAlone(24, '虾', 'cj3_pan2'),
     { after: [22, 26], result: [{ hide: 'moveBox_chanzi', show: 'moveBox_30' }] },
-    { box: 'moveBox_28', on: 'area_guo' },
-    { box: 'moveBox_29', on: 'area_guo' },
-    { box: 'moveBox_30', on: 'area_guo', result: [] },
+    { box: 'moveBox_28', on: 'area_guo', first: '先放洋葱' },
+    { box: 'moveBox_29', on: 'area_guo', first: '先放番茄' },
+    { box: 'moveBox_30', on: 'area_guo', first: '先放铲子', result: [] },
     stir(31, [{ fadeOut: ['show_28', 'show_29'], fadeIn: 'show_31', show: 'clickBox_35' }]),
-    { box: 'moveBox_32', on: 'area_guo' },
-    { box: 'moveBox_33', on: 'area_guo', result: [{ pour: { cj2_saheijiao: 'show_33' } }] },
-    { box: 'moveBox_34', on: 'area_guo', result: [{ pour: { cj3_sayan: 'show_34' } }] },
+    { box: 'moveBox_32', on: 'area_guo', first: '先放鱿鱼' },
+    { box: 'moveBox_33', on: 'area_guo', first: '先撒胡椒', result: [{ pour: { cj2_saheijiao: 'show_33' } }] },
+    { box: 'moveBox_34', on: 'area_guo', first: '先撒盐', result: [{ pour: { cj3_sayan: 'show_34' } }] },
     stir(35, [{ fadeOut: ['show_19', 'show_31..34', 'cj2_jianyou1'], fadeIn: 'show_35', show: 'cj2_yan2', wait: 0.5 }]),
   ],
   // the wok stays on the fire
@@ -136,14 +136,15 @@ const fry: PlanScene = {
 };
 
 /** Scallops and shrimps are fried one after the other, with one spatula: in, stirred, and back to their plate. */
-function fryAlone(step: number, plate: Name): PlanMove[] {
+function fryAlone(step: number, food: string, plate: Name): PlanMove[] {
   const fried = `moveBox_${step + 3}`;
   return [
-    { box: `moveBox_${step}`, on: 'area_guo', when: isWokFree },
-    { box: 'moveBox_chanzi', step: step + 1, on: 'area_guo', result: [{ show: 'clickBox_chao' }] },
+    { box: `moveBox_${step}`, on: 'area_guo', first: `先煎${food}`, when: isWokFree },
+    { box: 'moveBox_chanzi', step: step + 1, on: 'area_guo', first: '先放铲子', result: [{ show: 'clickBox_chao' }] },
     {
       box: 'clickBox_chao',
       step: step + 2,
+      first: '先点一下铲子',
       do: 'touch',
       appears: false,
       result: [
@@ -151,7 +152,7 @@ function fryAlone(step: number, plate: Name): PlanMove[] {
         { fadeOut: `show_${step}`, fadeIn: fried, home: 'moveBox_chanzi' },
       ],
     },
-    { box: fried, on: 'area_diezis2', picture: [fried, plate], appears: false },
+    { box: fried, on: 'area_diezis2', first: `先盛出${food}`, picture: [fried, plate], appears: false },
   ];
 }
 function isWokFree(level: PlanLevel): boolean {
@@ -164,6 +165,7 @@ function stir(step: number, result: Beat[]): PlanMove {
   return {
     box,
     do: 'touch',
+    first: '先翻炒',
     times: 5,
     each: [{ show: ['prog', 'prog@'], hide: `${box}/0`, shake: 'potNode', loop: 'cj2_chao3', for: 0.5 }, { show: `${box}/0` }],
     result: [{ hide: ['prog', 'prog1..5'] }, ...result],
@@ -174,20 +176,21 @@ const cookRice: PlanScene = {
   next: 'cj4_next',
   enter: [{ show: 'clickBox_45' }],
   moves: [
-    { box: 'moveBox_36', on: 'area_guo2', result: [{ pour: { cj2_daoshui: 'show_36' } }, { fadeOut: 'hide_39' }] },
-    { box: 'moveBox_37', on: 'area_guo2', result: [{ pour: { cj4_daomi: 'show_37' } }] },
-    { box: 'moveBox_38', on: 'area_guo2', result: [] },
-    { box: 'slideBox39_1', do: 'left', step: 39, quiet: true, each: [turnRice('cj2_chanzijiao')] },
+    { box: 'moveBox_36', on: 'area_guo2', first: '先倒水', result: [{ pour: { cj2_daoshui: 'show_36' } }, { fadeOut: 'hide_39' }] },
+    { box: 'moveBox_37', on: 'area_guo2', first: '先放米', result: [{ pour: { cj4_daomi: 'show_37' } }] },
+    { box: 'moveBox_38', on: 'area_guo2', first: '先放铲子', result: [] },
+    { box: 'slideBox39_1', do: 'left', step: 39, first: '先拌匀', quiet: true, each: [turnRice('cj2_chanzijiao')] },
     {
       box: 'slideBox39_2',
       do: 'right',
       step: 39,
+      first: '先拌匀',
       quiet: true,
       each: [turnRice('cj2_chanzijiao2')],
       result: [{ fadeOut: ['show_36', 'show_37'], fadeIn: 'show_39' }],
     },
-    { box: 'moveBox_40', on: 'area_guo2' },
-    { box: 'moveBox_41', on: 'area_guo2' },
+    { box: 'moveBox_40', on: 'area_guo2', first: '先放虾' },
+    { box: 'moveBox_41', on: 'area_guo2', first: '先放扇贝' },
     {
       box: 'moveBox_42',
       on: 'area_guo2',
