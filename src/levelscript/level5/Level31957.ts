@@ -26,7 +26,7 @@ const cutFoods: PlanScene = {
 const boilStock: PlanScene = {
   next: 'cj2_next',
   moves: [
-    stove({ n: 2, on: 'clickBox_9', first: '先开火' }),
+    stove({ n: 2, on: 'clickBox_9' }),
     { box: 'moveBox_10', on: 'area_guo', after: [], first: '先倒高汤', result: [{ pour: { cj1_gaotang: 'show_10' } }] },
     {
       box: 'moveBox_11..12',

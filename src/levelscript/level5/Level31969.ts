@@ -102,7 +102,7 @@ const cook: PlanScene = {
         { hint: true, meanwhile: [{ tick: 'rightMarkSk3' }] },
       ],
     },
-    stove({ n: 2, off: 'switchBox2', lit: 'switch2', sound: 'knob_effect', first: '先关火' }),
+    stove({ n: 2, off: 'switchBox2', lit: 'switch2', sound: 'knob_effect' }),
     { box: 'knifeBox', on: 'knifeTarget', appears: false, first: '先切蛋卷', result: [{ show: 'knifeRest' }] },
     cut(1, 'qiecai_effect'),
     cut(2, 'qiecai_effect'),

@@ -163,7 +163,6 @@ const strain: PlanScene = {
       step: 15,
       after: [],
       tip: LIGHT,
-      first: '先开火',
     }),
     {
       box: 's3_wan_red',
@@ -250,7 +249,6 @@ const meltChocolate: PlanScene = {
       step: 400,
       after: [],
       tip: LIGHT,
-      first: '先开火',
     }),
     {
       box: 'water',
@@ -446,7 +444,6 @@ const coat: PlanScene = {
       step: 40,
       after: [],
       tip: '1-点击打开电磁炉',
-      first: '先开火',
     }),
     {
       box: 's6_water',

@@ -175,7 +175,7 @@ const prepareVegetables: PlanScene = {
       { box: 'moveBox_25', step: 25, appears: false, lies: 'moveBox_28', result: [{ done: [26, 27] }] },
     ),
     ...[20, 24, 28].map(toPlate),
-    stove({ n: 3, on: 'clickBox_29', lit: 'show_29', first: '先开火' }),
+    stove({ n: 3, on: 'clickBox_29', lit: 'show_29' }),
     {
       box: 'moveBox_30',
       on: 'area_xiaoguo',
@@ -186,7 +186,7 @@ const prepareVegetables: PlanScene = {
         { show: 'clickBox_34', done: [31, 32, 33] },
       ],
     },
-    stove({ n: 3, off: 'clickBox_34', first: '先关火', lit: 'show_29', boils: 'cj3_feiteng', appears: false }),
+    stove({ n: 3, off: 'clickBox_34', lit: 'show_29', boils: 'cj3_feiteng', appears: false }),
     { box: 'moveBox_34', on: 'area_panzi', appears: false },
   ],
 };
@@ -205,7 +205,7 @@ function toPlate(step: number): PlanMove {
 const cook: PlanScene = {
   next: 'cj4_next',
   moves: [
-    stove({ n: 4, on: 'clickBox_35', lit: 'show_35', first: '先开火' }),
+    stove({ n: 4, on: 'clickBox_35', lit: 'show_35' }),
     { box: 'moveBox_36', on: 'area_guo', first: '先倒油', result: [{ pour: { cj2_you: 'you1' } }] },
     {
       box: 'moveBox_37',

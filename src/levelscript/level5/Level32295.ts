@@ -77,7 +77,7 @@ export class Level32295 extends StepLevel {
         // pop the corn
         next: 'cj3_next',
         moves: [
-          stove({ n: 3, on: 'switchBox1', lit: 'switch2', step: 8, guide: true, first: '先开火' }),
+          stove({ n: 3, on: 'switchBox1', lit: 'switch2', step: 8, guide: true }),
           {
             box: 'dishBox1',
             on: 'potArea',

@@ -221,7 +221,7 @@ const fryBeef: PlanScene = {
   next: 'cj5_next',
   enter: [{ lock: 'inductionCookerPot' }],
   moves: [
-    stove({ n: 5, on: 'switchBox1', step: 20, first: '先开火' }),
+    stove({ n: 5, on: 'switchBox1', step: 20 }),
     {
       box: 'oilBottleBox',
       on: 'potNode',
@@ -248,7 +248,6 @@ const fryBeef: PlanScene = {
       off: 'switchBox2',
       boils: ['oilSk1', 'smokeSk2'],
       step: 27,
-      first: '先关火',
       result: [{ unlock: 'inductionCookerPot' }],
     }),
     { box: 'inductionCookerPot', on: 'cj5_plate', step: 28, result: [{ pour: { potSk: 'cj5_plateBeef' }, wait: 0.5 }] },

@@ -169,7 +169,7 @@ const pour = (liquid: string, name: string): PlanMove => ({
 const cookBase: PlanScene = {
   next: 's3_next',
   moves: [
-    stove({ n: 3, on: 's3_touch_lu_o', sound: 'kaiji_effect', after: [], first: '先开火' }),
+    stove({ n: 3, on: 's3_touch_lu_o', sound: 'kaiji_effect', after: [] }),
     { ...pour('y', '油'), step: 31 },
     {
       after: [31],
@@ -280,7 +280,7 @@ const fryEgg: PlanScene = {
         { hide: ['s4_touch_wan/yolk1..2', 's4_touch_wan/dy'], show: 's4_touch_kz_b' },
       ],
     },
-    stove({ n: 4, on: 's4_touch_lu_o', sound: 'kaiji_effect', first: '先开火' }),
+    stove({ n: 4, on: 's4_touch_lu_o', sound: 'kaiji_effect' }),
     {
       box: 's4_touch_y',
       on: 's4_pot',

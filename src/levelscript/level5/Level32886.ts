@@ -137,7 +137,7 @@ const makeStock: PlanScene = {
 const cookSeafood: PlanScene = {
   next: 'cj3_next',
   moves: [
-    stove({ n: 3, on: 'switchBox2_1', step: 12, first: '先开火' }),
+    stove({ n: 3, on: 'switchBox2_1', step: 12 }),
     { box: 'cj3_gingerBox', on: 'cj3_potNode', step: 13, after: [12], result: [{ show: 'cj3_potGinger' }] },
     { box: 'cj3_shallotBox', on: 'cj3_potNode', step: 14, after: [12], result: [{ show: 'cj3_potShallot1' }] },
     {
@@ -227,7 +227,6 @@ const stew: PlanScene = {
       n: 4,
       on: 'switchBox3_1',
       step: 24,
-      first: '先开火',
       result: [{ wait: 1 }, { fadeIn: ['cj4_bubbleSk', 'cj4_smokeSk2'], for: 1 }],
     }),
     {

@@ -31,7 +31,7 @@ const pack: PlanScene = {
 const fryPeanuts: PlanScene = {
   next: 'cj2_next',
   moves: [
-    stove({ n: 2, on: 'switchBox2_1', step: 2, first: '先开火' }),
+    stove({ n: 2, on: 'switchBox2_1', step: 2 }),
     {
       box: 'cj2_oilBox',
       on: 'cj2_potNode',
@@ -163,7 +163,7 @@ const mixSauce: PlanScene = {
 const stirFry: PlanScene = {
   next: 'cj6_next',
   moves: [
-    stove({ n: 6, on: 'switchBox6_1', step: 20, after: [19], first: '先开火' }),
+    stove({ n: 6, on: 'switchBox6_1', step: 20, after: [19] }),
     {
       box: 'cj6_oilBox',
       on: 'cj6_potNode',

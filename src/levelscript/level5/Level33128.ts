@@ -73,7 +73,7 @@ const frySpices: PlanScene = {
   next: 'cj3_next',
   enter: [{ lock: 'cj3_inductionCookerPot' }],
   moves: [
-    stove({ n: 3, on: 'switchBox3_1', step: 11, first: '先开火', guide: true }),
+    stove({ n: 3, on: 'switchBox3_1', step: 11, guide: true }),
     {
       box: 'cj3_oilBox',
       on: 'cj3_potNode',
@@ -100,7 +100,6 @@ const frySpices: PlanScene = {
       n: 3,
       off: 'switchBox3_2',
       step: 14,
-      first: '先关火',
       result: [{ unlock: 'cj3_inductionCookerPot', meanwhile: [{ fadeOut: 'cj3_bubbleSk', for: 1 }] }],
     }),
     { box: 'cj3_colanderBox', on: 'cj3_bowlNode', step: 15, first: '先放漏盆', result: [{ show: 'cj3_colander' }] },
@@ -126,7 +125,7 @@ const frySpices: PlanScene = {
 const boilPeppers: PlanScene = {
   next: 'cj4_next',
   moves: [
-    stove({ n: 4, on: 'switchBox4_1', step: 18, first: '先开火' }),
+    stove({ n: 4, on: 'switchBox4_1', step: 18 }),
     {
       box: 'cj4_bowlBox',
       on: 'cj4_potNode',
@@ -146,7 +145,6 @@ const boilPeppers: PlanScene = {
       n: 4,
       off: 'switchBox4_2',
       step: 22,
-      first: '先关火',
       result: [{ meanwhile: [{ fadeOut: ['cj4_smokeSk', 'cj4_bubbleSk'], for: 1 }] }],
     }),
     ...skimmer({
@@ -191,7 +189,7 @@ const cookSauce: PlanScene = {
   next: 'cj6_next',
   enter: [{ lock: 'cj6_inductionCookerPot' }],
   moves: [
-    stove({ n: 6, on: 'switchBox6_1', step: 28, first: '先开火' }),
+    stove({ n: 6, on: 'switchBox6_1', step: 28 }),
     flavour('1', 29, [28], '先放辣椒酱'),
     flavour('2..3', 30, [29], '先放红糖和八角'),
     turn(1, 32, [30], ['cj6_spicedOil', 'cj6_flavour1', 'cj6_flavour2', 'cj6_flavour3']),
@@ -199,7 +197,7 @@ const cookSauce: PlanScene = {
     turn(2, 35, [33], ['cj6_flavour4', 'cj6_flavour5', 'cj6_potSauce2']),
     flavour('6', 36, [35], '先倒酱油', [{ meanwhile: [{ from: { cj6_bowl: { x: 750 } }, for: 0.5 }] }]),
     turn(3, 37, [36], ['cj6_flavour6', 'cj6_potSauce3']),
-    stove({ n: 6, off: 'switchBox6_2', step: 38, first: '先关火', result: [{ unlock: 'cj6_inductionCookerPot' }] }),
+    stove({ n: 6, off: 'switchBox6_2', step: 38, result: [{ unlock: 'cj6_inductionCookerPot' }] }),
     {
       box: 'cj6_inductionCookerPot',
       on: 'cj6_bowl',

@@ -37,7 +37,7 @@ const bakeBread: PlanScene = {
         ...BREADS.map((n): Beat => ({ sound: 'fang_effect', from: { [`cj2_pei${n}`]: { y: 170 } }, for: 0.15 })),
       ],
     },
-    stove({ n: 2, on: 'clickBox_3', first: '先开火' }),
+    stove({ n: 2, on: 'clickBox_3' }),
     { box: 'moveBox_4', on: 'area_cj2_guo', after: [2], first: '先倒油', result: [{ pour: { cj2_daoyou: 'show_4' } }] },
     {
       after: [2, 3, 4],
@@ -66,7 +66,7 @@ const stirFry: PlanScene = {
   next: 'cj3_next',
   enter: [{ lock: 'moveBox_15' }],
   moves: [
-    stove({ n: 3, on: 'clickBox_7', first: '先开火' }),
+    stove({ n: 3, on: 'clickBox_7' }),
     { box: 'moveBox_8', on: 'area_cj3_guo', after: [], result: [{ pour: { cj3_daoyou: 'show_8' } }] },
     { box: 'moveBox_9', on: 'area_cj3_guo', after: [], result: [{ pour: { cj3_daoliao: 'show_9' } }] },
     { box: 'moveBox_10', on: 'area_cj3_guo', after: [], result: [{ pour: { cj1_daoshengrou: 'show_10' } }] },

@@ -70,7 +70,7 @@ const fryAndRoll: PlanScene = {
         },
       ],
     },
-    stove({ n: 2, on: 'clickBox_8', first: '先开火' }),
+    stove({ n: 2, on: 'clickBox_8' }),
     {
       box: 'moveBox_9',
       on: 'area_cj2_guo',

@@ -14,6 +14,6 @@ type Turn = Omit<PlanMove, 'box' | 'on' | 'do' | 'picture'> & {
 export function stove({ n, lit = `s${n}_on`, on, off, boils = [], sound = [], result = [], ...move }: Turn): PlanMove {
   const burning = [lit, boils].flat();
   return on
-    ? { ...move, box: on, picture: `s${n}_off`, each: [{ sound, fadeIn: burning }], result }
-    : { ...move, box: off, picture: `${lit}/o`, each: [{ sound, fadeOut: burning }], result };
+    ? { first: '先开火', ...move, box: on, picture: `s${n}_off`, each: [{ sound, fadeIn: burning }], result }
+    : { first: '先关火', ...move, box: off, picture: `${lit}/o`, each: [{ sound, fadeOut: burning }], result };
 }
