@@ -44,18 +44,18 @@ const cutFoods: PlanScene = {
   moves: [
     ...cuttingBoard(
       { on: 'area_board', knife: 'knifeSk2,animation2', press: 'knifeBox3' },
-      { box: 'moveBox_2', lies: 'vagetableBox_201', crumbs: 'cj2_suiyangcong' },
-      { box: 'moveBox_4', lies: 'vagetableBox_401', crumbs: 'cj2_suiqincai' },
-      { box: 'moveBox_6', lies: 'vagetableBox_601', crumbs: 'cj2_suihuluobo' },
-      { box: 'moveBox_8', lies: 'vagetableBox_801', sound: 'qierou_effect' },
+      { box: 'moveBox_2', first: '先切洋葱', step: 201, lies: 'vagetableBox_201', crumbs: 'cj2_suiyangcong' },
+      { box: 'moveBox_4', first: '先切芹菜', step: 401, lies: 'vagetableBox_401', crumbs: 'cj2_suiqincai' },
+      { box: 'moveBox_6', first: '先切胡萝卜', step: 601, lies: 'vagetableBox_601', crumbs: 'cj2_suihuluobo' },
+      { box: 'moveBox_8', first: '先切牛肉', step: 801, lies: 'vagetableBox_801', sound: 'qierou_effect' },
     ),
     toDish(2, 'cj2_die1', 'moveBox_10'),
     toDish(4, 'cj2_die2', 'moveBox_12'),
     toDish(6, 'cj2_die3', 'moveBox_11'),
     toDish(8, 'cj2_pen', 'cj2_niurou'),
-    { box: 'moveBox_10', on: 'area_wan' },
-    { box: 'moveBox_11', on: 'area_wan' },
-    { box: 'moveBox_12', on: 'area_wan' },
+    { box: 'moveBox_10', on: 'area_wan', first: '先放洋葱' },
+    { box: 'moveBox_11', on: 'area_wan', first: '先放胡萝卜' },
+    { box: 'moveBox_12', on: 'area_wan', first: '先放芹菜' },
     {
       box: 'moveBox_13',
       on: 'area_wan',
@@ -69,12 +69,15 @@ const cutFoods: PlanScene = {
 
 /** Cut pieces go from the board to the dishes, where their pile appears. With the food its cutting is done. */
 function toDish(food: number, dish: Name, pile: Name): PlanMove {
-  const box = `vagetableBox_${food}01`;
+  const cut = 100 * food + 1;
+  const box = `vagetableBox_${cut}`;
   return {
     box,
     on: 'area_diezis',
+    first: '先腾出砧板',
     picture: [box, dish],
     step: food,
+    after: [cut],
     appears: false,
     result: [{ fadeIn: pile, done: [food + 1] }],
   };
@@ -88,6 +91,7 @@ const stew: PlanScene = {
     {
       box: 'moveBox_15',
       on: 'area_guo',
+      first: '先放黄油',
       result: [
         { show: ['show_15', 'cj2_jianyou2'], meanwhile: [{ fadeOut: 'show_15', for: 1 }], fadeIn: 'cj3_you1', for: 1 },
         { show: 'cj3_you2', wait: 0.2 },
@@ -96,6 +100,7 @@ const stew: PlanScene = {
     {
       box: 'moveBox_16',
       on: 'area_guo',
+      first: '先放口蘑',
       result: [
         { show: 'show_16', meanwhile: [{ fadeOut: 'hide_16', for: 1 }], to: { moveBox_18: 'area_guo' }, for: 0.2 },
         { hide: 'moveBox_18', wait: 0.2 },
@@ -103,29 +108,32 @@ const stew: PlanScene = {
         { show: ['show_16', 'moveBox_18', 'cj3_kongwei'], to: { moveBox_18: 'cj3_chanzidian' }, for: 0.2 },
       ],
     },
-    { box: 'moveBox_17', on: 'area_panzi', result: [{ hide: 'cj3_kongwei', fadeIn: 'show_17' }] },
-    { box: 'moveBox_18', on: 'area_guo', each: [{ hide: 'hide_18', show: 'cj3_quan' }] },
-    { box: 'moveBox18_2', on: 'area_panzi2', step: 18, result: [{ hide: 'cj3_quan', fadeIn: 'show_18_2' }] },
-    { box: 'moveBox_19', on: 'area_roupen' },
+    { box: 'moveBox_17', on: 'area_panzi', first: '先拿下空盘子', result: [{ hide: 'cj3_kongwei', fadeIn: 'show_17' }] },
+    { box: 'moveBox_18', on: 'area_guo', first: '先铲起口蘑', each: [{ hide: 'hide_18', show: 'cj3_quan' }] },
+    { box: 'moveBox18_2', on: 'area_panzi2', first: '先把口蘑放回盘子', step: 18, result: [{ hide: 'cj3_quan', fadeIn: 'show_18_2' }] },
+    { box: 'moveBox_19', on: 'area_roupen', first: '先捞出牛肉' },
     {
       box: 'moveBox_20',
       on: 'area_guo',
+      first: '先放牛肉',
       result: [{ show: 'show_20', wait: 0.2 }, { hide: 'show_20', ...stirFry('cj2_chaorou') }, { fadeIn: 'show_20_2' }],
     },
-    { box: 'moveBox_21', on: 'area_guo', each: [{ fadeOut: 'show_20_2' }] },
-    { box: 'moveBox21_2', on: 'area_panzi', step: 21, result: [{ fadeIn: 'moveBox_24' }] },
-    { box: 'moveBox_22', on: 'area_roupen' },
+    { box: 'moveBox_21', on: 'area_guo', first: '先铲起牛肉', each: [{ fadeOut: 'show_20_2' }] },
+    { box: 'moveBox21_2', on: 'area_panzi', first: '先把牛肉放进盘子', step: 21, result: [{ fadeIn: 'moveBox_24' }] },
+    { box: 'moveBox_22', on: 'area_roupen', first: '先捞出蔬菜' },
     {
       box: 'moveBox_23',
       on: 'area_guo',
+      first: '先放蔬菜',
       result: [{ show: 'show_23', wait: 0.2 }, { hide: 'show_23', ...stirFry('cj2_chaoshucai') }, { show: 'show_23' }],
     },
-    { box: 'moveBox_24', on: 'area_guo', result: [{ fadeIn: 'show_24', unlock: 'moveBox_25' }] },
+    { box: 'moveBox_24', on: 'area_guo', first: '先放牛肉', result: [{ fadeIn: 'show_24', unlock: 'moveBox_25' }] },
     {
       box: 'moveBox_25',
       held: 'moveBox_25/show',
       away: 'moveBox_25/hide',
       on: 'area_guo',
+      first: '先倒红酒',
       result: [{ pour: { cj2_daohongjiu2: 'show_25' } }, { fadeOut: 'youSp', hide: ['cj3_you1', 'cj3_you2'] }],
     },
     { box: 'moveBox_26', on: 'area_guo', result: [{ pour: { cj2_sayan: 'show_26' } }] },
@@ -149,14 +157,20 @@ const serve: PlanScene = {
   next: 'cj4_next',
   enter: [{ lock: 'moveBox_34' }],
   moves: [
-    { box: 'moveBox_28', on: 'area_dapanzi' },
-    { box: 'moveBox_29', on: 'area_guo2', result: [{ fadeOut: ['hide_29', 'hide_29_2'], fadeIn: 'moveBox_30', wait: 0.25 }] },
-    { box: 'moveBox_30', on: 'area_dapanzi', result: [{ fadeIn: 'show_30', done: [31] }] },
-    { box: 'moveBox_32', on: 'area_guo2' },
-    { box: 'slideBox33_1', do: 'left', step: 33, each: [{ sound: 'chao_effect', loop: 'cj2_chanzijiao', for: 1 }] },
+    { box: 'moveBox_28', on: 'area_dapanzi', first: '先放口蘑' },
+    {
+      box: 'moveBox_29',
+      on: 'area_guo2',
+      first: '先捞出牛肉和蔬菜',
+      result: [{ fadeOut: ['hide_29', 'hide_29_2'], fadeIn: 'moveBox_30', wait: 0.25 }],
+    },
+    { box: 'moveBox_30', on: 'area_dapanzi', first: '先放到饭上', result: [{ fadeIn: 'show_30', done: [31] }] },
+    { box: 'moveBox_32', on: 'area_guo2', first: '先放铲子' },
+    { box: 'slideBox33_1', do: 'left', first: '先收汁', step: 33, each: [{ sound: 'chao_effect', loop: 'cj2_chanzijiao', for: 1 }] },
     {
       box: 'slideBox33_2',
       do: 'right',
+      first: '先收汁',
       step: 33,
       each: [{ sound: 'fanchao_effect', loop: 'cj2_chanzijiao2', for: 1 }],
       result: [{ fadeIn: 'show_33', fadeOut: 'hide_33', unlock: 'moveBox_34' }],
@@ -164,6 +178,7 @@ const serve: PlanScene = {
     {
       box: 'moveBox_34',
       on: 'area_dapanzi',
+      first: '先浇汤汁',
       result: [{ pour: { cj2_daojiangzhi: 'show_34' } }, { show: 'kongguo' }],
     },
     stove({ n: 4, off: 'clickBox_35', lit: 'hide_35', result: [{ wait: 0.25 }] }),

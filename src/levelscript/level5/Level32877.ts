@@ -28,7 +28,7 @@ const pushStone: Partial<PlanMove> = {
 const catchCrabs: PlanScene = {
   next: 'cj1_next',
   moves: [
-    { box: 'moveBox_shitou', on: 'area_shitouwai', step: STONE, guide: true, ...pushStone },
+    { box: 'moveBox_shitou', on: 'area_shitouwai', first: '先搬开石头', step: STONE, guide: true, ...pushStone },
     // a tap pushes it away too
     { box: 'moveBox_shitou', do: 'tap', step: 'own', after: [], optional: true, ...pushStone },
     grab('area_shazi1', 'px_1'),
@@ -61,11 +61,17 @@ const boilFilling: PlanScene = {
   enter: [{ lock: 'moveBox_14' }],
   moves: [
     stove({ n: 2, on: 'clickBox_1' }),
-    { box: 'moveBox_2', on: 'area_guo', result: fillPot('moveBox_2', 'show_2') },
-    { box: 'moveBox_3', on: 'area_guo', result: [{ fadeIn: 'show_3' }, ...cook({ fadeOut: 'show_3', fadeIn: 'moveBox_4' })] },
+    { box: 'moveBox_2', on: 'area_guo', first: '先倒水', result: fillPot('moveBox_2', 'show_2') },
+    {
+      box: 'moveBox_3',
+      on: 'area_guo',
+      first: '先放螃蟹',
+      result: [{ fadeIn: 'show_3' }, ...cook({ fadeOut: 'show_3', fadeIn: 'moveBox_4' })],
+    },
     {
       box: 'moveBox_4',
       on: 'area_board',
+      first: '先把螃蟹放上砧板',
       result: [
         { fadeIn: 'show_4' },
         // the pot is emptied out of sight, and a full jug comes in place of the other one
@@ -81,11 +87,13 @@ const boilFilling: PlanScene = {
     {
       box: 'slideBox_5',
       do: 'up',
+      first: '先掀开蟹壳',
       result: [{ hide: 'shuPx_1..3', show: ['kaigai1..3', 'xieke1..3'], by: { 'xieke1..3': { y: 170 } }, fadeOut: 'xieke1..3', for: 0.5 }],
     },
     {
       box: 'moveBox_6',
       on: 'xiehuang1..3',
+      first: '先挖蟹黄',
       result: [
         { to: { cj2_yaoxiehuang: 'moveBox7_$' }, for: 0 },
         { loop: 'cj2_yaoxiehuang', fadeOut: 'xiehuang$', for: 0.5 },
@@ -95,6 +103,7 @@ const boilFilling: PlanScene = {
     {
       box: 'moveBox7_1..3',
       on: 'area_kongping',
+      first: '先把蟹黄放进碟子',
       step: ROE,
       times: 3,
       appears: false,
@@ -104,17 +113,23 @@ const boilFilling: PlanScene = {
         { hide: ['show_4', 'area_kongping'], from: { area_wan: { x: 400 } }, for: 0.2 },
       ],
     },
-    { box: 'moveBox_7', on: 'area_guo', appears: false, result: fillPot('moveBox_7', 'show_7') },
-    { box: 'moveBox_8', on: 'area_guo', result: [{ fadeIn: 'show_8' }, ...cook({ fadeOut: 'show_8', fadeIn: 'moveBox_9' })] },
+    { box: 'moveBox_7', on: 'area_guo', first: '先倒水', appears: false, result: fillPot('moveBox_7', 'show_7') },
+    {
+      box: 'moveBox_8',
+      on: 'area_guo',
+      first: '先放猪肉',
+      result: [{ fadeIn: 'show_8' }, ...cook({ fadeOut: 'show_8', fadeIn: 'moveBox_9' })],
+    },
     ...cuttingBoard(
       { on: 'area_board', knife: 'knifeSk2,animation2', tool: 'moveBox_10', press: 'knifeBox3', after: [8] },
-      { box: 'moveBox_9', step: 9, lies: 'vagetableBox_901', cuts: 4, sound: 'qierou_effect' },
+      { box: 'moveBox_9', first: '先把肉放上砧板', step: 9, lies: 'vagetableBox_901', cuts: 4, sound: 'qierou_effect' },
     ),
     {
       box: 'vagetableBox_901',
       on: 'area_guo',
+      first: '先把肉放回锅里',
       step: 12,
-      after: [9],
+      after: [9, 10],
       appears: false,
       picture: ['vagetableBox_901', 'cj2_guo'],
       result: [{ hide: 'knifeSk2', fadeIn: 'show_12' }, ...cook({ fadeOut: 'show_7', fadeIn: 'cj2_nongtang' })],
@@ -140,22 +155,24 @@ const boilFilling: PlanScene = {
 const foldBun: PlanScene = {
   next: 'cj3_next',
   moves: [
-    { box: 'moveBox_15', on: 'area_wan2' },
+    { box: 'moveBox_15', on: 'area_wan2', first: '先倒蟹黄' },
     {
       box: 'slideBox_16',
       do: 'left',
+      first: '先拌匀',
       picture: 'cj3_kuaizi',
       result: [{ hide: ['hide_16', 'show_15'], loop: 'cj3_shou', for: 1.5 }, { show: 'show_16' }],
     },
-    { box: 'moveBox_17', on: 'area_wan3', result: [{ play: 'cj3_daoshui', fadeIn: 'show_17', for: 0.7 }] },
+    { box: 'moveBox_17', on: 'area_wan3', first: '先倒水', result: [{ play: 'cj3_daoshui', fadeIn: 'show_17', for: 0.7 }] },
     {
       box: 'slideBox_18',
       do: 'left',
+      first: '先揉面',
       picture: 'cj3_shoutao',
       result: [{ loop: 'cj3_shou2', fadeOut: ['hide_18', 'show_17'], fadeIn: 'moveBox_19', for: 1.5 }],
     },
-    { box: 'moveBox_19', on: 'area_board2' },
-    { box: 'moveBox_20', on: 'area_board2', result: [] },
+    { box: 'moveBox_19', on: 'area_board2', first: '先放面团' },
+    { box: 'moveBox_20', on: 'area_board2', first: '先放擀面杖', result: [] },
     {
       box: 'slideBox_21',
       do: 'right',
@@ -168,10 +185,11 @@ const foldBun: PlanScene = {
         { fadeOut: 'slideBox_21' },
       ],
     },
-    { box: 'moveBox_22', on: 'area_wan2', result: [{ loop: 'cj3_yaoxian', for: 0.5 }] },
+    { box: 'moveBox_22', on: 'area_wan2', first: '先舀馅料', result: [{ loop: 'cj3_yaoxian', for: 0.5 }] },
     {
       box: 'moveBox_23',
       on: 'area_board2',
+      first: '先放两勺馅料',
       times: 2,
       each: [{ pour: { cj3_yaoxian2: 'cj3_xian@' } }, { nth: 1, fadeOut: 'show_16', fadeIn: 'show_16_1', reopen: [22] }],
       result: [{ fadeOut: 'show_16_1' }],
@@ -191,12 +209,18 @@ const steamBun: PlanScene = {
   next: 'cj4_next',
   moves: [
     stove({ n: 4, on: 'clickBox_27' }),
-    { box: 'moveBox_28', on: 'area_guo2', result: [{ pour: { cj4_daoshui: 'show_28' } }, { wait: 1 }, { show: 'cj4_feiteng' }] },
-    { box: 'moveBox_29', on: 'area_zhenglong', land: true, picture: ['zhenglong', 'cj4_guo'], result: [] },
-    { box: 'moveBox_30', on: 'moveBox_29', result: [{ fadeIn: 'show_30' }] },
+    {
+      box: 'moveBox_28',
+      on: 'area_guo2',
+      first: '先倒水',
+      result: [{ pour: { cj4_daoshui: 'show_28' } }, { wait: 1 }, { show: 'cj4_feiteng' }],
+    },
+    { box: 'moveBox_29', on: 'area_zhenglong', first: '先放蒸笼', land: true, picture: ['zhenglong', 'cj4_guo'], result: [] },
+    { box: 'moveBox_30', on: 'moveBox_29', first: '先放汤包', result: [{ fadeIn: 'show_30' }] },
     {
       box: 'moveBox_31',
       on: 'area_zhenglong',
+      first: '先盖上盖子',
       result: [
         { show: ['show_31', 'cj4_yan'], wait: 0.5 },
         { hum: CLOCK, loop: 'shizhong', fadeOut: 'show_30', fadeIn: 'baozi2', for: 2 },

@@ -11,6 +11,7 @@ const digUpWine: PlanScene = {
     {
       box: 'cj1_shovelBox1',
       on: 'cj1_jarMouse',
+      first: '先挖开土堆',
       step: 1,
       quiet: true,
       picture: ['cj1_shovelBox1', 'cj1_soil1'],
@@ -23,6 +24,7 @@ const digUpWine: PlanScene = {
     {
       box: 'cj1_hammerBox1',
       on: 'cj1_jarMouse',
+      first: '先敲开封泥',
       step: 4,
       quiet: true,
       result: [
@@ -82,7 +84,7 @@ const cut: PlanScene = {
   moves: [
     ...cuttingBoard(
       { on: 'cj2_boardNode', knife: 'cj2_knifeSk,animation2', tool: 'cj2_knifeBox1', press: 'cj2_knifeBox2' },
-      { box: 'cj2_foodBox11', lies: 'cj2_foodBox21', touches: 3 },
+      { box: 'cj2_foodBox11', first: '先切肉', lies: 'cj2_foodBox21', touches: 3 },
     ),
     { box: 'cj2_foodBox21', on: 'cj2_dishNode', step: 12, after: [], appears: false, result: [{ show: 'cj2_dishMeat' }] },
   ],
@@ -94,19 +96,21 @@ const blanch: PlanScene = {
     {
       box: 'cj3_dishBox4',
       on: 'cj3_potNode',
+      first: '先倒水',
       step: 13,
       result: [{ pour: { cj3_waterSk: 'cj3_potWater' } }, { meanwhile: [{ from: { cj3_emptyBowl: { x: 105, y: 500 } } }] }],
     },
-    { box: 'cj3_shallotBox', on: 'cj3_potNode', step: 14, after: [13], result: [{ fadeIn: 'cj3_potShallot' }] },
-    { box: 'cj3_gingerBox', on: 'cj3_potNode', step: 15, after: [13], result: [{ fadeIn: 'cj3_potGinger' }] },
+    { box: 'cj3_shallotBox', on: 'cj3_potNode', first: '先放葱', step: 14, after: [13], result: [{ fadeIn: 'cj3_potShallot' }] },
+    { box: 'cj3_gingerBox', on: 'cj3_potNode', first: '先放姜', step: 15, after: [13], result: [{ fadeIn: 'cj3_potGinger' }] },
     {
       box: 'cj3_dishBox3',
       on: 'cj3_potNode',
+      first: '先倒料酒',
       step: 16,
       after: [13],
       result: [{ pour: { cj3_cookingWineSk: 'cj3_potCookingWine' } }],
     },
-    { box: 'cj3_meatBox', on: 'cj3_potNode', step: 17, after: [13], result: [{ fadeIn: ['cj3_potMeat', 'cj3_dish5'] }] },
+    { box: 'cj3_meatBox', on: 'cj3_potNode', first: '先放肉', step: 17, after: [13], result: [{ fadeIn: ['cj3_potMeat', 'cj3_dish5'] }] },
     stove({
       n: 3,
       on: 'switchBox1_1',
@@ -128,6 +132,7 @@ const blanch: PlanScene = {
       pot: 'cj3_potNode',
       dish: 'cj3_bowlNode',
       step: 19,
+      first: '先撇浮沫',
       out: [{ play: 'cj3_fishSk1', fadeOut: 'cj3_potFloat', for: 0.8 }],
       laid: [{ play: 'cj3_putSk1', fadeIn: 'cj3_dishFloat' }],
     }),
@@ -137,6 +142,7 @@ const blanch: PlanScene = {
       pot: 'cj3_potNode',
       dish: 'cj3_dishNode',
       step: 21,
+      first: '先捞出肉',
       out: [{ hide: 'cj3_potMeat2', play: 'cj3_fishSk2' }],
       laid: [{ play: 'cj3_putSk2', fadeIn: 'cj3_dishMeat' }],
     }),
@@ -149,18 +155,20 @@ const braise: PlanScene = {
   enter: [{ lock: 'cj4_inductionCookerPotBox' }],
   moves: [
     stove({ n: 4, on: 'switchBox2_1', step: 24 }),
-    { box: 'cj4_suggarBox', on: 'cj4_potNode', step: 25, after: [24], result: [{ fadeIn: 'cj4_potSugar' }] },
+    { box: 'cj4_suggarBox', on: 'cj4_potNode', first: '先放冰糖', step: 25, after: [24], result: [{ fadeIn: 'cj4_potSugar' }] },
     {
       box: 'cj4_dishBox3',
       on: 'cj4_potNode',
+      first: '先倒水',
       step: 26,
       after: [24],
       result: [{ pour: { cj4_waterSk: 'cj4_potWater1' } }, { wait: 1 }, { show: 'cj4_bubbleSk' }],
     },
-    { box: 'cj4_dishBox2', on: 'cj4_potNode', step: 27, after: [26], result: [{ pour: { cj4_pourSk: 'cj3_potOil' } }] },
+    { box: 'cj4_dishBox2', on: 'cj4_potNode', first: '先倒油', step: 27, after: [26], result: [{ pour: { cj4_pourSk: 'cj3_potOil' } }] },
     {
       box: 'cj4_turnerBox1',
       on: 'cj4_potNode',
+      first: '先放铲子',
       step: 28,
       after: [25, 26, 27],
       result: [{ loop: 'cj4_turnerSk' }],
@@ -168,6 +176,7 @@ const braise: PlanScene = {
     {
       box: 'cj4_slideBox1',
       do: 'left',
+      first: '先炒出糖色',
       step: 29,
       picture: 'cj4_turnerSk',
       // the sugar melts, turns into syrup, and browns
@@ -188,13 +197,15 @@ const braise: PlanScene = {
     {
       box: 'cj4_meatBox',
       on: 'cj4_potNode',
+      first: '先放肉',
       step: 30,
       result: [{ fadeIn: 'cj4_potMeat1' }, { by: { cj4_tray1: { x: -750 }, cj4_tray2: { x: -750 } }, for: 0.5 }],
     },
-    { box: 'cj4_aniseBox', on: 'cj4_potNode', step: 31, after: [30], result: [{ fadeIn: 'cj4_potAnise1' }] },
+    { box: 'cj4_aniseBox', on: 'cj4_potNode', first: '先放八角', step: 31, after: [30], result: [{ fadeIn: 'cj4_potAnise1' }] },
     {
       box: 'cj4_dishBox7',
       on: 'cj4_potNode',
+      first: '先倒老抽',
       step: 32,
       after: [30],
       alongside: true,
@@ -203,6 +214,7 @@ const braise: PlanScene = {
     {
       box: 'cj4_turnerBox2',
       on: 'cj4_potNode',
+      first: '先翻炒上色',
       step: 3201,
       after: [31, 32],
       result: [
@@ -214,6 +226,7 @@ const braise: PlanScene = {
     {
       box: 'cj4_dishBox8',
       on: 'cj4_potNode',
+      first: '先加水',
       step: 33,
       after: [3201],
       alongside: true,
@@ -222,6 +235,7 @@ const braise: PlanScene = {
     {
       box: 'cj4_dishBox9',
       on: 'cj4_potNode',
+      first: '先倒老酒',
       step: 34,
       after: [33],
       alongside: true,
@@ -230,6 +244,7 @@ const braise: PlanScene = {
     {
       box: 'cj4_dishBox6',
       on: 'cj4_potNode',
+      first: '先倒蚝油',
       step: 35,
       after: [3201],
       alongside: true,
@@ -238,6 +253,7 @@ const braise: PlanScene = {
     {
       box: 'cj4_dishBox5',
       on: 'cj4_potNode',
+      first: '先倒生抽',
       step: 36,
       after: [3201],
       alongside: true,
@@ -247,6 +263,7 @@ const braise: PlanScene = {
     {
       box: 'cj4_turnerBox3',
       on: 'cj4_potNode',
+      first: '先炒匀',
       step: 37,
       after: [33, 34, 35, 36],
       result: [
@@ -266,6 +283,7 @@ const braise: PlanScene = {
     {
       box: 'cj4_slideBox2',
       do: 'up',
+      first: '先颠锅收汁',
       step: 38,
       appears: false,
       picture: 'cj4_inductionCookerPotBox',
