@@ -7,10 +7,11 @@ import { stove } from '../common/kit/stove.ts';
 const rollWrappers: PlanScene = {
   next: 'cj1_next',
   moves: [
-    { box: 'moveBox_1', on: 'area_wan', result: [{ pour: { cj1_daoshui: 'show_1' } }] },
+    { box: 'moveBox_1', on: 'area_wan', first: '先倒水', result: [{ pour: { cj1_daoshui: 'show_1' } }] },
     {
       box: 'slideBox_2',
       do: 'left',
+      first: '先揉面',
       times: 2,
       picture: 'cj1_wan',
       each: [
@@ -19,11 +20,12 @@ const rollWrappers: PlanScene = {
       ],
       result: [{ fadeOut: ['hide_2', 'cj1_mian'], fadeIn: 'moveBox_3' }],
     },
-    { box: 'moveBox_3', on: 'area_board', result: [{ fadeIn: ['show_3', 'cj1_pan'], fadeOut: 'cj1_wan' }] },
-    { box: 'moveBox_4', on: 'area_board', result: [{ show: 'slideBox_5' }] },
+    { box: 'moveBox_3', on: 'area_board', first: '先放面团', result: [{ fadeIn: ['show_3', 'cj1_pan'], fadeOut: 'cj1_wan' }] },
+    { box: 'moveBox_4', on: 'area_board', first: '先放擀面杖', result: [{ show: 'slideBox_5' }] },
     {
       box: 'slideBox_5',
       do: 'right',
+      first: '先擀成长条',
       keep: true,
       each: [{ by: { slideBox_5: { x: 380 } }, fadeOut: 'hide_5', fadeIn: 'vagetableBox_7', for: 0.7 }],
       result: [
@@ -31,10 +33,11 @@ const rollWrappers: PlanScene = {
         { hide: 'slideBox_5', show: 'moveBox_8' },
       ],
     },
-    { box: 'moveBox_6', on: 'area_board', result: [{ show: 'knifeSk2' }] },
+    { box: 'moveBox_6', on: 'area_board', first: '先拿刀', result: [{ show: 'knifeSk2' }] },
     {
       box: 'knifeBox3',
       do: 'touch',
+      first: '先切成五个剂子',
       step: 7,
       times: 4,
       quiet: true,
@@ -54,13 +57,14 @@ const rollWrappers: PlanScene = {
     {
       box: 'moveBox8_1..5',
       on: 'area_board',
+      first: '先放剂子',
       step: 81,
       after: [7],
       keep: true,
       appears: false,
       result: [{ hide: 'moveBox8_#', fadeIn: 'hide_8' }],
     },
-    { box: 'moveBox_8', on: 'area_board', step: 82, after: [7], result: [{ show: 'slideBox_8' }] },
+    { box: 'moveBox_8', on: 'area_board', first: '先放擀面杖', step: 82, after: [7], result: [{ show: 'slideBox_8' }] },
     {
       box: 'slideBox_8',
       do: 'up',
@@ -84,29 +88,29 @@ const mixFilling: PlanScene = {
   moves: [
     ...cuttingBoard(
       { on: 'area_board2', knife: 'knifeSk4,animation2', tool: 'moveBox_11', press: 'knifeTapBox2' },
-      { box: 'moveBox_10', lies: 'vagetableBox_101', cuts: 5, crumbs: 'cj2_suiqincai' },
-      { box: 'moveBox_13', lies: 'vagetableBox_131', cuts: 5, crumbs: 'cj2_suirou', sound: 'qierou_effect' },
+      { box: 'moveBox_10', first: '先切芹菜', step: 10, lies: 'vagetableBox_101', cuts: 5, crumbs: 'cj2_suiqincai' },
+      { box: 'moveBox_13', first: '先切猪肉', step: 13, lies: 'vagetableBox_131', cuts: 5, crumbs: 'cj2_suirou', sound: 'qierou_effect' },
     ),
     {
       box: 'vagetableBox_101',
       on: 'area_diezi',
+      first: '先盛出芹菜末',
       step: 12,
-      after: [],
       appears: false,
-      result: [{ fadeIn: 'moveBox_18', done: [10] }],
+      result: [{ fadeIn: 'moveBox_18' }],
     },
     {
       box: 'vagetableBox_131',
       on: 'area_wan2',
+      first: '先把肉末放进盆里',
       step: 14,
-      after: [],
       appears: false,
-      result: [{ fadeIn: 'mincedMeatInBasin', done: [13] }],
+      result: [{ fadeIn: 'mincedMeatInBasin' }],
     },
-    { box: 'moveBox_15', on: 'area_wan2', result: [{ pour: { cj2_daoyou: 'show_15' } }] },
-    { box: 'moveBox_16', on: 'area_wan2', result: [{ pour: { cj2_daoheijiao: 'show_16' } }] },
-    { box: 'moveBox_17', on: 'area_wan2', result: [{ pour: { cj2_daoyan: 'show_17' } }] },
-    { box: 'moveBox_18', on: 'area_wan2', appears: false },
+    { box: 'moveBox_15', on: 'area_wan2', first: '先倒油', result: [{ pour: { cj2_daoyou: 'show_15' } }] },
+    { box: 'moveBox_16', on: 'area_wan2', first: '先放胡椒', result: [{ pour: { cj2_daoheijiao: 'show_16' } }] },
+    { box: 'moveBox_17', on: 'area_wan2', first: '先放盐', result: [{ pour: { cj2_daoyan: 'show_17' } }] },
+    { box: 'moveBox_18', on: 'area_wan2', first: '先放芹菜末', appears: false },
     { box: 'slideBox_19', do: 'left', times: 2, each: [{ hide: 'cj2_kuaizi', loop: 'cj2_shou', for: 1.5 }, { show: 'cj2_kuaizi' }] },
   ],
 };
@@ -118,6 +122,7 @@ const boil: PlanScene = {
     {
       box: 'moveBox20_1..5',
       on: 'boardTarget3',
+      first: '先放饺子皮',
       step: 20,
       keep: true,
       appears: false,
@@ -128,6 +133,7 @@ const boil: PlanScene = {
       held: 'moveBox_21/show',
       away: 'moveBox_21/hide',
       on: 'area_board3',
+      first: '先放馅料',
       result: [
         { hide: 'wanrou_@', show: 'spoonScoop', to: { spoonScoop: 'fillingOnWrapper' }, for: 0 },
         { wait: 0.3 },
@@ -137,6 +143,7 @@ const boil: PlanScene = {
     {
       box: 'slideBox_22',
       do: 'down',
+      first: '先包好饺子',
       times: 5,
       picture: 'cj3_baozhe',
       each: [
@@ -151,6 +158,7 @@ const boil: PlanScene = {
     {
       box: 'moveBox_25',
       on: 'area_guo',
+      first: '先倒水',
       result: [
         { pour: { cj3_daoshui: 'show_25' } },
         { wait: 2 },
@@ -160,6 +168,7 @@ const boil: PlanScene = {
     {
       box: 'moveBox_26',
       on: 'area_guo',
+      first: '先放饺子',
       result: [
         { fadeIn: 'show_26_2', wait: 1.5 },
         { sound: 'shaokai_effect', fadeOut: 'show_26_2', fadeIn: 'show_26' },

@@ -40,18 +40,19 @@ const season: PlanScene = {
   moves: [
     ...cuttingBoard(
       { on: 'area_board', knife: 'knifeSk2,animation3', tool: 'moveBox_1', press: 'knifeBox' },
-      ...[2, 5, 8].map(n => ({ box: `moveBox_${n}`, step: n, lies: `vagetableBox_${n}01`, cuts: 3 })),
+      ...[2, 5, 8].map(n => ({ box: `moveBox_${n}`, first: '先划花刀', step: n, lies: `vagetableBox_${n}01`, cuts: 3 })),
     ),
     ...[2, 5, 8].map(n => ({
       box: `vagetableBox_${n}01`,
       on: 'area_panzi',
-      after: [n],
+      first: '先把鸡翅装盘',
+      after: [1, n],
       appears: false as const,
       picture: [`vagetableBox_${n}01`, 'cj2_panzi'],
       result: [{ fadeIn: `show_${n + 2}` }],
     })),
-    { box: 'moveBox_11', on: 'area_panzi', after: [201, 501, 801], result: [{ pour: { cj2_sayan: 'show_11' } }] },
-    { box: 'moveBox_12', on: 'area_panzi', after: [201, 501, 801], result: [{ pour: { cj2_lajiao: 'show_12' } }] },
+    { box: 'moveBox_11', on: 'area_panzi', first: '先撒盐', after: [201, 501, 801], result: [{ pour: { cj2_sayan: 'show_11' } }] },
+    { box: 'moveBox_12', on: 'area_panzi', first: '先撒辣椒粉', after: [201, 501, 801], result: [{ pour: { cj2_lajiao: 'show_12' } }] },
     {
       box: 'slideBox_13',
       do: 'left',
@@ -72,13 +73,14 @@ const fry: PlanScene = {
   enter: [{ lock: 'moveBox_25' }],
   moves: [
     stove({ n: 3, on: 'clickBox_14', after: [] }),
-    { box: 'moveBox_15', on: 'area_guo3', after: [], result: [{ pour: { cj2_daoyou: 'show_15' } }] },
+    { box: 'moveBox_15', on: 'area_guo3', first: '先倒油', after: [], result: [{ pour: { cj2_daoyou: 'show_15' } }] },
     { after: [14, 15], step: 150, result: [{ wait: 0.5 }, { show: 'cj2_jianyou1' }] },
-    { box: 'moveBox_16', on: 'area_guo3', result: [{ fadeIn: 'show_16', show: 'moveBox_25' }] },
-    { box: 'moveBox_17', on: 'area_guo3', after: [14, 16], result: [] },
+    { box: 'moveBox_16', on: 'area_guo3', first: '先放鸡翅', result: [{ fadeIn: 'show_16', show: 'moveBox_25' }] },
+    { box: 'moveBox_17', on: 'area_guo3', first: '先放铲子', after: [14, 16], result: [] },
     {
       box: 'slideBox_18',
       do: 'right',
+      first: '先翻面',
       times: 2,
       each: [
         { nth: 1, hide: 'show_16' },
@@ -89,10 +91,16 @@ const fry: PlanScene = {
       result: [{ show: 'show_18' }],
     },
     // two wings fit on the spatula, and the third one comes after them
-    { box: 'moveBox_19', on: 'area_guo3', result: [{ play: 'cj2_chanjichi1' }, { hide: 'hide_19_@', show: 'moveBox_20' }] },
+    {
+      box: 'moveBox_19',
+      on: 'area_guo3',
+      first: '先铲出鸡翅',
+      result: [{ play: 'cj2_chanjichi1' }, { hide: 'hide_19_@', show: 'moveBox_20' }],
+    },
     {
       box: 'moveBox_20',
       on: 'area_wan3',
+      first: '先放回盘子',
       appears: false,
       times: 2,
       each: [{ hide: ['moveBox_20', 'cj3_chi1'], show: 'cj3_chi2', fadeIn: 'show_20_@' }, { reopen: [19] }],
@@ -101,6 +109,7 @@ const fry: PlanScene = {
     {
       box: 'moveBox_21',
       on: 'area_guo3',
+      first: '先放黄油',
       result: [
         { hide: 'hide_21', play: 'daohuangyou', back: true },
         { show: 'show_21', wait: 0.5 },
@@ -108,27 +117,30 @@ const fry: PlanScene = {
         { show: 'cj2_jianyou1' },
       ],
     },
-    { box: 'moveBox_22', on: 'area_guo3', after: [20], result: [{ pour: { cj2_suan: 'show_22' } }] },
-    { box: 'longBox_23', do: 'hold', after: [21, 22], each: [{ play: 'cj2_jiningmeng' }] },
+    { box: 'moveBox_22', on: 'area_guo3', first: '先放蒜末', after: [20], result: [{ pour: { cj2_suan: 'show_22' } }] },
+    { box: 'longBox_23', do: 'hold', first: '先挤柠檬汁', after: [21, 22], each: [{ play: 'cj2_jiningmeng' }] },
     {
       box: 'slideBox_24',
       do: 'left',
+      first: '先搅匀',
       each: [{ hide: 'cj3_chan2', loop: 'cj2_jiaojichi', shake: 'potNode', for: 1 }],
       result: [{ fadeOut: ['show_21_2', 'show_22', 'show_23'], fadeIn: 'show_24', unlock: 'moveBox_25' }],
     },
     {
       box: 'moveBox_25',
       on: 'area_guo3',
+      first: '先把鸡翅倒回锅里',
       appears: false,
       result: [
         { pour: { cj2_daojichi: 'show_25' }, wait: 0.5 },
         { sound: 'fan_effect', loop: ['cj2_feiteng', 'cj2_yan'], for: 2 },
       ],
     },
-    { box: 'moveBox_26', on: 'area_guo3' },
+    { box: 'moveBox_26', on: 'area_guo3', first: '先放铲子' },
     {
       box: 'slideBox_26',
       do: 'down',
+      first: '先裹上酱汁',
       each: [{ hide: ['cj3_chan3', 'hide_26'], play: ['cj2_fanjichi', 'cj3_fan3_1..3'], shake: 'potNode' }, { show: 'show_26' }],
     },
     stove({ n: 3, off: 'clickBox_26', boils: 'cj2_jianyou1', result: [{ wait: 1 }] }),
@@ -138,9 +150,16 @@ const fry: PlanScene = {
 const serve: PlanScene = {
   next: 'cj4_next',
   moves: [
-    ...[27, 28, 29].map(n => ({ box: `moveBox_${n}`, on: 'area_dapan', after: [] })),
-    { box: 'moveBox_30', on: 'area_diezi', after: [], each: [{ play: 'cj4_daomi' }], result: [{ hide: 'hide_30', show: 'moveBox_31' }] },
-    { box: 'moveBox_31', on: 'area_dapan', appears: false },
+    ...['生菜', '鸡翅', '柠檬片'].map((food, i) => ({ box: `moveBox_${27 + i}`, on: 'area_dapan', first: `先放${food}`, after: [] })),
+    {
+      box: 'moveBox_30',
+      on: 'area_diezi',
+      first: '先倒蜂蜜',
+      after: [],
+      each: [{ play: 'cj4_daomi' }],
+      result: [{ hide: 'hide_30', show: 'moveBox_31' }],
+    },
+    { box: 'moveBox_31', on: 'area_dapan', first: '先放蜂蜜', appears: false },
     { box: 'moveBox_32', on: 'area_dapan', after: [27, 28, 29, 31] },
   ],
   leave: [{ sound: 'f31957/liangjingjing_effect', loop: 'cj3_xx', for: 2 }],
