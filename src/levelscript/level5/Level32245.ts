@@ -117,6 +117,7 @@ const board: PlanScene = {
     {
       box: 'cj2_knifeBox',
       on: 'fishHead',
+      first: '先切鱼头',
       step: 3,
       keep: true,
       each: [
@@ -128,6 +129,7 @@ const board: PlanScene = {
     {
       box: 'cj2_knifeBox',
       on: 'fishTail',
+      first: '先切鱼尾',
       step: 4,
       keep: true,
       each: [
@@ -139,19 +141,27 @@ const board: PlanScene = {
     {
       box: 'slideBox1',
       do: 'down',
+      first: '先翻面',
       step: 5,
       result: [{ hide: 'cj2_boadEll1', play: 'cj2_fan1' }, { show: 'cj2_boadEll2' }],
     },
-    { box: 'cj2_knifeBox', on: 'cuttingBoardNode', step: 6, result: [{ show: 'cj2_boadKnife' }] },
+    { box: 'cj2_knifeBox', on: 'cuttingBoardNode', first: '先把刀放上去', step: 6, result: [{ show: 'cj2_boadKnife' }] },
     {
       box: 'slideBox2',
       do: 'right',
+      first: '先剖开',
       result: [{ by: { cj2_boadKnife: { x: 340 } }, fadeIn: 'cj2_boadEll3', for: 0.6 }, { hide: ['cj2_boadKnife', 'cj2_boadEll2'] }],
     },
-    { box: 'slideBox3', do: 'up', result: [{ fadeOut: 'cj2_boadEll3', fadeIn: ['cj2_boadEll4', 'fishpond', 'cj2_flatKnife'] }] },
+    {
+      box: 'slideBox3',
+      do: 'up',
+      first: '先展开',
+      result: [{ fadeOut: 'cj2_boadEll3', fadeIn: ['cj2_boadEll4', 'fishpond', 'cj2_flatKnife'] }],
+    },
     {
       box: 'slideBox4',
       do: 'right',
+      first: '先松开鱼骨',
       result: [
         { by: { cj2_flatKnife: { x: 420 } }, for: 0.6 },
         { hide: ['cj2_flatKnife', 'fishpond'], show: 'fishpondBox' },
@@ -161,15 +171,17 @@ const board: PlanScene = {
       box: 'fishpondBox',
       // or anywhere else that is 150 units away
       on: ['cj2_gudie', 'cj2_pang1..4'],
+      first: '先拿走鱼骨',
       within: 'middle',
       stays: true,
       appears: false,
       result: [{ fadeIn: 'cj2_guDie' }],
     },
-    { box: 'slideBox5', do: 'up', result: [{ hide: 'cj2_boadEll4', play: 'cj2_fan2' }, { show: 'cj2_boadEll6Box' }] },
+    { box: 'slideBox5', do: 'up', first: '先翻面', result: [{ hide: 'cj2_boadEll4', play: 'cj2_fan2' }, { show: 'cj2_boadEll6Box' }] },
     {
       box: 'cj2_boadEll6Box',
       on: 'cj2_bowlNode',
+      first: '先把鳗鱼放进盆里',
       step: 12,
       appears: false,
       result: [
@@ -193,6 +205,7 @@ const board: PlanScene = {
     {
       box: 'cj2_spoonBox1',
       on: 'cj2_bowlNode',
+      first: '先倒面粉',
       step: 14,
       after: [131],
       times: 2,
@@ -202,14 +215,15 @@ const board: PlanScene = {
     {
       box: 'cj2_spoonBox2',
       on: 'cj2_bowlNode',
+      first: '先倒盐',
       step: 15,
       after: [132],
       appears: false,
       result: [{ show: 'cj2_fen', fadeIn: 'cj2_yan1', write: { cj2_yanLbl: '盐 1/1' }, home: 'cj2_spoonBox' }],
     },
     { after: [14, 15], result: [{ fadeOut: 'cj2_liao' }, { loop: 'cj2_handSk', hum: 'cuorou_effect', fadeOut: 'cj2_fen', for: 2 }] },
-    { box: 'cj2_bowl3', on: 'cj2_bowlNode2', step: 'own', land: true },
-    { box: 'faucetBox', result: [{ loop: 'cj2_liu', fadeIn: 'cj2_shuiwei', for: 2 }] },
+    { box: 'cj2_bowl3', on: 'cj2_bowlNode2', first: '先把盆放进水池', step: 'own', land: true },
+    { box: 'faucetBox', first: '先打开水龙头', result: [{ loop: 'cj2_liu', fadeIn: 'cj2_shuiwei', for: 2 }] },
     {
       box: 'slideBox6',
       do: 'down',
@@ -225,16 +239,18 @@ const board: PlanScene = {
 const fire: PlanScene = {
   next: 'cj3_next',
   moves: [
-    { box: 'cj3_bowlBox', on: 'cj3_grillNode', result: [{ pour: { cj3_bowlSk: 'charcoalRoot1' } }] },
+    { box: 'cj3_bowlBox', on: 'cj3_grillNode', first: '先倒木炭', result: [{ pour: { cj3_bowlSk: 'charcoalRoot1' } }] },
     {
       box: 'clampBox2',
       on: 'cj3_grillNode',
+      first: '先摆好木炭',
       result: [{ show: 'cj3_clampSk' }, ...eachName('1..9').flatMap(layCoal), { hide: 'cj3_clampSk' }],
     },
-    { box: 'cj3_dishBox', on: 'cj3_grillNode', result: [{ from: { cj3_kuai: { y: 150 } }, for: 0.3 }] },
+    { box: 'cj3_dishBox', on: 'cj3_grillNode', first: '先放引火块', result: [{ from: { cj3_kuai: { y: 150 } }, for: 0.3 }] },
     {
       box: 'lighterBox',
       on: 'cj3_grillNode',
+      first: '先点火',
       result: [
         { loop: 'cj3_dahuo', for: 1 },
         { loop: 'fireSk1..3', wait: 1 },
@@ -262,6 +278,7 @@ const sauce: PlanScene = {
     {
       box: 'flavourBox1..5',
       on: 'cj31_dishNode',
+      first: '先放齐调料',
       times: 5,
       each: [{ play: 'flavourSk#' }, { fadeIn: 'cj31_ceng#' }],
       result: [
@@ -283,12 +300,13 @@ const sauce: PlanScene = {
 const grill: PlanScene = {
   next: 'cj5_next',
   moves: [
-    { box: 'skewerBox', on: 'cj5_dishNode', result: [{ hide: 'cj5_rou', show: 'cj31_dishMeat3Box' }] },
-    { box: 'cj31_dishMeat3Box', on: 'cj3_bakeNode', appears: false, result: [{ show: 'bakeSk', loop: 'cj5_yan' }] },
-    { box: 'brushBox1', on: 'cj5_dishNode', step: 28, result: [{ show: ['brushBox2', 'cj5_ci'] }] },
+    { box: 'skewerBox', on: 'cj5_dishNode', first: '先用竹签串起来', result: [{ hide: 'cj5_rou', show: 'cj31_dishMeat3Box' }] },
+    { box: 'cj31_dishMeat3Box', on: 'cj3_bakeNode', first: '先放到烤架上', appears: false, result: [{ show: 'bakeSk', loop: 'cj5_yan' }] },
+    { box: 'brushBox1', on: 'cj5_dishNode', first: '先蘸酱', step: 28, result: [{ show: ['brushBox2', 'cj5_ci'] }] },
     {
       box: 'brushBox2',
       on: 'cj3_bakeNode',
+      first: '先刷酱',
       step: 29,
       keep: true,
       result: [{ hide: 'brushBox2', loop: 'brushSk', fadeIn: 'cj3_bakeSauce', for: 0.4 }, { home: 'brushBox2' }],
@@ -296,6 +314,7 @@ const grill: PlanScene = {
     {
       box: 'bakeBox',
       do: 'up',
+      first: '先翻面',
       step: 30,
       times: 7,
       keep: true,

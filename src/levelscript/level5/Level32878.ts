@@ -10,7 +10,12 @@ const grindPotatoes: PlanScene = {
   next: 'cj1_next',
   tick: 'rightMarkSk1_1',
   moves: [
-    { box: 'cj1_basketBox', on: 'cj1_basketNode', result: [{ pour: { cj1_basketSk: 'cj1_millStoneSk' } }, { loop: 'cj1_millStoneSk' }] },
+    {
+      box: 'cj1_basketBox',
+      on: 'cj1_basketNode',
+      first: '先倒土豆',
+      result: [{ pour: { cj1_basketSk: 'cj1_millStoneSk' } }, { loop: 'cj1_millStoneSk' }],
+    },
     {
       box: 'cj1_slideBox1',
       do: 'down',
@@ -31,6 +36,7 @@ const settleStarch: PlanScene = {
     {
       box: 'cj2_bowlBox',
       on: 'cj2_bowlNode',
+      first: '先倒土豆浆',
       result: [
         { pour: { cj2_pourSk: 'basinWater2_1' } },
         { by: { cj2_ri: { x: 320 } }, fadeIn: 'basinWater2_2', for: 2 },
@@ -56,6 +62,7 @@ const mixPaste: PlanScene = {
     {
       box: 'cj3_spoonBox',
       on: 'cj3_bottle',
+      first: '先舀淀粉',
       keep: true,
       quiet: true,
       result: [{ sound: 'daotudou_effect', hide: 'cj3_spoonBox', from: { cj3_bottleSpoonBox: { y: -120 } }, for: 0.3 }],
@@ -63,10 +70,11 @@ const mixPaste: PlanScene = {
     {
       box: 'cj3_bottleSpoonBox',
       on: 'cj3_bowlNode',
+      first: '先倒淀粉',
       appears: false,
       result: [{ pour: { cj3_bowlSpoonSk1: 'cj3_bowlPowder' } }, { home: 'cj3_spoonBox' }],
     },
-    { box: 'cj3_bowlBox', on: 'cj3_bowlNode', result: [{ pour: { cj3_waterSk: 'cj3_bowlWater' } }] },
+    { box: 'cj3_bowlBox', on: 'cj3_bowlNode', first: '先加水', result: [{ pour: { cj3_waterSk: 'cj3_bowlWater' } }] },
     {
       box: 'cj3_spoonBox',
       on: 'cj3_bowlNode',
@@ -100,12 +108,13 @@ const coatPork: PlanScene = {
   moves: [
     ...cuttingBoard(
       { on: 'cj5_boardNode', knife: 'cj5_knifeSk,animation2', tool: 'cj5_knifeBox1', press: 'cj5_knifeBox2' },
-      { box: 'cj5_foodBox11', lies: 'cj5_foodBox21', touches: 3 },
+      { box: 'cj5_foodBox11', first: '先切肉', lies: 'cj5_foodBox21', touches: 3 },
     ),
-    { box: 'cj5_foodBox21', on: 'cj5_bowl2', after: [], appears: false, result: [{ show: 'cj5_meat' }] },
+    { box: 'cj5_foodBox21', on: 'cj5_bowl2', first: '先把肉片放进盆里', appears: false, result: [{ show: 'cj5_meat' }] },
     {
       box: 'cj5_dishBox1..2',
       on: 'cj5_bowl2',
+      first: '先撒盐和胡椒',
       times: 2,
       alongside: true,
       each: [{ play: 'cj5_powderSk#' }, { fadeIn: 'cj5_powder#' }],
@@ -116,7 +125,7 @@ const coatPork: PlanScene = {
       picture: 'cj5_bowl1',
       result: [{ loop: 'cj5_meatSk', fadeOut: ['cj5_meat', 'cj5_powder1..2'], fadeIn: 'cj5_seasoned', for: 2 }],
     },
-    { box: 'cj5_dishBox3', on: 'cj5_bowl2', result: [{ pour: { cj5_waterSk: 'cj5_water' } }] },
+    { box: 'cj5_dishBox3', on: 'cj5_bowl2', first: '先倒淀粉糊', result: [{ pour: { cj5_waterSk: 'cj5_water' } }] },
     {
       box: 'cj5_slideBox2',
       do: 'up',
@@ -131,9 +140,10 @@ const liftOut = (nth: number, meat: Name): PlanMove[] => [
   {
     box: `cj6_colanderBox${nth}`,
     on: 'cj6_potNode',
+    first: '先捞出肉',
     result: [{ hide: meat, from: { [`cj6_potColanderBox${nth}`]: { y: -70 } }, for: 0.3 }],
   },
-  { box: `cj6_potColanderBox${nth}`, on: 'cj6_strainer', appears: false, result: [{ show: `cj6_louMeat${nth}` }] },
+  { box: `cj6_potColanderBox${nth}`, on: 'cj6_strainer', first: '先放进沥水篮', appears: false, result: [{ show: `cj6_louMeat${nth}` }] },
 ];
 const fryTwice: PlanScene = {
   next: 'cj6_next',
@@ -143,6 +153,7 @@ const fryTwice: PlanScene = {
     {
       box: 'cj6_oilBottleBox',
       on: 'cj6_potNode',
+      first: '先倒油',
       result: [
         { pour: { cj6_oilSk1: 'cj6_oil' }, wait: 1 },
         { loop: ['cj6_oilSk2', 'cj6_smokeSk2'], wait: 1 },
@@ -151,6 +162,7 @@ const fryTwice: PlanScene = {
     {
       box: 'cj6_bowlBox',
       on: 'cj6_potNode',
+      first: '先放肉片',
       result: [
         { pour: { cj6_meatSk: 'cj6_potMeat1' }, wait: 1 },
         { fadeOut: 'cj6_potMeat1', fadeIn: 'cj6_potMeat2', for: 2 },
@@ -160,6 +172,7 @@ const fryTwice: PlanScene = {
     {
       box: 'cj6_strainer',
       on: 'cj6_potNode',
+      first: '先倒回锅里',
       keep: true,
       result: [
         { hide: 'cj6_louMeat1', pour: { cj6_meatSk2: 'cj6_potMeat2' }, wait: 1 },
@@ -180,6 +193,7 @@ const glaze: PlanScene = {
     {
       box: 'cj7_bowlBox',
       on: 'cj7_potNode',
+      first: '先倒糖醋汁',
       result: [
         { pour: { cj7_waterSk1: 'cj7_potWater1' }, wait: 1 },
         { loop: ['cj7_waterSk2', 'cj7_smokeSk1'], wait: 1 },
@@ -188,17 +202,20 @@ const glaze: PlanScene = {
     {
       box: 'cj7_turnerBox1',
       on: 'cj7_potNode',
+      first: '先搅到浓稠',
       result: [{ hide: 'cj7_waterSk2', loop: 'cj7_turnerSk', fadeOut: 'cj7_potWater1', fadeIn: 'cj7_potWater2', for: 2 }],
     },
-    { box: 'cj7_strainer', on: 'cj7_potNode', result: [{ pour: { cj7_pourSk1: 'cj7_potFood1' } }] },
+    { box: 'cj7_strainer', on: 'cj7_potNode', first: '先放肉', result: [{ pour: { cj7_pourSk1: 'cj7_potFood1' } }] },
     {
       box: 'cj7_dishBox',
       on: 'cj7_potNode',
+      first: '先放配菜',
       result: [{ pour: { cj7_pourSk2: 'cj7_potFood2..3' } }],
     },
     {
       box: 'cj7_turnerBox2',
       on: 'cj7_potNode',
+      first: '先炒匀',
       result: [
         { loop: 'cj7_turnerSk', fadeOut: 'cj7_potFood1..3', fadeIn: 'cj7_potFood4', for: 2 },
         { from: { cj7_dish: { x: 750 } }, for: 0.3 },
