@@ -120,7 +120,8 @@ export class Guide {
     const now = level.openMoves();
     // while a result plays, what comes after it
     const open = now.length ? now : level.openMoves(level.soon());
-    const wanted = level.nextRow(box);
+    // a row without a step may only answer what comes before its turn
+    const wanted = level.rowsNow(box).find(row => row.step && level.ledger.isLeft(row)) ?? level.nextRow(box);
     const first = wanted?.step ? level.ledger.leadingTo(wanted.step) : new Set<number>();
     const reason = open.find(({ boxes }) => boxes.includes(box)) ?? open.find(({ row }) => first.has(row.step));
     const due = reason ?? open[0];
