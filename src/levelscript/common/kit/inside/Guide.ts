@@ -123,7 +123,9 @@ export class Guide {
     // a row without a step may only answer what comes before its turn
     const wanted = level.rowsNow(box).find(row => row.step && level.ledger.isLeft(row)) ?? level.nextRow(box);
     const first = wanted?.step ? level.ledger.leadingTo(wanted.step) : new Set<number>();
-    const reason = open.find(({ boxes }) => boxes.includes(box)) ?? open.find(({ row }) => first.has(row.step));
+    // all others wait for an only one, such as food that has to leave the board
+    const only = open.length === 1 ? open[0] : undefined;
+    const reason = open.find(({ boxes }) => boxes.includes(box)) ?? open.find(({ row }) => first.has(row.step)) ?? only;
     const due = reason ?? open[0];
     const isSaid = box === this.refused.box && clock.now - this.refused.at < ANSWER;
     if (isSaid || (hit === level.nodeOf(box) && !due)) return;
