@@ -336,6 +336,27 @@ test('what is done for now needs what reopens it; the words go as soon as that i
   expect(said()).toEqual([]);
 });
 
+test.each([
+  ['on a wrong plate it says nothing of itself', [300, 0], []],
+  ['where it comes later, it says what it needs first', [300, 300], ['先蘸盐']],
+])('the right thing at the wrong place: %s', async (_, place, words) => {
+  const { level, nodes } = await openKit(
+    stage,
+    { spoon: [-300, -300], salt: [0, 0], plate: [300, 0], pot: [300, 300] },
+    {
+      moves: [
+        { box: 'spoon', on: 'salt', keep: true, first: '先蘸盐' },
+        { box: 'spoon', on: 'pot' },
+        { box: 'plate', on: 'pot' },
+      ],
+    },
+  );
+  paint(Object.values(nodes));
+  stage.drag([-300, -300], place as [number, number]);
+  await pass(stage, 0.3);
+  expect([...level.node.all()].flatMap(node => node.get(Label)?.text ?? [])).toEqual(words);
+});
+
 test('who tries the same thing again before its turn sees over the place what has to come first', async () => {
   const { level, nodes } = await openKit(
     stage,

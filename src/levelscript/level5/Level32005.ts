@@ -42,7 +42,7 @@ const fry: PlanScene = {
     {
       box: 'knifeBox2',
       on: 'board',
-      first: '再切一刀',
+      first: '先切完香肠',
       step: 11,
       result: [...slice(), ...slice(), ...slice(), { hide: ['knifeSk2', 'sausageCut'], show: 'cj1_sausageBox' }],
     },

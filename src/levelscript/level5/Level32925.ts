@@ -89,7 +89,7 @@ const beatEggs: PlanScene = {
       on: 's3_d1',
       step: SCOOP,
       after: [],
-      first: '先舀糖',
+      first: '先加够糖',
       result: [
         { sound: 'keli_effect', home: 's3_sy', by: { 's3_d1/r': { scale: -0.2 } }, for: 0.25 },
         { nth: 3, hide: 's3_d1/r' },

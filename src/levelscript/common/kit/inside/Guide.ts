@@ -140,7 +140,10 @@ export class Guide {
       return;
     }
     for (const node of this.seenOf(hit)) void nudge(node, 'nudgeX', [12, -12, 8, -8]);
-    if (reason?.row.move.first) this.say(reason, bubble(reason.row.move.first), hit, 1.2 + 0.15 * reason.row.move.first.length);
+    const words = reason?.row.move.first;
+    // where only the place is wrong, its own words would be too
+    const isAstray = isItsTurn && !level.rowsNow(box).some(row => row !== due?.row && placesOf(level, row.move.on).includes(hit));
+    if (reason && words && !isAstray) this.say(reason, bubble(words), hit, 1.2 + 0.15 * words.length);
     else if (reason && !isItsTurn && this.tried.has(box)) this.say(reason, this.pictureOf(reason), hit, 2.5);
     this.tried.add(box);
     if (!due) return;
