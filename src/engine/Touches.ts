@@ -5,6 +5,8 @@ import type { Node } from './Node.ts';
 const kinds = ['touchstart', 'touchmove', 'touchend', 'touchcancel'] as const;
 /** Units. Quick fingers come in leaps, but what lies on their way feels them too. */
 const STEP = 60;
+/** Units that a finger wanders while it means to stay. */
+export const SLACK = 12;
 /** 'wheel' is a step of the mouse wheel: its `dy` tells how far, above 0 when it is turned towards the player, to read on. */
 export type TouchKind = (typeof kinds)[number] | 'wheel';
 
@@ -48,7 +50,8 @@ export class Touch {
  * Hands touches to nodes. A touch belongs to the topmost shown node under it that listens to touches; it bubbles to the
  * parents, which hear it too. It ends on the node where it began: `touchend` inside, `touchcancel` outside, and also when the
  * node is hidden or destroyed or the system takes the finger away. So every started touch ends once, for everyone who heard
- * it start, wherever its node was moved meanwhile.
+ * it start, wherever its node was moved meanwhile. A finger that stays is inside, also when its node
+ * moves away beneath it: buttons are tapped while their card still grows.
  */
 export class Touches {
   /** The fingers on the screen now, the earliest first. */
@@ -98,7 +101,9 @@ export class Touches {
     if (!touch) return;
     this.shift(touch, x, y);
     touch.isLifted = true;
-    this.send(touch.target.isShown && touch.target.holds(touch) ? 'touchend' : 'touchcancel', touch);
+    const { target, start } = touch;
+    const isOnTarget = target.holds(touch) || distance(start, touch) <= SLACK;
+    this.send(target.isShown && isOnTarget ? 'touchend' : 'touchcancel', touch);
   }
 
   cancel(id: number): void {

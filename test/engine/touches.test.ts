@@ -56,6 +56,21 @@ test.each<[what: string, end: (node: Node) => void]>([
   expect(stage.scene.touches.down).toEqual([]);
 });
 
+test('a finger that stays is still on its node when that one moves away beneath it', () => {
+  const { touches } = stage.scene;
+  const button = listening({ name: 'a' });
+  const tap = (way: number) => {
+    button.y = 0;
+    touches.begin(0, 0, 0);
+    button.y = -300;
+    touches.end(0, way, 0);
+  };
+  tap(5);
+  expect(told()).toBe('start a0, move a0, end a0');
+  tap(20);
+  expect(told()).toBe('start a0, move a0, cancel a0');
+});
+
 test('a finger that came down too early holds what comes into view, also where the whole screen listens', () => {
   const { touches, root } = stage.scene;
   root.on('touchend', () => {});

@@ -1,10 +1,7 @@
 import { Component, registerComponent } from '../Component.ts';
 import { apply, centreOf, multiply } from '../geometry.ts';
 import type { Node } from '../Node.ts';
-import type { Touch } from '../Touches.ts';
-
-/** How far a finger goes before the list takes it over. */
-const SLACK = 12;
+import { SLACK, type Touch } from '../Touches.ts';
 
 /**
  * Scrolls a node inside the box of that node's parent. What lies in it hears touches first, and loses them when the finger
