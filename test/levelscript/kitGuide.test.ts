@@ -357,6 +357,27 @@ test.each([
   expect([...level.node.all()].flatMap(node => node.get(Label)?.text ?? [])).toEqual(words);
 });
 
+test('what is carried off before it is done says what comes first, and only on the way to its plate', async () => {
+  const { level, nodes } = await openKit(
+    stage,
+    { turner: [-300, -300], raw: [0, 300], baked: [0, 300], plate: [300, 0], pan: [0, 300] },
+    {
+      moves: [
+        { box: 'turner', on: 'pan', first: '先翻面', result: [{ hide: 'raw', show: 'baked' }] },
+        { box: 'baked', on: 'plate', appears: false },
+      ],
+    },
+  );
+  paint(Object.values(nodes));
+  nodes.baked.active = false;
+  const said = async (...way: [number, number][]) => {
+    stage.drag(...way);
+    await pass(stage, 0.3);
+    return [...level.node.all()].flatMap(node => node.get(Label)?.text ?? []);
+  };
+  expect([await said([0, 300], [-200, 100]), await said([0, 300], [300, 0])]).toEqual([[], ['先翻面']]);
+});
+
 test('who tries the same thing again before its turn sees over the place what has to come first', async () => {
   const { level, nodes } = await openKit(
     stage,

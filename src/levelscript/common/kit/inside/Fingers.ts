@@ -1,5 +1,6 @@
 import { centreOf, distance, type Node, type Point, type Rect, rectHolds, rectsMeet, type Touch } from '../../../../engine/index.ts';
 import { gestureOf, gestures, hasStayed, isStroke, isStroked, isTap } from '../gestures.ts';
+import { checkPointInColliderOrNode } from '../hits.ts';
 import type { MadeMove } from '../Ledger.ts';
 import { picturesIn } from '../looks.ts';
 import { eachName } from '../names.ts';
@@ -9,7 +10,7 @@ import type { Row } from '../steps.ts';
 import { fingerTime, type Hands, type Rest, type Touched, TouchFollower } from '../TouchFollower.ts';
 import { Early } from './Early.ts';
 import { Load } from './Load.ts';
-import { fits, freePlaces, heldBy, hitBy, isGathered, isLedOver, targetOf } from './moves.ts';
+import { fits, freePlaces, heldBy, hitBy, isGathered, isLedOver, placesOf, targetOf } from './moves.ts';
 import { Rub } from './Rub.ts';
 
 /** Seconds and units within which a second tap belongs to the first one. */
@@ -97,15 +98,21 @@ export class Fingers extends TouchFollower {
     return this.lastPlace !== undefined && rectHolds(this.lastPlace, place) && fingerTime() - this.endedAt < DOUBLE.time;
   }
 
-  /** Nothing heard this finger. What is touched there later is refused; who only touches where he has just been means nothing new. */
-  private miss({ start }: Touch): void {
+  /**
+   * Nothing heard this finger. What is touched there later is refused, and also what is carried from there later, such as bread that is
+   * taken out of the pan too early; who only touches where he has just been means nothing new.
+   */
+  private miss(touch: Touch): void {
+    const { start } = touch;
     if (this.lastPlace && rectHolds(this.lastPlace, start)) return;
     const { level } = this;
     const later = [...level.boxesNow()].find(name => {
       const box = level.nodeOf(name);
       const move = level.nextRow(name)?.move;
-      if (!move || gestureOf(move) === 'drop' || move.appears === false || level.ledger.isGone(name)) return false;
-      return box.parent!.isShown && box.holds(start);
+      if (!move || level.ledger.isGone(name) || !box.parent!.isShown) return false;
+      if (gestureOf(move) !== 'drop') return move.appears !== false && box.holds(start);
+      const isAimed = placesOf(level, move.on).some(place => place.isShown && checkPointInColliderOrNode(place, touch));
+      return !box.active && isAimed && level.homes.isAt(box, start);
     });
     if (later) level.refuse(later, level.nodeOf(later));
   }
