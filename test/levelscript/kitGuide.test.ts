@@ -336,6 +336,25 @@ test('what is done for now needs what reopens it; the words go as soon as that i
   expect(said()).toEqual([]);
 });
 
+test('what finds its place taken says that the thing there has to leave first', async () => {
+  const { level, nodes } = await openKit(
+    stage,
+    { leek: [-300, -300], onion: [-100, -300], bell: [300, -300], board: [0, 300], plate: [300, 300] },
+    {
+      moves: [
+        { box: 'bell', step: 1, first: '先按铃' },
+        { box: 'leek', on: 'plate', step: 2, after: [], first: '先放进盘子' },
+        { box: 'onion', on: 'board', step: 3, after: [], when: level => !level.nodeOf('leek').active },
+      ],
+    },
+  );
+  paint(Object.values(nodes));
+  nodes.leek.position = nodes.board.position;
+  stage.drag([-100, -300], [0, 300]);
+  await pass(stage, 0.3);
+  expect([...level.node.all()].flatMap(node => node.get(Label)?.text ?? [])).toEqual(['先放进盘子']);
+});
+
 test.each([
   ['on a wrong plate it says nothing of itself', [300, 0], []],
   ['where it comes later, it says what it needs first', [300, 300], ['先蘸盐']],

@@ -29,8 +29,8 @@ const makeDough: PlanScene = {
       first: '先倒牛奶',
       result: [{ pour: { cj1_milkPourSk: 'cj1_milkInBowl' } }],
     },
-    { box: 'saltBox', on: 'cj1_bowlTarget', step: 3, result: [{ pour: { saltSk: 'cj1_saltInBowl' } }] },
-    { box: 'sugarBox', on: 'cj1_bowlTarget', step: 4, after: [2], result: [{ pour: { cj1_sugarPourSk: 'sugar' } }] },
+    { box: 'saltBox', on: 'cj1_bowlTarget', step: 3, first: '先加盐', result: [{ pour: { saltSk: 'cj1_saltInBowl' } }] },
+    { box: 'sugarBox', on: 'cj1_bowlTarget', step: 4, after: [2], first: '先加糖', result: [{ pour: { cj1_sugarPourSk: 'sugar' } }] },
     {
       box: 'cj1_bowlBox',
       do: 'left',
@@ -102,6 +102,7 @@ const cutDough: PlanScene = {
       (n): PlanMove => ({
         box: `foodBox2${n}`,
         on: `cj2_slot${n}`,
+        first: '先放进盘子',
         land: true,
         after: [],
         appears: false,
@@ -139,6 +140,7 @@ const bake: PlanScene = {
       box: 'bagMouthBox',
       do: 'right',
       after: [],
+      first: '先打开奶酪袋',
       picture: 'cheeseBag',
       result: [
         { by: { cheeseBag: { angle: -30 } }, for: 0.3 },

@@ -95,7 +95,7 @@ const bake: PlanScene = {
   next: 'cj3_next',
   enter: [{ hide: ['bingganRoot2', 'bakedBiscuits'], lock: 'moveBox_18' }],
   moves: [
-    { box: 'moveBox_15', on: 'area_tiepan', result: [{ show: 'moveBox_18' }] },
+    { box: 'moveBox_15', on: 'area_tiepan', first: '先放烤盘', result: [{ show: 'moveBox_18' }] },
     {
       box: 'slideBox_16',
       do: 'left',

@@ -68,7 +68,14 @@ const mix: PlanScene = {
       result: [{ by: { hide_4: { y: 150, opacity: -255 } }, for: 0.3 }],
     },
     scoopUp(5, 6, '先给大杯子放冰'),
-    { box: 'moveBox_6', on: 'area_beizi', after: [1, 5], appears: false, result: [{ fadeIn: 'show_6', ...sparkle('show_6_xxSp') }] },
+    {
+      box: 'moveBox_6',
+      on: 'area_beizi',
+      after: [1, 5],
+      appears: false,
+      first: '先倒冰块',
+      result: [{ fadeIn: 'show_6', ...sparkle('show_6_xxSp') }],
+    },
     {
       box: 'moveBox_6',
       on: 'area_tiaojiubei',
@@ -80,7 +87,7 @@ const mix: PlanScene = {
       result: [...iceGlass, { home: 'moveBox_6' }, { hide: 'moveBox_6', done: [7, 8], reopen: [5] }],
     },
     { ...scoopUp(7, 8, '先给中间的杯子放冰'), after: [6] },
-    { box: 'moveBox_8', on: 'area_tiaojiubei', appears: false, result: iceGlass },
+    { box: 'moveBox_8', on: 'area_tiaojiubei', appears: false, first: '先倒冰块', result: iceGlass },
     {
       box: 'moveBox_9',
       on: 'area_tiaojiubei',
@@ -179,6 +186,7 @@ const addLemon: PlanScene = {
 const STROKE = 190;
 
 const turnOver = (done: number): Partial<PlanMove> => ({
+  first: '先把杯子倒过来',
   result: [
     { hide: ['nodeJiubei', 'cj4_tishi'], play: 'cj4_fan' },
     { show: 'moveBox_20', done: [done] },
@@ -195,7 +203,7 @@ const saltRim: PlanScene = {
       each: [{ loop: 'cj2_chabian', for: 1.5 }],
       result: [{ show: ['doubleBox_19', 'cj4_tishi'], fadeOut: 'cj4_die2' }],
     },
-    { box: 'doubleBox_19', do: 'double', appears: false, guide: true, picture: 'nodeJiubei', first: '先把杯子倒过来', ...turnOver(STROKE) },
+    { box: 'doubleBox_19', do: 'double', appears: false, guide: true, picture: 'nodeJiubei', ...turnOver(STROKE) },
     // who turns it with a stroke, or drags it to the salt at once, means the same
     { box: 'doubleBox_19', do: 'any', step: STROKE, after: [18], optional: true, picture: false, guide: false, ...turnOver(19) },
     {

@@ -67,22 +67,29 @@ const stirFry: PlanScene = {
   enter: [{ lock: 'moveBox_15' }],
   moves: [
     stove({ n: 3, on: 'clickBox_7' }),
-    { box: 'moveBox_8', on: 'area_cj3_guo', after: [], result: [{ pour: { cj3_daoyou: 'show_8' } }] },
-    { box: 'moveBox_9', on: 'area_cj3_guo', after: [], result: [{ pour: { cj3_daoliao: 'show_9' } }] },
-    { box: 'moveBox_10', on: 'area_cj3_guo', after: [], result: [{ pour: { cj1_daoshengrou: 'show_10' } }] },
+    { box: 'moveBox_8', on: 'area_cj3_guo', after: [], first: '先倒油', result: [{ pour: { cj3_daoyou: 'show_8' } }] },
+    { box: 'moveBox_9', on: 'area_cj3_guo', after: [], first: '先放香料', result: [{ pour: { cj3_daoliao: 'show_9' } }] },
+    { box: 'moveBox_10', on: 'area_cj3_guo', after: [], first: '先放肉', result: [{ pour: { cj1_daoshengrou: 'show_10' } }] },
     {
       box: 'moveBox_11',
       on: 'area_cj3_guo',
+      first: '先翻炒',
       after: [7, 8, 9, 10],
       result: [
         { hum: 'fanchao_effect', loop: 'wokSk', fadeOut: ['show_9', 'show_10'], fadeIn: 'show_11', for: 2.5 },
         { show: 'NodeChanzi', loop: 'cj3_yan' },
       ],
     },
-    season(12, 'cj3_daocong', { fadeIn: 'show_12' }),
-    season(13, 'cj1_daoguojiang', { fadeOut: 'show_11', fadeIn: 'show_13' }),
+    season(12, '先加葱花', 'cj3_daocong', { fadeIn: 'show_12' }),
+    season(13, '先加酱油', 'cj1_daoguojiang', { fadeOut: 'show_11', fadeIn: 'show_13' }),
     // with an area of its own it needn't wait for the spatula
-    { box: 'moveBox_14', on: 'area_cj3_yan', after: [11], result: [{ pour: { cj1_sayan: 'show_14' } }, { fadeOut: 'show_14' }] },
+    {
+      box: 'moveBox_14',
+      on: 'area_cj3_yan',
+      after: [11],
+      first: '先加盐',
+      result: [{ pour: { cj1_sayan: 'show_14' } }, { fadeOut: 'show_14' }],
+    },
     {
       step: DONE,
       after: [12, 13, 14],
@@ -104,10 +111,11 @@ const stirFry: PlanScene = {
 };
 
 /** It falls into the wok and is stirred in. */
-function season(step: number, vessel: string, becomes: Beat): PlanMove {
+function season(step: number, first: string, vessel: string, becomes: Beat): PlanMove {
   return {
     box: `moveBox_${step}`,
     on: 'area_cj3_guo',
+    first,
     after: [11],
     result: [{ play: vessel }, { hide: 'NodeChanzi', hum: 'fanchao_effect', loop: 'wokSk', ...becomes, for: 2.8 }, { show: 'NodeChanzi' }],
   };
@@ -119,16 +127,26 @@ const fillBread: PlanScene = {
     {
       box: 'moveBox_17',
       on: 'area_cj4_ban',
+      first: '先剁碎肉',
       quiet: true,
       result: [
         { hum: 'qierou_effect', loop: 'step17Sk', by: { step17Sk: { x: 220 } }, fadeOut: 'hide_17', fadeIn: 'moveBox_21', for: 1.5 },
       ],
     },
-    { box: 'moveBox_18', on: 'area_cj4_ban', after: [], result: [{ fadeIn: 'show_18' }] },
-    { box: 'doubleBox_19', do: 'double', after: [18], guide: true, picture: 'show_18', result: [{ hide: 'show_18', pose: 'breadOpenSk' }] },
+    { box: 'moveBox_18', on: 'area_cj4_ban', after: [], first: '先放饼', result: [{ fadeIn: 'show_18' }] },
+    {
+      box: 'doubleBox_19',
+      do: 'double',
+      after: [18],
+      first: '先切开饼',
+      guide: true,
+      picture: 'show_18',
+      result: [{ hide: 'show_18', pose: 'breadOpenSk' }],
+    },
     {
       box: 'moveBox_21',
       on: 'area_cj4_mianbao',
+      first: '先夹肉',
       after: [17, 19],
       appears: false,
       result: [{ play: 'breadSk' }, { hide: 'breadOpenSk', show: 'show_21' }],

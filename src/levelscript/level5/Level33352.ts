@@ -57,6 +57,7 @@ const fryAndRoll: PlanScene = {
     {
       box: 'moveBox_7',
       on: 'area_cj2_crack',
+      first: '先放盐',
       result: [
         { pour: { sprinkleSk: 'show_7' } },
         { fadeOut: 'show_7', by: { slideOutA: { x: -800 }, slideOutB: { x: 800 } }, for: 0.3 },
@@ -78,11 +79,12 @@ const fryAndRoll: PlanScene = {
       first: '先倒油',
       result: [{ pour: { pourOilSk: 'show_9' } }, { loop: 'fryFx' }],
     },
-    { box: 'moveBox_10', on: 'area_cj2_guo', appears: false, result: [{ pour: { potDropSk: 'show_10' } }] },
+    { box: 'moveBox_10', on: 'area_cj2_guo', appears: false, first: '先倒蛋液', result: [{ pour: { potDropSk: 'show_10' } }] },
     {
       box: 'moveBox_11',
       on: 'area_cj2_guo',
       appears: false,
+      first: '先搅一搅',
       result: [{ loop: 'cj2_jiaoban', fadeIn: 'show_11', for: 1.5 }, { loop: 'cj2_yan1' }],
     },
     {
@@ -96,11 +98,13 @@ const fryAndRoll: PlanScene = {
       box: 'moveBox_13',
       on: 'area_cj2_guo',
       appears: false,
+      first: '先掀起蛋皮',
       result: [{ play: 'cj2_chan', fadeIn: 'cj2_zhe' }],
     },
     {
       box: 'moveBox_14',
       on: 'area_cj2_guo',
+      first: '先卷好蛋皮',
       result: [
         // the sheet gets shorter as the roll gets thicker
         {

@@ -3,6 +3,7 @@ import { AUDIO_URL } from '../../LevelConstant.ts';
 import { popUp } from '../../popUp.ts';
 import { gestureOf, isPress } from '../gestures.ts';
 import { Hand } from '../Hand.ts';
+import { checkIsIntersection } from '../hits.ts';
 import { frameOf, picturesAt, picturesIn } from '../looks.ts';
 import { type Card, NextPanel } from '../NextPanel.ts';
 import { eachName, holderOf } from '../names.ts';
@@ -123,9 +124,14 @@ export class Guide {
     // a row without a step may only answer what comes before its turn
     const wanted = level.rowsNow(box).find(row => row.step && level.ledger.isLeft(row)) ?? level.nextRow(box);
     const first = wanted?.step ? level.ledger.leadingTo(wanted.step) : new Set<number>();
-    // all others wait for an only one, such as food that has to leave the board
+    // its turn has come, but not its place: what lies there has to leave first, such as food that is cut
+    const isBarred = wanted !== undefined && level.ledger.isOpen(wanted);
+    const lies = (other: Name) => checkIsIntersection(level.nodeOf(other), hit);
+    const inTheWay = isBarred ? open.find(({ boxes }) => boxes.some(lies)) : undefined;
+    // all others wait for an only one
     const only = open.length === 1 ? open[0] : undefined;
-    const reason = open.find(({ boxes }) => boxes.includes(box)) ?? open.find(({ row }) => first.has(row.step)) ?? only;
+    const leading = open.find(({ boxes }) => boxes.includes(box)) ?? open.find(({ row }) => first.has(row.step));
+    const reason = leading ?? inTheWay ?? only;
     const due = reason ?? open[0];
     const isSaid = box === this.refused.box && clock.now - this.refused.at < ANSWER;
     if (isSaid || (hit === level.nodeOf(box) && !due)) return;
