@@ -65,6 +65,7 @@ class User {
   private isKept = true;
   private isStorageLost = false;
   private lastLook = 0;
+  private hasLooked = false;
   /** Changes that are going on, one within the other, and what they have done so far. */
   private depth = 0;
   private isQuiet = false;
@@ -85,7 +86,7 @@ class User {
       if (key === 'heart' && !this.isQuiet) this.count({ hearts: gain });
       const { purses } = this.record.special;
       this.record[key] = value;
-      // whoever sets a flag there knows nothing of them
+      // whoever sets a flag there may have read the rest before another tab's record came: old purses mustn't come back
       this.record.special.purses = purses;
       this.isChanged = true;
       // the others aren't the player's
@@ -180,9 +181,16 @@ class User {
     });
   }
 
-  /** The storage may fail at first, be cleared, or be written by another tab. The tab in which the player went on last is right. */
+  /**
+   * The storage may fail at first, be cleared, or be written by another tab. The tab in which the player went on last is right. Code
+   * that runs in one go sees one record, so that what it sets fits what it got.
+   */
   private lookAround(): void {
-    if (this.depth) return;
+    if (this.hasLooked) return;
+    this.hasLooked = true;
+    void Promise.resolve().then(() => {
+      this.hasLooked = false;
+    });
     if (!this.isStorageKnown) this.open();
     const now = machine.now() / 1000;
     if (!this.isStorageKnown || Math.abs(now - this.lastLook) < LOOK_PAUSE) return;

@@ -243,6 +243,7 @@ test('what the storage has lost or refused is written again', async () => {
 
 test.each([
   ['coin', 1],
+  ['coin', 3],
   ['coin', 20],
   ['levels', 1],
 ])("storage that can't read %s %i times costs nothing of it", async (field, failures) => {
@@ -254,12 +255,14 @@ test.each([
     return Map.prototype.get.call(device.stored, key);
   });
   const { user, addCoins, recordWin } = await device.launch();
-  recordWin([101, 102, 103, 104, 105, 106, 107].map(devid => ({ devid })) as never, 106);
-  user.get('coin');
-  user.set('evaluate', true);
-  addCoins(100);
-  for (let i = 0; i < 20; i++) user.get('coin');
-  user.set('evaluate', false);
+  const acts = [
+    () => recordWin([101, 102, 103, 104, 105, 106, 107].map(devid => ({ devid })) as never, 106),
+    () => user.set('evaluate', true),
+    () => addCoins(100),
+    ...Array(20).fill(() => user.get('coin')),
+    () => user.set('evaluate', false),
+  ];
+  for (const act of acts) await act();
   get.mockRestore();
   const next = await device.launch();
   expect(next.user.get('coin')).toBe(5100);
