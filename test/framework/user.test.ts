@@ -324,6 +324,19 @@ test('changes reach the cloud in few requests, and never before its copy has bee
   expect(copy.map((record: object) => Object.keys(record)[0])).not.toContain('uuid');
 });
 
+test('a back-end that only fails to save is asked less and less often', async () => {
+  const device = new Device();
+  const { backend } = device;
+  const { user } = await open(device);
+  await user.download();
+  const answer = backend.answer.bind(backend);
+  const asked = vi.spyOn(backend, 'answer');
+  asked.mockImplementation((method, url, body) => (url.endsWith('/save') ? { status: 500, text: '' } : answer(method, url, body)));
+  user.set('coin', 1);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(asked.mock.calls.length).toBeLessThan(25);
+});
+
 test.each([
   ['needs 20 seconds for each answer', { delay: 20 }, 'well', 'well'],
   ['is away for a minute', {}, 'refusing', 'refusing'],

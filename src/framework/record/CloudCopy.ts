@@ -75,9 +75,10 @@ export class CloudCopy {
     while (this.isDue) {
       if (!globalThis.openid) await this.waitForPlayer();
       else if (this.resting) await this.resting;
-      else if (await (this.isUnread ? this.fetch() : this.save())) this.failures = 0;
-      else await this.pause();
+      else if (!(await (this.isUnread ? this.fetch() : this.save()))) await this.pause();
     }
+    // not earlier: where only saving fails, each try begins with a read that succeeds
+    this.failures = 0;
     this.isRunning = false;
   }
 
