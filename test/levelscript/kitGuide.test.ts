@@ -343,7 +343,7 @@ test('what finds its place taken says that the thing there has to leave first', 
     {
       moves: [
         { box: 'bell', step: 1, first: '先按铃' },
-        { box: 'leek', on: 'plate', step: 2, after: [], first: '先放进盘子' },
+        { box: 'leek', on: 'plate', step: 2, after: [] },
         { box: 'onion', on: 'board', step: 3, after: [], when: level => !level.nodeOf('leek').active },
       ],
     },
@@ -352,7 +352,7 @@ test('what finds its place taken says that the thing there has to leave first', 
   nodes.leek.position = nodes.board.position;
   stage.drag([-100, -300], [0, 300]);
   await pass(stage, 0.3);
-  expect([...level.node.all()].flatMap(node => node.get(Label)?.text ?? [])).toEqual(['先放进盘子']);
+  expect([...level.node.all()].flatMap(node => node.get(Label)?.text ?? [])).toEqual(['先拿走它']);
 });
 
 test.each([

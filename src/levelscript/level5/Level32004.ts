@@ -50,13 +50,13 @@ function dig(step: number, root: 'potato' | 'carrot', uncover: Beat): PlanMove {
 const seasonAndCut: PlanScene = {
   next: 'cj2_next',
   moves: [
-    season(10, 'steakArea', 'saltSk', 'moveBox_14'),
-    season(11, 'steakArea', 'pepperSk', 'moveBox_15'),
-    season(12, 'area_board', 'oilBrushSk', 'moveBox_16'),
-    { box: 'slideBox_13', do: 'up', result: [{ hide: 'hide_13', play: 'flipSk' }, { show: 'show_13' }] },
-    season(14, 'steakArea', 'saltSk'),
-    season(15, 'steakArea', 'pepperSk'),
-    season(16, 'area_board', 'oilBrushSk'),
+    season(10, 'steakArea', '先撒盐', 'saltSk', 'moveBox_14'),
+    season(11, 'steakArea', '先撒黑胡椒', 'pepperSk', 'moveBox_15'),
+    season(12, 'area_board', '先刷油', 'oilBrushSk', 'moveBox_16'),
+    { box: 'slideBox_13', do: 'up', first: '先翻面', result: [{ hide: 'hide_13', play: 'flipSk' }, { show: 'show_13' }] },
+    season(14, 'steakArea', '先撒盐', 'saltSk'),
+    season(15, 'steakArea', '先撒黑胡椒', 'pepperSk'),
+    season(16, 'area_board', '先刷油', 'oilBrushSk'),
     {
       after: [16],
       result: [
@@ -78,8 +78,8 @@ const seasonAndCut: PlanScene = {
 };
 
 /** Over the steak with it; `again` stands there for the other side. */
-function season(step: number, on: Name, clip: Name, again: Name | Name[] = []): PlanMove {
-  return { box: `moveBox_${step}`, on, result: [{ pour: { [clip]: `show_${step}` } }, { show: again }] };
+function season(step: number, on: Name, first: string, clip: Name, again: Name | Name[] = []): PlanMove {
+  return { box: `moveBox_${step}`, on, first, result: [{ pour: { [clip]: `show_${step}` } }, { show: again }] };
 }
 
 function cut(step: number, sound: string, crumbs?: Name) {
@@ -127,6 +127,7 @@ const fry: PlanScene = {
     {
       box: 'moveBox_39',
       on: 'potArea',
+      first: '先放牛排',
       result: [
         { fadeIn: 'show_39', sound: 'peicai_effect' },
         { loop: ['oilHot', 'cj2_yan2'], shake: 'show_39', for: 1.3 },
@@ -135,6 +136,7 @@ const fry: PlanScene = {
     {
       box: 'moveBox_40',
       on: 'potArea',
+      first: '先翻面',
       result: [
         { hide: 'show_39', pose: 'niupaiSp' },
         { sound: 'peicai_effect', loop: ['oilHot', 'cj2_yan2'], for: 1.2 },
@@ -144,6 +146,7 @@ const fry: PlanScene = {
     {
       box: 'moveBox_41',
       on: 'plateArea',
+      first: '先盛出牛排',
       picture: ['moveBox_41', 'cj3_die3'],
       result: [{ fadeIn: 'show_41', fadeOut: ['cj2_yan', 'showYou1'], meanwhile: [{ tick: 'rightMarkSk3_3' }] }],
     },
@@ -177,8 +180,8 @@ const plate: PlanScene = {
   next: 'cj4_next',
   tickRest: 1.4,
   moves: [
-    { box: 'moveBox_43', on: 'servingArea' },
-    { box: 'moveBox_44', on: 'servingArea' },
+    { box: 'moveBox_43', on: 'servingArea', first: '先放配菜' },
+    { box: 'moveBox_44', on: 'servingArea', first: '先放牛排' },
     {
       box: 'moveBox_45',
       on: 'servingArea',

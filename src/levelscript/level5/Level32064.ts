@@ -68,6 +68,7 @@ const rollWrappers: PlanScene = {
     {
       box: 'slideBox_8',
       do: 'up',
+      first: '先擀饺子皮',
       after: [81, 82],
       times: 5,
       each: [

@@ -53,6 +53,7 @@ const washSnails: PlanScene = {
       step: 21,
       after: [],
       times: 4,
+      first: '先扔掉福寿螺',
       each: [{ sound: 'diu_effect', react: 's2_bin,animation2' }],
     },
     {
@@ -61,6 +62,7 @@ const washSnails: PlanScene = {
       step: 22,
       after: [],
       times: 5,
+      first: '先挑出螺蛳',
       each: [{ sound: 'fang_effect', fadeIn: 's2_touch_xsc_ls_#', for: 0.2 }],
     },
     {
@@ -105,6 +107,7 @@ const washSnails: PlanScene = {
       box: 's2_touch_cb_ls_ja_1..5',
       on: 's2_touch_pz',
       step: 25,
+      first: '先放进盆里',
       times: 5,
       appears: false,
       each: [{ sound: 'fang_effect', fadeIn: 's2_pz_inner/#', for: 0.2 }],
@@ -297,6 +300,7 @@ const fryEgg: PlanScene = {
     {
       box: 's4_touch_wan',
       on: 's4_pot',
+      first: '先倒蛋液',
       result: [
         // it fills the skimmer, and drips through it into the oil
         { sound: 'daoshui_effect', pour: { 's4_pot/pour_egg_a': 's4_pot/full' } },
@@ -339,6 +343,7 @@ const boil = (n: number, food: Name): PlanMove[] => [
     box: food,
     on: 's5_pot',
     step: 52 + n,
+    first: '先烫熟',
     result: [
       {
         sound: 'loushao_effect',
@@ -355,6 +360,7 @@ const boil = (n: number, food: Name): PlanMove[] => [
     box: `s5_touch_pot_ls_${n}`,
     on: 's5_touch_wan',
     step: 54 + n,
+    first: '先放进碗里',
     appears: false,
     result: [{ sound: 'fang_effect', show: `s5_ls${n}_item`, fadeIn: `s5_wan/food${n}` }],
   },

@@ -146,7 +146,8 @@ export class Guide {
       return;
     }
     for (const node of this.seenOf(hit)) void nudge(node, 'nudgeX', [12, -12, 8, -8]);
-    const words = reason?.row.move.first;
+    const isTakenAway = reason && reason === inTheWay && gestureOf(reason.row.move) === 'drop';
+    const words = reason?.row.move.first ?? (isTakenAway ? '先拿走它' : undefined);
     // where only the place is wrong, its own words would be too
     const isAstray = isItsTurn && !level.rowsNow(box).some(row => row !== due?.row && placesOf(level, row.move.on).includes(hit));
     if (reason && words && !isAstray) this.say(reason, bubble(words), hit, 1.2 + 0.15 * words.length);
