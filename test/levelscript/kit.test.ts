@@ -179,6 +179,40 @@ test('touches made while a scene slides in count when it stands: a drop, and a f
   touches.cancelAll();
 });
 
+test('what is dropped while a scene slides in takes nothing from the finger that gathers food by then', async () => {
+  const { level, play, dict } = tinyLevel(
+    stage,
+    {
+      scenes: [
+        { moves: [{ box: 'bell' }], tick: false },
+        {
+          moves: [
+            { box: 'salt', on: 'pot', step: 11 },
+            { box: 'egg1..3', on: 'pot', times: 3, step: 12, after: [] },
+          ],
+          tick: false,
+        },
+      ],
+    },
+    { name: 'bell' },
+    { name: 'salt', x: 900, y: 300 },
+    { name: 'pot', x: 900, y: -300 },
+    ...[1, 2, 3].map(n => ({ name: `egg${n}`, x: 400 + 150 * n, y: 0 })),
+  );
+  await play(0.5);
+  stage.drag([0, 0]);
+  await play(0.2);
+  const at = (name: string): [x: number, y: number] => [dict[name].worldPosition.x, dict[name].worldPosition.y];
+  stage.drag(at('salt'), [150, -300]);
+  const { touches } = stage.scene;
+  touches.begin(0, ...at('egg1'));
+  await play(0.6);
+  for (const place of [at('egg2'), at('egg3'), [150, -300]] as const) touches.move(0, ...place);
+  touches.end(0, 150, -300);
+  await play(0.1);
+  expect([11, 12].map(step => level.ledger.isCompletedById(step))).toEqual([true, true]);
+});
+
 test('a text hint goes with its step, also with one that another move does, and at the end of its scene', async () => {
   const { level, play } = tinyLevel(
     stage,

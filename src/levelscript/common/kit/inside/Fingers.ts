@@ -212,12 +212,12 @@ export class Fingers extends TouchFollower {
   /** It is judged when the scene stands. */
   private async letGo(name: Name, touched: Touched, touch: Touch): Promise<void> {
     const { level, load } = this;
+    const swept = load.spread();
+    load.box = undefined;
     if (level.slide) {
       await level.slide;
       touched.box.worldPosition = { x: touch.x, y: touch.y };
     }
-    const swept = load.spread();
-    load.box = undefined;
     const led = touched.lost ? [] : this.ledOver(name, touch);
     for (const made of led) this.early.add(made, () => this.judgeDrop(name, touched, touch, made));
     if (!led.length) this.judgeDrop(name, touched, touch);
