@@ -207,7 +207,7 @@ test('what is dropped while a scene slides in takes nothing from the finger that
   const { touches } = stage.scene;
   touches.begin(0, ...at('egg1'));
   await play(0.6);
-  for (const place of [at('egg2'), at('egg3'), [150, -300]] as const) touches.move(0, ...place);
+  for (const [x, y] of [at('egg2'), at('egg3'), [150, -300]]) touches.move(0, x, y);
   touches.end(0, 150, -300);
   await play(0.1);
   expect([11, 12].map(step => level.ledger.isCompletedById(step))).toEqual([true, true]);

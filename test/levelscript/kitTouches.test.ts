@@ -405,7 +405,7 @@ test('what goes on by itself is over sooner when the player rubs there', async (
 test('what a tool takes can be dragged itself, once its turn has come', async () => {
   const { level, nodes } = await open({
     moves: [
-      { box: 'lamp', step: 1 },
+      { box: 'lamp', step: 1, result: [{ wait: 0.5 }] },
       {
         box: 'bell',
         takes: ['salt', 'oil'],
@@ -425,7 +425,7 @@ test('what a tool takes can be dragged itself, once its turn has come', async ()
   };
   expect(await used(0)).toBe(0);
   stage.drag([300, 300]);
-  await pass(stage, 0.5);
+  // the first one is dragged while the result before it still plays
   expect([await used(0), await used(-300), level.ledger.isCompletedById(2)]).toEqual([1, 2, true]);
   expect(nodes.bell.worldPosition).toEqual({ x: -300, y: 300 });
 });

@@ -249,9 +249,9 @@ export abstract class StepLevel extends Stage implements PlanLevel {
     const last = this.ledger.isLast(row);
     const result = last ? this.resultOf(row) : [];
     this.learn(move);
-    this.fingers.attend();
     const at: At = { ...this.atOf(move, this.ledger.made(row)), last };
     let free = this.results.begin(row.move.alongside ? new Set() : uses, outcome);
+    this.fingers.attend();
     if (last) this.textHints.drop(row.step);
     this.guide.progress(row);
     if (box && !row.move.quiet) this.playEffectOf(box, row.step);

@@ -55,7 +55,9 @@ export class Fingers extends TouchFollower {
     }
     for (const name of new Set(rows.flatMap(({ move }) => eachName(move.takes)))) {
       const thing = level.nodeOf(name);
-      const tool = rows.find(row => eachName(row.move.takes).includes(name) && level.ledger.isOpen(row))?.boxes[0];
+      // a tool that is away would take it out of sight
+      const canTake = (row: Row) => eachName(row.move.takes).includes(name) && soon.isOpen(row) && level.nodeOf(row.boxes[0]).isShown;
+      const tool = rows.find(canTake)?.boxes[0];
       if (boxes.has(name)) continue;
       if (tool && !level.ledger.isGone(name)) this.listen(thing, { down: (touched, touch) => this.pick(tool, touched, touch, thing) });
       else this.ignore(thing);
