@@ -1,6 +1,9 @@
 import { expect, test, vi } from 'vitest';
+import { Skeleton } from '../../src/engine/index.ts';
+import { customers } from '../../src/levelscript/common/kit/customers.ts';
 import { cuttingBoard } from '../../src/levelscript/common/kit/cuttingBoard.ts';
 import { either } from '../../src/levelscript/common/kit/either.ts';
+import type { PlanMove } from '../../src/levelscript/common/kit/Plan.ts';
 import { Stage } from '../engine/stage.ts';
 import { tinyLevel } from './tinyLevel.ts';
 
@@ -214,4 +217,43 @@ test('of two ways to make the last step either wins the play at once, and a step
   await play(0.1);
   expect(level.isRight).toBe(true);
   expect(() => either({ box: 'cake' }, { box: 'spatula', after: [2] })).toThrow('"cake"');
+});
+
+test('a customer wants what he ordered until he has got it, and then nothing until the next one comes', async () => {
+  const [CHERRY, KIWI] = [1, 2];
+  const queue = customers({
+    actors: 'guests',
+    way: { from: -700, to: 700 },
+    signs: 'wishes',
+    sign: 'pops',
+    feelings: 'mood',
+    rounds: 1,
+    orders: [[CHERRY], [KIWI]],
+    itemsOf: level => [CHERRY, KIWI].filter(item => level.isDone(item)),
+    goods: { box: 'cake', on: 'guest', after: [] },
+    taken: [{ reopen: [CHERRY, KIWI] }],
+    next: [],
+  });
+  const add = (step: number): PlanMove => ({ box: `bowl${step}`, step, after: [], keep: true, optional: true });
+  const { level, play, dict } = tinyLevel(
+    stage,
+    { scenes: [{ enter: queue.enter, moves: [add(CHERRY), add(KIWI), ...queue.moves], tick: false }] },
+    ...['guests', 'wishes', 'mood'].map(name => ({ name })),
+    { name: 'guest', y: 300 },
+    { name: 'cake', y: -300 },
+    { name: 'bowl1', x: -300 },
+    { name: 'bowl2', x: 300 },
+  );
+  for (const holder of [dict.guests, dict.wishes]) for (const name of ['1', '2']) stage.put({ name, active: false }, holder);
+  for (const figure of [dict.mood, ...dict.guests.children]) figure.add(Skeleton);
+  const wanted = () => [CHERRY, KIWI].filter(item => queue.wants(level, item));
+  await play(1);
+  expect(wanted()).toEqual([CHERRY]);
+  stage.drag([-300, 0]);
+  await play(0.1);
+  stage.drag([0, -300], [0, 300]);
+  await play(0.5);
+  expect([level.isDone(CHERRY), wanted()]).toEqual([false, []]);
+  await play(2);
+  expect(wanted()).toEqual([KIWI]);
 });

@@ -297,11 +297,8 @@ const addToppings: PlanMove[] = [
   },
 ];
 
-/** Whoever holds a snack serves it first, and a customer who has got his takes his wish along. */
-const needsSnack = (level: PlanLevel): boolean =>
-  !level.nodeOf('s4_touch_dz').active &&
-  !level.nodeOf('s4_hands').children.length &&
-  level.nodeOf('s4_pv').children.some(({ active, opacity }) => active && opacity === 255);
+/** Whoever holds a snack serves it first. */
+const needsSnack = (level: PlanLevel): boolean => queue.isWaiting(level) && !level.nodeOf('s4_touch_dz').active;
 
 /** Always possible, and shown while something is on it that the customer doesn't want. */
 const throwAway: PlanMove = { ...snack, picture: false, on: 's4_waste_bin', offer, step: 0, keep: true, each: clearSnack };

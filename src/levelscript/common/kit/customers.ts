@@ -99,6 +99,8 @@ function signWay({ actors, signs, sign: way }: Shop): SignWay {
 interface Customers {
   enter: Beat[];
   moves: PlanMove[];
+  /** Whether a customer is there who has not got what he wants. */
+  isWaiting(level: PlanLevel): boolean;
   /** Whether the customer wants more of this item than the goods have. */
   wants(level: PlanLevel, item: number): boolean;
   /** Whether the goods have something that the customer doesn't want: then they can only be thrown away. */
@@ -120,6 +122,9 @@ export function customers(shop: Shop): Customers {
     { sound: COMES, from: { [`${actors}/${nth}`]: { x: way.from }, ...sign.beside?.(`${signs}/${nth}`) }, for: 0.5 },
     { meanwhile: sign.stands?.(`${signs}/${nth}`) },
   ];
+  /** Levels whose last customer to come has got what he wants. */
+  const pleased = new WeakSet<PlanLevel>();
+  const isWaiting = (level: PlanLevel) => current(level, actors) > 0 && !pleased.has(level);
   const order = (level: PlanLevel) => orders[current(level, actors) - 1] ?? [];
   const complain = (level: PlanLevel): Promise<void> => {
     const nth = current(level, actors);
@@ -138,11 +143,12 @@ export function customers(shop: Shop): Customers {
 
   return {
     enter: [...(hands ? [{ save: hands }] : []), ...come(1)],
-    frown: (item, also) => ({ run: level => void (order(level).includes(item) || frown(level, also)) }),
-    wants: (level, item) => count(order(level), item) > count(itemsOf(level), item),
+    isWaiting,
+    frown: (item, also) => ({ run: level => void (isWaiting(level) && !order(level).includes(item) && frown(level, also)) }),
+    wants: (level, item) => isWaiting(level) && count(order(level), item) > count(itemsOf(level), item),
     isWrong(level) {
       const items = itemsOf(level);
-      return items.some(item => count(items, item) > count(order(level), item));
+      return isWaiting(level) && items.some(item => count(items, item) > count(order(level), item));
     },
     moves: [
       {
@@ -151,7 +157,7 @@ export function customers(shop: Shop): Customers {
         times: orders.length,
         when: level => current(level, actors) > 0 && hasSame(itemsOf(level), order(level)),
         each: [
-          ...(hands && goods.carry ? [{ copy: { [goods.carry]: hands } }] : []),
+          { run: level => pleased.add(level), copy: hands && goods.carry ? { [goods.carry]: hands } : undefined },
           ...taken,
           { sound: GLAD, ...feel(feelings) },
           ...(tick ? [{ meanwhile: [{ tick }] }] : []),
@@ -161,7 +167,13 @@ export function customers(shop: Shop): Customers {
           { hide: [`${actors}/@`, feelings], reset: hands, hint: true },
           ...next,
           // the last one raises the hint step too, though nothing is left to hint at
-          { run: (level, { nth, last }) => (last ? level.play([{ hint: true }]) : level.play(come(nth + 1))) },
+          {
+            run(level, { nth, last }) {
+              if (last) return level.play([{ hint: true }]);
+              pleased.delete(level);
+              return level.play(come(nth + 1));
+            },
+          },
         ],
       },
       { ...goods, keep: true, step: 0, when: level => current(level, actors) > 0, each: [...taken, { run: complain }] },
