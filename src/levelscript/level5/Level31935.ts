@@ -150,6 +150,7 @@ const washAndCut: PlanScene = {
     {
       box: 'vagetableBox41..45',
       on: 'smallDishArea',
+      first: '先放进小碟子',
       step: 19,
       after: [14],
       times: 5,
@@ -195,7 +196,7 @@ const marinate: PlanScene = {
       on: 'cj3_ceng',
       step: 28,
       after: [26, 27],
-      first: '先把鸡放进去',
+      first: '先把鸡放冰箱',
       appears: false,
       result: [{ show: 'refrigeratorChiken' }],
     },
@@ -302,14 +303,23 @@ const stuffAndBake: PlanScene = {
     {
       box: 'ironDishBox',
       on: 'ovenChamber',
+      first: '先放进烤箱',
       land: true,
       picture: ['ironDishBox', 'ovenDoor'],
       step: 43,
       result: [{ to: { ironDishBox: { x: 0, y: -35, scale: 0.7 }, ...fromTheFront } }],
     },
-    { box: 'ovenDoorBox2', do: 'up', picture: 'ovenDoor', step: 44, result: [{ hide: 'ovenDoor', show: ['cj4_kao', 'cj4_boli'] }] },
+    {
+      box: 'ovenDoorBox2',
+      do: 'up',
+      first: '先关上烤箱',
+      picture: 'ovenDoor',
+      step: 44,
+      result: [{ hide: 'ovenDoor', show: ['cj4_kao', 'cj4_boli'] }],
+    },
     {
       box: 'ovenSwitchBox',
+      first: '先打开开关',
       step: 45,
       result: [
         {

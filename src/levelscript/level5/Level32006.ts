@@ -427,6 +427,7 @@ const decorate: PlanScene = {
       (_, i): PlanMove => ({
         box: TARTS,
         on: 's4_plate_slots/*',
+        first: '先摆蛋挞',
         land: true,
         step: 49 + i,
         tip: `${1 + i}-拖动蛋挞到盘子`,
@@ -441,6 +442,7 @@ const decorate: PlanScene = {
       ([box, fruit], i): PlanMove => ({
         box,
         on: 's4_fruits/*',
+        first: `先放${fruit}`,
         land: true,
         step: 61 + i,
         after: [59],
@@ -451,6 +453,7 @@ const decorate: PlanScene = {
     {
       box: 's4_fruit_f',
       on: 's4_centre_top',
+      first: '先放芒果',
       within: 330,
       land: true,
       step: 66,
@@ -477,6 +480,7 @@ function pipe(nth: number): PlanMove {
   return {
     box: 's4_piping_bag',
     on: 's4_creams/*',
+    first: '先挤奶油',
     within: 455,
     step: 54 + nth,
     after: [53 + nth],

@@ -23,6 +23,7 @@ const marinate: PlanScene = {
     {
       box: 'knifeBox1_1',
       on: 'boardArea1',
+      first: '先剁开',
       step: 6,
       after: [4],
       pick: [],
@@ -31,11 +32,24 @@ const marinate: PlanScene = {
         { hide: 'boardChikenWashed', show: ['boardChiken3', 'boneBox'] },
       ],
     },
-    { box: 'boneBox', on: 'trashBinTarget', appears: false, result: [{ react: 'cj1_tong,animation2' }] },
+    { box: 'boneBox', on: 'trashBinTarget', first: '先扔骨头', appears: false, result: [{ react: 'cj1_tong,animation2' }] },
     // the meat lies there already: it is the knife that is laid on the board
-    { ...cutMeat, when: undefined, after: undefined, each: [{ hide: 'boardChiken3', show: 'knifeSk2' }, ...cutMeat.each!] },
+    {
+      ...cutMeat,
+      first: '先拿小刀',
+      when: undefined,
+      after: undefined,
+      each: [{ hide: 'boardChiken3', show: 'knifeSk2' }, ...cutMeat.each!],
+    },
     pressOnMeat,
-    { box: 'boardChikenBox5', on: 'bowlArea1', step: 10, appears: false, result: [{ hide: 'knifeSk2', show: 'cj1_bowlChiken1' }] },
+    {
+      box: 'boardChikenBox5',
+      on: 'bowlArea1',
+      first: '先放鸡块',
+      step: 10,
+      appears: false,
+      result: [{ hide: 'knifeSk2', show: 'cj1_bowlChiken1' }],
+    },
     season(11, 'turmericPowderBox', 'cj1_daofen', 'bowlTurmericPowder'),
     season(1100, 'saltBox', 'saltSk', 'bowlSalt'),
     season(12, 'yogurtBox', 'yogurtSk', 'bowlYogurt'),
@@ -75,6 +89,7 @@ const cutVegetables: PlanScene = {
     {
       box: 'vagetableBox31..37',
       on: 'plateSlotRoot/*',
+      first: '先装盘',
       after: [],
       times: 7,
       appears: false,

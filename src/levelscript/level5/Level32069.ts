@@ -70,7 +70,8 @@ function tint(n: number): PlanMove[] {
       on,
       within: 'middle',
       step: poured,
-      after: [11],
+      after: [11, 12],
+      first: '先倒面糊',
       keep: true,
       appears: false,
       result: [
@@ -132,6 +133,7 @@ const tintBatter: PlanScene = {
     {
       box: 'stirrerBox2',
       on: 'cj2_bowlNode',
+      first: '先搅匀',
       step: 11,
       after: [9, 10],
       result: [
@@ -143,6 +145,7 @@ const tintBatter: PlanScene = {
     {
       box: 'spoonBox1',
       on: 'cj2_bowlNode',
+      first: '先舀面糊',
       within: 'middle',
       step: 12,
       // there are three spoonfuls

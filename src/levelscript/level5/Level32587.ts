@@ -197,15 +197,16 @@ const fry: PlanScene = {
         on: 'potFoodRoot',
         picture: [food, 'cj4_pot'],
         step: 0,
+        first: '先炸食材',
         guide: 10,
         land: true,
         when: (level, { box }) => looks(box, 'sp3') && level.nodeOf('potFoodRoot').active && !inOil(level) && !hasCrumbs(level),
         each: [{ lock: food, hum: 'zha_effect', loop: 'smokeSk2', fadeOut: `${food}/sp3`, fadeIn: [`${food}/sp4`, 'residueRoot'], for: 3 }],
       }),
     ),
-    ...foods.map(food => coat(food, 'bowlFoodRoot1', 'sp1', 'sp2', '先放进面糊')),
-    ...foods.map(food => coat(food, 'bowlFoodRoot2', 'sp2', 'sp3', '先放进面粉')),
-    ...[...foods, 'foodClampBox'].map(notYet),
+    ...foods.map(food => coat(food, 'bowlFoodRoot1', 'sp1', 'sp2', '食材先裹面糊')),
+    ...foods.map(food => coat(food, 'bowlFoodRoot2', 'sp2', 'sp3', '食材先裹面粉')),
+    ...[...foods, 'foodClampBox', 'cj4_wetPowderBox', 'colanderBox'].map(notYet),
     stove({ n: 4, off: 'switchBox2', boils: 'oilSk1', step: 17 }),
   ],
 };
@@ -239,7 +240,6 @@ function notYet(box: Name): PlanMove {
     guide: false,
     picture: false,
     alongside: true,
-    when: level => level.nodeOf('potFoodRoot').active,
     each: [{ run: level => level.refuse(comesFirst(level, box), level.nodeOf('cj4_pot')) }],
   };
 }
@@ -247,8 +247,11 @@ function notYet(box: Name): PlanMove {
 function comesFirst(level: PlanLevel, box: Name): Name {
   const food = level.nodeOf(box);
   if (looks(food, 'sp1') || looks(food, 'sp2')) return box;
-  if (!inOil(level)) return 'colanderBox';
-  return isDone(inOil(level)) ? 'foodClampBox' : 'cj4_wetPowderBox';
+  if (inOil(level)) return isDone(inOil(level)) ? 'foodClampBox' : 'cj4_wetPowderBox';
+  // a cold pot and crumbs hold up the skimmer too
+  if (!level.nodeOf('potFoodRoot').active || hasCrumbs(level)) return 'colanderBox';
+  const raw = (['sp3', 'sp2', 'sp1'] as const).flatMap(look => foods.filter(each => looks(level.nodeOf(each), look)));
+  return raw[0] ?? 'colanderBox';
 }
 
 /** The clamp brings the food out of the oil back to its place. */

@@ -16,6 +16,7 @@ const pickAvocado: PlanScene = {
     {
       box: 'avocadoBox1',
       on: 'mouthNode',
+      first: '先喂猛犸象',
       step: 2,
       after: [1, 101],
       held: 'avocadoBox1/sp',
@@ -53,6 +54,7 @@ function leaves(side: 'left' | 'right', step: number): PlanMove {
   return {
     box: `${side}Box1..2`,
     do: side,
+    first: '先拨开叶子',
     step,
     after: [],
     times: 2,
@@ -66,10 +68,11 @@ const mashAvocado: PlanScene = {
   moves: [
     // a spoonful is enough: before the cup has its turn, all is done
     { box: 'yogurtNode', on: 'cj2_bowlNode', step: 'own', after: [11], optional: true, picture: false },
-    { box: 'cj2_avocadoBox', on: 'cj2_board', step: 4, after: [], result: [{ show: 'cj2_whole' }] },
+    { box: 'cj2_avocadoBox', on: 'cj2_board', first: '先放牛油果', step: 4, after: [], result: [{ show: 'cj2_whole' }] },
     {
       box: 'cj2_knifeBox1',
       on: 'cj2_board',
+      first: '先切成两半',
       step: 5,
       result: [
         { show: 'cj2_slideKnife', by: { cj2_slideKnife: { x: -120 } }, for: 0.5 },
@@ -80,12 +83,14 @@ const mashAvocado: PlanScene = {
     {
       box: 'cj2_knifeBox2',
       on: 'boardAvocado2_2',
+      first: '先去掉果核',
       step: 6,
       result: [{ show: 'cj2_stoneKnife', hide: 'cj2_he', pose: 'cj2_knifeSk' }],
     },
     {
       box: 'slideBox1',
       do: 'side',
+      first: '先去掉果核',
       step: 7,
       guide: true,
       result: [
@@ -116,6 +121,7 @@ const mashAvocado: PlanScene = {
     {
       box: 'yogurtSpoonBox',
       on: 'cj2_bowlNode',
+      first: '先放酸奶',
       step: 'own',
       appears: false,
       result: [{ fadeIn: 'cj2_yogurt', home: 'spoonBox' }],
@@ -149,6 +155,7 @@ function scoop(half: 1 | 2): PlanMove[] {
     {
       box: `pulp_spoonBox${half}`,
       on: 'cj2_bowlNode',
+      first: '先放进碗里',
       step: 80 + half,
       appears: false,
       result: [{ fill: 'cj2_bowlPulpRoot1', home: 'spoonBox' }],
@@ -170,6 +177,7 @@ const cutVegetables: PlanScene = {
     wash,
     {
       box: 'cj3_dishBox',
+      first: '先摆好碟子',
       step: 16,
       after: [],
       result: [{ to: Object.fromEntries([1, 2, 3, 4, 5, 6].map(n => [`smallDishRoot1/${n}`, `dishPlaces/${n}`])), for: 0.5 }],
@@ -313,7 +321,14 @@ function take(bowl: Bowl): PlanMove {
 }
 
 function give(bowl: Bowl, then: Beat[]): PlanMove {
-  return { box: `cj6_bowlSpoonBox${bowl}`, on: 'cj6_dishNode', step: 29 + bowl, appears: false, result: [tip(bowl), ...then] };
+  return {
+    box: `cj6_bowlSpoonBox${bowl}`,
+    on: 'cj6_dishNode',
+    first: '先放到饼上',
+    step: 29 + bowl,
+    appears: false,
+    result: [tip(bowl), ...then],
+  };
 }
 
 /** The lid goes from one bowl to the other. */

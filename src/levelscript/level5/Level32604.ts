@@ -13,6 +13,7 @@ const pick: PlanScene = {
     {
       box: 's1_leaves',
       do: 'any',
+      first: '先拨开叶子',
       keep: true,
       result: [{ sound: 'place_effect', by: { s1_leaves: { x: -260, y: 160, angle: 70 } }, fadeOut: 's1_leaves', for: 0.4 }],
     },
@@ -47,13 +48,14 @@ const cookJam: PlanScene = {
   tickRest: 1,
   enter: [{ lock: ['s2_bowl', 'guo'] }],
   moves: [
-    { ...berries, step: 1, tip: '1.拖动草莓到砧板上' },
+    { ...berries, step: 1, first: '先放草莓', tip: '1.拖动草莓到砧板上' },
     { ...knife, step: 2, when: level => level.nodeOf('caomeiqie').active, tip: '2.拖动刀到砧板上' },
     press,
     { step: 3, after: [1, 2], tip: '3.点击砧板切草莓（3次）', result: [] },
     {
       box: 'caomeiqie',
       on: 's2_bowl',
+      first: '先装草莓',
       step: 4,
       tip: '4.拖动切好的草莓到碗里',
       result: [{ sound: 'place_effect', fadeIn: 's2_bowlBerries', unlock: 's2_bowl', done: [40] }],
@@ -86,6 +88,7 @@ const cookJam: PlanScene = {
     {
       box: 's2_bowl',
       on: 'guo',
+      first: '先倒草莓',
       within: 0,
       step: 6,
       after: [4],
@@ -98,6 +101,7 @@ const cookJam: PlanScene = {
     {
       box: 'shaozi',
       on: 'guo',
+      first: '先放勺子',
       step: 7,
       after: [LIT, 6],
       tip: '7.拖动勺子到锅里',
@@ -106,6 +110,7 @@ const cookJam: PlanScene = {
     {
       box: 'jiaoban_box_slide',
       do: 'left',
+      first: '先搅一搅',
       times: 2,
       step: COOKED,
       after: [LIT, 7],
@@ -199,13 +204,21 @@ const makePancakes: PlanScene = {
     },
     // flour into the batter is as good
     ...either(
-      { box: 'ziwan', on: 'hongwan', step: 16, tip: '7.拖动紫盆到红碗中', result: [pourBatter] },
+      { box: 'ziwan', on: 'hongwan', step: 16, first: '先倒蛋液', tip: '7.拖动紫盆到红碗中', result: [pourBatter] },
       { box: 'hongwan', on: 'ziwan', keep: true, after: [15], picture: false, result: [{ hide: 'ziwan', ...pourBatter }] },
     ),
-    { box: 'shaozi_s3', on: 'hongwan', step: 160, after: [16], result: [{ sound: 'place_effect', show: 'cj2_jiaoban_s3_hongwan' }] },
+    {
+      box: 'shaozi_s3',
+      on: 'hongwan',
+      first: '先搅匀',
+      step: 160,
+      after: [16],
+      result: [{ sound: 'place_effect', show: 'cj2_jiaoban_s3_hongwan' }],
+    },
     {
       box: 's3_scoopArea',
       do: 'left',
+      first: '先搅匀',
       times: 2,
       keep: true,
       step: 17,
@@ -227,6 +240,7 @@ function pancake(n: number, [scoop, pour, right, left]: number[], tips: (string 
     {
       box: 's3_scoopArea',
       do: 'down',
+      first: '先舀面糊',
       keep: true,
       step: scoop,
       tip: tips[0],
@@ -241,6 +255,7 @@ function pancake(n: number, [scoop, pour, right, left]: number[], tips: (string 
     {
       box: 'shaozi_mianhu',
       on: 'guo2_s3',
+      first: '先倒面糊',
       step: pour,
       appears: false,
       tip: tips[1],
@@ -253,6 +268,7 @@ function pancake(n: number, [scoop, pour, right, left]: number[], tips: (string 
     {
       box: 's3_rollArea',
       do: 'right',
+      first: '先卷起来',
       keep: true,
       step: right,
       tip: tips[2],
@@ -262,6 +278,7 @@ function pancake(n: number, [scoop, pour, right, left]: number[], tips: (string 
     {
       box: 's3_rollArea',
       do: 'left',
+      first: '先卷起来',
       keep: true,
       step: left,
       tip: tips[3],
@@ -274,6 +291,7 @@ function pancake(n: number, [scoop, pour, right, left]: number[], tips: (string 
     {
       box: `s3_crepe${n}`,
       on: 'die_s3',
+      first: '先装盘',
       step: 'own',
       result: [{ sound: 'place_effect', fadeIn: [`s3_plateCrepe${n}`, ...(n === 1 ? ['s3_ladle'] : [])] }],
     },
@@ -284,12 +302,13 @@ function pancake(n: number, [scoop, pour, right, left]: number[], tips: (string 
 const rolls: Name[] = ['s4_sheet1', 'danjuan2'];
 
 /** Each door has its own side to which it opens. */
-const door = (box: Name, way: 'left' | 'right', step: number, after: number[], tip: string, moved: Beat): PlanMove => ({
+const door = (box: Name, way: 'left' | 'right', step: number, after: number[], first: string, tip: string, moved: Beat): PlanMove => ({
   box,
   do: way,
   keep: true,
   step,
   after,
+  first,
   tip,
   result: [{ sound: 'slide_effect', ...moved }],
 });
@@ -301,6 +320,7 @@ const pressIceCream: PlanScene = {
     {
       box: 'wan_s4',
       on: 'hongwan_s4',
+      first: '先倒草莓酱',
       step: 23,
       tip: '1.拖动草莓酱到红碗中',
       after: [],
@@ -311,6 +331,7 @@ const pressIceCream: PlanScene = {
       held: 's4_beater/sp',
       away: 's4_beater/hide',
       on: 'hongwan_s4',
+      first: '先打发',
       step: 24,
       tip: '2.拖动打蛋器到红碗中',
       result: [
@@ -318,10 +339,11 @@ const pressIceCream: PlanScene = {
         { home: 's4_beater', by: { s4_beater: { x: 750 } }, for: 0.4 },
       ],
     },
-    door('bingxiang', 'right', 25, [], '3.冰箱右滑开门', { hide: 'men' }),
+    door('bingxiang', 'right', 25, [], '先打开冰箱', '3.冰箱右滑开门', { hide: 'men' }),
     {
       box: 'hongwan_s4',
       on: 'bingxiang',
+      first: '先冰奶油',
       step: 26,
       after: [24, 25],
       tip: '4.拖动红碗到冰箱中',
@@ -330,6 +352,7 @@ const pressIceCream: PlanScene = {
     {
       box: 'bingxiang',
       do: 'left',
+      first: '先关上冰箱',
       keep: true,
       step: 27,
       tip: '5.冰箱左滑关门',
@@ -338,11 +361,12 @@ const pressIceCream: PlanScene = {
         { hum: 'f31956/shizhong_effect', loop: 's4_clock', for: 2 },
       ],
     },
-    door('bingxiang', 'right', 28, [27], '6.冰箱右滑开门', { hide: ['men', 's4_bowlInFridge'], home: 'hongwan_s4' }),
-    door('men_close', 'left', 29, [], '7.冰淇淋机左滑开门', { by: { men_close: { x: -150 } } }),
+    door('bingxiang', 'right', 28, [27], '先打开冰箱', '6.冰箱右滑开门', { hide: ['men', 's4_bowlInFridge'], home: 'hongwan_s4' }),
+    door('men_close', 'left', 29, [], '先打开小门', '7.冰淇淋机左滑开门', { by: { men_close: { x: -150 } } }),
     {
       box: 'hongwan_s4',
       on: 's4_machine',
+      first: '先倒奶油',
       step: 30,
       after: [28, 29],
       tip: '8.拖动红碗到冰淇淋机中',
@@ -351,12 +375,20 @@ const pressIceCream: PlanScene = {
         { hide: ['yt_caomei', 's4_bowlMix', 's4_bowlBeaten'], home: 'hongwan_s4' },
       ],
     },
-    door('men_close', 'right', 32, [30], '10.冰淇淋机右滑关门', { by: { men_close: { x: 150 } } }),
-    { box: rolls, on: 's4_machine', step: 33, tip: '11.拖动蛋卷到冰淇淋机上', result: [{ sound: 'place_effect', show: 'danquan_finish' }] },
-    { box: rolls, on: 's4_machine', step: 330, result: [{ sound: 'place_effect', show: 'danquan_finish2' }] },
+    door('men_close', 'right', 32, [30], '先关上小门', '10.冰淇淋机右滑关门', { by: { men_close: { x: 150 } } }),
+    {
+      box: rolls,
+      on: 's4_machine',
+      first: '先放蛋卷',
+      step: 33,
+      tip: '11.拖动蛋卷到冰淇淋机上',
+      result: [{ sound: 'place_effect', show: 'danquan_finish' }],
+    },
+    { box: rolls, on: 's4_machine', first: '先放蛋卷', step: 330, result: [{ sound: 'place_effect', show: 'danquan_finish2' }] },
     {
       box: 's4_lever',
       do: 'down',
+      first: '先拉把手',
       keep: true,
       step: 34,
       after: [33],
@@ -375,6 +407,7 @@ const pressIceCream: PlanScene = {
     {
       box: 's4_lever',
       do: 'down',
+      first: '先拉把手',
       keep: true,
       step: 342,
       after: [34, 330],
@@ -384,6 +417,7 @@ const pressIceCream: PlanScene = {
     {
       box: 'wan_s4',
       on: 'danquan_finish',
+      first: '先淋草莓酱',
       step: 35,
       after: [34],
       tip: '13.拖动草莓酱到蛋卷上',
@@ -392,6 +426,7 @@ const pressIceCream: PlanScene = {
     {
       box: 'wan_s4',
       on: 'danquan_finish2',
+      first: '先淋草莓酱',
       step: 352,
       after: [342],
       result: pourJam('cj3_daojiang1_352', 'danquan_finish2/s4_sauce'),

@@ -114,6 +114,7 @@ const clean: PlanScene = {
     {
       box: 's3_touch_knife',
       on: 's3_touch_fishCut',
+      first: '先划开鱼肚',
       keep: true,
       result: [
         { sound: 'qie_effect', hide: 's3_touch_knife', play: 's3_knifeCut' },
@@ -123,9 +124,17 @@ const clean: PlanScene = {
     {
       box: 's3_touch_fishSwipe',
       do: 'down',
+      first: '先取出鱼籽',
       result: [{ sound: 'nachu_effect', from: { s3_touch_fishPart: { y: 60, scale: -0.9 } }, for: 0.3 }],
     },
-    { box: 's3_touch_fishPart', on: 's3_plate1Drop', step: 33, appears: false, result: [{ sound: 'fang_effect', fadeIn: 's3_zi1' }] },
+    {
+      box: 's3_touch_fishPart',
+      on: 's3_plate1Drop',
+      first: '先放鱼籽',
+      step: 33,
+      appears: false,
+      result: [{ sound: 'fang_effect', fadeIn: 's3_zi1' }],
+    },
     {
       box: 's3_touch_scissors',
       on: 's3_plate1Drop',
@@ -134,6 +143,7 @@ const clean: PlanScene = {
     {
       box: 's3_touch_knife',
       on: 's3_touch_fishCut',
+      first: '先切掉头尾',
       after: [33],
       result: [
         { sound: 'huadao_effect', play: 's3_knifeCut' },
@@ -144,6 +154,7 @@ const clean: PlanScene = {
     {
       box: 's3_touch_fish',
       on: 's3_sinkDrop',
+      first: '先洗鱼身',
       within: 0,
       appears: false,
       result: [
@@ -154,11 +165,12 @@ const clean: PlanScene = {
     {
       box: 's3_touch_scrape',
       do: 'up',
+      first: '先刮掉鱼皮',
       times: 3,
       each: [{ sound: 'gua_effect', by: { s3_pi: { fill: 0.3 }, s3_guadao: { y: 69 } }, for: 0.3 }],
       result: [{ fadeOut: ['s3_yurou', 's3_guadao'] }],
     },
-    { box: 's3_touch_fillet', on: 's3_plate2Drop', result: [{ sound: 'naqi_effect', fadeIn: 's3_yupan' }] },
+    { box: 's3_touch_fillet', on: 's3_plate2Drop', first: '先放鱼肉', result: [{ sound: 'naqi_effect', fadeIn: 's3_yupan' }] },
     { box: 's3_touch_seasoning1', on: 's3_plate2Drop', first: '先撒盐', result: [{ sound: 'sa_effect', pour: { s3_sa1: 's3_liao1' } }] },
     {
       box: 's3_touch_seasoning2',
@@ -179,10 +191,11 @@ const stirRoe: Beat = { sound: 'jiaoban_effect', pose: 's4_kuaizi' };
 const marinate: PlanScene = {
   next: 's4_next',
   moves: [
-    { box: 's4_touch_seasoning1', on: 's4_touch_plate1', result: [{ sound: 'sa_effect', pour: { s4_sa_a: 's4_sa' } }] },
+    { box: 's4_touch_seasoning1', on: 's4_touch_plate1', first: '先撒盐', result: [{ sound: 'sa_effect', pour: { s4_sa_a: 's4_sa' } }] },
     {
       box: 's4_touch_plate1',
       on: 's4_sinkDrop',
+      first: '先冲一冲',
       keep: true,
       result: [
         { sound: 'liushui_effect', hide: ['s4_touch_plate1', 's4_sa'], show: 's4_xi', loop: 's4_waterSk', for: 1 },
@@ -192,16 +205,18 @@ const marinate: PlanScene = {
     {
       box: 's4_touch_plate1',
       on: 's4_touch_bowl',
+      first: '先把鱼籽倒进碗',
       keep: true,
       result: [
         { sound: 'dao_effect', hide: ['s4_touch_plate1', 's4_touch_plate1/y1'], pour: { s4_daozi: 's4_touch_bowl/y1' } },
         { home: 's4_touch_plate1' },
       ],
     },
-    { box: 's4_touch_kettle', on: 's4_touch_bowl', result: [{ sound: 'dao_effect', pour: { s4_daoshui: 's4_shui' } }] },
+    { box: 's4_touch_kettle', on: 's4_touch_bowl', first: '先加水', result: [{ sound: 'dao_effect', pour: { s4_daoshui: 's4_shui' } }] },
     {
       box: 's4_touch_stirrer',
       on: 's4_touch_bowl',
+      first: '先搅一搅',
       result: [
         stirRoe,
         stirRoe,
@@ -214,6 +229,7 @@ const marinate: PlanScene = {
     {
       box: 's4_touch_bowl',
       on: 's4_sinkDrop',
+      first: '先把水倒掉',
       keep: true,
       result: [
         { sound: 'dao_effect', hide: ['s4_touch_bowl', 's4_shui'], show: 's4_lou', play: 's4_lishui', wait: 0.3 },
@@ -223,6 +239,7 @@ const marinate: PlanScene = {
     {
       box: 's4_touch_bowl',
       on: 's4_touch_plate1',
+      first: '先倒回鱼籽',
       result: [{ sound: 'dao_effect', pour: { s4_daozi2: 's4_touch_plate1/y2' } }],
     },
     {
@@ -250,6 +267,7 @@ const marinate: PlanScene = {
 const chop = (n: number, sound: Sound): PlanMove => ({
   box: 's5_touch_knife',
   on: `s5_touch_plate${n}`,
+  first: '先切好菜',
   step: 500 + n,
   after: [],
   keep: true,
@@ -260,9 +278,10 @@ const chop = (n: number, sound: Sound): PlanMove => ({
     { hide: `s5_touch_plate${n}/whole`, show: `s5_touch_plate${n}/cut`, home: 's5_touch_knife' },
   ],
 });
-const addCut = (n: number, after: number[]): PlanMove => ({
+const addCut = (n: number, first: string, after: number[]): PlanMove => ({
   box: `s5_touch_plate${n}`,
   on: 's5_pot',
+  first,
   step: 50 + n,
   after,
   result: [{ sound: 'chao_effect', from: { [`s5_cai${n}`]: above }, for: 0.4 }],
@@ -275,13 +294,14 @@ const fry: PlanScene = {
     chop(4, 'huadao_effect'),
     { after: [503, 504], result: [{ fadeOut: 's5_touch_knife' }] },
     stove({ n: 5, on: 's5_touch_stoveOn', sound: 'kai_effect', after: [] }),
-    { box: 's5_touch_plate1', on: 's5_pot', result: melt('s5_huangyou', 's5_rong', 'naqi_effect') },
-    { box: 's5_touch_plate2', on: 's5_pot', step: 52, result: melt('s5_nailao', 's5_rong2', 'fang_effect') },
-    addCut(3, [52, 503]),
-    addCut(4, [53, 504]),
+    { box: 's5_touch_plate1', on: 's5_pot', first: '先放黄油', result: melt('s5_huangyou', 's5_rong', 'naqi_effect') },
+    { box: 's5_touch_plate2', on: 's5_pot', first: '先放奶酪', step: 52, result: melt('s5_nailao', 's5_rong2', 'fang_effect') },
+    addCut(3, '先放洋葱', [52, 503]),
+    addCut(4, '先放菠菜', [53, 504]),
     {
       box: 's5_touch_stirrer',
       on: 's5_pot',
+      first: '先翻炒',
       result: [
         { hum: 'chao_effect', loop: 's5_chan', fadeIn: 's5_touch_pot', for: 1.5 },
         { hide: ['s5_rong', 's5_rong2', 's5_cai3..4'], meanwhile: [{ play: 's5_yan' }] },
@@ -290,6 +310,7 @@ const fry: PlanScene = {
     {
       box: 's5_touch_pot',
       on: 's5_bowlDrop',
+      first: '先盛到碗里',
       appears: false,
       away: 's5_guo',
       result: [{ sound: 'dao_effect', hide: 's5_guo', pour: { s5_dao: 's5_zai' } }, { show: 's5_guo' }],
@@ -311,6 +332,7 @@ const wrap: PlanScene = {
     {
       box: 's6_touch_dough',
       on: 's6_boardDrop',
+      first: '先放面团',
       result: [
         { sound: 'fang_effect', fadeIn: 's6_tuan', by: { s6_doughTray: { x: -500 } }, for: 0.3 },
         { from: { s6_coatBowl: { x: -500 } }, for: 0.3 },
@@ -319,6 +341,7 @@ const wrap: PlanScene = {
     {
       box: 's6_touch_roller',
       on: 's6_boardDrop',
+      first: '先擀开面团',
       result: [{ hum: 'gan_effect', loop: 's6_gan', fadeOut: 's6_tuan', from: { s6_pi: { scale: -0.6 } }, for: 1.2 }],
     },
     {
@@ -341,22 +364,26 @@ const wrap: PlanScene = {
     {
       box: 's6_touch_plate2',
       on: 's6_boardDrop',
+      first: '先铺菠菜馅',
       result: [{ sound: 'fang_effect', hide: 's6_touch_plate2/yt', pour: { s6_daoxian: 's6_xian' }, back: true }],
     },
     {
       box: 's6_touch_plate1',
       on: 's6_boardDrop',
+      first: '先放三文鱼',
       result: [{ sound: 'fang_effect', hide: 's6_touch_plate1/yt', from: { s6_yu: above }, for: 0.4, back: true }],
     },
     {
       box: 's6_touch_boardSwipe',
       do: 'up',
+      first: '先折起一半',
       result: [{ sound: 'zhe_effect', show: 's6_touch_boardSwipe2', from: { s6_zhe1: { height: -190 } }, for: 0.4 }],
     },
     coat({ to: { s6_dan: { fill: 1 } }, for: 0.4 }),
     {
       box: 's6_touch_boardSwipe2',
       do: 'down',
+      first: '先包起来',
       result: [{ sound: 'zhe_effect', fadeOut: ['s6_pi', 's6_you1..3', 's6_xian', 's6_yu', 's6_zhe1', 's6_dan'], fadeIn: 's6_bao' }],
     },
     coat({ fadeOut: 's6_bao', fadeIn: 's6_bao2' }),
@@ -414,11 +441,12 @@ const openOven: Beat = { sound: 'lakai_effect', hide: ['s7_men', 's7_inside'], s
 const bake: PlanScene = {
   next: 's7_next',
   moves: [
-    { box: 's7_touch_ovenSwipe', do: 'down', result: [openOven, { from: { s7_tray: inOven }, for: 0.5 }] },
-    { box: 's7_touch_food', on: 's7_trayDrop', result: [{ sound: 'naqi2_effect', fadeIn: 's7_sheng' }] },
+    { box: 's7_touch_ovenSwipe', do: 'down', first: '先拉出烤盘', result: [openOven, { from: { s7_tray: inOven }, for: 0.5 }] },
+    { box: 's7_touch_food', on: 's7_trayDrop', first: '先放上鱼', result: [{ sound: 'naqi2_effect', fadeIn: 's7_sheng' }] },
     {
       box: 's7_touch_ovenSwipe2',
       do: 'up',
+      first: '先推进烤箱',
       result: [
         { sound: 'lakai_effect', by: { s7_tray: inOven }, for: 0.5 },
         { hide: ['s7_tray', 's7_kai'], show: ['s7_men', 's7_inside', 's7_inside/raw'] },
@@ -426,6 +454,7 @@ const bake: PlanScene = {
     },
     {
       box: 's7_touch_ovenOn',
+      first: '先打开开关',
       result: [
         { sound: 'kai_effect', fadeIn: ['s7_oven/o', 's7_ovenGlow'] },
         ...wait('s7_timer', 3, 3),
@@ -440,11 +469,13 @@ const bake: PlanScene = {
     {
       box: 's7_touch_ovenSwipe3',
       do: 'down',
+      first: '先拉出烤盘',
       result: [openOven, { show: 's7_tray', by: { s7_tray: { y: -340, scale: 0.6 } }, for: 0.5 }, { show: 's7_reqi' }],
     },
     {
       box: 's7_touch_knife',
       on: 's7_trayDrop',
+      first: '先切开',
       step: 76,
       result: [
         { sound: 'huadao_effect', hide: ['s7_shu', 's7_reqi'], show: 's7_pian', play: 's7_knifeCut' },
@@ -458,6 +489,7 @@ const bake: PlanScene = {
     {
       box: 's7_touch_topping2',
       on: 's7_touch_dz2',
+      first: '先放另一片',
       step: 77,
       result: [
         { sound: 'fang_effect', fadeIn: 's7_dish2/pian2' },
@@ -467,7 +499,14 @@ const bake: PlanScene = {
     },
     // head and tail come by themselves after the slices; who takes them before is told so
     { box: ['s7_kuai1', 's7_kuai3'], on: 's7_touch_dz2', after: [77], optional: true, appears: false, picture: false },
-    { box: 's7_touch_spoon', on: 's7_dish1Drop', step: 78, after: [76], result: [{ sound: 'wa_effect', show: 's7_touch_spoon2' }] },
+    {
+      box: 's7_touch_spoon',
+      on: 's7_dish1Drop',
+      first: '先舀鱼籽',
+      step: 78,
+      after: [76],
+      result: [{ sound: 'wa_effect', show: 's7_touch_spoon2' }],
+    },
     {
       box: 's7_touch_spoon2',
       on: 's7_touch_dz2',
