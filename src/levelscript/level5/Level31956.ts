@@ -21,8 +21,8 @@ const cookRice: PlanScene = {
     // now the water stays clear
     { ...wash(5), result: [{ fadeIn: 'show_3', fadeOut: 'cj1_hun' }] },
     { box: 'moveBox_4', on: 'area_6', step: 6, first: '先把米放进锅里' },
-    { box: 'slideBox_7', do: 'up', result: [{ from: { show_7: { y: -80 } }, for: 0.2 }] },
-    { box: 'clickBox_8', after: [6], result: [{ hide: 'show_6', fadeOut: 'hide_8', fadeIn: 'gaizi' }] },
+    { box: 'slideBox_7', do: 'up', first: '先插上电源', result: [{ from: { show_7: { y: -80 } }, for: 0.2 }] },
+    { box: 'clickBox_8', after: [6], first: '先盖上盖子', result: [{ hide: 'show_6', fadeOut: 'hide_8', fadeIn: 'gaizi' }] },
     {
       box: 'clickBox_9',
       after: [7, 8],
@@ -109,6 +109,7 @@ function takeOut(step: number, fried: Name, spatula: Name): PlanMove {
     box: 'moveBox_18',
     on: 'area_guo',
     step,
+    first: '先盛出来',
     result: [
       { hide: [fried, 'cj2_yanwu'], show: spatula, shake: spatula, for: 1 },
       { to: { [spatula]: `show_${step}` }, for: 0.25 },
@@ -124,9 +125,11 @@ const cutVegetables: PlanScene = {
   moves: [
     ...cuttingBoard(
       { on: 'area_caiban', knife: 'knifeSk2,animation3', tool: 'moveBox_21', press: 'knifeBox3' },
-      { box: vegetables.map(n => `moveBox_${n}`), lies: 'vagetableBox_#', sound: 'qiecai_effect' },
+      { box: vegetables.map(n => `moveBox_${n}`), first: '先放蔬菜', lies: 'vagetableBox_#', sound: 'qiecai_effect' },
     ),
-    ...vegetables.map((n): PlanMove => ({ box: `vagetableBox_${n}`, on: 'area_panzi', step: n + 2, after: [], appears: false })),
+    ...vegetables.map(
+      (n): PlanMove => ({ box: `vagetableBox_${n}`, on: 'area_panzi', step: n + 2, after: [], first: '先放进盘子', appears: false }),
+    ),
   ],
 };
 
@@ -157,17 +160,18 @@ const roll: PlanScene = {
     },
     { after: [45], result: [{ hide: 'hide_zicai', unlock: 'moveBox_68' }] },
     { box: 'moveBox_zicai', on: 'area_zhulian', step: 67, first: '先铺紫菜', each: [layLaver, { play: 'cj4_fan' }] },
-    { box: 'moveBox_68', on: 'area_zhulian' },
+    { box: 'moveBox_68', on: 'area_zhulian', first: '先放小卷' },
     {
       box: 'slideBox_69',
       do: 'left',
+      first: '先卷起来',
       result: [
         { hide: ['show_67', 'show_68'], show: 'cj4_dajuan', by: { cj4_dajuan: { x: -220 }, cj4_zicai: { fill: -1 } }, for: 0.5 },
         { to: { cj4_dajuan: { x: 60, angle: 0 } } },
         { hide: ['cj4_dajuan', 'cj4_zicai'], show: 'scBox_69' },
       ],
     },
-    { box: 'moveBox_70', on: 'area_zhulian', result: [{ show: 'knifeSk3' }] },
+    { box: 'moveBox_70', on: 'area_zhulian', first: '先拿刀', result: [{ show: 'knifeSk3' }] },
     {
       box: 'knifeBox4',
       do: 'touch',

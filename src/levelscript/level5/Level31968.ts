@@ -14,12 +14,13 @@ const takeEggs: PlanScene = {
       {
         box: 'longBox_1',
         do: 'hold',
+        first: '先叫醒水獭',
         pick: [{ sound: '1', react: 'cj1_shuita1,animation2', shake: 'cj1_shuita1', for: 0.3 }],
         result: wakeUp,
       },
       { box: 'longBox_1', after: [], times: 5, picture: false },
     ),
-    { box: 'moveBox_2', on: 'area_2', result: [{ hide: 'cj1_qipao', fadeIn: 'show_2', loop: 'cj1_ji,animation3' }] },
+    { box: 'moveBox_2', on: 'area_2', first: '先喂玉米', result: [{ hide: 'cj1_qipao', fadeIn: 'show_2', loop: 'cj1_ji,animation3' }] },
     { box: 'moveBox_jidan1..3', on: 'area_3', step: 3, times: 3, each: [{ fill: 'jidanRoot' }], result: [{ wait: 1 }] },
     // without corn the hen guards them
     { box: 'moveBox_jidan1..3', on: 'area_3', step: 0, when: () => false, pick: [{ sound: '4', react: 'cj1_ji,animation2' }] },
@@ -72,14 +73,21 @@ const cutFoods: PlanScene = {
   moves: [
     { ...knife, guide: true },
     { ...foods, when: isFree },
-    { box: 'slideBox_13', do: 'up', after: [], result: [{ by: { show_13: { y: 160, opacity: -255 } }, for: 0.4 }, { hide: 'show_13' }] },
+    {
+      box: 'slideBox_13',
+      do: 'up',
+      after: [],
+      first: '先剥玉米叶',
+      result: [{ by: { show_13: { y: 160, opacity: -255 } }, for: 0.4 }, { hide: 'show_13' }],
+    },
     { ...cob, when: isFree },
     { box: 'moveBox_11', on: 'area_board', first: '先放胡萝卜', after: [], when: isFree, result: [{ show: 'show_luobo' }] },
-    { ...peel, when: waitsForPeeler, each: [{ play: 'cj3_paopi' }, { hide: 'show_luobo' }, ...peel.each!] },
+    { ...peel, first: '先削皮', when: waitsForPeeler, each: [{ play: 'cj3_paopi' }, { hide: 'show_luobo' }, ...peel.each!] },
     press,
     {
       box: ['vagetableBox_9..10', 'vagetableBox_12', 'vagetableBox_14'],
       on: 'area_pen',
+      first: '先放进盘子',
       picture: ['vagetableBox_9', 'cj3_die4'],
       after: [],
       times: 4,

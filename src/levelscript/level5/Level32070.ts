@@ -156,6 +156,7 @@ function backToPlate(plate: number, food: number, step: number, done: number[]):
     picture: [box, `cj2_die${plate}`],
     step,
     after: [],
+    first: '先放回盘子',
     appears: false,
     result: [{ fadeIn: `show_${step}`, done }],
   };
@@ -171,16 +172,18 @@ const boilLobster: PlanScene = {
     {
       box: 'moveBox_20',
       on: 'area_guo',
+      first: '先放意面',
       result: [
         { fadeOut: 'show_19', fadeIn: 'show_20', wait: 0.5 },
         { hide: 'show_20', show: 'moveBox_21' },
       ],
     },
-    { box: 'moveBox_21', on: 'area_wan', appears: false },
-    { box: 'moveBox_22', on: 'area_board2', result: [{ show: ['clickBox_24', 'cj3_dao1'], done: [23] }] },
+    { box: 'moveBox_21', on: 'area_wan', first: '先盛出意面', appears: false },
+    { box: 'moveBox_22', on: 'area_board2', first: '先切下虾钳', result: [{ show: ['clickBox_24', 'cj3_dao1'], done: [23] }] },
     {
       box: 'clickBox_24',
       do: 'touch',
+      first: '先切下虾钳',
       appears: false,
       each: [{ hide: 'cj3_dao1', play: 'daoSp' }],
       result: [
@@ -212,6 +215,7 @@ const boilLobster: PlanScene = {
     {
       box: 'moveBox_29',
       on: 'area_board2',
+      first: '先切开龙虾',
       appears: false,
       each: [{ play: 'cj3_qieduan' }],
       result: [
@@ -223,6 +227,7 @@ const boilLobster: PlanScene = {
     {
       box: 'slideBox_31',
       do: 'right',
+      first: '先切开虾壳',
       each: [{ hide: 'cj3_dao2', play: 'cj3_qiexu' }],
       result: [
         { hide: 'hide_31', show: ['cj3_ke', 'cj3_rou'] },
@@ -262,7 +267,7 @@ const cookSauce: PlanScene = {
     { box: 'moveBox_45', on: 'area_guo2', first: '先加黑胡椒', result: [{ pour: { cj4_sahujiao: 'show_45' } }] },
     { box: 'moveBox_46', on: 'area_guo2', first: '先加奶酪' },
     { box: 'moveBox_47', on: 'area_guo2', first: '先加意面' },
-    { box: 'moveBox_48', on: 'area_guo2', result: [] },
+    { box: 'moveBox_48', on: 'area_guo2', first: '先放铲子', result: [] },
     stir(49, '先搅匀', [{ hide: ['show_44..47'], show: ['moveBox_50', 'moveBox_52'] }]),
     {
       box: 'moveBox_50',
@@ -272,7 +277,7 @@ const cookSauce: PlanScene = {
       result: [{ fadeIn: 'show_50', show: 'moveBox_51', from: { xiarouNode: { x: -700 } }, for: 0.5, hint: true }],
     },
     { box: 'moveBox_51', on: 'area_guo2', first: '先放虾肉' },
-    { box: 'moveBox_52', on: 'area_guo2', result: [{ shake: 'potNode2', loop: 'cj4_chao', for: 2.2 }] },
+    { box: 'moveBox_52', on: 'area_guo2', first: '先翻炒', result: [{ shake: 'potNode2', loop: 'cj4_chao', for: 2.2 }] },
     {
       box: 'moveBox_53',
       on: 'area_guo2',

@@ -1,7 +1,7 @@
 import { eachName, stepOf } from './names.ts';
 import type { PlanMove } from './Plan.ts';
 
-/** Another way to make a step: what it needs is said, and its result where that differs. */
+/** Another way to make a step: what it needs is said, and its result and `first` where they differ. */
 type OtherWay = PlanMove & { after: number[] };
 
 /** Two moves that make the same step, whichever the player prefers. */
@@ -14,6 +14,6 @@ export function either(move: PlanMove, other: OtherWay): PlanMove[] {
   const second = step + 0.5;
   return [
     { ...move, result: [{ done: [second] }, ...result] },
-    { ...other, step: second, result: [{ done: [step] }, ...(other.result ?? result)] },
+    { first: move.first, ...other, step: second, result: [{ done: [step] }, ...(other.result ?? result)] },
   ];
 }
