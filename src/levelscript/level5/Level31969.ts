@@ -40,15 +40,16 @@ const cook: PlanScene = {
   tick: 'rightMarkSk4',
   enter: [{ lock: 'inductionCookerPotBox' }],
   moves: [
-    add('eggBox1', 'eggSk1', 'bowlEgg1', 2, []),
-    add('eggBox2', 'crackEggSk2', 'bowlEgg2', 3, []),
-    { ...add('milkBox', 'pourMilkSk', 'milk', 4, [2, 3]), first: '先倒牛奶' },
-    add('saltBox', 'saltSk', 'salt', 5, [4]),
-    add('sugarBox', 'pourSugarSk', 'sugar', 6, [4]),
+    add('eggBox1', '先打鸡蛋', 'eggSk1', 'bowlEgg1', 2, []),
+    add('eggBox2', '先打鸡蛋', 'crackEggSk2', 'bowlEgg2', 3, []),
+    add('milkBox', '先倒牛奶', 'pourMilkSk', 'milk', 4, [2, 3]),
+    add('saltBox', '先加盐', 'saltSk', 'salt', 5, [4]),
+    add('sugarBox', '先加糖', 'pourSugarSk', 'sugar', 6, [4]),
     {
       box: 'stirrerBox',
       on: 'mixBowl',
       after: [5, 6],
+      first: '先搅匀',
       result: [
         { loop: 'stirrerSk', fadeIn: 'eggMix', for: 1.5 },
         { hide: ['milk', 'bowlEgg1..2', 'salt', 'sugar'], hint: true, meanwhile: [{ tick: 'rightMarkSk2' }] },
@@ -58,16 +59,25 @@ const cook: PlanScene = {
     {
       box: 'brushBox',
       on: 'potNode2',
+      first: '先刷油',
       result: [
         { sound: 'oilbrush_effect', play: 'brushOilSk', meanwhile: [{ wait: 0.3 }, { fadeIn: 'oil', for: 0.6 }] },
         ...heat('youmaopao_effect', 'hotOilSk'),
       ],
     },
     pour(1),
-    { box: 'turner1Box', on: 'potNode2', held: 'turner1Box/sp', away: 'turnerImg', result: [{ hide: 'turnerImg', show: 'rightTurner' }] },
+    {
+      box: 'turner1Box',
+      on: 'potNode2',
+      first: '先放铲子',
+      held: 'turner1Box/sp',
+      away: 'turnerImg',
+      result: [{ hide: 'turnerImg', show: 'rightTurner' }],
+    },
     {
       box: 'turnerSlideBox1',
       do: 'left',
+      first: '先卷起来',
       result: [
         {
           sound: 'juan_effect',
@@ -83,6 +93,7 @@ const cook: PlanScene = {
     {
       box: 'turner2Box',
       on: 'potNode2',
+      first: '先放铲子',
       held: 'turner2Box/sp',
       away: 'turnerImg',
       result: [{ hide: 'turnerImg', show: 'rightTurner', to: { rightTurner: { x: -195, angle: 35 } }, for: 0 }],
@@ -90,6 +101,7 @@ const cook: PlanScene = {
     {
       box: 'turnerSlideBox2',
       do: 'right',
+      first: '先卷起来',
       result: [
         {
           sound: 'juan_effect',
@@ -125,8 +137,8 @@ const cook: PlanScene = {
 };
 
 /** Into the bowl; the next one may follow at once. */
-function add(box: Name, clip: Name, inBowl: Name, step: number, after: number[]): PlanMove {
-  return { box, on: 'mixBowl', step, after, alongside: true, result: [{ pour: { [clip]: inBowl } }] };
+function add(box: Name, first: string, clip: Name, inBowl: Name, step: number, after: number[]): PlanMove {
+  return { box, on: 'mixBowl', step, after, first, alongside: true, result: [{ pour: { [clip]: inBowl } }] };
 }
 
 /** A bar tells how long it takes, in four jumps. */
@@ -143,6 +155,7 @@ function pour(half: 1 | 2): PlanMove {
   return {
     box: `bowlBox${half}`,
     on: 'potNode2',
+    first: '先倒蛋液',
     held: `bowlBox${half}/sp`,
     away: 'bowlOnTable',
     result: [

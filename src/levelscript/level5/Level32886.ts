@@ -13,6 +13,7 @@ const clearSeaBed: PlanScene = {
     {
       box: ['cj1_gabbageBox1', 'cj1_gabbageBox3'],
       on: 'cj1_fishNetNode',
+      first: '先捡垃圾',
       step: 1,
       times: 2,
       each: [{ show: 'cj1_fishNetSk:pingzi#' }],
@@ -57,6 +58,7 @@ function gather(n: number): PlanMove[] {
       box: `cj1_stoneBox${n}`,
       do: 'up',
       step: 30 + n,
+      first: '先搬开石头',
       after: [1],
       result: [{ by: { [`cj1_stone${n}`]: TILT }, for: 0.2 }],
     },
@@ -110,16 +112,18 @@ const makeStock: PlanScene = {
       pot: 'cj2_potNode',
       dish: 'cj2_bowl',
       step: 6,
+      first: '先撇浮沫',
       out: [{ play: 'cj2_fishSk', fadeOut: 'cj2_potFloat' }],
       laid: [{ play: 'cj2_putSk' }, { show: 'cj2_bowlFloat' }],
     }),
     stove({ n: 2, off: 'switchBox1_2', boils: 'cj2_bubbleSk', step: 8, result: [{ wait: 1, unlock: 'cj2_inductionCookerPot' }] }),
-    { box: 'cj2_basketBox', on: 'cj2_basketNode', step: 9, after: [4], result: [{ show: 'cj2_strainer' }] },
+    { box: 'cj2_basketBox', on: 'cj2_basketNode', step: 9, after: [4], first: '先放漏盆', result: [{ show: 'cj2_strainer' }] },
     {
       box: 'cj2_inductionCookerPot',
       on: 'cj2_basketNode',
       step: 10,
       after: [7, 8, 9],
+      first: '先倒汤',
       result: [{ pour: { cj2_pourSk: ['cj2_basinWater', 'cj2_basinFront', 'cj2_strainer/rou'] } }],
     },
     {
@@ -138,13 +142,14 @@ const cookSeafood: PlanScene = {
   next: 'cj3_next',
   moves: [
     stove({ n: 3, on: 'switchBox2_1', step: 12 }),
-    { box: 'cj3_gingerBox', on: 'cj3_potNode', step: 13, after: [12], result: [{ show: 'cj3_potGinger' }] },
-    { box: 'cj3_shallotBox', on: 'cj3_potNode', step: 14, after: [12], result: [{ show: 'cj3_potShallot1' }] },
+    { box: 'cj3_gingerBox', on: 'cj3_potNode', step: 13, after: [12], first: '先放姜', result: [{ show: 'cj3_potGinger' }] },
+    { box: 'cj3_shallotBox', on: 'cj3_potNode', step: 14, after: [12], first: '先放葱', result: [{ show: 'cj3_potShallot1' }] },
     {
       box: 'c3_cookingWineBox',
       on: 'cj3_potNode',
       step: 15,
       after: [12],
+      first: '先倒料酒',
       result: [{ pour: { cj3_pourSk: [] } }],
     },
     // the wine boils in while the seafood comes
@@ -166,6 +171,7 @@ const cookSeafood: PlanScene = {
       on: 'cj3_potNode',
       step: 161,
       after: [50, 51],
+      first: '先放海鲜',
       keep: true,
       appears: false,
       // any of them may go in, one at a time
@@ -233,6 +239,7 @@ const stew: PlanScene = {
       box: 'cj4_vat',
       on: 'cj4_potNode',
       step: 25,
+      first: '先放坛子',
       away: 'cj4_ying2',
       result: [{ hide: 'cj4_ying2', show: ['cj4_potVat', 'cj4_potVatCover'] }],
     },
@@ -240,6 +247,7 @@ const stew: PlanScene = {
       box: 'cj4_potCoverBox',
       on: 'cj4_potNode',
       step: 26,
+      first: '先盖上锅盖',
       result: [
         { show: 'cj4_potCover' },
         { loop: 'clockSk', hum: 'f31969/shijian_effect', shake: 'cj4_potCover', for: 2 },

@@ -37,7 +37,7 @@ const makeFeathers: PlanScene = {
       on: 'clickBox_5',
       result: [{ hum: 'f31956/shizhong_effect', loop: 'shizhong', for: 2 }, { loop: ['cj2_paopao', 'cj2_yan1'] }],
     }),
-    { box: 'moveBox_6', on: 'area_guo', after: [2, 5] },
+    { box: 'moveBox_6', on: 'area_guo', after: [2, 5], first: '先放上碗' },
     {
       box: 'moveBox_7',
       on: 'area_guo',
@@ -55,6 +55,7 @@ const makeFeathers: PlanScene = {
     {
       box: 'moveBox_9',
       on: 'area_dai',
+      first: '先倒巧克力',
       appears: false,
       result: [
         { pour: { cj2_daoqiaokeli: 'moveBox_10' } },
@@ -91,7 +92,7 @@ const makeFeathers: PlanScene = {
       picture: 'NodeCloseDoor',
       result: [{ hide: 'NodeCloseDoor', show: 'NodeIceBox' }],
     },
-    { box: 'moveBox_13', on: 'area_bingxiang' },
+    { box: 'moveBox_13', on: 'area_bingxiang', first: '先放进冰箱' },
     {
       box: 'slideBox_14',
       do: 'left',
@@ -141,6 +142,7 @@ const shapeSwan: PlanScene = {
     {
       box: 'moveBox_19',
       on: 'area_guo3',
+      first: '先用夹子夹出来',
       result: [
         { hide: 'cj3_mian', show: 'cj3_jiazi', by: { cj3_jiazi: { y: 60 } }, for: 0.3 },
         { sound: 'hua_effect', by: { cj3_zuo: { x: -800 } }, from: { cj3_you: { x: 800 } }, for: 0.4 },
@@ -148,12 +150,12 @@ const shapeSwan: PlanScene = {
         { sound: 'rushui_effect', hide: 'cj3_jiazi', show: ['cj3_a1', 'longBox_20'] },
       ],
     },
-    shape('longBox_20', 'hold', 'a', 'b'),
-    shape('clickBox_21', 'tap', 'b', 'c'),
-    shape('slideBox_22', 'up', 'c', 'd'),
-    { ...shape('slideBox_23', 'down', 'd', 'e'), keep: true },
-    shape('slideBox_23', 'right', 'e', 'f'),
-    { box: 'moveBox_24', on: 'area_tianer', result: [{ pour: { cj3_disejiang: 'show_24' } }, { hide: 'cj3_f1' }] },
+    shape('longBox_20', 'hold', '先压扁糖团', 'a', 'b'),
+    shape('clickBox_21', 'tap', '先捏出身体', 'b', 'c'),
+    shape('slideBox_22', 'up', '先拉出脖子', 'c', 'd'),
+    { ...shape('slideBox_23', 'down', '先弯出头', 'd', 'e'), keep: true },
+    shape('slideBox_23', 'right', '先拉出尾巴', 'e', 'f'),
+    { box: 'moveBox_24', on: 'area_tianer', first: '先涂嘴巴', result: [{ pour: { cj3_disejiang: 'show_24' } }, { hide: 'cj3_f1' }] },
     {
       box: 'moveBox_25',
       on: 'area_tianer',
@@ -163,10 +165,11 @@ const shapeSwan: PlanScene = {
 };
 
 /** Both hands press the dough from one shape into the next. */
-function shape(box: Name, gesture: PlanMove['do'], from: string, to: string): PlanMove {
+function shape(box: Name, gesture: PlanMove['do'], first: string, from: string, to: string): PlanMove {
   return {
     box,
     do: gesture,
+    first,
     picture: 'cj3_tuan',
     each: [{ pose: 'cj3_shourou' }, { hide: ['cj3_shourou', `cj3_${from}1`], show: `cj3_${to}1` }],
   };
@@ -175,7 +178,7 @@ function shape(box: Name, gesture: PlanMove['do'], from: string, to: string): Pl
 const mixBatter: PlanScene = {
   next: 'cj4_next',
   moves: [
-    { box: 'moveBox_26', on: 'area_jidanwan', result: [{ pour: { cj4_daoyou: 'show_26' } }] },
+    { box: 'moveBox_26', on: 'area_jidanwan', first: '先倒油', result: [{ pour: { cj4_daoyou: 'show_26' } }] },
     {
       box: 'moveBox_27',
       on: 'area_danqingwan',
@@ -186,25 +189,28 @@ const mixBatter: PlanScene = {
     {
       box: 'moveBox_28',
       on: 'area_danqingwan',
+      first: '先舀出蛋黄',
       result: [
         { hide: 'hide_28', show: 'cj4_yaodanhuang' },
         { to: { cj4_yaodanhuang: { x: -130 } }, for: 0.5 },
         { hide: 'cj4_yaodanhuang', show: 'show_28' },
       ],
     },
-    { box: 'moveBox_29', on: 'area_jidanwan', after: [], result: [{ pour: { cj4_dixiangjing: 'show_29' } }] },
-    { box: 'moveBox_30', on: 'area_danqingwan', after: [27], result: [{ pour: { cj4_daotang: 'show_30' } }] },
+    { box: 'moveBox_29', on: 'area_jidanwan', after: [], first: '先倒香草', result: [{ pour: { cj4_dixiangjing: 'show_29' } }] },
+    { box: 'moveBox_30', on: 'area_danqingwan', after: [27], first: '先加糖', result: [{ pour: { cj4_daotang: 'show_30' } }] },
     {
       box: 'moveBox_31',
       on: 'area_danqingwan',
       after: [28, 30],
+      first: '先打发蛋清',
       result: [{ loop: 'cj4_dadanqi', fadeOut: ['show_30', 'cj4_danqing'], fadeIn: 'show_31', for: 2 }],
     },
-    { box: 'moveBox_32', on: 'area_jidanwan', after: [], result: [{ pour: { cj4_daofen: 'show_32' } }] },
+    { box: 'moveBox_32', on: 'area_jidanwan', after: [], first: '先倒面粉', result: [{ pour: { cj4_daofen: 'show_32' } }] },
     {
       box: 'moveBox_33',
       on: 'area_jidanwan',
       after: [26, 29, 31, 32],
+      first: '先搅匀面糊',
       result: [{ loop: 'cj4_jiaoban', fadeOut: ['show_26', 'show_28', 'show_29', 'show_32'], fadeIn: 'show_33', for: 2 }],
     },
     {
@@ -228,15 +234,17 @@ const bake: PlanScene = {
   next: 'cj5_next',
   moves: [
     { box: 'slideBox_35', do: 'down', first: '先打开烤箱', picture: 'close_kx', result: [{ hide: 'close_kx', show: 'open_kx' }] },
-    { box: 'moveBox_36', on: 'area_kaoxiang' },
+    { box: 'moveBox_36', on: 'area_kaoxiang', first: '先放进烤箱' },
     {
       box: 'slideBox_37',
       do: 'up',
+      first: '先关上烤箱',
       picture: 'open_kx',
       result: [{ hide: ['open_kx', 'show_36'], show: ['close_kx', 'cj5_chuang', 'cj5_guan'] }],
     },
     {
       box: 'clickBox_38',
+      first: '先打开开关',
       picture: 'cj5_guan',
       result: [
         { hide: 'cj5_guan', show: ['cj5_kai', 'progNodeBg'], fadeIn: 'show_38' },
@@ -272,16 +280,28 @@ const smooth: Beat[] = [
 const finish: PlanScene = {
   next: 'cj6_next',
   moves: [
-    { box: 'moveBox_40', on: 'area_dangao', result: [{ loop: 'cj5_modao', fadeIn: 'show_40', for: 1 }, ...smooth] },
-    { box: 'moveBox_41', on: 'area_dangao', result: [{ loop: 'cj5_modao', fadeIn: 'show_41', for: 1 }, ...smooth] },
-    { box: 'moveBox_42', on: 'area_dangao', result: [{ loop: 'cj5_modao', fadeIn: 'show_42', for: 1 }] },
-    { box: 'moveBox_43', on: 'area_dangao', result: [{ from: { show_43: { y: 80 } } }] },
-    { box: 'moveBox_44', on: 'area_etou2', after: [42], result: [{ from: { show_44: { y: 80 } } }] },
-    { box: 'moveBox_45', on: 'area_dangao', after: [43], result: [{ from: { show_45: { x: 90 }, show_45_2: { x: 90 } } }] },
+    { box: 'moveBox_40', on: 'area_dangao', first: '先抹奶油', result: [{ loop: 'cj5_modao', fadeIn: 'show_40', for: 1 }, ...smooth] },
+    {
+      box: 'moveBox_41',
+      on: 'area_dangao',
+      first: '先抹巧克力奶油',
+      result: [{ loop: 'cj5_modao', fadeIn: 'show_41', for: 1 }, ...smooth],
+    },
+    { box: 'moveBox_42', on: 'area_dangao', first: '先抹巧克力酱', result: [{ loop: 'cj5_modao', fadeIn: 'show_42', for: 1 }] },
+    { box: 'moveBox_43', on: 'area_dangao', first: '先放天鹅', result: [{ from: { show_43: { y: 80 } } }] },
+    { box: 'moveBox_44', on: 'area_etou2', after: [42], first: '先放草莓', result: [{ from: { show_44: { y: 80 } } }] },
+    {
+      box: 'moveBox_45',
+      on: 'area_dangao',
+      after: [43],
+      first: '先插翅膀',
+      result: [{ from: { show_45: { x: 90 }, show_45_2: { x: 90 } } }],
+    },
     {
       box: 'moveBox_46',
       on: 'area_dangao',
       after: [44, 45],
+      first: '先筛糖粉',
       result: [{ play: 'cj5_tangshuang', fadeIn: 'show_46', for: 0.8, back: true }],
     },
     {
