@@ -106,7 +106,7 @@ const mixBatter: PlanScene = {
     {
       box: 'cj3_sugarBox1',
       on: 'cj3_batter',
-      first: '先加糖',
+      first: '先给面糊加糖',
       step: 18,
       after: [],
       result: [{ pour: { cj3_bowlSugarSk1: 'cj3_sugar1' } }],
