@@ -355,6 +355,43 @@ test('what finds its place taken says that the thing there has to leave first', 
   expect([...level.node.all()].flatMap(node => node.get(Label)?.text ?? [])).toEqual(['先拿走它']);
 });
 
+test('a tool that finds nothing at its place says what has to be laid there first', async () => {
+  const { level, nodes } = await openKit(
+    stage,
+    { bell: [-300, -300], leek: [0, -300], knife: [300, -300], board: [0, 300] },
+    {
+      moves: [
+        { box: 'bell', step: 1, first: '先按铃' },
+        { box: 'leek', on: 'board', step: 2, after: [], first: '先放葱', land: true },
+        { box: 'knife', on: 'board', step: 3, after: [], when: level => level.isDone(2) },
+      ],
+    },
+  );
+  paint(Object.values(nodes));
+  stage.drag([300, -300], [0, 300]);
+  await pass(stage, 0.3);
+  expect([...level.node.all()].flatMap(node => node.get(Label)?.text ?? [])).toEqual(['先放葱']);
+});
+
+test('what goes to several places says what is missing at the one where it was tried', async () => {
+  const { level, nodes } = await openKit(
+    stage,
+    { lid: [-300, -300], salt: [0, -300], sugar: [300, -300], pot1: [0, 300], pot2: [300, 300] },
+    {
+      moves: [
+        { box: 'salt', on: 'pot1', step: 1, first: '先加盐' },
+        { box: 'sugar', on: 'pot2', step: 2, after: [], first: '先加糖' },
+        { box: 'lid', on: 'pot1', step: 3, after: [1], keep: true },
+        { box: 'lid', on: 'pot2', step: 4, after: [2] },
+      ],
+    },
+  );
+  paint(Object.values(nodes));
+  stage.drag([-300, -300], [300, 300]);
+  await pass(stage, 0.3);
+  expect([...level.node.all()].flatMap(node => node.get(Label)?.text ?? [])).toEqual(['先加糖']);
+});
+
 test.each([
   ['on a wrong plate it says nothing of itself', [300, 0], []],
   ['where it comes later, it says what it needs first', [300, 300], ['先蘸盐']],

@@ -121,17 +121,19 @@ export class Guide {
     const now = level.openMoves();
     // while a result plays, what comes after it
     const open = now.length ? now : level.openMoves(level.soon());
-    // a row without a step may only answer what comes before its turn
-    const wanted = level.rowsNow(box).find(row => row.step && level.ledger.isLeft(row)) ?? level.nextRow(box);
+    const isMeant = ({ move }: Row) => placesOf(level, move.on).includes(hit);
+    const wanted = this.wantedAt(box, isMeant);
     const first = wanted?.step ? level.ledger.leadingTo(wanted.step) : new Set<number>();
     // its turn has come, but not its place: what lies there has to leave first, such as food that is cut
     const isBarred = wanted !== undefined && level.ledger.isOpen(wanted);
     const lies = (other: Name) => checkIsIntersection(level.nodeOf(other), hit);
     const inTheWay = isBarred ? open.find(({ boxes }) => boxes.some(lies)) : undefined;
+    // or something else has to be laid there, such as what a knife is for
+    const missing = isBarred && isMeant(wanted) ? open.find(({ row }) => isMeant(row)) : undefined;
     // all others wait for an only one
     const only = open.length === 1 ? open[0] : undefined;
     const leading = open.find(({ boxes }) => boxes.includes(box)) ?? open.find(({ row }) => first.has(row.step));
-    const reason = leading ?? inTheWay ?? only;
+    const reason = leading ?? inTheWay ?? missing ?? only;
     const due = reason ?? open[0];
     const isSaid = box === this.refused.box && clock.now - this.refused.at < ANSWER;
     if (isSaid || (hit === level.nodeOf(box) && !due)) return;
@@ -149,7 +151,7 @@ export class Guide {
     const isTakenAway = reason && reason === inTheWay && gestureOf(reason.row.move) === 'drop';
     const words = reason?.row.move.first ?? (isTakenAway ? '先拿走它' : undefined);
     // where only the place is wrong, its own words would be too
-    const isAstray = isItsTurn && !level.rowsNow(box).some(row => row !== due?.row && placesOf(level, row.move.on).includes(hit));
+    const isAstray = isItsTurn && (isMeant(due.row) || !level.rowsNow(box).some(isMeant));
     if (reason && words && !isAstray) this.say(reason, bubble(words), hit, 1.2 + 0.15 * words.length);
     else if (reason && !isItsTurn && this.tried.has(box)) this.say(reason, this.pictureOf(reason), hit, 2.5);
     this.tried.add(box);
@@ -158,6 +160,16 @@ export class Guide {
     if (!isItsTurn && !OBVIOUS.includes(gestureOf(due.row.move))) this.urged = due;
     const goal = isItsTurn ? placesOf(level, this.goalsOf(due.row))[0] : undefined;
     for (const node of this.seenOf(goal ?? level.nodeOf(due.boxes[0]))) void nudge(node, 'nudgeY', [0, 0, 0, 0, ...hop]);
+  }
+
+  /** The thing's move to the place where it was tried, or another that it has to make before; else its next one. */
+  private wantedAt(box: Name, isMeant: (row: Row) => boolean): Row | undefined {
+    const { level } = this;
+    // a row without a step may only answer what comes before its turn
+    const left = level.rowsNow(box).filter(row => row.step && level.ledger.isLeft(row));
+    const tried = left.find(isMeant);
+    const needed = tried && level.ledger.leadingTo(tried.step);
+    return left.find(({ step }) => needed?.has(step) ?? true) ?? level.nextRow(box);
   }
 
   /** A move as the panel draws it. */
