@@ -169,7 +169,7 @@ const addLemon: PlanScene = {
     {
       box: 'moveBox_16',
       on: 'area_beizi2',
-      first: '先挤柠檬汁',
+      first: '先用夹子挤柠檬',
       each: [{ hide: 'show_15', play: 'cj2_jiningmeng', meanwhile: [{ wait: 0.3 }, { fadeIn: 'cj3_ningmeng', for: 0.6 }] }],
       result: [{ back: true }],
     },

@@ -193,7 +193,7 @@ const makePearls: PlanScene = {
       box: 's4_touch_mt',
       carry: 's4_mt',
       on: 's4_touch_cb',
-      first: '先放面团',
+      first: '先把面团放上砧板',
       result: [{ sound: 'fang_effect', pour: { 's4_cb/dmt_a': 's4_cb/mt' } }],
     },
     {
@@ -209,9 +209,8 @@ const makePearls: PlanScene = {
       on: 's4_touch_cb',
       first: '先擀平面团',
       result: [
-        { sound: 'ganmian_effect', hide: 's4_cb/mt', meanwhile: [{ fadeOut: 's4_cb/mf', for: 1.5 }], pose: 's4_cb/gmz_a,gan' },
-        { play: 's4_cb/gmz_a,gan' },
-        { fadeIn: 's4_cb/mp' },
+        { sound: 'ganmian_effect', meanwhile: [{ fadeOut: 's4_cb/mf', for: 1.5 }], pose: 's4_cb/gmz_a,gan' },
+        { play: 's4_cb/gmz_a,gan', fadeOut: 's4_cb/mt', fadeIn: 's4_cb/mp', for: 0.8 },
       ],
     },
     {
