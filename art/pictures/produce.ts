@@ -212,7 +212,7 @@ const walnutShell =
   line('M64 38v28M40 46q10 6 8 14M88 46q-10 6-8 14', '#b5824a', 4);
 const coffeeBean = (c: string) =>
   ball(64, 64, 40, 56, c, 9) + line('M64 12c-14 30 14 60 0 104', darker(c, 0.45), 7) + shine(42, 44, 5, 14, 12, 0.4);
-const UNROASTED = '#c3b889';
+const UNROASTED = '#a3b56b';
 
 /** As they are picked: the beans are in the fruits. Birds and worms have been at the spoilt ones. */
 const coffeeFruits = (c: string, leafColour: string, marks = '') =>

@@ -1,11 +1,15 @@
 import { distance, type Point, registerComponent } from '../../engine/index.ts';
 import { writeNote } from '../common/kit/freeMoves.ts';
-import type { Plan, PlanLevel, PlanMove, PlanScene } from '../common/kit/Plan.ts';
+import type { Name, Plan, PlanLevel, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
 import { LevelUtil } from '../common/LevelUtil.ts';
+import { tell } from '../common/say.ts';
 
 type Side = 'lf' | 'rg';
+
+/** The note stands there from the beginning, and again after any other try, until a civet comes out. */
+const callThem = (level: PlanLevel) => tell(level.nodeOf('cj1_note'), '草丛晃动时向上滑，请出麝香猫');
 
 const feedCivets: PlanScene = {
   next: 'cj1_next',
@@ -19,7 +23,7 @@ const feedCivets: PlanScene = {
       step: 0,
       keep: true,
       alongside: true,
-      each: [{ run: level => writeNote(level, 'cj1_note', '红果子是麝香猫的点心') }],
+      each: [{ run: level => (isAlone(level) ? callThem(level) : writeNote(level, 'cj1_note', '红果子是麝香猫的点心')) }],
     },
     {
       box: ['moveBox_lf1..2', 'moveBox_rg1..2'],
@@ -32,6 +36,8 @@ const feedCivets: PlanScene = {
     },
   ],
 };
+
+const isAlone = (level: PlanLevel) => !['cj1_mao1', 'cj1_mao2'].some(civet => level.nodeOf(civet).isShown);
 
 /** It comes out of the shaking grass, eats two good fruits, and leaves their beans. */
 function civet(side: Side, step: 1 | 2): PlanMove[] {
@@ -49,7 +55,13 @@ function civet(side: Side, step: 1 | 2): PlanMove[] {
       appears: false,
       guide: true,
       result: [
-        { sound: 'caodong', hide: [grass, `cj1_kan${step}`], show: [`${grass}2`, figure], from: { [figure]: { y: -50 } }, for: 0.3 },
+        {
+          sound: 'caodong',
+          hide: [grass, `cj1_kan${step}`, 'cj1_note'],
+          show: [`${grass}2`, figure],
+          from: { [figure]: { y: -50 } },
+          for: 0.3,
+        },
         { show: wish },
       ],
     },
@@ -65,11 +77,12 @@ function civet(side: Side, step: 1 | 2): PlanMove[] {
           sound: 'caodong',
           hide: grass,
           show: `${grass}2`,
-          run: level => writeNote(level, 'cj1_note', '草丛一晃动，就赶快向上滑'),
+          run: callThem,
           wait: 2,
         },
         { hide: `${grass}2`, show: grass },
       ],
+      miss: [{ shake: grass, run: callThem, for: 0.3 }],
     },
     {
       box: 'goodBox_1..4',
@@ -90,7 +103,7 @@ function civet(side: Side, step: 1 | 2): PlanMove[] {
       keep: true,
       alongside: true,
       when: level => !level.nodeOf(wish).isShown,
-      each: [{ run: level => writeNote(level, 'cj1_note', level.isGone(`slideBox_${side}`) ? '它吃饱啦' : '等麝香猫从草丛里出来') }],
+      each: [{ run: level => (level.isGone(`slideBox_${side}`) ? writeNote(level, 'cj1_note', '它吃饱啦') : callThem(level)) }],
     },
     {
       box: 'badBox_1..2',
@@ -163,6 +176,18 @@ const roast: PlanScene = {
   ],
 };
 
+/** A thing that belongs there, but not yet: the words say what has to be done with it, once step `after` is done. */
+const notYet = (box: Name, on: Name, words: string, after?: number): PlanMove => ({
+  box,
+  on,
+  within: 'middle',
+  step: 0,
+  keep: true,
+  alongside: true,
+  when: level => !after || level.isDone(after),
+  each: [{ run: level => writeNote(level, 'cj4_note', words) }],
+});
+
 const brew: PlanScene = {
   next: 'cj4_next',
   moves: [
@@ -189,6 +214,7 @@ const brew: PlanScene = {
       result: [{ hide: 'show_18' }],
     },
     { box: 'moveBox_19', on: 'area_tiaozhengqu', first: '先拿出粉碗', appears: false, result: [{ show: 'moveBox_22' }] },
+    notYet('moveBox_19', 'area_cuiququ', '先放到垫子上，抹平压实', 18),
     {
       box: 'moveBox_20',
       on: 'area_tiaozhengqu',
@@ -232,6 +258,8 @@ const brew: PlanScene = {
       each: [{ play: 'cj4_daoniunai' }],
       result: [{ show: ['moveBox_27', 'cj4_wei3'], hide: 'cj4_gang' }],
     },
+    notYet('moveBox_26', 'area_kafeidian', '先倒进拉花缸，打出奶泡', 25),
+    notYet('moveBox_27', 'area_kafeidian', '先用喷嘴打出奶泡'),
     {
       box: 'moveBox_27',
       on: 'area_penzui',
@@ -247,14 +275,8 @@ const brew: PlanScene = {
       appears: false,
       result: [{ hide: 'cj4_wei4', show: ['show_28', 'cj4_zang'] }],
     },
-    {
-      box: 'moveBox_28',
-      on: 'area_kafeidian',
-      step: 0,
-      keep: true,
-      alongside: true,
-      each: [{ run: level => writeNote(level, 'cj4_note', '先把拉花缸放回桌上') }],
-    },
+    notYet('moveBox_28', 'area_kafeidian', '先把拉花缸放回桌上'),
+    notYet('show_28', 'area_kafeidian', '先把喷嘴擦干净'),
     { box: 'moveBox_29', on: 'area_penzui', each: [{ loop: 'cj4_ca', fadeOut: 'cj4_zang', for: 1 }] },
   ],
 };
