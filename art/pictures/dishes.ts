@@ -236,10 +236,32 @@ const cucumberSlice = (x: number, y: number) =>
 const tomatoSlice = (x: number, y: number) =>
   ball(x, y, 12, 12, '#d8382c', 2) +
   fan(3, 0, 240, a => turned(oval(x, y - 5.5, 3.4, 3.6, '#ff9a6a') + oval(x, y - 5.5, 1, 1.8, '#ffe08a'), a, x, y));
-const chip = (x: number, y: number, angle = 12) => turned(box(x - 4, y - 13, 8, 26, 2, '#ffc24a', 2), angle, x, y);
+const potatoSlice = (x: number, y: number) => ball(x, y, 10, 11, '#d9953a', 2) + oval(x, y, 7.5, 8.5, '#f4c976');
 const shreds = (x: number, y: number) =>
   line(`M${x - 9} ${y + 9}l5-20M${x - 2} ${y + 10}l-1-22M${x + 4} ${y + 10}l4-21`, '#b9713c', 5) +
   line(`M${x - 6} ${y + 8}l9-18M${x + 8} ${y + 8}l-7-16`, '#e3a86c', 4);
+
+/** Pale meat along its fibres, with brown skin on one side. */
+const tornPiece = (x: number, y: number, angle: number) =>
+  turned(
+    solid(`M${x - 27} ${y + 3}q4-13 24-13 19 0 31 5l-8 5 7 5-10 3q-12 7-28 5-13-2-16-10z`, '#f3d9b2', 4) +
+      path(`M${x - 27} ${y + 3}q4-13 24-13 19 0 31 5-14 1-29 0-17 0-26 8z`, '#b5602a') +
+      line(`M${x - 15} ${y + 4}q16-4 32-1M${x - 12} ${y + 9}q12-3 24-1`, '#d4aa78', 2.5),
+    angle,
+    x,
+    y,
+  );
+const tornChicken = [
+  [34, 62, -38],
+  [92, 62, 30],
+  [62, 54, -6],
+  [32, 86, 14],
+  [96, 86, -20],
+  [64, 76, 12],
+  [62, 96, -8],
+]
+  .map(([x, y, angle]) => tornPiece(x, y, angle))
+  .join('');
 
 /** Half folded over what lies in it. */
 const tortillaFold =
@@ -249,8 +271,8 @@ const tortillaFold =
   leaf(100, 50) +
   cucumberSlice(34, 52) +
   tomatoSlice(56, 50) +
-  chip(72, 48) +
-  chip(81, 50, -14) +
+  potatoSlice(72, 46) +
+  potatoSlice(81, 51) +
   shreds(94, 50) +
   cucumberSlice(110, 55) +
   solid('M2 60q62 10 124 0 0 42-62 42T2 60z', TORTILLA, 6) +
@@ -263,7 +285,7 @@ const tortillaFold =
 /** Lies on its side; the filling looks out at both ends. */
 const tortillaRoll =
   leaf(12, 54) +
-  turned(chip(10, 66), 76, 10, 66) +
+  potatoSlice(8, 64) +
   tomatoSlice(13, 72) +
   leaf(116, 54) +
   turned(shreds(118, 64), 80, 118, 64) +
@@ -284,8 +306,8 @@ const wrapInPaper = turned(
   leaf(44, 18) +
     leaf(66, 12) +
     leaf(86, 18) +
-    chip(56, 16, -10) +
-    chip(76, 17, 14) +
+    potatoSlice(56, 16) +
+    potatoSlice(76, 17) +
     tomatoSlice(44, 28) +
     shreds(65, 26) +
     cucumberSlice(85, 29) +
@@ -807,6 +829,7 @@ export const dishes: Record<string, Food> = {
   wrap: thing(wrapInPaper),
   tortilla: thing(tortilla),
   'folded tortilla': thing(tortillaFold),
+  'torn chicken': thing(tornChicken),
   'tortilla roll': thing(tortillaRoll),
   'meat bun': thing(meatBun(chopped)),
   'open bun': thing(meatBun(ball(64, 72, 57, 17, '#fff6e4', 4))),

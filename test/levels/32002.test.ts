@@ -29,6 +29,19 @@ test('a swipe counts as soon as it is longer than 100 units', async () => {
   level.close();
 });
 
+test('a chicken leg goes into the oven where it is let go over a rack, whatever side of the tongs it hangs on', async () => {
+  const { level, player, dict } = await openAfter(32002, 7);
+  await player.wait(3);
+  const { piece3, piece4, ovenMouth } = dict;
+  const { x, y } = ovenMouth.worldPosition;
+  await player.stroke([piece3.worldPosition, { x: x + 150, y: y + 110 }]);
+  await player.wait(1);
+  await player.stroke([piece4.worldPosition, { x: x - 150, y: y - 110 }]);
+  await player.wait(1);
+  expect([piece3, piece4].map(piece => piece.parent?.parent?.name)).toEqual(['ovenBottom', 'ovenBottom']);
+  level.close();
+});
+
 test('the shovel flips the cake as well as a swipe does, once', async () => {
   const { level, player, dict } = await openAfter(32002, 20);
   const { cake, shovel } = dict;

@@ -207,6 +207,24 @@ test('without progress a hand acts out the stroke on a box that is still there',
   expect([hand.active, Math.abs(x - 200) < 50, hand.x === x, hand.y < y]).toEqual([true, true, true, true]);
 });
 
+test('the hand begins where a thing lies, and not where the player carries it', async () => {
+  const { nodes } = await openKit(
+    stage,
+    { knife: [-200, 0], stone: [200, 0], guideHand: [0, 600] },
+    { guide: 2, moves: [{ box: 'knife', on: 'stone', step: 1 }] },
+  );
+  const { guideHand: hand } = nodes;
+  const { touches } = stage.scene;
+  hand.active = false;
+  touches.begin(0, -200, 0);
+  touches.move(0, -200, 400);
+  await pass(stage, 3);
+  expect(hand.active).toBe(false);
+  touches.end(0, -200, 400);
+  while (!hand.active) await pass(stage, 0.1);
+  expect(Math.abs(hand.y)).toBeLessThan(80);
+});
+
 test('after the first of several things the hand shows that one stroke takes the others', async () => {
   const { nodes } = await openKit(
     stage,

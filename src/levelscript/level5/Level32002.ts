@@ -250,7 +250,7 @@ const fill: PlanScene = {
       box: 'plate3',
       on: 'scene3/cake',
       within: 150,
-      first: '先挤沙拉酱',
+      first: '先倒沙拉酱',
       result: [{ play: '63Effect' }, { sound: 'jijiang_effect', into: { 63: 'scene3/cake/*' } }],
     },
     {

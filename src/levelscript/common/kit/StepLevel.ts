@@ -1,7 +1,7 @@
 import { events, machine, type Node, Scene } from '../../../engine/index.ts';
 import { Snapshot } from '../Snapshot.ts';
 import { gestureOf, moreThan } from './gestures.ts';
-import { Homes } from './Homes.ts';
+import { Homes, isFlying } from './Homes.ts';
 import { Beats } from './inside/Beats.ts';
 import { Fingers } from './inside/Fingers.ts';
 import { Guide, type OpenMove } from './inside/Guide.ts';
@@ -311,6 +311,11 @@ export abstract class StepLevel extends Stage implements PlanLevel {
     this.fingers.attend();
     this.guide.progress();
     for (const row of open.filter(row => !row.boxes.length)) void this.accept({ row, box: '' });
+  }
+
+  /** Whether a box is in the player's hand, or flies home from there. */
+  isAway(box: Name): boolean {
+    return this.fingers.carried === box || isFlying(this.nodeOf(box));
   }
 
   /** Whether a box is there and can make this move, when its turn has come. */

@@ -148,6 +148,11 @@ export class Fingers extends TouchFollower {
       .find(row => row.move.sweeps && gestureOf(row.move) !== 'drop' && row.boxes.includes(name) && level.ledger.isLeft(row));
   }
 
+  /** The box that the player carries. */
+  get carried(): Name | undefined {
+    return this.load.box;
+  }
+
   /** A finger comes down on a box, or on a `thing` to which its tool comes. */
   private pick(name: Name, touched: Touched, touch: Touch, thing?: Node): Rest {
     const { level, load } = this;

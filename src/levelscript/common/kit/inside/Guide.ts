@@ -91,7 +91,8 @@ export class Guide {
 
   /** To be called several times a second. */
   show(): void {
-    const open = this.level.openMoves();
+    const { level } = this;
+    const open = level.openMoves();
     const known = JSON.stringify(open.map(({ row, boxes }) => [row.boxes[0], row.step, this.leftOf(row), ...boxes]));
     if (known !== this.known) {
       this.known = known;
@@ -106,7 +107,8 @@ export class Guide {
     const { urged } = this;
     const isDue = (move: OpenMove) => clock.now - this.since >= this.patienceFor(move);
     const due = open.some(({ row }) => row === urged?.row) ? urged : open.find(isDue);
-    if (due?.row === this.acted) return;
+    // the hand would begin where the thing was carried, and not where it lies
+    if (due?.row === this.acted || due?.boxes.some(name => level.isAway(name))) return;
     this.rest();
     if (due) this.act(due);
   }
