@@ -391,6 +391,25 @@ test('a tool that finds nothing at its place says what has to be laid there firs
   expect([...level.node.all()].flatMap(node => node.get(Label)?.text ?? [])).toEqual(['先放葱']);
 });
 
+test('an empty board that is tapped says what goes there', async () => {
+  const { level, nodes } = await openKit(
+    stage,
+    { bell: [300, -300], leek: [-300, -300], board: [0, 300], press: [0, 300] },
+    {
+      moves: [
+        { box: 'bell', step: 1, first: '先按铃' },
+        { box: 'leek', on: 'board', step: 2, after: [], first: '先放葱' },
+        { box: 'press', step: 0 },
+      ],
+    },
+  );
+  paint(Object.values(nodes));
+  nodes.press.active = false;
+  stage.drag([0, 300], [0, 300]);
+  await pass(stage, 0.3);
+  expect([...level.node.all()].flatMap(node => node.get(Label)?.text ?? [])).toEqual(['先放葱']);
+});
+
 test('what goes to several places says what is missing at the one where it was tried', async () => {
   const { level, nodes } = await openKit(
     stage,

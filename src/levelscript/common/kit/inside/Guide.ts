@@ -130,8 +130,11 @@ export class Guide {
     const isBarred = wanted !== undefined && level.ledger.isOpen(wanted);
     const lies = (other: Name) => checkIsIntersection(level.nodeOf(other), hit);
     const inTheWay = isBarred ? open.find(({ boxes }) => boxes.some(lies)) : undefined;
-    // or something else has to be laid there, such as what a knife is for
-    const missing = isBarred && isMeant(wanted) ? open.find(({ row }) => isMeant(row)) : undefined;
+    // or something else has to be laid there, such as what a knife is for, or what an empty board is tapped to cut
+    const isBelow = ({ move }: Row) => placesOf(level, move.on).some(place => checkIsIntersection(place, hit));
+    const isPressed = wanted?.step === 0 && !wanted.move.on;
+    const goesThere = isPressed ? isBelow : isMeant;
+    const missing = isPressed || (isBarred && isMeant(wanted)) ? open.find(({ row }) => goesThere(row)) : undefined;
     // all others wait for an only one
     const only = open.length === 1 ? open[0] : undefined;
     const leading = open.find(({ boxes }) => boxes.includes(box)) ?? open.find(({ row }) => first.has(row.step));
