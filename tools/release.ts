@@ -1,7 +1,7 @@
 /** Puts into the game what a release decides. While developing, a small back-end on this machine takes the place of the real one. */
 import type { Plugin } from 'vite';
 import { hostBuild, hosts, neededEverywhere } from '../src/framework/hosts.ts';
-import { type Release, readRelease } from './releaseFile.ts';
+import { ADDRESS, type Release, readRelease } from './releaseFile.ts';
 import { edition } from './ship/edition.ts';
 import { Backend } from './simulated/Backend.ts';
 
@@ -86,7 +86,7 @@ export function insecureFor(host: string, release: Release): string[] {
   const [form, cost] = hostBuild(host).api
     ? [/^(http:|\/)/i, 'only "npm run try" can ask it, no phone']
     : [/^http:/i, "a page on https:// can't ask it"];
-  const addresses = Object.entries({ assetServer, ...settings }).filter(([, address]) => form.test(String(address)));
+  const addresses = Object.entries({ assetServer, ...settings }).filter(([name, value]) => ADDRESS.test(name) && form.test(String(value)));
   return addresses.map(([name, address]) => `"${name}" is ${address}, without https: ${cost}`);
 }
 

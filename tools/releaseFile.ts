@@ -58,7 +58,8 @@ const PLACES: [place: string, names: Form][] = [
 const KINDS: Record<string, string> = { string: 'a text', number: 'a number', list: 'a list, in [ ]', object: 'an object, in { }' };
 const kindOf = (value: unknown) => KINDS[Array.isArray(value) ? 'list' : value === null ? '' : typeof value];
 
-const ADDRESS = /^(assetServer|analyticsServer|dateService|root|\w+Root)$/;
+/** The names of addresses. */
+export const ADDRESS = /^(assetServer|analyticsServer|dateService|root|\w+Root)$/;
 /** Files and services are looked up under the others by adding to them. */
 const WHOLE = /^(analyticsServer|dateService)$/;
 

@@ -48,8 +48,10 @@ test('addresses are tidied, and a build warns where it asks one without https', 
     assetServer: 'http://cdn/',
     settings: { gameRoot: 'http://game/all/', dataRoot: '/api/', analyticsServer: 'http://events/take' },
   });
+  // a secret may look like an address, and stays out of the log
+  Object.assign(release.settings!, { reportSecret: '/secret' });
   const named = (host: string) => insecureFor(host, release).map(line => /"(\w+)".*(phone|page)/.exec(line)?.slice(1).join());
-  expect([named('web page'), named('wechat')]).toEqual([
+  expect([named('web page'), named('bytedance')]).toEqual([
     ['gameRoot,page'],
     ['assetServer,phone', 'gameRoot,phone', 'dataRoot,phone', 'analyticsServer,phone'],
   ]);
