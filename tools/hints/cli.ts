@@ -31,13 +31,13 @@ for (const id of wanted[0] === 'all' ? playable() : wanted.map(levelCalled)) {
   const before = playOf(id);
   const scenes = new Map<number, number>();
   const level = await openLevel(id);
-  const stuck = await level.playThrough(watchScenes(level, scenes)).then(
-    () => undefined,
-    (error: Error) => error.message,
+  const fault = await level.playThrough(watchScenes(level, scenes)).then(
+    outcome => (outcome === 'won' ? undefined : 'not won'),
+    (error: Error) => `stuck: ${error.message}`,
   );
   level.close();
-  if (stuck) {
-    console.error(`${id}  stuck: ${stuck}. More by "npm run play -- ${id}"`);
+  if (fault) {
+    console.error(`${id}  ${fault}. More by "npm run play -- ${id}"`);
     process.exitCode = 1;
     continue;
   }
