@@ -47,11 +47,10 @@ export class Touch {
 }
 
 /**
- * Hands touches to nodes. A touch belongs to the topmost shown node under it that listens to touches; it bubbles to the
- * parents, which hear it too. It ends on the node where it began: `touchend` inside, `touchcancel` outside, and also when the
- * node is hidden or destroyed or the system takes the finger away. So every started touch ends once, for everyone who heard
- * it start, wherever its node was moved meanwhile. A finger that stays is inside, also when its node
- * moves away beneath it: buttons are tapped while their card still grows.
+ * Hands touches to nodes. A touch belongs to the topmost shown node under it that listens to touches; it bubbles to the parents, which
+ * hear it too. It ends on the node where it began: with `touchend` inside it or where the finger has stayed, since buttons are tapped
+ * while their card still grows; with `touchcancel` elsewhere, and also when the node is hidden or destroyed or the system takes the
+ * finger away. So every started touch ends once, for everyone who heard it start, wherever its node was moved meanwhile.
  */
 export class Touches {
   /** The fingers on the screen now, the earliest first. */
