@@ -24,11 +24,14 @@ import { chooseMainLevel } from './play.ts';
 import { Level } from './screens/Level.ts';
 import './screens/Main.ts';
 
-/** Seconds that the start waits for the cloud copy of the player record. */
+/** Seconds that the start and a new day wait for the cloud copy of the player record. */
 const CLOUD_LIMIT = 5;
 const DAY = 86_400;
 /** Seconds from the first screen to the music. */
 const MUSIC_REST = 2;
+
+/** When the copy has been read, or it takes too long. */
+const soon = (isRead: Promise<void>): Promise<void> => Promise.race([isRead, machine.wait(CLOUD_LIMIT)]);
 
 /** Greets the player at the start, then shows one screen at a time. */
 class Game {
@@ -43,7 +46,7 @@ class Game {
     const { app_name, version } = platform.getConfig()!;
     const switches = new Promise<void>(done => void bms.init(app_name, version, done));
     const download = user.download();
-    await Promise.all([switches, Promise.race([download, machine.wait(CLOUD_LIMIT)])]);
+    await Promise.all([switches, soon(download)]);
     // a late copy may know better what the player wants to hear
     void download.then(() => this.screen && this.startSound());
 
@@ -58,7 +61,8 @@ class Game {
     this.beginDay();
     // a game that stays open overnight, or in the background
     clock.every(60, () => this.beginDay());
-    events.on(AppEvent.Show, () => this.beginDay(), this);
+    // another phone may have begun it meanwhile, and paid what was won
+    events.on(AppEvent.Show, () => void soon(user.upload()).then(() => this.beginDay()), this);
     report.reportTree('user_Login', {
       IsNew: user.get('isFirst'),
       OpenNum: user.get('openNum'),
@@ -108,7 +112,8 @@ class Game {
     if (play && !play.isOver) return;
     const today = new Date(machine.now()).toDateString();
     const tomorrow = new Date(Date.parse(today) + 1.5 * DAY * 1000).toDateString();
-    if (Date.parse(user.get('loginDate')) > Date.parse(tomorrow)) user.quietly(() => user.set('loginDate', tomorrow));
+    // not quietly: the copy with the far day mustn't be right again
+    if (Date.parse(user.get('loginDate')) > Date.parse(tomorrow)) user.set('loginDate', tomorrow);
     const isNew = !(Date.parse(today) <= Date.parse(user.get('loginDate')));
     user.setTempData('isNewDay', isNew);
     if (isNew) {

@@ -147,6 +147,12 @@ test.each([
     { coin: 0 },
   ],
   [
+    'as new, but the copy has begun the next day, and paid its won order: the cloud',
+    { updateTime: 100, loginDate: 'Tue Mar 05 2024', orders: [{ id: 1, devid: 101, state: 1 }] },
+    { updateTime: 100, loginDate: 'Wed Mar 06 2024', orders: [{ id: 2, devid: 102, state: 0 }] },
+    { loginDate: 'Wed Mar 06 2024', orders: [{ id: 2, devid: 102, state: 0 }] },
+  ],
+  [
     'counting by another list: every level that was won',
     { updateTime: 100, levels: 2, levelsLine: [101, 102, 103, 104, 105] },
     { updateTime: 200, levels: 2, levelsPass: [105], levelsLine: [101, 103, 104, 105] },
@@ -393,6 +399,28 @@ test.each([
   const started = game.start().then(() => Math.floor((Date.now() - begun) / 1000));
   await vi.advanceTimersByTimeAsync(60_000);
   expect(await started).toBe(expected);
+  host.remove();
+});
+
+test('a won order pays once, also on a phone that slept while the next day began on another one', async () => {
+  const device = new Device();
+  const phone = new Device(undefined, device.backend);
+  const host = simHost('wechat');
+  const start = async (device: Device) => {
+    const game = await device.launch();
+    const order = { id: 1, devid: 101, coins: 50, hearts: 0 };
+    game.config.get = async <T>(path: string) => (path === game.ConfigName.ORDER ? [order] : []) as T;
+    Object.assign(game.settings, host.build);
+    await Promise.all([(await import('../../src/game/Game.ts')).game.start(), vi.advanceTimersByTimeAsync(6000)]);
+    return game;
+  };
+  const { user, engine } = await start(device);
+  user.set('orders', [{ id: 1, devid: 101, state: 1 }]);
+  await vi.advanceTimersByTimeAsync(86_400_000);
+  const other = await start(phone);
+  engine.events.emit(engine.AppEvent.Show);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect([other.user.get('coin'), user.get('coin')]).toEqual([50, 50]);
   host.remove();
 });
 

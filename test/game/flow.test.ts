@@ -452,14 +452,15 @@ test('an order that was begun before midnight pays after it; a clock that is set
   const game = await launch({ stored: new Map([['user_isFirst', 'false']]), now: Date.UTC(2030, 0, 1, 12) });
   const { user, engine } = game;
   const { now } = engine.machine;
-  const setClock = (days: number) => {
+  const setClock = async (days: number) => {
     engine.machine.now = () => now() + days * DAY;
     engine.events.emit('appShow');
+    await game.wait(0.1);
   };
   user.set('levels', 11);
   user.set('orders', [{ id: 0, devid: 101, state: 0 }]);
   await game.tap('BtnPlay');
-  setClock(1);
+  await setClock(1);
   await game.wait(1);
   game.level().gameRight();
   await game.wait(1.5);
@@ -468,14 +469,15 @@ test('an order that was begun before midnight pays after it; a clock that is set
   await game.tap('BtnHome');
   expect([user.get('coin'), user.get('orders').map(order => order.state)]).toEqual([coins + 50, [0, 0, 0]]);
   user.set('special', { limitedReward: true });
-  for (const days of [0, 1]) setClock(days);
+  for (const days of [0, 1]) await setClock(days);
   expect(user.get('special').limitedReward).toBe(true);
-  const isNewAfter = (days: number) => {
+  const areNew = [];
+  for (const days of [366, 1, 2, 3, 4]) {
     user.set('special', { limitedReward: true });
-    setClock(days);
-    return !user.get('special').limitedReward;
-  };
-  expect([366, 1, 2, 3, 4].map(isNewAfter)).toEqual([true, false, false, true, true]);
+    await setClock(days);
+    areNew.push(!user.get('special').limitedReward);
+  }
+  expect(areNew).toEqual([true, false, false, true, true]);
 });
 
 test('a list of orders that is open at midnight shows those of the new day, which come even when the game is closed before', async () => {

@@ -10,7 +10,9 @@ export function unite(device: PlayerRecord, copy: Partial<PlayerRecord>): Player
   if (!time && !copyTime) return device;
   const line = device.levelsLine.length ? device.levelsLine : (copy.levelsLine ?? []);
   const [mine, theirs] = [device, { ...device, ...copy }].map(record => ({ ...record, ...countBy(line, record) }));
-  const isLater = copyTime > time;
+  // where the player has changed nothing since, a day that has begun has paid what was won before
+  const isNextDay = Date.parse(theirs.loginDate) > Date.parse(mine.loginDate);
+  const isLater = copyTime > time || (copyTime === time && isNextDay);
   // who began later has been without the other until now
   const isNew = Number(mine.loginTime) > Number(theirs.loginTime);
   const [newer, older] = isLater || isNew || theirs.levels > mine.levels ? [theirs, mine] : [mine, theirs];
