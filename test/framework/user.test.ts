@@ -153,6 +153,12 @@ test.each([
     { loginDate: 'Wed Mar 06 2024', orders: [{ id: 2, devid: 102, state: 0 }] },
   ],
   [
+    'older, with coins of a version without purses, and the copy began without them: both',
+    { updateTime: 100, loginTime: 10, coin: 5000 },
+    { updateTime: 200, loginTime: 190, coin: 100, special: { purses: [purse('other', 100)] } },
+    { coin: 5100 },
+  ],
+  [
     'counting by another list: every level that was won',
     { updateTime: 100, levels: 2, levelsLine: [101, 102, 103, 104, 105] },
     { updateTime: 200, levels: 2, levelsPass: [105], levelsLine: [101, 103, 104, 105] },

@@ -15,11 +15,12 @@ export function unite(device: PlayerRecord, copy: Partial<PlayerRecord>): Player
   const isLater = copyTime > time || (copyTime === time && isNextDay);
   // who began later has been without the other until now
   const isNew = Number(mine.loginTime) > Number(theirs.loginTime);
+  const isCopyNew = Number(theirs.loginTime) > Number(mine.loginTime);
   const [newer, older] = isLater || isNew || theirs.levels > mine.levels ? [theirs, mine] : [mine, theirs];
   const isSameDay = newer.loginDate === older.loginDate;
   const { limitedReward, ordersDue, ...once } = older.special;
   const purses = unitePurses(pursesOf(newer), pursesOf(older));
-  const uncounted = isLater ? uncountedIn(theirs) : Math.max(uncountedIn(mine), uncountedIn(theirs));
+  const uncounted = isLater && !isCopyNew ? uncountedIn(theirs) : Math.max(uncountedIn(mine), uncountedIn(theirs));
   return {
     // what was won, earned, bought or opened in either stays
     ...uniteProgress(newer, older),
