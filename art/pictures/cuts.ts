@@ -73,22 +73,21 @@ const tube = (skin: string, wall: string, hollow: string, seeds = '', high = 20)
   oval(64, 63, 27, 19, hollow) +
   seeds;
 
-/** Thin walls, and pale seeds in the middle. */
+/** Hollow, with thin walls and a few seeds: filled to the wall it would be a small tomato. */
 const chilliRing = tube(
   '#d8261a',
-  '#f4533a',
-  '#ffe0c8',
-  oval(64, 62, 37, 27, '#ffd3b8') +
-    line('M64 38V88M32 62H96', '#fff3e2', 7) +
+  '#ff8a5c',
+  '#8f1a10',
+  oval(64, 63, 36, 26, '#8f1a10') +
+    oval(64, 70, 31, 18, '#b52a18') +
     [
-      [46, 50],
-      [82, 50],
-      [46, 75],
-      [82, 75],
+      [50, 66],
+      [66, 76],
+      [80, 64],
     ]
-      .map(([x, y]) => oval(x, y, 8.5, 6.5, '#e0a83a') + oval(x - 1, y - 1, 6.5, 4.8, '#ffe07a'))
+      .map(([x, y]) => oval(x, y, 9, 6.5, '#ffe9a8'))
       .join(''),
-  16,
+  38,
 );
 /** Hollow, with thin walls: with a core it would be a cucumber. */
 const scallionRing = tube('#4fa23a', '#c9ec94', '#2f6f2c', oval(64, 63, 35, 25, '#2f6f2c') + oval(64, 70, 30, 17, '#478f38'), 34);

@@ -430,15 +430,16 @@ test('what goes to several places says what is missing at the one where it was t
 });
 
 test.each([
-  ['on a wrong plate it says nothing of itself', [300, 0], []],
-  ['where it comes later, it says what it needs first', [300, 300], ['先蘸盐']],
-])('the right thing at the wrong place: %s', async (_, place, words) => {
+  ['on a wrong plate it says nothing of itself', undefined, [300, 0], []],
+  ['on a wrong plate it says what has to be done with it', '先去蘸盐', [300, 0], ['先去蘸盐']],
+  ['where it comes later, it says what it needs first', '先去蘸盐', [300, 300], ['先蘸盐']],
+])('the right thing at the wrong place: %s', async (_, astray, place, words) => {
   const { level, nodes } = await openKit(
     stage,
     { spoon: [-300, -300], salt: [0, 0], plate: [300, 0], pot: [300, 300] },
     {
       moves: [
-        { box: 'spoon', on: 'salt', keep: true, first: '先蘸盐' },
+        { box: 'spoon', on: 'salt', keep: true, first: '先蘸盐', astray },
         { box: 'spoon', on: 'pot' },
         { box: 'plate', on: 'pot' },
       ],

@@ -164,7 +164,13 @@ const blend: PlanScene = {
   next: 'cj5_next',
   enter: [{ lock: 'liner' }],
   moves: [
-    { box: 'cj5_slideBox', do: 'up', step: 25, first: '先打开盖子', result: [{ to: { cj5_lid: { angle: -118 } }, for: 0.5 }] },
+    {
+      box: 'cj5_slideBox',
+      do: 'up',
+      step: 25,
+      first: '先打开盖子',
+      result: [{ to: { cj5_lid: { angle: -118 } }, for: 0.5 }, { show: 'cj5_openLid' }],
+    },
     {
       box: 'cj5_foodBox1..2',
       on: 'cj5_linerNode',
@@ -176,12 +182,14 @@ const blend: PlanScene = {
         { hide: 'cj5_linerFood#1', show: 'cj5_linerFood#2' },
       ],
       result: [
-        { to: { cj5_lid: { angle: 0 } }, for: 0.5 },
+        { hide: 'cj5_openLid', to: { cj5_lid: { angle: 0 } }, for: 0.5 },
         { hide: 'linerFoodRoot1', sound: 'f31935/zhazhi_effect', loop: 'highSpeedBlenderSk', shake: 'blenderRoot', for: 2 },
         { show: 'linerFoodRoot2', unlock: 'liner' },
       ],
     },
-    { box: 'liner', on: 'cj5_dish', step: 27, result: [{ pour: { cj5_pourSk: 'cj5_blowPepper' }, wait: 1 }] },
+    // it closes by itself: who tries it before hears what is missing
+    { box: 'cj5_openLid', do: 'down', after: [26], optional: true, appears: false },
+    { box: 'liner', on: 'cj5_dish', step: 27, after: [26], result: [{ pour: { cj5_pourSk: 'cj5_blowPepper' }, wait: 1 }] },
   ],
 };
 

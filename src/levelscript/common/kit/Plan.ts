@@ -159,6 +159,8 @@ export interface PlanMove {
   tip?: string;
   /** What a bubble says where something is tried that needs this move first: '先冰一冰'. */
   first?: string;
+  /** What a bubble says when its turn has come and the thing is brought elsewhere: '先洗干净'. */
+  astray?: string;
   /** The hand comes for this move at once, never, or after other seconds than the scene's. Moves of no step are shown only with it, and while `when` holds. */
   guide?: boolean | number;
   /** It brings the player further, or so often: no sign shows the move with this box while this doesn't hold. */

@@ -36,6 +36,7 @@ export function sink({ name, box, washed, fills = 2, for: seconds = 0.5, muddy }
       box,
       on: `${name}platformNode`,
       first: '先洗干净',
+      astray: '先洗干净',
       times: eachName(box).length,
       each: [
         ...(muddy ? [{ nth: 1, ...darken(0.5) }] : []),

@@ -154,10 +154,12 @@ export class Guide {
     }
     for (const node of this.seenOf(hit)) void nudge(node, 'nudgeX', [12, -12, 8, -8]);
     const isTakenAway = reason && reason === inTheWay && gestureOf(reason.row.move) === 'drop';
-    const words = reason?.row.move.first ?? (isTakenAway ? '先拿走它' : undefined);
-    // where only the place is wrong, its own words would be too
+    // where only the place is wrong, what others hear of it would be too
     const isAstray = isItsTurn && (isMeant(due.row) || !level.rowsNow(box).some(isMeant));
-    if (reason && words && !isAstray) this.say(reason, bubble(words), hit, 1.2 + 0.15 * words.length);
+    const asked = reason?.row.move;
+    const astray = due && !isMeant(due.row) ? asked?.astray : undefined;
+    const words = isAstray ? astray : (asked?.first ?? (isTakenAway ? '先拿走它' : undefined));
+    if (reason && words) this.say(reason, bubble(words), hit, 1.2 + 0.15 * words.length);
     else if (reason && !isItsTurn && this.tried.has(box)) this.say(reason, this.pictureOf(reason), hit, 2.5);
     this.tried.add(box);
     if (!due) return;
