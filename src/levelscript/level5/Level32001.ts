@@ -112,11 +112,7 @@ const beatEggs: PlanScene = {
       after: [3],
       optional: true,
       picture: false,
-      keep: true,
-      each: [
-        { hide: 's1_whisk', sound: 'whisk_effect', loop: 's1_whisk_anim', fadeOut: 'eggsIn', fadeIn: 'beaten', for: 0.8 },
-        { home: 's1_whisk' },
-      ],
+      each: [{ sound: 'whisk_effect', loop: 's1_whisk_anim', fadeOut: 'eggsIn', fadeIn: 'beaten', for: 0.8 }, { home: 's1_whisk' }],
     },
   ],
 };
@@ -231,8 +227,7 @@ const strain: PlanScene = {
       on: 's3_pot_zone',
       step: 0,
       when: level => level.nodeOf('guo_ye').active,
-      keep: true,
-      each: [{ hide: 's3_spatula', sound: 'stir_effect', loop: 's3_pot_stir', for: 0.8 }, { home: 's3_spatula' }],
+      each: [{ sound: 'stir_effect', loop: 's3_pot_stir', for: 0.8 }, { home: 's3_spatula' }],
     },
   ],
 };

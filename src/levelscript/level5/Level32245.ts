@@ -119,9 +119,8 @@ const board: PlanScene = {
       on: 'fishHead',
       first: '先切鱼头',
       step: 3,
-      keep: true,
       each: [
-        { hide: 'cj2_knifeBox', play: 'cj2_knifeSk1,animation2' },
+        { play: 'cj2_knifeSk1,animation2' },
         { home: 'cj2_knifeBox', by: { fishHead: { x: -60 } }, for: 0.5 },
         { fadeOut: 'fishHead', for: 0.5 },
       ],
@@ -131,9 +130,8 @@ const board: PlanScene = {
       on: 'fishTail',
       first: '先切鱼尾',
       step: 4,
-      keep: true,
       each: [
-        { hide: 'cj2_knifeBox', play: 'cj2_knifeSk2,animation2' },
+        { play: 'cj2_knifeSk2,animation2' },
         { home: 'cj2_knifeBox', by: { fishTail: { x: 60 } }, for: 0.5 },
         { fadeOut: 'fishTail', for: 0.5 },
       ],

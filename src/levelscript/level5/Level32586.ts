@@ -207,8 +207,7 @@ const shapeDough: PlanScene = {
     {
       box: 'moveBox_32',
       on: 'area_board',
-      keep: true,
-      result: [{ hide: 'moveBox_32', loop: 'cj5_gan', fadeOut: 'cj4_miantuan1', fadeIn: 'moveBox_33', for: 1 }, { home: 'moveBox_32' }],
+      result: [{ loop: 'cj5_gan', fadeOut: 'cj4_miantuan1', fadeIn: 'moveBox_33', for: 1 }, { home: 'moveBox_32' }],
     },
     { box: 'moveBox_33', on: 'area_moju', first: '先铺进模具', appears: false },
     {

@@ -115,9 +115,8 @@ const clean: PlanScene = {
       box: 's3_touch_knife',
       on: 's3_touch_fishCut',
       first: '先划开鱼肚',
-      keep: true,
       result: [
-        { sound: 'qie_effect', hide: 's3_touch_knife', play: 's3_knifeCut' },
+        { sound: 'qie_effect', play: 's3_knifeCut' },
         { fadeIn: 's3_cutMark', home: 's3_touch_knife' },
       ],
     },
@@ -196,9 +195,8 @@ const marinate: PlanScene = {
       box: 's4_touch_plate1',
       on: 's4_sinkDrop',
       first: '先冲一冲',
-      keep: true,
       result: [
-        { sound: 'liushui_effect', hide: ['s4_touch_plate1', 's4_sa'], show: 's4_xi', loop: 's4_waterSk', for: 1 },
+        { sound: 'liushui_effect', hide: 's4_sa', show: 's4_xi', loop: 's4_waterSk', for: 1 },
         { hide: 's4_xi', home: 's4_touch_plate1', meanwhile: [{ loop: 's4_touch_plate1/drip', for: 1 }] },
       ],
     },
@@ -206,11 +204,7 @@ const marinate: PlanScene = {
       box: 's4_touch_plate1',
       on: 's4_touch_bowl',
       first: '先把鱼籽倒进碗',
-      keep: true,
-      result: [
-        { sound: 'dao_effect', hide: ['s4_touch_plate1', 's4_touch_plate1/y1'], pour: { s4_daozi: 's4_touch_bowl/y1' } },
-        { home: 's4_touch_plate1' },
-      ],
+      result: [{ sound: 'dao_effect', hide: 's4_touch_plate1/y1', pour: { s4_daozi: 's4_touch_bowl/y1' } }, { home: 's4_touch_plate1' }],
     },
     { box: 's4_touch_kettle', on: 's4_touch_bowl', first: '先加水', result: [{ sound: 'dao_effect', pour: { s4_daoshui: 's4_shui' } }] },
     {
@@ -230,9 +224,8 @@ const marinate: PlanScene = {
       box: 's4_touch_bowl',
       on: 's4_sinkDrop',
       first: '先把水倒掉',
-      keep: true,
       result: [
-        { sound: 'dao_effect', hide: ['s4_touch_bowl', 's4_shui'], show: 's4_lou', play: 's4_lishui', wait: 0.3 },
+        { sound: 'dao_effect', hide: 's4_shui', show: 's4_lou', play: 's4_lishui', wait: 0.3 },
         { hide: 's4_lou', home: 's4_touch_bowl' },
       ],
     },
@@ -429,8 +422,7 @@ function coat(egg: Beat): PlanMove {
     on: 's6_boardDrop',
     first: '先刷蛋液',
     picture: 's6_coatBowl',
-    keep: true,
-    result: [{ sound: 'tumo_effect', hide: 's6_touch_coat', play: 's6_shuadan', ...egg }, { home: 's6_touch_coat' }],
+    result: [{ sound: 'tumo_effect', play: 's6_shuadan', ...egg }, { home: 's6_touch_coat' }],
   };
 }
 

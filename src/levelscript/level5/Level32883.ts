@@ -126,11 +126,10 @@ function fry(
       first: '先捞出来',
       step: out,
       after: [fried],
-      keep: true,
       result: [
         {
           sound: 'laoqi_effect',
-          hide: ['s2_touch_ls', `s2_pot/${batch}`],
+          hide: `s2_pot/${batch}`,
           from: { [lifted]: { x: batch === 'st' ? 380 : 0, y: 300 } },
           for: 0.6,
         },
@@ -258,8 +257,7 @@ function addPowder(result: Beat[]): PlanMove {
     box: 's3_touch_nf',
     on: 's3_touch_pot',
     first: '先加奶粉',
-    keep: true,
-    result: [{ sound: 'safen_effect', hide: 's3_touch_nf', pour: { s3_nf_a: 's3_pot/f' }, for: 0.2 }, { home: 's3_touch_nf' }, ...result],
+    result: [{ sound: 'safen_effect', pour: { s3_nf_a: 's3_pot/f' }, for: 0.2 }, { home: 's3_touch_nf' }, ...result],
   };
 }
 
@@ -277,8 +275,7 @@ function stir(result: Beat[]): PlanMove {
     box: 's3_touch_gc',
     on: 's3_touch_pot',
     first: '先搅匀',
-    keep: true,
-    result: [{ hide: 's3_touch_gc', hum: 'jiaoban_effect', loop: 's3_cz_a', for: 0.7, meanwhile: result }, { home: 's3_touch_gc' }],
+    result: [{ hum: 'jiaoban_effect', loop: 's3_cz_a', for: 0.7, meanwhile: result }, { home: 's3_touch_gc' }],
   };
 }
 
@@ -408,8 +405,7 @@ const useOven: PlanScene = {
       on: 's5_touch_lu',
       first: '先烤玉米',
       after: [OVEN_OPEN, CORN],
-      keep: true,
-      result: [{ sound: 'fang_effect', hide: 's5_touch_hz', fadeIn: 's5_lu/hz' }],
+      result: [{ sound: 'fang_effect', fadeIn: 's5_lu/hz' }],
     },
     closeOven('kaoxiang_effect'),
     bake(1, [{ hide: 's5_lu/hz/y', show: 's5_lu/hz/y2' }]),
