@@ -178,6 +178,10 @@ test('of many open moves the panel shows two that can be read on a phone, and ho
   const shown = [...nodes.next.all()].map(({ color }) => color).filter(color => color < 20);
   const cards = nodes.next.children.at(-1)!;
   expect([shown.slice(-2), shown.length < 9, cards.scale > 0.7, read()]).toEqual([[1, 2], true, true, ['×6']]);
+  // it beckons when something is refused, and stays on the screen
+  stage.drag([-300, -300], [-300, -300]);
+  await pass(stage, 0.15);
+  expect([nodes.next.scale > 1, nodes.next.scale * nodes.next.children[0].width < 750]).toEqual([true, true]);
   stage.drag([300, 0]);
   await pass(stage, 0.3);
   expect(read()).toEqual(['×5']);
@@ -329,6 +333,9 @@ test('what is refused says so, and what has to come first beckons; a thing that 
   // who taps what has to be carried learns that too
   stage.drag([-300, -300], [-300, -300]);
   expect(await watch()).toEqual(['egg', 'lamp', 'next']);
+  // and who carries the pan to the egg
+  stage.drag([0, 300], [-300, -300]);
+  expect(await watch()).toContain('egg');
 });
 
 test('what is done for now needs what reopens it; the words go as soon as that is made', async () => {

@@ -31,6 +31,9 @@ const CARDS = 2;
 const LEAST_SCALE = 0.75;
 /** Opacity of a move that has just been made. */
 const DONE = 100;
+/** How much it grows when something is refused, but never beyond the sides of the screen. */
+const PULSE = 1.12;
+const SCREEN = 746;
 /** Size of the panel where the prefab gives none. */
 const USUAL: Size = { width: 710, height: 130 };
 
@@ -81,7 +84,9 @@ export class NextPanel {
     const width = x - SPACE;
     const scale = Math.min(1, room.width / width);
     Object.assign(this.cards, { scale, x: (-width * scale) / 2 });
-    if (this.strip) strip(this.strip, { width: Math.max(220, width * scale + 2 * EDGE), height: this.size.height });
+    if (!this.strip) return;
+    this.strip.width = Math.max(220, width * scale + 2 * EDGE);
+    strip(this.strip, { width: this.strip.width, height: this.size.height });
   }
 
   /** At the end of a scene its tick lies here. */
@@ -93,8 +98,9 @@ export class NextPanel {
 
   pulse(): void {
     const { place, scale } = this;
+    const most = this.strip ? SCREEN / this.strip.width : Infinity;
     void tween(place)
-      .to(0.15, { scale: 1.12 * scale })
+      .to(0.15, { scale: Math.min(PULSE * scale, most) })
       .to(0.25, { scale })
       .start();
   }

@@ -102,19 +102,22 @@ export class Fingers extends TouchFollower {
 
   /**
    * Nothing heard this finger. What is touched there later is refused, and also what is carried from there later, such as bread that is
-   * taken out of the pan too early; who only touches where he has just been means nothing new.
+   * taken out of the pan too early; who only touches where he has just been means nothing new. Who carries a place to its thing, such
+   * as a plate to the food, learns that it goes the other way round.
    */
   private miss(touch: Touch): void {
     const { start } = touch;
-    if (this.lastPlace && rectHolds(this.lastPlace, start)) return;
     const { level } = this;
+    const isAgain = this.lastPlace !== undefined && rectHolds(this.lastPlace, start);
     const later = [...level.boxesNow()].find(name => {
       const box = level.nodeOf(name);
       const move = level.nextRow(name)?.move;
       if (!move || level.ledger.isGone(name) || !box.parent!.isShown) return false;
+      const isGoal = (point: Point) => placesOf(level, move.on).some(place => place.isShown && checkPointInColliderOrNode(place, point));
+      if (gestureOf(move) === 'drop' && box.isShown) return box.holds(touch) && isGoal(start);
+      if (isAgain) return false;
       if (gestureOf(move) !== 'drop') return move.appears !== false && box.holds(start);
-      const isAimed = placesOf(level, move.on).some(place => place.isShown && checkPointInColliderOrNode(place, touch));
-      return !box.active && isAimed && level.homes.isAt(box, start);
+      return !box.active && isGoal(touch) && level.homes.isAt(box, start);
     });
     if (later) level.refuse(later, level.nodeOf(later));
   }
