@@ -143,7 +143,7 @@ const stir: Beat[] = [
       const taste = 2 + Math.sign(sugarsIn(level) - SUGARS);
       return level.play([
         { fadeIn: `show_27_${taste}`, for: 1.5 },
-        { fadeIn: `cj3_wei${taste}`, react: `cj3_shuita,animation${taste === 2 ? 2 : 3}` },
+        { fadeIn: `cj3_wei${taste}`, ...(taste === 2 ? { react: 'cj3_shuita,animation2' } : { loop: 'cj3_shuita,animation3' }) },
       ]);
     },
   },
@@ -159,6 +159,7 @@ const startAgain: Beat[] = [
     sound: 'di_effect',
     reset: ['cj3_guan', 'cj3_xiangfa', 'cj3_wu'],
     hide: 'gaizi',
+    loop: 'cj3_shuita',
     home: 'moveBox_22',
     reopen: [22, 27, 28, 29],
   },
@@ -181,8 +182,11 @@ const ferment: PlanScene = {
     {
       box: 'moveBox_21',
       on: 'area_guangzi',
+      quiet: true,
       result: [
-        { show: ['gaizi', 'cj3_pao'], hum: 'f31956/shizhong_effect', loop: 'shizhong', for: 1 },
+        { play: 'cj3_jiaomu' },
+        { sound: 'gaizi_effect', from: { gaizi: { y: 120 } }, for: 0.3 },
+        { show: 'cj3_pao', hum: 'f31956/shizhong_effect', loop: 'shizhong', for: 1 },
         { hide: ['gaizi', 'cj3_pao', 'cj3_jiu'], show: 'cj3_tang', from: { moveBox_29: { x: -100, y: 590 } }, for: 0.3 },
         { sound: 'fang_effect', from: { moveBox_22: { x: -500 } }, for: 0.2 },
         { sound: 'fang_effect', from: { moveBox_27: { x: 500 } }, for: 0.2 },
@@ -200,7 +204,7 @@ const ferment: PlanScene = {
       when: level => sugarsIn(level) > 0 && sugarsIn(level) < SUGARS,
       each: [...stir, { done: [22, 27] }],
     },
-    { box: 'moveBox_28', on: 'area_guangzi', after: [27], first: '先蒙上布', appears: false },
+    { box: 'moveBox_28', on: 'area_guangzi', after: [27], first: '先蒙上布', appears: false, wanted: isGood },
     {
       box: 'moveBox_29',
       on: 'area_guangzi',
@@ -236,16 +240,22 @@ const months: Beat[] = [6, 5, 4, 3, 2, 1].map(page => ({
 
 const bottle: PlanScene = {
   next: 'cj4_next',
+  enter: [{ lock: 'moveBox_34' }],
   moves: [
     {
       box: 'slideBox_30',
       do: 'up',
-      first: '先打开盖子',
+      first: '先打开盖子再倒酒',
       result: [{ by: { hide_30: { y: 200, opacity: -255 } }, for: 0.3 }, { show: 'slideBox_31' }],
     },
-    { box: 'slideBox_31', do: 'up', first: '先揭开布', result: [{ by: { hide_31: { y: 200, opacity: -255 } }, for: 0.3 }] },
+    {
+      box: 'slideBox_31',
+      do: 'up',
+      first: '先揭开布再倒酒',
+      result: [{ by: { hide_31: { y: 200, opacity: -255 } }, for: 0.3, unlock: 'moveBox_34' }],
+    },
     { box: 'moveBox_32', on: 'area_jiupinzi', after: [], first: '先放漏斗' },
-    { box: 'moveBox_33', on: 'area_jiupinzi', first: '先放滤网' },
+    { box: 'moveBox_33', on: 'area_jiupinzi', first: '先放滤网再倒酒' },
     {
       box: 'moveBox_34',
       on: 'area_jiupinzi',
