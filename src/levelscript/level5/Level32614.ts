@@ -99,13 +99,12 @@ const rollLeaves: PlanScene = {
 
 const roast: PlanScene = {
   next: 'cj4_next',
-  enter: [{ hide: 'caddyNode' }],
   moves: [
     {
       box: 'cj4_slideBox1',
       do: 'down',
       step: 13,
-      first: '先揉茶叶',
+      first: '先揉好茶叶再扇火',
       picture: 'cj4_basket',
       result: [{ hum: 'rou_effect', loop: 'cj4_leafSk1', fadeOut: 'cj4_basketLeaf1', fadeIn: 'cj4_basketLeaf2', for: 4 }],
     },
@@ -177,7 +176,7 @@ const openCup = (box: number, step: number): PlanMove =>
 const shakeCup = (box: number, step: number): PlanMove =>
   strokeCup(box, 'right', [{ hide: 'cj5_bigCup', loop: 'cj5_bigCupSk', for: 2 }, { show: 'cj5_bigCup' }], { step, first: '先摇一摇' });
 const TILT_LID: Beat = { to: { cj5_bigCupCover1: { x: 60, y: 160, angle: -20 } } };
-const CLOSE_CUP: Beat = { to: { cj5_bigCupCover1: { x: 0, y: 70, angle: 0 } } };
+const CLOSE_CUP: Beat = { to: { cj5_bigCupCover1: { x: 0, y: 62, angle: 0 } } };
 
 const brew: PlanScene = {
   next: 'cj5_next',
@@ -281,7 +280,7 @@ const brew: PlanScene = {
 const AT_MOUTHS = ['cj6_otterSk1:cup', 'cj6_otterSk2:cup'];
 const serve: PlanScene = {
   next: 'cj6_next',
-  moves: [{ box: 'cj6_cupBox1..3', on: 'cj6_cupRoot/*', step: 38, times: 3, land: true }],
+  moves: [{ box: 'cj6_cupBox1..3', on: 'cj6_cupRoot/*', step: 38, times: 3, land: true, picture: ['cj6_cupBox1', 'cj6_plate1'] }],
   leave: [
     { wait: 1 },
     { run: () => events.emit('levelEndEvent'), hide: 'cj6_cupBox1..3', show: 'cj6_full1..3' },
