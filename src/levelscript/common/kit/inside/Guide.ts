@@ -3,7 +3,6 @@ import { AUDIO_URL } from '../../LevelConstant.ts';
 import { popUp } from '../../popUp.ts';
 import { gestureOf, isPress } from '../gestures.ts';
 import { Hand } from '../Hand.ts';
-import { checkIsIntersection } from '../hits.ts';
 import { frameOf, picturesAt, picturesIn } from '../looks.ts';
 import { type Card, NextPanel } from '../NextPanel.ts';
 import { eachName, holderOf } from '../names.ts';
@@ -11,6 +10,7 @@ import type { Gesture, Name, Names, PlanScene } from '../Plan.ts';
 import type { StepLevel } from '../StepLevel.ts';
 import { bubble, chevrons, Sign } from '../signs.ts';
 import type { Row } from '../steps.ts';
+import { causeOf } from './causes.ts';
 import { freePlaces, heldBy, isGathered, placesOf } from './moves.ts';
 
 /** A move whose turn it is, with those of its boxes that are there. */
@@ -123,23 +123,8 @@ export class Guide {
     const now = level.openMoves();
     // while a result plays, what comes after it
     const open = now.length ? now : level.openMoves(level.soon());
-    const isMeant = ({ move }: Row) => placesOf(level, move.on).includes(hit);
-    const wanted = this.wantedAt(box, isMeant);
-    const first = wanted?.step ? level.ledger.leadingTo(wanted.step) : new Set<number>();
-    // its turn has come, but not its place: what lies there has to leave first, such as food that is cut
-    const isBarred = wanted !== undefined && level.ledger.isOpen(wanted);
-    const lies = (other: Name) => checkIsIntersection(level.nodeOf(other), hit);
-    const inTheWay = isBarred ? open.find(({ boxes }) => boxes.some(lies)) : undefined;
-    // or something else has to be laid there, such as what a knife is for, or what an empty board is tapped to cut
-    const isBelow = ({ move }: Row) => placesOf(level, move.on).some(place => checkIsIntersection(place, hit));
-    const isPressed = wanted?.step === 0 && !wanted.move.on;
-    const goesThere = isPressed ? isBelow : isMeant;
-    const missing = isPressed || (isBarred && isMeant(wanted)) ? open.find(({ row }) => goesThere(row)) : undefined;
-    // all others wait for an only one
-    const only = open.length === 1 ? open[0] : undefined;
-    const leading = open.find(({ boxes }) => boxes.includes(box)) ?? open.find(({ row }) => first.has(row.step));
-    const reason = leading ?? inTheWay ?? missing ?? only;
-    const due = reason ?? open[0];
+    const cause = causeOf(level, box, hit, open);
+    const due = cause?.move ?? open[0];
     const isSaid = box === this.refused.box && clock.now - this.refused.at < ANSWER;
     if (isSaid || (hit === level.nodeOf(box) && !due)) return;
     this.refused = { box, at: clock.now };
@@ -153,30 +138,14 @@ export class Guide {
       return;
     }
     for (const node of this.seenOf(hit)) void nudge(node, 'nudgeX', [12, -12, 8, -8]);
-    const isTakenAway = reason && reason === inTheWay && gestureOf(reason.row.move) === 'drop';
-    // where only the place is wrong, what others hear of it would be too
-    const isAstray = isItsTurn && (isMeant(due.row) || !level.rowsNow(box).some(isMeant));
-    const asked = reason?.row.move;
-    const astray = due && !isMeant(due.row) ? asked?.astray : undefined;
-    const words = isAstray ? astray : (asked?.first ?? (isTakenAway ? '先拿走它' : undefined));
-    if (reason && words) this.say(reason, bubble(words), hit, 1.2 + 0.15 * words.length);
-    else if (reason && !isItsTurn && this.tried.has(box)) this.say(reason, this.pictureOf(reason), hit, 2.5);
+    if (cause?.words) this.say(cause.move, bubble(cause.words), hit, 1.2 + 0.15 * cause.words.length);
+    else if (cause && !isItsTurn && this.tried.has(box)) this.say(cause.move, this.pictureOf(cause.move), hit, 2.5);
     this.tried.add(box);
     if (!due) return;
     // a hop tells what to take, and not how to stroke it
     if (!isItsTurn && !OBVIOUS.includes(gestureOf(due.row.move))) this.urged = due;
     const goal = isItsTurn ? placesOf(level, this.goalsOf(due.row))[0] : undefined;
     for (const node of this.seenOf(goal ?? level.nodeOf(due.boxes[0]))) void nudge(node, 'nudgeY', [0, 0, 0, 0, ...hop]);
-  }
-
-  /** The thing's move to the place where it was tried, or another that it has to make before; else its next one. */
-  private wantedAt(box: Name, isMeant: (row: Row) => boolean): Row | undefined {
-    const { level } = this;
-    // a row without a step may only answer what comes before its turn
-    const left = level.rowsNow(box).filter(row => row.step && level.ledger.isLeft(row));
-    const tried = left.find(isMeant);
-    const needed = tried && level.ledger.leadingTo(tried.step);
-    return left.find(({ step }) => needed?.has(step) ?? true) ?? level.nextRow(box);
   }
 
   /** A move as the panel draws it. */
