@@ -20,6 +20,26 @@ test('a spoon may lie in a bowl first or be drawn through it, and pours only wha
   level.close();
 });
 
+test('a quick hand takes the spoon up at its place while that still pours', async () => {
+  const { level, player, dict } = await openAfter(32003, 9);
+  await player.wait(2);
+  const home = dict.spoonBox.worldPosition;
+  for (const flavour of ['4', '5', '6']) {
+    const bowl = dict[`flavourBowl${flavour}`];
+    for (const way of [
+      [home, bowl.worldPosition],
+      [bowl.child('spoonPos')!.worldPosition, dict.cj2_meat1.worldPosition],
+    ]) {
+      await player.stroke(way);
+      await player.wait(0.6);
+    }
+  }
+  await player.wait(1);
+  const groups = dict.cj2_meat1.child('flavourRoot')!.children;
+  expect(groups.map(({ children }) => children[0].active)).toEqual([false, true, true, true]);
+  level.close();
+});
+
 test('the sauce asks for water when it has got all else', async () => {
   const { level, player, dict } = await openAfter(32003, 23);
   await player.play('drag spoonBox > flavourBowl3\ndrag spoonBox > cj2_cause1');
@@ -29,5 +49,16 @@ test('the sauce asks for water when it has got all else', async () => {
   await player.play('drag spoonBox > flavourBowl6\ndrag spoonBox > cj2_cause1');
   await player.wait(2);
   expect(water.active).toBe(true);
+  level.close();
+});
+
+test('the spoon comes back for the meat when the sauce is done first', async () => {
+  const { level, player, dict } = await openAfter(32003, 9);
+  await player.wait(2);
+  for (const flavour of [2, 4, 5, 6, 3]) await player.play(`drag spoonBox > flavourBowl${flavour}\ndrag spoonBox > cj2_cause1`);
+  await player.wait(3);
+  for (const flavour of [1, 4, 5, 6]) await player.play(`drag spoonBox > flavourBowl${flavour}\ndrag spoonBox > cj2_meat1`);
+  await player.wait(4);
+  expect(dict.cj2_meat2.isShown).toBe(true);
   level.close();
 });

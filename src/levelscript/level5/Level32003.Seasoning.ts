@@ -1,6 +1,7 @@
-import { centreOf, clock, type Node, type Touch } from '../../engine/index.ts';
+import { centreOf, clock, Label, type Node, type Touch } from '../../engine/index.ts';
+import { writeNote } from '../common/kit/freeMoves.ts';
 import { Hand } from '../common/kit/Hand.ts';
-import { Homes } from '../common/kit/Homes.ts';
+import { Homes, isFlying } from '../common/kit/Homes.ts';
 import { checkIsIntersection, nodesApart } from '../common/kit/hits.ts';
 import { picturesIn } from '../common/kit/looks.ts';
 import type { Beat, Name, PlanLevel } from '../common/kit/Plan.ts';
@@ -10,7 +11,7 @@ const ready: Record<Name, Beat[]> = {
   cj2_meat1: [{ fadeOut: 'cj2_meat1', fadeIn: 'cj2_meat2', for: 1.5 }, { tick: 'rightMarkSk2_1' }],
   cj2_cause1: [
     { hide: 'spoonBox', loop: 'spoonSk', fadeOut: 'cj2_cause1', fadeIn: 'cj2_cause2', for: 1.5 },
-    { home: 'spoonBox' },
+    { show: 'spoonBox' },
     { tick: 'rightMarkSk2_2' },
   ],
 };
@@ -36,6 +37,7 @@ export class Seasoning {
   private readonly targets: Node[];
   private readonly hand: Hand;
   private readonly homes = new Homes(1000);
+  private poured = Promise.resolve();
 
   constructor(private readonly level: PlanLevel) {
     this.spoon = level.nodeOf('spoonBox');
@@ -48,6 +50,7 @@ export class Seasoning {
       move: (_, touch) => this.carry(touch),
       up: ({ lost }) => void (lost ? this.homes.back(this.spoon) : this.drop()),
     });
+    this.takeEarly();
   }
 
   async play(): Promise<void> {
@@ -65,6 +68,26 @@ export class Seasoning {
 
   // --- the spoon in the player's hand
 
+  /** A quick finger is back where the spoon belongs while that still pours or flies: the spoon then follows it on its way. */
+  private takeEarly(): void {
+    const { level, spoon, homes } = this;
+    let isTaken = false;
+    const then = (act: () => void) => {
+      void this.poured.then(act);
+      return true;
+    };
+    level.listen('spoonHome', {
+      down: () =>
+        (level.isBusy || isFlying(spoon)) &&
+        then(() => {
+          isTaken = this.take();
+          if (isTaken) homes.restoreNode(spoon);
+        }),
+      move: (_, { dx, dy }) => then(() => isTaken && this.carry({ dx, dy })),
+      up: ({ lost }) => void then(() => isTaken && void (lost ? homes.back(spoon) : this.drop())),
+    });
+  }
+
   private take(): boolean {
     if (this.level.isBusy) return false;
     this.homes.halt(this.spoon);
@@ -73,7 +96,7 @@ export class Seasoning {
     return true;
   }
 
-  private carry({ dx, dy }: Touch): boolean {
+  private carry({ dx, dy }: Pick<Touch, 'dx' | 'dy'>): boolean {
     const { x, y } = this.spoon.worldPosition;
     this.spoon.worldPosition = { x: x + dx, y: y + dy };
     const bowl = this.bowlBelow();
@@ -85,13 +108,31 @@ export class Seasoning {
     const { spoon } = this;
     const bowl = this.bowlBelow();
     const target = this.targets.find(each => this.isOver(each) && wants(each, this.flavour));
-    if (target) await this.pour(target);
-    else if (bowl) {
+    if (target) {
+      this.poured = this.pour(target);
+      await this.poured;
+    } else if (bowl) {
       this.scoop(bowl);
       spoon.worldPosition = bowl.child('spoonPos')!.worldPosition;
       return;
-    } else if (this.wasEmpty) this.showSpoonful('');
+    } else {
+      const other = this.targets.find(each => this.isOver(each));
+      if (other) this.refuse(other);
+      if (this.wasEmpty) this.showSpoonful('');
+    }
     await this.homes.back(spoon);
+  }
+
+  private refuse(target: Node): void {
+    const who = target.name === 'cj2_meat1' ? '牛肉' : '酱汁';
+    const what = this.bowls
+      .find(bowl => numberOf(bowl) === this.flavour)
+      ?.child('ming')
+      ?.need(Label).text;
+    const hasGot = target.child('flavourRoot')!.child(this.flavour);
+    const words = hasGot ? `${who}的${what}够了` : `${who}不要${what}`;
+    this.level.refuse('spoonBox', target);
+    writeNote(this.level, 'cj2_note', this.flavour ? words : '先舀一勺调料');
   }
 
   private isOver(place: Node): boolean {
@@ -131,7 +172,7 @@ export class Seasoning {
   private askForWater(target: Node): void {
     for (const holder of ['flavourRoot', 'wishRoot']) {
       const group = target.child(holder)!.child(WATER);
-      if (group) group.active = true;
+      if (group) Object.assign(group, { active: true, opacity: 255 });
     }
   }
 
