@@ -55,9 +55,11 @@ const mixBeef: PlanScene = {
       },
     ),
     { box: 'moveBox_4', on: 'mixArea', after: [2], first: '先放肉末' },
-    pour(5, 'mixArea', 'pourSkA', { after: [4] }),
-    pour(6, 'mixArea', 'pourSkB', { after: [4] }),
-    { box: 'moveBox_7', on: 'mixArea', after: [4], pick: [{ run: sayTooEarly }], each: [{ play: 'eggSk' }] },
+    pour(5, 'mixArea', 'pourSkA', { after: [4], first: '先倒料酒' }),
+    pour(6, 'mixArea', 'pourSkB', { after: [4], first: '先倒蚝油' }),
+    { box: 'moveBox_7', on: 'mixArea', after: [4], first: '先打鸡蛋', pick: [{ run: sayTooEarly }], each: [{ play: 'eggSk' }] },
+    // comes by itself; who brings it too early hears what has to lie in the bowl
+    { box: 'cj1_shaozi', on: 'mixArea', step: 0, when: () => false },
     { after: [5, 6, 7], result: [{ to: { cj1_shaozi: { x: 235, y: 190 } } }] },
     {
       box: 'moveBox_8',
@@ -106,13 +108,12 @@ const fryPatty: PlanScene = {
       on: 'spatulaArea',
       after: [12],
       first: '先翻面',
-      result: [{ hide: ['twelveOn', 'spatulaIdle'], pose: 'cj2_chan' }],
+      result: [{ hide: ['twelveOn', 'spatulaIdle'], pose: 'cj2_chan' }, { show: 'turnedPatty' }],
     },
     {
       box: 'moveBox_15',
       on: 'area_guo',
       after: [13, 14],
-      picture: ['moveBox_15', 'show_rou'],
       result: [{ hide: 'panMarker', pose: 'panPourSk' }, { show: 'panMarker' }],
     },
     stove({ n: 2, off: 'clickBox_16', lit: 'show_10', boils: ['panMarker', 'cj2_yan'], result: [{ wait: 0.5 }] }),
@@ -126,17 +127,17 @@ const pileUp: PlanScene = {
     lay(17, '先放下面的面包'),
     pour(18, 'assembleArea', 'cj3_tiaoliao3', { first: '先挤番茄酱' }),
     lay(19, '先放肉饼'),
-    pile(lay(20, '先放生菜')),
-    pile(pour(21, 'assembleArea', 'sauceSkB', { first: '先挤蛋黄酱' })),
-    pile(pour(22, 'assembleArea', 'sauceSkC', { first: '先挤芥末酱' })),
-    pile(lay(23, '先放番茄')),
+    pile(lay(20, '还没放生菜')),
+    pile(pour(21, 'assembleArea', 'sauceSkB', { first: '还没挤蛋黄酱' })),
+    pile(pour(22, 'assembleArea', 'sauceSkC', { first: '还没挤芥末酱' })),
+    pile(lay(23, '还没放番茄')),
     { ...lay(24), after: [20, 21, 22, 23] },
   ],
 };
 
 const eat: PlanScene = {
   enter: [
-    { from: { jiesuanSp: { y: 700 } }, wait: 0.3 },
+    { from: { jiesuanSp: { y: -500 } }, wait: 0.3 },
     { sound: 'chi_effect', hide: 'cj4_quan', show: 'cj4_yao', loop: 'resultNode,animation2', wait: 0.8 },
     { sound: 'meiwei_effect', wait: 1 },
   ],

@@ -105,7 +105,7 @@ const braise: PlanScene = {
       box: 'jichiClickBox_1..6',
       step: 22,
       times: 6,
-      first: '先给鸡翅翻面',
+      first: '先点鸡翅，翻个面',
       appears: false,
       each: [{ fadeIn: 'sjc_#' }],
     },
