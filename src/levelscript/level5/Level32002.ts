@@ -293,11 +293,14 @@ const wrap: PlanScene = {
         box: 'wrapBase',
         on: 'wrapPaper',
         within: 200,
+        first: '先用纸包好',
         after: [],
         picture: false,
         result: [{ sound: 'zhizhang_effect', hide: 'wrapPaper', show: 'paperFold1' }],
       },
     ),
+    // the otter doesn't take it without its paper
+    { box: 'wrapBase', on: 'otter', step: 0, when: () => false },
     { box: 'paperFold1', do: 'up', after: [6], result: [{ sound: 'zhezhi_effect', show: 'paperFold2' }] },
     { box: 'paperFold2', do: 'down', result: [{ sound: 'zhezhi_effect', show: 'paperState3' }] },
     {
