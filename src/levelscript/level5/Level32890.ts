@@ -272,13 +272,11 @@ const bake: PlanScene = {
 };
 
 /** What is spread on the cake is smoothed with the scraper. */
-const smooth: Beat[] = [
-  { sound: 'guaban_effect', show: 'guaban', to: { guaban: 'NodeGuabanEndPos' }, for: 0.4 },
-  { hide: 'guaban', home: 'guaban' },
-];
+const smooth: Beat[] = [{ sound: 'guaban_effect', show: 'guaban', to: { guaban: 'NodeGuabanEndPos' }, for: 0.4 }, { reset: 'guaban' }];
 
 const finish: PlanScene = {
   next: 'cj6_next',
+  enter: [{ save: 'guaban' }],
   moves: [
     { box: 'moveBox_40', on: 'area_dangao', first: '先抹奶油', result: [{ loop: 'cj5_modao', fadeIn: 'show_40', for: 1 }, ...smooth] },
     {

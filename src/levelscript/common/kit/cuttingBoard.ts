@@ -176,6 +176,7 @@ export function cuttingBoard({ on, knife, tool, press, inside, after = [] }: Boa
         step: 'own',
         after,
         times: eachName(food.box).length,
+        astray: '先切好',
         ...food,
         do: 'drop',
         on,
