@@ -230,6 +230,19 @@ test('the girl asks for nothing that a slip has made impossible, and it holds up
   expect(opened.play.outcome).toBe('lost');
 });
 
+test('the hand shows no part of a mixture that the player has just taken up', async () => {
+  const { play, player, dict } = await open(29907);
+  const { touches } = opened.scene;
+  await play('draw 1 > hide_1');
+  const { x, y } = dict.content.child('2')!.worldPosition;
+  // by now the list brings it into view
+  await player.wait(6);
+  touches.begin(0, x, y);
+  touches.move(0, x, y + 200);
+  await player.wait(1);
+  expect(dict.guideHand.active).toBe(false);
+});
+
 test('a tool works where it is led, and waits there when it is let go; another one sends it home, and its work stays', async () => {
   const { play, player, dict } = await open(29907);
   const { content, ways, moveLayer, show_4: foam } = dict;

@@ -175,8 +175,8 @@ export abstract class Griddle extends PuzzleLevel {
     await this.rest(SCROLLING);
     const part = this.list.cellOf(PARTS);
     const partner = part && this.list.partnerOf(part);
-    // the player may have been faster
-    if (!part || !partner) return;
+    // the player may have been faster, or holds one of them
+    if (!part || !partner || this.carrier.isBusy) return;
     const [start, goal] = [part, partner].map(cell => cell.child('icon_Root')!.worldPosition);
     const pictures = [this.list.iconOf(this.list.itemOf(PARTS)!)];
     this.hand.rest();
