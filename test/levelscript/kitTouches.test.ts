@@ -373,6 +373,32 @@ test('what the finger passes on its way is dropped too, or flies home, and other
   expect([level.ledger.isCompletedById(1), nodes.oil.active, nodes.salt.active, nodes.sugar.active]).toEqual([true, false, false, true]);
 });
 
+test('what a result moves while it is in the hand belongs where the result brings it', async () => {
+  const { nodes } = await openKit(
+    stage,
+    { ...places, tempRoot: [0, 0] },
+    {
+      moves: [
+        { box: 'lamp', step: 1, result: [{ wait: 0.5 }, { by: { oil: { y: 20 }, salt: { y: 20 } }, for: 0.1 }] },
+        { box: ['oil', 'salt'], on: 'pot', times: 2, after: [], step: 2 },
+      ],
+    },
+  );
+  stage.drag([300, 300]);
+  const { touches } = stage.scene;
+  touches.begin(0, -300, -300);
+  touches.move(0, 0, -300);
+  touches.move(0, 100, -100);
+  await pass(stage, 1);
+  touches.end(0, 100, -100);
+  await pass(stage, 1);
+  const { oil, salt, pot } = nodes;
+  expect([oil, salt].map(({ parent, worldPosition }) => [parent === pot.parent, worldPosition])).toEqual([
+    [true, { x: -300, y: -280 }],
+    [true, { x: 0, y: -280 }],
+  ]);
+});
+
 test('one stroke over several things makes the move of each that it passes the right way', async () => {
   const { level } = await open({ moves: [{ box: ['oil', 'salt', 'sugar'], do: 'right', keep: true, times: 3, sweeps: true, step: 1 }] });
   const made = () => level.ledger.made(level.ledger.rows[0]);

@@ -22,6 +22,8 @@ export const fadesTo = new WeakMap<Node, number>();
 /** Remembers where boxes belong, and brings them back there. */
 export class Homes {
   private readonly homes = new Map<Node, Home>();
+  /** What the hand has taken up, and in what it hangs there. */
+  private readonly lent = new WeakMap<Node, Node>();
 
   /** @param speed of a returning box, units a second */
   constructor(private readonly speed: number) {}
@@ -31,6 +33,17 @@ export class Homes {
     const { parent, position, scaleX, scaleY, angle } = box;
     if (parent)
       this.homes.set(box, { parent, position, scaleX, scaleY, angle, above: parent.children.slice(parent.children.indexOf(box) + 1) });
+  }
+
+  /** The hand takes it up: it hangs in the hand's layer, or in what is carried. */
+  lend(box: Node, holder: Node): void {
+    this.lent.set(box, holder);
+    box.moveTo(holder);
+  }
+  /** What a beat moves is no longer in the hand: it lies there among its old neighbours. */
+  reclaim(box: Node): void {
+    const home = this.homes.get(box);
+    if (home && this.lent.get(box) === box.parent) box.moveTo(home.parent);
   }
 
   /** A beat moved it: what has a home has it here now, among its old neighbours. */

@@ -313,9 +313,9 @@ export abstract class StepLevel extends Stage implements PlanLevel {
     for (const row of open.filter(row => !row.boxes.length)) void this.accept({ row, box: '' });
   }
 
-  /** Whether a box is in the player's hand, or flies home from there. */
-  isAway(box: Name): boolean {
-    return this.fingers.carried === box || isFlying(this.nodeOf(box));
+  /** Whether something is in the player's hand, or flies home from there. */
+  isAway(node: Node): boolean {
+    return this.fingers.holds(node.name) || isFlying(node);
   }
 
   /** Whether a box is there and can make this move, when its turn has come. */

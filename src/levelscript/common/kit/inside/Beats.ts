@@ -214,10 +214,19 @@ export class Beats {
   private glides({ to = {}, by = {}, from = {}, for: seconds = GLIDE }: Beat, at?: At): Promise<unknown>[] {
     const { homes } = this.level;
     const each = <T>(ways: Record<Name, T>, goalOf: (node: Node, way: T) => Values) =>
-      Object.entries(ways).flatMap(([names, way]) => this.nodes(names, at).map(node => this.glide(node, goalOf(node, way), seconds)));
+      Object.entries(ways).flatMap(([names, way]) =>
+        this.nodes(names, at).map(node => {
+          homes.reclaim(node);
+          return this.glide(node, goalOf(node, way), seconds);
+        }),
+      );
     return [
       ...each(to, (node, goal) => (typeof goal === 'string' ? placeOn(this.level.nodeOf(goal, at), node) : goal)),
-      ...each(by, (node, way) => plus(node, way, this.aimOf(node))),
+      ...each(by, (node, way) => {
+        // what is in the hand just now goes on from its own place, or it would belong in mid-air
+        const start = this.aimOf(node) ?? (this.level.isAway(node) ? homes.placeOf(node) : {});
+        return { ...start, ...plus(node, way, start) };
+      }),
       ...each(from, (node, way) => {
         const place = { ...now(node, way), ...homes.placeOf(node) };
         set(node, plus(node, way));

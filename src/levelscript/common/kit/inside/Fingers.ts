@@ -151,9 +151,9 @@ export class Fingers extends TouchFollower {
       .find(row => row.move.sweeps && gestureOf(row.move) !== 'drop' && row.boxes.includes(name) && level.ledger.isLeft(row));
   }
 
-  /** The box that the player carries. */
-  get carried(): Name | undefined {
-    return this.load.box;
+  /** Whether the player carries this box. */
+  holds(name: Name): boolean {
+    return this.load.box === name || this.load.swept.has(name);
   }
 
   /** A finger comes down on a box, or on a `thing` to which its tool comes. */
@@ -213,7 +213,8 @@ export class Fingers extends TouchFollower {
       return distance(centreOf(box), touch) < Math.min(box.width, box.height) / 2;
     };
     for (const other of row.boxes) {
-      if (other === name || load.swept.has(other) || !level.isFree(row, other) || !isHit(level.nodeOf(other))) continue;
+      const node = level.nodeOf(other);
+      if (other === name || load.swept.has(other) || !level.isFree(row, other) || level.isGliding(node) || !isHit(node)) continue;
       this.takeUp(row.move, other);
       load.sweep(other);
     }

@@ -108,7 +108,7 @@ export class Guide {
     const isDue = (move: OpenMove) => clock.now - this.since >= this.patienceFor(move);
     const due = open.some(({ row }) => row === urged?.row) ? urged : open.find(isDue);
     // the hand would begin where the thing was carried, and not where it lies
-    if (due?.row === this.acted || due?.boxes.some(name => level.isAway(name))) return;
+    if (due?.row === this.acted || due?.boxes.some(name => level.isAway(level.nodeOf(name)))) return;
     this.rest();
     if (due) this.act(due);
   }

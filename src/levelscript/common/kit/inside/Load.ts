@@ -64,7 +64,7 @@ export class Load {
     if (hasSlipped) return;
     if (Math.hypot(x - touch.startX, y - touch.startY) >= LIFTED) this.lift(box, move);
     box.worldPosition = { x: place.x + dx, y: place.y + dy };
-    if (layer && box.parent !== layer) box.moveTo(layer);
+    if (layer && box.parent !== layer) level.homes.lend(box, layer);
     this.reach(move, box);
     this.place = box.worldPosition;
   }
@@ -73,14 +73,16 @@ export class Load {
     const { homes } = this.level;
     const node = this.level.nodeOf(other);
     homes.halt(node);
-    node.moveTo(this.level.nodeOf(this.box!));
+    homes.lend(node, this.level.nodeOf(this.box!));
     this.swept.add(other);
   }
   /** What was picked up lies beside the box again. */
   spread(): Name[] {
     const { level } = this;
-    const names = [...this.swept];
-    for (const name of names) level.nodeOf(name).moveTo(level.nodeOf(this.box!).parent!);
+    const box = level.nodeOf(this.box!);
+    // a result may have taken some out of the hand
+    const names = [...this.swept].filter(name => level.nodeOf(name).parent === box);
+    for (const name of names) level.homes.lend(level.nodeOf(name), box.parent!);
     this.swept.clear();
     return names;
   }
@@ -92,7 +94,7 @@ export class Load {
       this.pictures.set(box, { picture, isSeen: this.seen.has(picture) });
       this.level.homes.record(picture);
       picture.active = true;
-      picture.moveTo(box);
+      this.level.homes.lend(picture, box);
     }
     this.look(box, move, true);
   }
