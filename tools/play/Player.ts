@@ -98,7 +98,9 @@ export class Player {
     if (move.verb === 'wait') {
       // players read of some waits: there is something to see
       if (move.remark) await this.manner.before?.(move);
-      return this.wait(move.seconds ?? 1);
+      if (!move.until) return this.wait(move.seconds ?? 1);
+      for (let i = 0; !this.holds(move.until) && i < PATIENCE * FRAMES_A_SECOND; i++) await this.frame();
+      return;
     }
     if (move.verb === 'zoom') return this.zoomOut();
     if (move.verb === 'random') {

@@ -34,6 +34,7 @@ export const explained: Partial<Record<Move['verb'], (typeof gestures)['tap']>> 
  *     zoom out                      two fingers come together on the screen
  *     tap knife x5                  five times
  *     tap knife until slices        until "slices" is shown; "until !onion" until "onion" has been there and is hidden
+ *     wait until sign               for what comes by chance, or again and again
  *     random 0.99                   all chance of this play
  *     tap pan   # 点一下平底锅
  *
