@@ -123,7 +123,7 @@ const boil: PlanScene = {
     {
       box: 'moveBox20_1..5',
       on: 'boardTarget3',
-      first: '先放饺子皮',
+      first: '先拿一张饺子皮',
       step: 20,
       keep: true,
       appears: false,

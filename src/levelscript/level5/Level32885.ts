@@ -84,9 +84,9 @@ const cut: PlanScene = {
   moves: [
     ...cuttingBoard(
       { on: 'cj2_boardNode', knife: 'cj2_knifeSk,animation2', tool: 'cj2_knifeBox1', press: 'cj2_knifeBox2' },
-      { box: 'cj2_foodBox11', first: '先切肉', lies: 'cj2_foodBox21', touches: 3 },
+      { box: 'cj2_foodBox11', first: '先把肉放上砧板', lies: 'cj2_foodBox21', touches: 3 },
     ),
-    { box: 'cj2_foodBox21', on: 'cj2_dishNode', step: 12, after: [], appears: false, result: [{ show: 'cj2_dishMeat' }] },
+    { box: 'cj2_foodBox21', on: 'cj2_dishNode', step: 12, after: [], first: '先切肉', appears: false, result: [{ show: 'cj2_dishMeat' }] },
   ],
 };
 

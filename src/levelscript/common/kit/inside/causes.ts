@@ -31,15 +31,15 @@ export function causeOf(level: StepLevel, box: Name, hit: Node, open: OpenMove[]
   const before = open.find(({ row }) => needed.has(row.step));
   if (before) return saying(before);
 
-  // its turn has come, but not its place: what lies there has to leave, such as food that is cut
-  const isBarred = wanted !== undefined && level.ledger.isOpen(wanted);
+  // its turn has come, but its place isn't ready: what lies there has to leave, such as food that is cut
+  const isBarred = wanted !== undefined && isMeant(wanted) && level.ledger.isOpen(wanted);
   const lying = isBarred && open.find(({ boxes }) => boxes.some(other => checkIsIntersection(level.nodeOf(other), hit)));
   if (lying) return saying(lying, lying.row.move.first ?? (gestureOf(lying.row.move) === 'drop' ? '先拿走它' : undefined));
 
   // or something has to be laid there: what a knife is for, or what an empty board is tapped to cut
   const isPressed = wanted?.step === 0 && !wanted.move.on;
   const isBelow = ({ move }: Row) => placesOf(level, move.on).some(place => checkIsIntersection(place, hit));
-  const missing = isPressed ? open.find(({ row }) => isBelow(row)) : isBarred && isMeant(wanted) && open.find(({ row }) => isMeant(row));
+  const missing = isPressed ? open.find(({ row }) => isBelow(row)) : isBarred && open.find(({ row }) => isMeant(row));
   // all others wait for an only one
   return saying(missing || (open.length === 1 ? open[0] : undefined));
 }
