@@ -133,7 +133,10 @@ test('videos open locked levels, and the next one for a player without hearts', 
   game.user.set('levelsExtra', [106]);
   // a hasty second tap doesn't pay for the play
   await game.tap('BtnUnlock', 'UnlockMenu/Content/BtnPlay');
-  expect([game.seen(), game.purse()]).toEqual([['Main', 'UnlockMenu'], [1, 0, 0]]);
+  expect([game.seen(), game.purse()]).toEqual([
+    ['Main', 'UnlockMenu'],
+    [1, 0, 0],
+  ]);
   await game.tap('UnlockMenu/Content/BtnPlay');
   expect([game.seen(), game.purse(), game.user.getTempData('levelID')]).toEqual([['Level'], [0, 0, 0], 103]);
   game.level().gameRight();
