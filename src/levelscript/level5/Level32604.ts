@@ -41,7 +41,7 @@ const [knife, berries, press] = cuttingBoard(
 /** The cooker is on, and the jam is cooked. */
 const LIT = 5;
 const COOKED = 8;
-const { result: putOut = [], ...turnOff } = stove({ n: 2, off: 's2_cookerOff', boils: 's2_paopao', sound: 'switch_effect' });
+const { each: putOut = [], ...turnOff } = stove({ n: 2, off: 's2_cookerOff', boils: 's2_paopao', sound: 'switch_effect' });
 
 const cookJam: PlanScene = {
   next: 's2_next',
@@ -417,7 +417,7 @@ const pressIceCream: PlanScene = {
     {
       box: 'wan_s4',
       on: 'danquan_finish',
-      first: '先淋草莓酱',
+      first: '先给左边淋草莓酱',
       step: 35,
       after: [34],
       tip: '13.拖动草莓酱到蛋卷上',
@@ -426,7 +426,7 @@ const pressIceCream: PlanScene = {
     {
       box: 'wan_s4',
       on: 'danquan_finish2',
-      first: '先淋草莓酱',
+      first: '先给右边淋草莓酱',
       step: 352,
       after: [342],
       result: pourJam('cj3_daojiang1_352', 'danquan_finish2/s4_sauce'),
