@@ -66,7 +66,7 @@ export class Grill {
   }
 
   notLaid(): Objection {
-    return this.skewers.length >= MOST ? '烤架放满了' : undefined;
+    return this.skewers.length >= MOST ? '烤架满了，不要的先扔掉' : undefined;
   }
   canTake({ had }: Skewer, seasoning: Seasoning): boolean {
     const { most, first } = rules[seasoning];

@@ -215,7 +215,7 @@ const steamBun: PlanScene = {
       first: '先倒水',
       result: [{ pour: { cj4_daoshui: 'show_28' } }, { wait: 1 }, { show: 'cj4_feiteng' }],
     },
-    { box: 'moveBox_29', on: 'area_zhenglong', first: '先放蒸笼', land: true, picture: ['zhenglong', 'cj4_guo'], result: [] },
+    { box: 'moveBox_29', on: 'area_zhenglong', first: '先把蒸笼放到锅上', land: true, picture: ['zhenglong', 'cj4_guo'], result: [] },
     { box: 'moveBox_30', on: 'moveBox_29', first: '先放汤包', result: [{ fadeIn: 'show_30' }] },
     {
       box: 'moveBox_31',
