@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { events, Label, Skeleton } from '../../src/engine/index.ts';
+import { events, Label, type Node, Skeleton } from '../../src/engine/index.ts';
 import { Homes } from '../../src/levelscript/common/kit/Homes.ts';
 import { Ledger } from '../../src/levelscript/common/kit/Ledger.ts';
 import type { PlanMove } from '../../src/levelscript/common/kit/Plan.ts';
@@ -144,8 +144,9 @@ test('a scene can be a game of its own: it takes touches, and the play is won wh
   events.offOwner(told);
 });
 
-test('touches made while a scene slides in count when it stands: a drop, and a finger that still found nothing', async () => {
-  const { level, play, dict } = tinyLevel(
+/** A scene slides in: salt and a pot, and one move more with things of its own. */
+async function slideIn(move: PlanMove, ...things: Partial<Node>[]) {
+  const level = tinyLevel(
     stage,
     {
       scenes: [
@@ -153,7 +154,7 @@ test('touches made while a scene slides in count when it stands: a drop, and a f
         {
           moves: [
             { box: 'salt', on: 'pot', step: 11 },
-            { box: 'lamp', step: 12, after: [] },
+            { ...move, step: 12, after: [] },
           ],
           tick: false,
         },
@@ -163,54 +164,37 @@ test('touches made while a scene slides in count when it stands: a drop, and a f
     { name: 'bell' },
     { name: 'salt', x: 900, y: 300 },
     { name: 'pot', x: 900, y: -300 },
-    { name: 'lamp', x: 600, y: 0 },
+    ...things,
   );
-  await play(0.5);
+  await level.play(0.5);
   stage.drag([0, 0]);
-  await play(0.2);
-  const { touches } = stage.scene;
-  const { x, y } = dict.salt.worldPosition;
-  expect(x).toBeGreaterThan(200);
-  stage.drag([x, y], [150, -300]);
+  await level.play(0.2);
+  const at = (name: string): [x: number, y: number] => [level.dict[name].worldPosition.x, level.dict[name].worldPosition.y];
+  const done = () => [11, 12].map(step => level.level.ledger.isCompletedById(step));
+  return { play: level.play, touches: stage.scene.touches, at, done };
+}
+
+test('touches made while a scene slides in count when it stands: a drop, and a finger that still found nothing', async () => {
+  const { play, touches, at, done } = await slideIn({ box: 'lamp' }, { name: 'lamp', x: 600, y: 0 });
+  expect(at('salt')[0]).toBeGreaterThan(200);
+  stage.drag(at('salt'), [150, -300]);
   touches.begin(1, -150, 0);
-  expect(level.ledger.isCompletedById(11)).toBe(false);
+  expect(done()).toEqual([false, false]);
   await play(0.6);
-  expect([11, 12].map(step => level.ledger.isCompletedById(step))).toEqual([true, true]);
+  expect(done()).toEqual([true, true]);
   touches.cancelAll();
 });
 
 test('what is dropped while a scene slides in takes nothing from the finger that gathers food by then', async () => {
-  const { level, play, dict } = tinyLevel(
-    stage,
-    {
-      scenes: [
-        { moves: [{ box: 'bell' }], tick: false },
-        {
-          moves: [
-            { box: 'salt', on: 'pot', step: 11 },
-            { box: 'egg1..3', on: 'pot', times: 3, step: 12, after: [] },
-          ],
-          tick: false,
-        },
-      ],
-    },
-    { name: 'bell' },
-    { name: 'salt', x: 900, y: 300 },
-    { name: 'pot', x: 900, y: -300 },
-    ...[1, 2, 3].map(n => ({ name: `egg${n}`, x: 400 + 150 * n, y: 0 })),
-  );
-  await play(0.5);
-  stage.drag([0, 0]);
-  await play(0.2);
-  const at = (name: string): [x: number, y: number] => [dict[name].worldPosition.x, dict[name].worldPosition.y];
+  const eggs = [1, 2, 3].map(n => ({ name: `egg${n}`, x: 400 + 150 * n, y: 0 }));
+  const { play, touches, at, done } = await slideIn({ box: 'egg1..3', on: 'pot', times: 3 }, ...eggs);
   stage.drag(at('salt'), [150, -300]);
-  const { touches } = stage.scene;
   touches.begin(0, ...at('egg1'));
   await play(0.6);
   for (const [x, y] of [at('egg2'), at('egg3'), [150, -300]]) touches.move(0, x, y);
   touches.end(0, 150, -300);
   await play(0.1);
-  expect([11, 12].map(step => level.ledger.isCompletedById(step))).toEqual([true, true]);
+  expect(done()).toEqual([true, true]);
 });
 
 test('a text hint goes with its step, also with one that another move does, and at the end of its scene', async () => {

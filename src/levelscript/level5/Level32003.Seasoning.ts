@@ -48,7 +48,7 @@ export class Seasoning {
     level.listen('spoonBox', {
       down: () => this.take(),
       move: (_, touch) => this.carry(touch),
-      up: ({ lost }) => void (lost ? this.homes.back(this.spoon) : this.drop()),
+      up: ({ lost }) => void this.letGo(lost),
     });
     this.takeEarly();
   }
@@ -84,7 +84,7 @@ export class Seasoning {
           if (isTaken) homes.restoreNode(spoon);
         }),
       move: (_, { dx, dy }) => then(() => isTaken && this.carry({ dx, dy })),
-      up: ({ lost }) => void then(() => isTaken && void (lost ? homes.back(spoon) : this.drop())),
+      up: ({ lost }) => void then(() => isTaken && void this.letGo(lost)),
     });
   }
 
@@ -104,8 +104,9 @@ export class Seasoning {
     return true;
   }
 
-  private async drop(): Promise<void> {
+  private async letGo(isLost: boolean): Promise<void> {
     const { spoon } = this;
+    if (isLost) return void this.homes.back(spoon);
     const bowl = this.bowlBelow();
     const target = this.targets.find(each => this.isOver(each) && wants(each, this.flavour));
     if (target) {
