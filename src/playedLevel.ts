@@ -14,6 +14,8 @@ export interface PlayedLevel {
   startPlay(): void;
   /** Frees the art and the sounds of all levels. */
   _releaseAllCache(): void;
+  /** Frees the art that no living level shows. */
+  releaseArt(): void;
 
   /** The last step is made, or the losing mistake: the marks and the result follow. */
   readonly isRight: boolean;

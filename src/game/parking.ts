@@ -33,10 +33,11 @@ class Parking {
     return loading;
   }
 
-  /** Ends a level, also one that still loads. When no other one lives or is on its way, its sounds and art go too. */
+  /** Ends a level, also one that still loads. Its art goes too, except what the next one shows. Sounds stay until no other level lives or is on its way. */
   drop(level: PlayedLevel): void {
     this.alive.delete(level);
     if (!this.alive.size && !this.parked) level._releaseAllCache();
+    else void Promise.resolve(this.parked?.level).then(() => level.releaseArt());
     if (globalThis.levelNode === level.node) globalThis.levelNode = globalThis.levelPrefab = undefined;
     level.node.destroy();
   }

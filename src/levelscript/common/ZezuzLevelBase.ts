@@ -284,8 +284,11 @@ export class ZezuzLevelBase extends Component implements PlayedLevel {
 
   /** For the game, when it leaves this level, all its assets are in and no other level lives: frees all sounds, and art that nobody needs. */
   _releaseAllCache(): void {
-    this.levelAssets.letGo();
+    this.releaseArt();
     releaseSounds();
+  }
+  releaseArt(): void {
+    this.levelAssets.letGo();
     releaseUnheldArt();
   }
 
