@@ -1,4 +1,5 @@
 import { machine, Node, Skeleton } from '../../engine/index.ts';
+import { deepCopy, fisherYatesShuffle } from './lists.ts';
 import { levelTools } from './promised/levelTools.ts';
 
 /** What many level scripts need. */
@@ -22,19 +23,6 @@ export const LevelUtil = {
   /** `max` itself never comes; `getRandomInt` of `LevelUtils` has it too. */
   getRandomInt: (min = 0, max = 1): number => Math.floor(machine.random() * (max - min) + min),
   getRandomItem: <T>(list: readonly T[]): T => list[Math.floor(machine.random() * list.length)],
-  /** Shuffles the list itself. */
-  fisherYatesShuffle<T>(list: T[]): T[] {
-    for (let n = list.length - 1; n >= 0; n--) {
-      const j = Math.floor(machine.random() * (n + 1));
-      [list[n], list[j]] = [list[j], list[n]];
-    }
-    return list;
-  },
-  /** Of dates, lists and plain objects. */
-  deepCopy<T>(value: T): T {
-    if (typeof value !== 'object' || value === null) return value;
-    if (value instanceof Date) return new Date(value) as T;
-    if (Array.isArray(value)) return value.map(LevelUtil.deepCopy) as T;
-    return Object.fromEntries(Object.entries(value).map(([key, part]) => [key, LevelUtil.deepCopy(part)])) as T;
-  },
+  fisherYatesShuffle,
+  deepCopy,
 };

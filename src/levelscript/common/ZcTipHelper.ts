@@ -1,6 +1,6 @@
 import { Component, events, Node, registerComponent } from '../../engine/index.ts';
 import { LevelEvent } from './LevelConstant.ts';
-import { LevelUtil } from './LevelUtil.ts';
+import { deepCopy, fisherYatesShuffle } from './lists.ts';
 import { type GreenCircle, GreenTips } from './promised/GreenTips.ts';
 
 /** A hint, in the order in which the player should do the steps. One without text is no hint. */
@@ -48,12 +48,12 @@ export class ZcTipHelper extends Component {
   initWordTip(rows: readonly Tip[], isRandom = false): void {
     for (const green of this.green?.greens ?? []) green.destroy();
     this.green = null;
-    this.data = LevelUtil.deepCopy([...rows]);
+    this.data = deepCopy([...rows]);
     const ids = this.data.filter(row => row.tips !== '').map(row => row.id);
     this.delete_ids = [];
     this.tips_record = ids.map(() => OPEN);
     this.tips_record_id = ids;
-    this.idList = isRandom ? LevelUtil.fisherYatesShuffle([...ids]) : [...ids];
+    this.idList = isRandom ? fisherYatesShuffle([...ids]) : [...ids];
   }
 
   /** Lays a hidden circle over each node's picture, in the picture's parent or in the one given. */
@@ -117,7 +117,7 @@ export class ZcTipHelper extends Component {
 
   /** The next open hint, or with `isRandom` any of them. */
   getID(isRandom = false): string | null {
-    if (isRandom) LevelUtil.fisherYatesShuffle(this.idList);
+    if (isRandom) fisherYatesShuffle(this.idList);
     return this.idList[0] ?? null;
   }
   getData(id: string | number): Tip | null {

@@ -1,6 +1,6 @@
 import { Graphics, Node, Sprite, stopTweens, tween } from '../../../engine/index.ts';
-import { LevelUtil } from '../LevelUtil.ts';
 import { layOver } from '../layOver.ts';
+import { fisherYatesShuffle } from '../lists.ts';
 
 const GREEN = 0x2fc25b;
 const LINE = 8;
@@ -56,7 +56,7 @@ export class GreenTips {
   /** Lets so many circles blink, first of all those that did before, and answers their texts. */
   show(count: number): string[] {
     const next = this.greens.filter(green => !this.show_greens.includes(green) && !this.delete_greens.includes(green));
-    if (this.isRandom) LevelUtil.fisherYatesShuffle(next);
+    if (this.isRandom) fisherYatesShuffle(next);
     this.show_greens.push(...next.slice(0, Math.max(0, count - this.show_greens.length)));
     for (const green of this.show_greens) green.flash();
     return this.show_greens.flatMap(green => green.tips ?? []);
