@@ -224,7 +224,7 @@ export abstract class StepLevel extends Stage implements PlanLevel {
   }
 
   /** The nodes that a move needs. */
-  private usesOf(move: MadeMove): Uses {
+  usesOf(move: MadeMove): Uses {
     const { row, box, target } = move;
     const { each = [], carry = [], on = [], alongside } = row.move;
     const result = this.ledger.isLast(row) ? this.resultOf(row) : [];

@@ -1,6 +1,6 @@
 import { centreOf, distance, type Node, type Point, type Rect, rectHolds, rectsMeet, type Touch } from '../../../../engine/index.ts';
 import { gestureOf, gestures, hasStayed, isStroke, isStroked, isTap } from '../gestures.ts';
-import { checkPointInColliderOrNode } from '../hits.ts';
+import { checkIsIntersection, checkPointInColliderOrNode } from '../hits.ts';
 import type { MadeMove } from '../Ledger.ts';
 import { picturesIn } from '../looks.ts';
 import { eachName } from '../names.ts';
@@ -175,7 +175,7 @@ export class Fingers extends TouchFollower {
     // a tool that is full already comes to the finger too
     if (thing && heldBy(level, move, box) !== thing.name) load.fetch(move, box, thing);
     return {
-      move: (_, touch) => this.carry(name, touch, thing),
+      move: (touched, touch) => this.carry(name, { ...touched, box }, touch, thing),
       up: (touched, touch) => void this.letGo(name, { ...touched, box }, touch),
     };
   }
@@ -188,17 +188,19 @@ export class Fingers extends TouchFollower {
     else if (sound) void level.playLevelSound(sound);
   }
 
-  private carry(name: Name, touch: Touch, thing?: Node): true {
+  private carry(name: Name, touched: Touched, touch: Touch, thing?: Node): true {
     const { level, load } = this;
-    const box = level.nodeOf(name);
+    const { box } = touched;
     const row = level.nextRow(name);
     const move = row?.move;
     if (thing && move && !heldBy(level, move, box)) load.fetch(move, box, thing);
     load.follow(name, move, touch);
     if (load.hasSlipped) return true;
     this.sweep(name, touch);
-    const target = row && isLedOver(row) ? targetOf(level, row, box, touch) : undefined;
-    if (target?.isShown) load.passed.add(target);
+    for (const row of level.rowsNow(name)) {
+      const target = targetOf(level, row, box, touch);
+      if (target?.isShown && this.isDue(row, name, touched)) load.pass(row, target);
+    }
     return true;
   }
 
@@ -229,8 +231,8 @@ export class Fingers extends TouchFollower {
       await level.slide;
       touched.box.worldPosition = { x: touch.x, y: touch.y };
     }
-    const led = touched.lost ? [] : this.ledOver(name, touch);
-    for (const made of led) this.early.add(made, () => this.judgeDrop(name, touched, touch, made));
+    const led = touched.lost ? [] : [...this.ledOver(name, touch), ...this.filledOnTheWay(name, touch)];
+    for (const made of led) this.early.add(made, () => this.judgeDrop(made.box, { ...touched, box: level.nodeOf(made.box) }, touch, made));
     if (!led.length) this.judgeDrop(name, touched, touch);
     for (const other of swept) this.judgeDrop(other, { ...touched, box: level.nodeOf(other) }, touch);
     load.hasSlipped = false;
@@ -242,12 +244,36 @@ export class Fingers extends TouchFollower {
     const { level, load } = this;
     const made: MadeMove[] = [];
     const row = level.nextRow(name);
-    const aimed = row && load.passed.size ? targetOf(level, row, level.nodeOf(name), touch) : undefined;
+    const aimed = row && isLedOver(row) ? targetOf(level, row, level.nodeOf(name), touch) : undefined;
     if (!row || !aimed) return made;
     const awaited = this.early.moves.map(({ target }) => target);
-    for (const target of new Set([aimed, ...load.passed]))
+    for (const target of new Set([aimed, ...(load.passed.get(row) ?? [])]))
       if (!awaited.includes(target) && level.soon(made).isOpen(row)) made.push({ row, box: name, target });
     return made;
+  }
+
+  /** A spoon that is led through the food and on to its dish was meant for both: the full one, still out of sight, goes there next. */
+  private filledOnTheWay(name: Name, touch: Touch): MadeMove[] {
+    const { level, load } = this;
+    const tool = level.nodeOf(name);
+    const now = level.soon();
+    const isAimed = (row: Row) => targetOf(level, row, tool, touch) !== undefined;
+    if (level.rowsNow(name).some(row => now.isOpen(row) && (row.move.takes || isAimed(row)))) return [];
+    for (const [row, [food]] of load.passed) {
+      if (!now.isOpen(row)) continue;
+      const filled = { row, box: name, target: food };
+      const then = level.soon([filled]);
+      const uses = level.usesOf(filled);
+      // of several such spoons the result tells which is full
+      const isFull = (box: Name, each: Row) => each.boxes.length === 1 || (uses !== 'all' && uses.has(level.nodeOf(box)));
+      const isThere = (box: Node) => checkIsIntersection(box, food) || box.holds({ x: touch.startX, y: touch.startY });
+      for (const box of [...level.boxesNow()].filter(other => !level.nodeOf(other).isShown && isThere(level.nodeOf(other)))) {
+        const next = level.rowsNow(box).find(each => each.move.on && then.isOpen(each) && !now.isOpen(each) && isFull(box, each));
+        const target = next && targetOf(level, next, tool, touch);
+        if (next && target) return [filled, { row: next, box, target }];
+      }
+    }
+    return [];
   }
 
   private judgeDrop(name: Name, touched: Touched, touch: Touch, earlier?: MadeMove): void {
@@ -316,7 +342,7 @@ export class Fingers extends TouchFollower {
     if (load.hasSlipped && !earlier) touched.box.worldPosition = { x: touch.x, y: touch.y };
     const isRight = (row: Row) => (row === earlier?.row || fits(level, row, touched, touch)) && this.canCome(row, box, touched);
     const rows = level.rowsNow(box).filter(isRight);
-    // what is ruled out now may still come, but not before what isn't
+    // a row that says why another one can't be made now says it at once, whatever still plays
     const row = rows.find(row => this.isDue(row, box, touched)) ?? rows[0];
     const aimed = row && freePlaces(level, row).find(place => place === earlier?.target);
     const target = row && (aimed ?? targetOf(level, row, touched.box, touch));
@@ -417,14 +443,14 @@ export class Fingers extends TouchFollower {
       const isUntimely = next && level.ledger.isOpen(next) && gestures[gestureOf(next.move)].isMade(touched, level.swipe);
       const refuse = () => void level.reject(box, next?.move, isUntimely ? undefined : touched.box);
       const isHalf = next && gestureOf(next.move) === 'double' && level.ledger.isOpen(next) && hasStayed(touched);
-      if (isHalf) void this.secondTap(next, box).then(came => came || refuse());
+      if (isHalf) void this.becomesDouble(next, box).then(isDouble => isDouble || refuse());
       else refuse();
     }
     return false;
   }
 
   /** The first tap of a double one is wrong only when no second one comes, which may have to wait. */
-  private async secondTap(row: Row, box: Name): Promise<boolean> {
+  private async becomesDouble(row: Row, box: Name): Promise<boolean> {
     const { level } = this;
     const made = level.ledger.used(row);
     await level.rest(DOUBLE.time);

@@ -3,6 +3,7 @@ import { solid } from '../hits.ts';
 import { eachName } from '../names.ts';
 import type { Name, PlanMove } from '../Plan.ts';
 import type { StepLevel } from '../StepLevel.ts';
+import type { Row } from '../steps.ts';
 import { heldBy } from './moves.ts';
 
 /** From this way on a box looks carried. */
@@ -20,8 +21,8 @@ export class Load {
   box?: Name;
   /** Others that the finger picked up on its way; they hang under the box. */
   readonly swept = new Set<Name>();
-  /** Targets over which the finger led a tool that is for several. */
-  readonly passed = new Set<Node>();
+  /** Targets over which the finger has led the box, by their moves. */
+  readonly passed = new Map<Row, Set<Node>>();
   /** Where the hand has brought the box, on the screen. */
   private place: Point = { x: 0, y: 0 };
   /** The box doesn't follow the finger now. */
@@ -67,6 +68,10 @@ export class Load {
     if (layer && box.parent !== layer) level.homes.lend(box, layer);
     this.reach(move, box);
     this.place = box.worldPosition;
+  }
+
+  pass(row: Row, target: Node): void {
+    this.passed.set(row, (this.passed.get(row) ?? new Set()).add(target));
   }
 
   sweep(other: Name): void {
