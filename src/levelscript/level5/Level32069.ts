@@ -72,6 +72,7 @@ function tint(n: number): PlanMove[] {
       step: poured,
       after: [11, 12],
       first: '先倒面糊',
+      astray: '倒进空碗里',
       keep: true,
       appears: false,
       result: [

@@ -1,6 +1,6 @@
 import { distance, type Point, registerComponent } from '../../engine/index.ts';
 import { writeNote } from '../common/kit/freeMoves.ts';
-import type { Name, Plan, PlanLevel, PlanMove, PlanScene } from '../common/kit/Plan.ts';
+import type { Plan, PlanLevel, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 import { stove } from '../common/kit/stove.ts';
 import { LevelUtil } from '../common/LevelUtil.ts';
@@ -176,18 +176,6 @@ const roast: PlanScene = {
   ],
 };
 
-/** A thing that belongs there, but not yet: the words say what has to be done with it, once step `after` is done. */
-const notYet = (box: Name, on: Name, words: string, after?: number): PlanMove => ({
-  box,
-  on,
-  within: 'middle',
-  step: 0,
-  keep: true,
-  alongside: true,
-  when: level => !after || level.isDone(after),
-  each: [{ run: level => writeNote(level, 'cj4_note', words) }],
-});
-
 const brew: PlanScene = {
   next: 'cj4_next',
   moves: [
@@ -213,8 +201,14 @@ const brew: PlanScene = {
       each: [{ show: 'show_18', hide: 'show_16', hum: 'modou', loop: 'cj4_modou', fadeIn: 'cj4_fen', for: 1.2 }],
       result: [{ hide: 'show_18' }],
     },
-    { box: 'moveBox_19', on: 'area_tiaozhengqu', first: '先拿出粉碗', appears: false, result: [{ show: 'moveBox_22' }] },
-    notYet('moveBox_19', 'area_cuiququ', '先放到垫子上，抹平压实', 18),
+    {
+      box: 'moveBox_19',
+      on: 'area_tiaozhengqu',
+      first: '先拿出粉碗',
+      astray: '先放到垫子上，抹平压实',
+      appears: false,
+      result: [{ show: 'moveBox_22' }],
+    },
     {
       box: 'moveBox_20',
       on: 'area_tiaozhengqu',
@@ -255,15 +249,15 @@ const brew: PlanScene = {
       box: 'moveBox_26',
       on: 'area_lahuagang',
       first: '先倒牛奶',
+      astray: '先倒进拉花缸，打出奶泡',
       each: [{ play: 'cj4_daoniunai' }],
       result: [{ show: ['moveBox_27', 'cj4_wei3'], hide: 'cj4_gang' }],
     },
-    notYet('moveBox_26', 'area_kafeidian', '先倒进拉花缸，打出奶泡', 25),
-    notYet('moveBox_27', 'area_kafeidian', '先用喷嘴打出奶泡'),
     {
       box: 'moveBox_27',
       on: 'area_penzui',
       first: '先打奶泡',
+      astray: '先用喷嘴打出奶泡',
       quiet: true,
       each: [{ hide: 'cj4_wei3', show: 'penqi1', loop: 'penqi2', hum: 'penqi', for: 3.8 }],
       result: [{ hide: 'penqi1', show: ['moveBox_28', 'cj4_wei4'], tick: 'rightMarkSk4_1' }],
@@ -272,12 +266,13 @@ const brew: PlanScene = {
       box: 'moveBox_28',
       on: 'area_lahuagang',
       first: '先放回拉花缸',
+      astray: '先把拉花缸放回桌上',
       appears: false,
       result: [{ hide: 'cj4_wei4', show: ['show_28', 'cj4_zang'] }],
     },
-    notYet('moveBox_28', 'area_kafeidian', '先把拉花缸放回桌上'),
-    notYet('show_28', 'area_kafeidian', '先把喷嘴擦干净'),
-    { box: 'moveBox_29', on: 'area_penzui', each: [{ loop: 'cj4_ca', fadeOut: 'cj4_zang', for: 1 }] },
+    // the milk is wanted in the next scene: who brings it now hears what is left to do
+    { box: 'show_28', on: 'area_kafeidian', step: 0, when: () => false },
+    { box: 'moveBox_29', on: 'area_penzui', first: '先把喷嘴擦干净', each: [{ loop: 'cj4_ca', fadeOut: 'cj4_zang', for: 1 }] },
   ],
 };
 

@@ -85,7 +85,7 @@ const weaveRow = ({ lay, folds }: (typeof rows)[number], row: number): PlanMove[
       (fold): PlanMove => ({
         box: boxOf(fold),
         do: 'touch',
-        first: '先卷上派皮条',
+        first: '先卷起派皮条',
         step: fold.up,
         after: before,
         appears: false,

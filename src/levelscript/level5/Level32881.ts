@@ -89,7 +89,7 @@ const washSnails: PlanScene = {
     {
       box: 's2_centerCoverBox',
       step: 24,
-      first: '先放水',
+      first: '先把水放掉',
       result: [{ sound: 'liushui_effect', fadeOut: ['s2_water', 's2_plugged'], for: 0.6 }],
     },
     {

@@ -208,7 +208,7 @@ const makeCandy: PlanScene = {
     {
       box: 'moveBox26_1..7',
       on: 'area_cj5_wans',
-      first: '先把糖团放进碗里',
+      first: '先把彩色糖团放进碗里',
       step: 26,
       times: 7,
       appears: false,

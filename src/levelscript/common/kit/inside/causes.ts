@@ -19,16 +19,19 @@ export function causeOf(level: StepLevel, box: Name, hit: Node, open: OpenMove[]
   const saying = (move: OpenMove | undefined, words = move?.row.move.first) => move && { move, words };
 
   const own = open.find(({ boxes }) => boxes.includes(box));
-  if (own) {
-    const { first, astray } = own.row.move;
-    // at its own place only the way is wrong
-    if (isMeant(own.row)) return { move: own };
-    return { move: own, words: level.rowsNow(box).some(isMeant) ? first : astray };
-  }
+  // at its own place only the way is wrong
+  if (own && isMeant(own.row)) return { move: own };
 
   const wanted = wantedAt(level, box, isMeant);
   const needed = wanted?.step ? level.ledger.leadingTo(wanted.step) : new Set<number>();
   const before = open.find(({ row }) => needed.has(row.step));
+  // it has its turn elsewhere, unless this place only waits for others
+  if (own && (!before || needed.has(own.row.step))) {
+    const { first, astray } = own.row.move;
+    const meant = level.rowsNow(box).filter(isMeant);
+    const isStillMeant = meant.some(row => level.ledger.isLeft(row));
+    return { move: own, words: isStillMeant ? first : (astray ?? (meant.length ? first : undefined)) };
+  }
   if (before) return saying(before);
 
   // its turn has come, but its place isn't ready: what lies there has to leave, such as food that is cut
