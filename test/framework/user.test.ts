@@ -16,6 +16,7 @@ test('the record outlives the app; what is unreadable falls back to its default 
     ['heart', '"many"'],
     ['levels', '{'],
     ['orders', '[null]'],
+    ['special', '{"purses":[null]}'],
     ['setting', '{"music":1}'],
     ['star', '-1'],
     ['guide', '2.5'],
@@ -26,7 +27,7 @@ test('the record outlives the app; what is unreadable falls back to its default 
   const next = (await device.launch()).user;
   expect([next.get('coin'), next.get('levelsPass'), next.get('uuid')]).toEqual([70, [5], 'me']);
   expect([next.get('heart'), next.get('levels'), next.get('orders'), next.get('star'), next.get('guide')]).toEqual([5, 0, [], 0, 0]);
-  expect(next.get('setting')).toEqual({ music: 1, sound: 1, vibrate: 0 });
+  expect([next.get('setting'), next.get('special')]).toEqual([{ music: 1, sound: 1, vibrate: 0 }, {}]);
   next.reset();
   next.get('levelsPass').push(7);
   const last = (await device.launch()).user;

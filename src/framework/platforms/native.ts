@@ -10,7 +10,7 @@ declare global {
   /** The shells report what becomes of adverts as words. */
   var iOSSendMsg: ((word: string) => string) | undefined;
   /** The iOS shell's answer when it is asked for the player record. */
-  var iOSSendUserMsg: ((record: string) => void) | undefined;
+  var iOSSendUserMsg: ((record?: string) => void) | undefined;
 }
 
 const ANDROID_PACKAGE = 'app/kitchen/';
@@ -43,7 +43,7 @@ export const recordInApp = {
   async read(): Promise<string> {
     if (!globalThis.callNative) return '';
     const answer = new Promise<string>(resolve => {
-      globalThis.iOSSendUserMsg = resolve;
+      globalThis.iOSSendUserMsg = record => resolve(record ?? '');
     });
     for (;;) {
       callIos('AppMain', 'getUserMsg');

@@ -124,6 +124,8 @@ export const newRecord = (): UserRecord => ({
 export const playerKeys = Object.keys(defaultData) as (keyof PlayerRecord)[];
 export const keys = Object.keys(newRecord()) as Key[];
 
+const somePurse: Purse = { device: '', earned: 0, spent: 0, hearts: 0 };
+
 /** For fields whose default doesn't show what a value looks like. */
 const samples: Partial<UserRecord> = {
   levelsPass: [0],
@@ -144,7 +146,10 @@ const samples: Partial<UserRecord> = {
 
 /** The value of a field in a text from outside; null when it isn't one. */
 export function readField<K extends Key>(key: K, value: unknown): UserRecord[K] | null {
-  return isLike(value, samples[key] ?? (defaultData as Partial<UserRecord>)[key]) ? (value as UserRecord[K]) : null;
+  if (!isLike(value, samples[key] ?? (defaultData as Partial<UserRecord>)[key])) return null;
+  // every change of coins counts in them
+  if (key === 'special' && !isLike((value as UserRecord['special']).purses ?? [], [somePurse])) return null;
+  return value as UserRecord[K];
 }
 
 /** The record as it is kept elsewhere: a list of records with one field each. */

@@ -35,7 +35,8 @@ function draw(name: string, text: string): Node {
   const lines = Math.ceil([...words].length / 18);
   const message = new Node(name);
   const label = new Node('Text');
-  Object.assign(message, { width: WIDTH, height: 50 + lines * 44 });
+  // above the loading screen too
+  Object.assign(message, { width: WIDTH, height: 50 + lines * 44, zIndex: 3 });
   message.add(Graphics).rect(message.box(), { fill: 0x3a2a1c, opacity: 0.88 }, 24);
   Object.assign(label, { width: WIDTH - 60, height: lines * 44 });
   label.add(Label, { text: words, size: 32, wrap: true });
