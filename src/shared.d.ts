@@ -5,6 +5,8 @@ declare global {
   var isEffectMute: boolean | undefined;
   /** Testers are at work: the screen of a play offers to win at once. */
   var isDebug: boolean | undefined;
+  /** In test releases: opens the testers' panel from the console, without code or switch. */
+  var debugTest: { openPanel(): void } | undefined;
   /** The player's id on this host, once somebody has signed in. */
   var openid: string | undefined;
   /** The host's product-analytics client. */

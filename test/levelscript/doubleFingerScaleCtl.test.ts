@@ -39,7 +39,7 @@ test('two fingers stay on what they touch, however slowly they part; one that is
 });
 
 test('a step beyond the largest scale is left out; fingers on one spot do nothing', () => {
-  view.smoothOperate({ x: 0, y: 0 }, 2.97);
+  view.smoothOperate(map, { x: 0, y: 0 }, 2.97);
   down(1, -100);
   down(2, 100);
   move(2, 110);
@@ -50,14 +50,14 @@ test('a step beyond the largest scale is left out; fingers on one spot do nothin
 });
 
 test('its edges stay outside of the frame, each way by itself, also after zooming out', () => {
-  view.smoothOperate({ x: 0, y: 0 }, 1);
+  view.smoothOperate(map, { x: 0, y: 0 }, 1);
   view.mapMove(-250, 100);
   expect(map.position).toEqual({ x: -250, y: 100 });
   view.mapMove(-1, 50);
   expect(map.position).toEqual({ x: -250, y: 150 });
-  view.smoothOperate({ x: 0, y: 0 }, 2);
+  view.smoothOperate(map, { x: 0, y: 0 }, 2);
   view.mapMove(-500, 0);
-  view.smoothOperate({ x: 0, y: 0 }, 1);
+  view.smoothOperate(map, { x: 0, y: 0 }, 1);
   expect(map.x).toBe(-250);
 });
 

@@ -47,6 +47,7 @@ registerComponent('Debug', Debug);
 
 /** Watches the player's fingers for the codes of the release's settings. The screens get every touch all the same. */
 export function listenForCodes({ root }: Scene): void {
+  globalThis.debugTest = { openPanel: () => void popup.show(PopupName.Debug) };
   let drawn: number[] = [];
   let swipe: number | null = null;
   const gestureOf = ({ x, y, startX, startY }: Touch) =>

@@ -81,6 +81,8 @@ export class ZezuzLevelBase extends Component implements PlayedLevel {
   onAssetLoadedAllFinishHandle(): void {}
   onLevelAllAssetsLoaded(): void {}
   onLevelAssetsReady(): void {}
+  /** Never called. */
+  onLevelReadyOnEditor(): void {}
   onLevelDisable(): void {}
   onLevelDestroy(): void {}
 
@@ -263,6 +265,18 @@ export class ZezuzLevelBase extends Component implements PlayedLevel {
   }
   stopLevelAllSound(): void {
     this.levelSounds.stopAll();
+  }
+  /** Those that load or play now. */
+  get _audioCaches(): readonly { url: string; id?: number }[] {
+    return this.levelSounds.list;
+  }
+
+  /** The engine has neither physics nor collisions. A level from elsewhere that wants them goes on, and the log tells why nothing falls. */
+  setPhysicsEnabled(isOn: boolean, _drawn?: number): void {
+    if (isOn) console.warn(`Level ${this.levelID} goes on without physics: the engine has none`);
+  }
+  setCollisionEnabled(isOn: boolean, _isDrawn?: boolean): void {
+    this.setPhysicsEnabled(isOn);
   }
 
   /** To be called in `onLevelInitial`: 1 shows each asset as soon as it comes, 2 all of them together. */

@@ -35,6 +35,9 @@ export class Level26997 extends PuzzleLevel {
     return Object.entries(tools).map(([id, { name }]) => ({ id, tips: `使用${name}` }));
   }
 
+  /** Waits until `use` has kept the moment before: whoever comes back to it needs the hint again. */
+  override deleteTip(): void {}
+
   protected override async solve(): Promise<void> {
     const { ren1, scrollView, handleNode } = this.dict;
     const icons = this.fillList();
@@ -127,6 +130,7 @@ export class Level26997 extends PuzzleLevel {
     this.isBlamed = isTooEarly;
     this.stopPointing();
     this.keep(id, icon);
+    super.deleteTip(id);
     if (isTooEarly) {
       this.isSpoiled = true;
       this.failTips(mistake);

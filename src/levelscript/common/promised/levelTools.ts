@@ -50,6 +50,16 @@ function listen(node: Node): void {
 
 /** The other tools of `LevelUtil`. Angles are in radians. */
 export const levelTools = {
+  /** Off: `log` is silent. */
+  isShowLog: true,
+  log(tag: string, message?: string): void {
+    if (this.isShowLog) console.log(`[level] ${tag}`, ...(message === undefined ? [] : [message]));
+  },
+
+  /** The engine has no physics, so no node has a body to change or to remove. */
+  switchRigidBodyType(..._of: unknown[]): void {},
+  removePhysicsComponents(..._of: unknown[]): void {},
+
   /** Replaces what the node listened to before. */
   touchEvent(node: Node, handlers: TouchHandlers): void {
     listen(node);

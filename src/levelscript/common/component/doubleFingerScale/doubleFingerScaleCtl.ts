@@ -118,7 +118,7 @@ export class doubleFingerScaleCtl extends Component {
   }
 
   resetMapScale(): void {
-    this.smoothOperate({ x: 0, y: 0 }, this.defaultScaling);
+    this.smoothOperate(this.map, { x: 0, y: 0 }, this.defaultScaling);
   }
 
   setStrictPattern(isStrict: boolean): void {
@@ -130,31 +130,29 @@ export class doubleFingerScaleCtl extends Component {
 
   /** Shows a part of the map: its middle comes to this place in the frame, as far as the edges allow. */
   setMapScale(scale: number, position: Point): void {
-    this.smoothOperate({ x: 0, y: 0 }, scale);
-    this.place(position);
+    this.smoothOperate(this.map, { x: 0, y: 0 }, scale);
+    this.place(this.map, position);
   }
 
-  /** Zooms about a point of the map, which stays where it is on the screen as far as the edges allow. */
-  smoothOperate(point: Point, scale: number): void {
+  /** Zooms the map, or what lies like it in the frame, about one of its points, which stays where it is as far as the edges allow. */
+  smoothOperate(node: Node, point: Point, scale: number): void {
     // two fingers on one spot give no number
     if (!(scale >= this.minScale && scale <= this.maxScale)) return;
-    const { map } = this;
-    const growth = scale - map.scale;
-    map.scale = scale;
-    this.place({ x: map.x - point.x * growth, y: map.y - point.y * growth });
+    const growth = scale - node.scale;
+    node.scale = scale;
+    this.place(node, { x: node.x - point.x * growth, y: node.y - point.y * growth });
   }
 
-  private place(position: Point): void {
-    const { map } = this;
-    const { x, y } = this.reach(map.scale);
+  private place(node: Node, position: Point): void {
+    const { x, y } = this.reach(node);
     const within = (value: number, most: number) => Math.min(Math.max(0, most), Math.max(-Math.max(0, most), value));
-    map.position = { x: within(position.x, x), y: within(position.y, y) };
+    node.position = { x: within(position.x, x), y: within(position.y, y) };
   }
 
   /** Each way by itself, and not at all where it would bring an edge into the frame. */
   mapMove(dx = 0, dy = 0): void {
     const { map } = this;
-    const { x, y } = this.reach(map.scale);
+    const { x, y } = this.reach(map);
     if (Math.abs(map.x + dx) <= x) map.x += dx;
     if (Math.abs(map.y + dy) <= y) map.y += dy;
     if (this.followNode) this.followNode.position = map.position;
@@ -208,9 +206,9 @@ export class doubleFingerScaleCtl extends Component {
   }
 
   /** How far the map's middle can be from that of the frame; below 0 the map is smaller. */
-  private reach(scale: number): Point {
-    const { width, height, parent } = this.map;
-    return { x: (width * scale - parent!.width) / 2, y: (height * scale - parent!.height) / 2 };
+  private reach({ width, height, scale }: Node): Point {
+    const frame = this.map.parent!;
+    return { x: (width * scale - frame.width) / 2, y: (height * scale - frame.height) / 2 };
   }
 
   private begin(touch: Touch): void {
@@ -248,7 +246,7 @@ export class doubleFingerScaleCtl extends Component {
   private zoom(world: Point, scale: number): void {
     this.scaleStartCb?.();
     this.wheelStop?.cancel();
-    this.smoothOperate(this.map.toLocal(world), scale);
+    this.smoothOperate(this.map, this.map.toLocal(world), scale);
   }
 
   private end(touch: Touch): void {
