@@ -17,7 +17,7 @@ interface Dealing {
   recalls?: true;
 }
 
-/** Hides the pieces. Each click on the button brings one up from `fromY`. */
+/** Hides the pieces. Each press of the button clicks, and brings one up from `fromY` while there are any. */
 export function dealer(
   level: PuzzleLevel,
   button: Node,
@@ -34,6 +34,7 @@ export function dealer(
   let isReady = true;
   let dealt = 0;
   button.on('click', () => {
+    void level.playClickSound();
     const piece = hidden.size ? draw([...hidden]) : all.find(one => recalls && one.active);
     if (!isReady || !piece) return;
     const rest = rests.find(isFree) ?? rests[dealt++ % rests.length];
