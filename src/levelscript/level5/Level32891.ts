@@ -224,7 +224,7 @@ const makePearls: PlanScene = {
       box: 's4_touch_cb_c',
       first: '先搓珍珠',
       guide: true,
-      result: [{ show: 's4_cb/ss' }, ...[0, 1, 2, 3, 4].map(roll), { hide: 's4_cb/ss' }],
+      result: [{ show: 's4_cb/ss' }, ...[0, 1, 2, 3, 4].map(roll), { hide: 's4_cb/ss', show: 's4_touch_cb_mt' }],
     },
     {
       box: 's4_touch_sh',
