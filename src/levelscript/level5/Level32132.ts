@@ -208,7 +208,8 @@ const use = (box: Name, step: number, on: Names, first: string, tip: string, wor
 
 const cutOff = (step: number, way: Values, first: string, tip: string): PlanMove => ({
   ...use('jiandao', step, `xie_${step}`, first, tip, [
-    { to: { jiandaoSk: `xie_${step}` }, for: 0 },
+    // from where a miss left them, they come back to their own place
+    { to: { jiandaoSk: `xie_${step}`, jiandao: { x: 0, y: -455 } }, for: 0 },
     { sound: 'jiandao_effect', play: 'jiandaoSk' },
     { by: { [`xie_${step}`]: way }, for: 0.2 },
   ]),
