@@ -106,6 +106,7 @@ const mashAvocado: PlanScene = {
       step: 9,
       after: [81, 82],
       first: '先把果肉压碎',
+      quiet: true,
       result: [
         { sound: 'jiya_effect', loop: 'cj2_bowlSpoonSk1', fadeOut: 'cj2_bowlPulpRoot1', fadeIn: 'cj2_crushed', for: 2 },
         { home: 'spoonBox' },
@@ -116,6 +117,7 @@ const mashAvocado: PlanScene = {
       on: 'yogurtNode',
       step: 10,
       first: '先舀酸奶',
+      quiet: true,
       result: [{ sound: 'niansui_effect', show: 'yogurtSpoonBox' }],
     },
     {
@@ -130,6 +132,7 @@ const mashAvocado: PlanScene = {
       box: 'spoonBox',
       on: 'cj2_bowlNode',
       step: 11,
+      quiet: true,
       result: [
         { sound: 'jiaoban_effect', loop: 'cj2_bowlSpoonSk2', fadeOut: ['cj2_yogurt', 'cj2_crushed'], fadeIn: 'cj2_mash', for: 2 },
         { home: 'spoonBox', wait: 0.3 },
@@ -147,6 +150,7 @@ function scoop(half: 1 | 2): PlanMove[] {
       step: 800 + half,
       after: [7],
       first: '先用勺子挖果肉',
+      quiet: true,
       result: [
         { sound: 'wakai_effect', play: `pulp_spoonSk${half}` },
         { hide: `boardPulp${half}`, show: `pulp_spoonBox${half}` },
@@ -368,6 +372,7 @@ export class Level32603 extends StepLevel {
       cj2_knifeBox1: 'qiekai_effect',
       cj2_knifeBox2: 'daohe_effect',
       slideBox1: 'zhuanhe_effect',
+      faucetBox: 'longtou_effect',
       'foodBox11..16': 'xicai_effect',
       'foodBox21..26': 'caiban_effect',
       foodBox22: 'Leaf_effect',
