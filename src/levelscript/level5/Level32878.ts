@@ -228,8 +228,14 @@ const glaze: PlanScene = {
         on: ['cj7_potNode', 'cj7_dish'],
         step: 39,
         result: [
-          { fadeOut: 'cj7_potWater2', to: { cj7_potFood4: 'cj7_dishMeat' }, for: 0.5 },
-          { into: { cj7_potFood4: 'cj7_dishMeat' }, wait: 0.6 },
+          // it belongs to the dish at once, and so glides over its rim
+          {
+            fadeOut: 'cj7_potWater2',
+            into: { cj7_potFood4: 'cj7_dishMeat' },
+            from: { cj7_potFood4: { x: -60, y: 640 } },
+            for: 0.5,
+            wait: 0.6,
+          },
         ],
       },
       {

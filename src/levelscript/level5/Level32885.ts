@@ -86,7 +86,19 @@ const cut: PlanScene = {
       { on: 'cj2_boardNode', knife: 'cj2_knifeSk,animation2', tool: 'cj2_knifeBox1', press: 'cj2_knifeBox2' },
       { box: 'cj2_foodBox11', first: '先把肉放上砧板', lies: 'cj2_foodBox21', touches: 3 },
     ),
-    { box: 'cj2_foodBox21', on: 'cj2_dishNode', step: 12, after: [], first: '先切肉', appears: false, result: [{ show: 'cj2_dishMeat' }] },
+    {
+      box: 'cj2_foodBox21',
+      on: 'cj2_dishNode',
+      land: true,
+      step: 12,
+      after: [],
+      first: '先切肉',
+      appears: false,
+      result: [
+        { to: { cj2_foodBox21: { scale: 0.62 } }, for: 0.3 },
+        { hide: 'cj2_foodBox21', show: 'cj2_dishMeat' },
+      ],
+    },
   ],
 };
 

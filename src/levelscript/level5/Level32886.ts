@@ -71,9 +71,10 @@ function gather(n: number): PlanMove[] {
       after: [30 + n],
       first: '先用铲子挖',
       result: [
-        { play: `cj1_shovelSk${n}` },
-        { to: { [`cj1_abalone${n}`]: `cj1_basket/${n}` }, for: 0.5 },
-        { hide: `cj1_abalone${n}`, show: `cj1_basket/${n}`, home: 'cj1_shovelBox' },
+        { pose: `cj1_shovelSk${n}` },
+        { hide: `cj1_abalone${n}`, show: `cj1_shovelAbalone${n}` },
+        { to: { [`cj1_shovelSk${n}`]: `cj1_basket/${n}`, [`cj1_shovelAbalone${n}`]: `cj1_basket/${n}` }, for: 0.5 },
+        { hide: [`cj1_shovelSk${n}`, `cj1_shovelAbalone${n}`], show: `cj1_basket/${n}`, home: 'cj1_shovelBox' },
       ],
     },
   ];
