@@ -5,7 +5,7 @@ declare global {
   var isEffectMute: boolean | undefined;
   /** Testers are at work: the screen of a play offers to win at once. */
   var isDebug: boolean | undefined;
-  /** In test releases: opens the testers' panel from the console, without code or switch. */
+  /** Opens the testers' panel from the console, without code or switch. Releases for players don't have it. */
   var debugTest: { openPanel(): void } | undefined;
   /** The player's id on this host, once somebody has signed in. */
   var openid: string | undefined;

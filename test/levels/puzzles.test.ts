@@ -364,6 +364,8 @@ test('a screw that is turned without oil ruins the knife; the play can go back t
   expect([opened.play.outcome, ...state().slice(2)]).toEqual(['lost', false, false]);
   (level as Level26997).revive();
   expect(state()).toEqual(['10/150', '使用润滑油', true, true]);
+  // also the hint of the tool that was used too early is open again
+  expect(level.func_getAnswer()).toContain('使用螺丝刀');
   await play('drag icon2..15 > handleNode');
   await player.wait(10);
   expect([level.isRight, dict.labProgress.need(Label).text]).toEqual([true, '150/150']);

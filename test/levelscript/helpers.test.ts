@@ -211,8 +211,13 @@ test('a panel fills the screen, and its nodes become buttons by name', () => {
   add('c', add('_b', panel));
   scene.root.addChild(panel);
   const ui = panel.add(vorel_level_baseui);
-  let clicks = 0;
-  ui.bindClick('a', () => clicks++);
+  const owner = {
+    clicks: 0,
+    count() {
+      this.clicks++;
+    },
+  };
+  ui.bindClick('a', owner.count, owner);
   a.emit('click');
-  expect([Object.keys(ui.dict), panel.height, clicks, a.get(Button)?.zoom]).toEqual([['a'], 1334, 1, 1.2]);
+  expect([Object.keys(ui.dict), panel.height, owner.clicks, a.get(Button)?.zoom]).toEqual([['a'], 1334, 1, 1.2]);
 });

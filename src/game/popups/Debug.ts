@@ -7,7 +7,7 @@ const Gesture = { Tap: 0, Down: 2, Left: 3, Right: 4 } as const;
 /** Units that a finger goes before it is a swipe. */
 const SWIPE = 200;
 
-/** Help for testers. Only test builds load this file, and a code in gestures opens it. */
+/** Help for testers. Only test builds load this file. A code in gestures opens it, or the console. */
 export class Debug extends PopupView {
   declare btnNoAds: Node;
   declare btnCoins: Node;

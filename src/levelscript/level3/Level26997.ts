@@ -35,7 +35,7 @@ export class Level26997 extends PuzzleLevel {
     return Object.entries(tools).map(([id, { name }]) => ({ id, tips: `使用${name}` }));
   }
 
-  /** Waits until `use` has kept the moment before: whoever comes back to it needs the hint again. */
+  /** Left to `use`, which first keeps the moment before: whoever comes back to it needs the hint again. */
   override deleteTip(): void {}
 
   protected override async solve(): Promise<void> {

@@ -52,8 +52,8 @@ function listen(node: Node): void {
 export const levelTools = {
   /** Off: `log` is silent. */
   isShowLog: true,
-  log(tag: string, message?: string): void {
-    if (this.isShowLog) console.log(`[level] ${tag}`, ...(message === undefined ? [] : [message]));
+  log(tag: string, message = ''): void {
+    if (this.isShowLog) console.log(`[level] ${tag}`, message);
   },
 
   /** The engine has no physics, so no node has a body to change or to remove. */
