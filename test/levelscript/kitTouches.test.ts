@@ -107,6 +107,27 @@ test('a tool does the same to all that it is led over, and first to what it was 
   expect(level.ledger.taken(row).map(({ name }) => name)).toEqual(['pot', 'bell']);
 });
 
+test('a spoon fills in the food on its way to the dish; what comes up elsewhere next stays there', async () => {
+  const led = async (next: [number, number], through: [number, number]) => {
+    const { level, nodes } = await open({
+      moves: [
+        { box: 'oil', on: 'pot', result: [{ wait: 0.5 }] },
+        { box: 'salt', on: 'lamp' },
+      ],
+    });
+    Object.assign(nodes.salt, { active: false, x: next[0], y: next[1] });
+    stage.drag([-300, -300], through, [300, 300]);
+    await pass(stage, 1.5);
+    return level.ledger.rows.map(row => level.ledger.made(row));
+  };
+  const { pot: food, salt: table } = places;
+  expect([await led(food, food), await led(food, table), await led(table, food)]).toEqual([
+    [1, 1],
+    [0, 0],
+    [0, 0],
+  ]);
+});
+
 test('a slot takes one of two things that wait on it', async () => {
   const { level, nodes } = await open({
     moves: [

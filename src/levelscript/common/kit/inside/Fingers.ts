@@ -231,15 +231,22 @@ export class Fingers extends TouchFollower {
       await level.slide;
       touched.box.worldPosition = { x: touch.x, y: touch.y };
     }
-    const led = touched.lost ? [] : [...this.ledOver(name, touch), ...this.filledOnTheWay(name, touch)];
-    for (const made of led) this.early.add(made, () => this.judgeDrop(made.box, { ...touched, box: level.nodeOf(made.box) }, touch, made));
-    if (!led.length) this.judgeDrop(name, touched, touch);
+    const meant = touched.lost ? [] : this.meantOnTheWay(name, touched, touch);
+    for (const made of meant)
+      this.early.add(made, () => this.judgeDrop(made.box, { ...touched, box: level.nodeOf(made.box) }, touch, made));
+    if (!meant.length) this.judgeDrop(name, touched, touch);
     for (const other of swept) this.judgeDrop(other, { ...touched, box: level.nodeOf(other) }, touch);
     load.hasSlipped = false;
     this.judgeEarly();
   }
 
-  /** A tool that is let go on the last of several things was meant for all on its way. These moves count one after the other. */
+  /** The moves that the finger made on its way, where not only its end counts. They count one after the other. */
+  private meantOnTheWay(name: Name, touched: Touched, touch: Touch): MadeMove[] {
+    const led = this.ledOver(name, touch);
+    return led.length || this.made(name, touched, touch) ? led : this.filledOnTheWay(name, touch);
+  }
+
+  /** A tool that is let go on the last of several things was meant for all on its way. */
   private ledOver(name: Name, touch: Touch): MadeMove[] {
     const { level, load } = this;
     const made: MadeMove[] = [];
@@ -252,25 +259,26 @@ export class Fingers extends TouchFollower {
     return made;
   }
 
-  /** A spoon that is led through the food and on to its dish was meant for both: the full one, still out of sight, goes there next. */
+  /**
+   * A spoon that is led through the food and on to its dish was meant for both. The full one is another box, still out of sight: it lies
+   * at the food, or where the hand took up the empty one.
+   */
   private filledOnTheWay(name: Name, touch: Touch): MadeMove[] {
     const { level, load } = this;
-    const tool = level.nodeOf(name);
     const now = level.soon();
-    const isAimed = (row: Row) => targetOf(level, row, tool, touch) !== undefined;
-    if (level.rowsNow(name).some(row => now.isOpen(row) && (row.move.takes || isAimed(row)))) return [];
     for (const [row, [food]] of load.passed) {
-      if (!now.isOpen(row)) continue;
+      if (row.move.takes || !now.isOpen(row)) continue;
       const filled = { row, box: name, target: food };
       const then = level.soon([filled]);
       const uses = level.usesOf(filled);
-      // of several such spoons the result tells which is full
-      const isFull = (box: Name, each: Row) => each.boxes.length === 1 || (uses !== 'all' && uses.has(level.nodeOf(box)));
       const isThere = (box: Node) => checkIsIntersection(box, food) || box.holds({ x: touch.startX, y: touch.startY });
-      for (const box of [...level.boxesNow()].filter(other => !level.nodeOf(other).isShown && isThere(level.nodeOf(other)))) {
-        const next = level.rowsNow(box).find(each => each.move.on && then.isOpen(each) && !now.isOpen(each) && isFull(box, each));
-        const target = next && targetOf(level, next, tool, touch);
-        if (next && target) return [filled, { row: next, box, target }];
+      // of several the result tells which one comes up
+      const isFull = (box: Node, { boxes }: Row) =>
+        !box.active && box.parent!.isShown && isThere(box) && (boxes.length === 1 || (uses !== 'all' && uses.has(box)));
+      for (const next of level.rowsNow().filter(each => each.move.on && !now.isOpen(each) && then.isOpen(each))) {
+        const target = targetOf(level, next, level.nodeOf(name), touch);
+        const box = next.boxes.find(other => isFull(level.nodeOf(other), next));
+        if (target && box) return [filled, { row: next, box, target }];
       }
     }
     return [];
@@ -342,7 +350,7 @@ export class Fingers extends TouchFollower {
     if (load.hasSlipped && !earlier) touched.box.worldPosition = { x: touch.x, y: touch.y };
     const isRight = (row: Row) => (row === earlier?.row || fits(level, row, touched, touch)) && this.canCome(row, box, touched);
     const rows = level.rowsNow(box).filter(isRight);
-    // a row that says why another one can't be made now says it at once, whatever still plays
+    // what is ruled out now may still come, but not before what isn't
     const row = rows.find(row => this.isDue(row, box, touched)) ?? rows[0];
     const aimed = row && freePlaces(level, row).find(place => place === earlier?.target);
     const target = row && (aimed ?? targetOf(level, row, touched.box, touch));
