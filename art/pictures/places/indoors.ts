@@ -195,7 +195,8 @@ const dining: Place = (w, h, { colour = '#ffe9d0', second, time, shows = noto('f
     line(`M${w / 2} 0v${h * 0.06}`, '#8d7a66', 6 * u) +
     solid(`M${w / 2 - 70 * u} ${h * 0.1}q0-${70 * u} ${70 * u}-${70 * u}t${70 * u} ${70 * u}z`, cloth, 6 * u) +
     oval(w / 2, h * 0.1, 66 * u, 12 * u, '#fff3b0') +
-    [0.22, 0.78].map(x => stand(tools.chair(), w * x, top + 40 * u, 260 * u, false)).join('');
+    // pushed in: a seat would show beside the head of who sits there
+    [0.22, 0.78].map(x => stand(tools.chair(), w * x, top + 175 * u, 260 * u, false)).join('');
   const table =
     fillBox(w, h, '#fffaf2', '#f3e4cf', top) +
     rect(0, top, w, 14 * u, 0, '#ffffff') +
