@@ -16,3 +16,13 @@ test('the cage sinks again when the otter is let go too early, and comes up by i
   expect([depth(), dict.cj1_shuita.isShown]).toEqual(['0m', true]);
   level.close();
 });
+
+test('scissors that missed come back to their own place after the next cut', async () => {
+  const { level, player, dict } = await openAfter(32132, 13);
+  await player.open('jiandao');
+  const home = dict.jiandao.position;
+  await player.play('drag jiandao > cj3_next\ndrag jiandao > xie_14');
+  await player.open('jiandao');
+  expect(dict.jiandao.position).toEqual(home);
+  level.close();
+});

@@ -40,3 +40,18 @@ test('a swipe counts from 60 units', async () => {
   expect([await grates(59), await grates(60)]).toEqual([false, true]);
   level.close();
 });
+
+test('rolled pearls can be picked up before there is water, and come back', async () => {
+  const { level, player, touches, dict } = await openAfter(32891, 20);
+  const { s4_touch_cb_mt: pearls, s4_touch_pot: pot } = dict;
+  await player.open('s4_touch_cb_mt');
+  const home = pearls.worldPosition;
+  const { x, y } = pot.worldPosition;
+  touches.begin(1, home.x, home.y);
+  touches.move(1, x, y);
+  expect(pearls.worldPosition).toEqual({ x, y });
+  touches.end(1, x, y);
+  await player.wait(1);
+  expect([pearls.worldPosition, pearls.isShown]).toEqual([home, true]);
+  level.close();
+});
