@@ -329,12 +329,28 @@ test('art stays for a restart, and goes when the player leaves', async () => {
   const game = await launch();
   await game.tap('BtnStart');
   const first = vi.spyOn(game.level(), '_releaseAllCache');
+  const image = vi.spyOn(game.engine.machine.files, 'image');
   await game.tap('BtnSetting', 'BtnRestart');
   // a heart flies first
   await game.wait(1);
   const second = vi.spyOn(game.level(), '_releaseAllCache');
+  expect(image.mock.calls.filter(([address]) => address.includes('101'))).toEqual([]);
   await game.tap('BtnSetting', 'BtnHome');
   expect([first.mock.calls.length, second.mock.calls.length]).toEqual([0, 1]);
+});
+
+test('after a win only the art of the next level is left', async () => {
+  const game = await launch();
+  const art = () => [...globalThis.ZezuzLevelBaseCaches!.keys()].map(address => /\d+/.exec(address)?.[0]);
+  const seen = [];
+  for (let won = 0; won < 3; won++) {
+    await game.tap('BtnStart');
+    seen.push(art());
+    game.level().gameRight();
+    await game.wait(1.5);
+    await game.tap('BtnNext');
+  }
+  expect(seen).toEqual([['101'], ['102'], ['103']]);
 });
 
 /** The first level of a theme is on the screen. */

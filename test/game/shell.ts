@@ -2,12 +2,12 @@ import { vi } from 'vitest';
 import type { NodeData } from '../../src/engine/index.ts';
 import { shippedFile } from '../../tools/ship/files.ts';
 
-/** A level without art, which tests win and lose by hand. */
-const level: NodeData = {
+/** A level with one picture, which tests win and lose by hand. */
+const levelOf = (id: string): NodeData => ({
   name: 'level',
-  components: [{ type: 'TestLevel', levelID: -1 }],
-  children: [{ name: 'game', children: [] }],
-};
+  components: [{ type: 'TestLevel', levelID: -1, folder: id }],
+  children: [{ name: 'game', children: [{ name: 'pot', components: [{ type: 'Sprite' }] }] }],
+});
 
 const line = (length: number) =>
   Array.from({ length }, (_, i) => ({ devid: 101 + i, name: `关${i + 1}`, des: '', pic: 'hot pot', time: 20, tipsPages: '[1,1]' }));
@@ -15,7 +15,7 @@ const line = (length: number) =>
 /** The whole game on a stepped clock, with its own screens and popups around levels that do nothing. `lost`: a file that never comes. */
 export async function launch({ stored = new Map<string, string>(), levels = 12, now = Date.UTC(2030, 0, 1), lost = '' } = {}) {
   vi.resetModules();
-  Reflect.deleteProperty(globalThis, 'levelNode');
+  for (const name of ['levelNode', 'ZezuzLevelBaseCaches', 'ZezuzLevelBaseAssetsDef']) Reflect.deleteProperty(globalThis, name);
   const engine = await import('../../src/engine/index.ts');
   const { playStepped } = await import('../../tools/play/stepped.ts');
   const { Player } = await import('../../tools/play/Player.ts');
@@ -35,7 +35,8 @@ export async function launch({ stored = new Map<string, string>(), levels = 12, 
   const text = async (address: string) => {
     if (lost && address.endsWith(lost)) throw new Error('offline');
     if (address in lists) return JSON.stringify(lists[address]);
-    if (/vorel_pav_level-\d+/.test(address)) return JSON.stringify(level);
+    const [, id] = /vorel_pav_level-(\d+)/.exec(address) ?? [];
+    if (id) return JSON.stringify(levelOf(id));
     const file = await shippedFile(address);
     if (!file) throw new Error(`There is no ${address}`);
     return file.toString();
