@@ -458,6 +458,27 @@ test.each([
   expect([...level.node.all()].flatMap(node => node.get(Label)?.text ?? [])).toEqual(words);
 });
 
+test('a tool whose turn is at another place says what this one lacks, and of other things only where it belongs', async () => {
+  const { level, nodes } = await openKit(
+    stage,
+    { sugar: [-300, -300], whisk: [300, -300], pink: [-300, 300], blue: [300, 300] },
+    {
+      moves: [
+        { box: 'sugar', on: 'pink', step: 1, first: '先加糖' },
+        { box: 'whisk', on: 'pink', step: 2, keep: true, first: '先打匀' },
+        { box: 'whisk', on: 'blue', step: 3, after: [], keep: true, first: '先打匀' },
+      ],
+    },
+  );
+  paint(Object.values(nodes));
+  const said = async (place: [number, number]) => {
+    stage.drag([300, -300], place);
+    await pass(stage, 1);
+    return [...level.node.all()].flatMap(node => node.get(Label)?.text ?? []);
+  };
+  expect([await said([-300, -300]), await said([-300, 300])]).toEqual([[], ['先加糖']]);
+});
+
 test('what is carried off before it is done says what comes first, and only on the way to its plate', async () => {
   const { level, nodes } = await openKit(
     stage,

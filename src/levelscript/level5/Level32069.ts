@@ -71,8 +71,7 @@ function tint(n: number): PlanMove[] {
       within: 'middle',
       step: poured,
       after: [11, 12],
-      first: '先倒面糊',
-      astray: '倒进空碗里',
+      first: '先把面糊倒进空碗',
       keep: true,
       appears: false,
       result: [

@@ -18,20 +18,26 @@ export function causeOf(level: StepLevel, box: Name, hit: Node, open: OpenMove[]
   const isMeant = ({ move }: Row) => placesOf(level, move.on).includes(hit);
   const saying = (move: OpenMove | undefined, words = move?.row.move.first) => move && { move, words };
 
-  const own = open.find(({ boxes }) => boxes.includes(box));
+  const own = open.filter(({ boxes }) => boxes.includes(box));
   // at its own place only the way is wrong
-  if (own && isMeant(own.row)) return { move: own };
+  const here = own.find(({ row }) => isMeant(row));
+  if (here) return { move: here };
 
-  const wanted = wantedAt(level, box, isMeant);
-  const needed = wanted?.step ? level.ledger.leadingTo(wanted.step) : new Set<number>();
-  const before = open.find(({ row }) => needed.has(row.step));
-  // it has its turn elsewhere, unless this place only waits for others
-  if (own && (!before || needed.has(own.row.step))) {
-    const { first, astray } = own.row.move;
-    const meant = level.rowsNow(box).filter(isMeant);
-    const isStillMeant = meant.some(row => level.ledger.isLeft(row));
-    return { move: own, words: isStillMeant ? first : (astray ?? (meant.length ? first : undefined)) };
+  const rows = level.rowsNow(box);
+  // a row without a step may only answer what comes before its turn
+  const left = rows.filter(row => row.step && level.ledger.isLeft(row));
+  const tried = left.find(isMeant);
+  // it has its turn elsewhere, and none here
+  if (own.length && !tried) {
+    const { first, astray } = own[0].row.move;
+    return { move: own[0], words: rows.some(isMeant) ? first : astray };
   }
+
+  // its move to this place, or another that it has to make before; else its next one
+  const toTried = tried && level.ledger.leadingTo(tried.step);
+  const wanted = left.find(({ step }) => toTried?.has(step) ?? true) ?? level.nextRow(box);
+  const needed = wanted?.step ? level.ledger.leadingTo(wanted.step) : new Set<number>();
+  const before = open.find(({ row }) => needed.has(row.step)) ?? own[0];
   if (before) return saying(before);
 
   // its turn has come, but its place isn't ready: what lies there has to leave, such as food that is cut
@@ -45,13 +51,4 @@ export function causeOf(level: StepLevel, box: Name, hit: Node, open: OpenMove[]
   const missing = isPressed ? open.find(({ row }) => isBelow(row)) : isBarred && open.find(({ row }) => isMeant(row));
   // all others wait for an only one
   return saying(missing || (open.length === 1 ? open[0] : undefined));
-}
-
-/** The thing's move to the place where it was tried, or another that it has to make before; else its next one. */
-function wantedAt(level: StepLevel, box: Name, isMeant: (row: Row) => boolean): Row | undefined {
-  // a row without a step may only answer what comes before its turn
-  const left = level.rowsNow(box).filter(row => row.step && level.ledger.isLeft(row));
-  const tried = left.find(isMeant);
-  const needed = tried && level.ledger.leadingTo(tried.step);
-  return left.find(({ step }) => needed?.has(step) ?? true) ?? level.nextRow(box);
 }
