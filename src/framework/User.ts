@@ -229,7 +229,7 @@ class User {
     if (isNewer) void this.cloud.wake();
     if (this.isKept || this.isStorageLost) return;
     this.isStorageLost = true;
-    tips.show('存储空间不足，本次进度可能无法保存');
+    tips.show('存储空间不足，本次进度可能无法保存', 1);
   }
 }
 

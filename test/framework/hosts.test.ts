@@ -272,6 +272,19 @@ test('iOS: the app keeps the record, also when the game has lost its own', async
   expect(user.get('coin')).toBe(70);
 });
 
+test('iOS: of a new player the app keeps nothing, and says so once', async () => {
+  const { user, engine } = await open('ios');
+  const asked = vi.fn(() => globalThis.iOSSendUserMsg!());
+  // nothing else would end asking for ever
+  vi.spyOn(engine.machine, 'wait').mockImplementation(() => {
+    if (asked.mock.calls.length > 1) throw new Error('the app was asked again');
+    return Promise.resolve();
+  });
+  globalThis.callNative = (_, method) => method === 'getUserMsg' && asked();
+  await user.download();
+  expect([asked.mock.calls.length, user.get('coin')]).toEqual([1, 0]);
+});
+
 const broken = {
   throws() {
     throw new Error('not today');
