@@ -8,7 +8,7 @@ interface Entry {
   once: boolean;
 }
 
-/** Named events. A listener may have an owner, so that all listeners of an owner can be dropped at once. */
+/** Named events. A listener may have an owner: it is called as a method of that, and dropped with all others of the same owner. */
 export class Emitter {
   private readonly entries = new Map<string, Entry[]>();
 
@@ -44,7 +44,7 @@ export class Emitter {
     for (const entry of [...now]) {
       if (!this.entries.get(event)?.includes(entry)) continue;
       if (entry.once) this.keep(event, e => e !== entry);
-      guarded(() => (entry.listener as (...args: unknown[]) => void)(...args));
+      guarded(() => (entry.listener as (...args: unknown[]) => void).apply(entry.owner, args));
     }
   }
 

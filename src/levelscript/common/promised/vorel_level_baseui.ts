@@ -21,7 +21,7 @@ export class vorel_level_baseui extends Component {
     }
   }
 
-  /** Makes a button of a named node, if it isn't one. The handler is called as its owner's. */
+  /** Makes a button of a named node, if it isn't one. */
   bindClick(name: string, handler: Listener, owner?: unknown): void {
     const node = this.dict[name];
     if (!node) {
@@ -30,7 +30,7 @@ export class vorel_level_baseui extends Component {
     }
     const button = node.get(Button) ?? node.add(Button);
     button.zoom = 1.2;
-    node.on('click', handler.bind(owner), owner);
+    node.on('click', handler, owner);
   }
 }
 registerComponent('vorel_level_baseui', vorel_level_baseui);
