@@ -69,6 +69,15 @@ test('what was hung up before its tree stood there counts as soon as the tree do
   expect([3, 4, 5, 6, 7].map(key => bg.child(String(key))!.active)).toEqual([true, true, true, true, true]);
 });
 
+test('what is laid at its place during the opening sentence counts when that is over', async () => {
+  const { player, play, dict } = await open(29056);
+  const places = () => ['12', '13'].map(key => dict.bg.child(key)!.active);
+  await play('drag pieces/12 > bg/12\ndrag pieces/13 > bg/14');
+  expect([dict.msgBox.active, ...places()]).toEqual([true, false, false]);
+  await player.wait(1.5);
+  expect([dict.msgBox.active, ...places()]).toEqual([false, true, false]);
+});
+
 test('a shut drawer takes nothing and opens by a stroke down alone; then its things must come near their places', async () => {
   const { player, play, dict } = await open(29571);
   const [scissors, magnifier] = ['32', '34'].map(key => dict.pieces.child(key)!);
