@@ -268,7 +268,7 @@ const brew: PlanScene = {
       result: [
         { hide: 'cj5_justiceCup' },
         ...[1, 2, 3].flatMap((cup): Beat[] => [
-          { to: { cj5_justiceCupSk: { x: 118 * cup - 138 } }, for: 0 },
+          { to: { cj5_justiceCupSk: { x: 112 * cup - 138 } }, for: 0 },
           { pour: { cj5_justiceCupSk: `cj5_cha${cup}` } },
         ]),
         { hide: 'cj5_justiceCupWater', show: 'cj5_justiceCup', wait: 0.4 },
