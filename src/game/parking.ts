@@ -33,7 +33,7 @@ class Parking {
     return loading;
   }
 
-  /** Ends a level, also one that still loads. Its art goes too, except what the next one shows. Sounds stay until no other level lives or is on its way. */
+  /** Ends a level, also one that still loads. Art that the next one doesn't show goes too; sounds go when no next one is on its way. */
   drop(level: PlayedLevel): void {
     this.alive.delete(level);
     if (!this.alive.size && !this.parked) level._releaseAllCache();

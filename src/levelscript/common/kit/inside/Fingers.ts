@@ -191,8 +191,7 @@ export class Fingers extends TouchFollower {
   private carry(name: Name, touched: Touched, touch: Touch, thing?: Node): true {
     const { level, load } = this;
     const { box } = touched;
-    const row = level.nextRow(name);
-    const move = row?.move;
+    const move = level.nextRow(name)?.move;
     if (thing && move && !heldBy(level, move, box)) load.fetch(move, box, thing);
     load.follow(name, move, touch);
     if (load.hasSlipped) return true;
