@@ -270,7 +270,7 @@ const fill: PlanScene = {
           do: 'touch',
           step: 240 + row,
           after: [],
-          first: '先把饼壳翻过来',
+          first: '先翻烤盘里的饼壳',
           times: 3,
           keep: true,
           alongside: true,
