@@ -212,7 +212,7 @@ const fillJar: PlanScene = {
         { sound: 'kaigai_effect', wait: 0.5, unlock: 'cj7_jar1' },
       ],
     },
-    { box: 'cj7_jar1', on: 'cj7_jarPlace', first: '先放坛子', land: true, picture: ['cj7_jar1', 'cj7_tap2'] },
+    { box: 'cj7_jar1', on: 'cj7_jarPlace', first: '先放坛子', land: true, picture: ['cj7_jar1', 'cj7_die'] },
     {
       box: 'cj7_faucetBox2',
       picture: 'cj7_tap2',
