@@ -198,7 +198,7 @@ export class Fingers extends TouchFollower {
     this.sweep(name, touch);
     for (const row of level.rowsNow(name)) {
       const target = targetOf(level, row, box, touch);
-      if (target?.isShown && this.isDue(row, name, touched)) load.pass(row, target);
+      if (target?.isShown && this.isDue(row, name, touched)) load.pass(row, target, touch);
     }
     return true;
   }
@@ -253,7 +253,7 @@ export class Fingers extends TouchFollower {
     const aimed = row && isLedOver(row) ? targetOf(level, row, level.nodeOf(name), touch) : undefined;
     if (!row || !aimed) return made;
     const awaited = this.early.moves.map(({ target }) => target);
-    for (const target of new Set([aimed, ...(load.passed.get(row) ?? [])]))
+    for (const target of new Set([aimed, ...(load.passed.get(row)?.keys() ?? [])]))
       if (!awaited.includes(target) && level.soon(made).isOpen(row)) made.push({ row, box: name, target });
     return made;
   }
@@ -265,8 +265,9 @@ export class Fingers extends TouchFollower {
   private filledOnTheWay(name: Name, touch: Touch): MadeMove[] {
     const { level, load } = this;
     const now = level.soon();
-    for (const [row, [food]] of load.passed) {
+    for (const [row, ways] of load.passed) {
       if (row.move.takes || !now.isOpen(row)) continue;
+      const [[food]] = [...ways].sort(([, a], [, b]) => a - b);
       const filled = { row, box: name, target: food };
       const then = level.soon([filled]);
       const uses = level.usesOf(filled);

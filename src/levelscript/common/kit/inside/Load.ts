@@ -21,8 +21,8 @@ export class Load {
   box?: Name;
   /** Others that the finger picked up on its way; they hang under the box. */
   readonly swept = new Set<Name>();
-  /** Targets over which the finger has led the box, by their moves. */
-  readonly passed = new Map<Row, Set<Node>>();
+  /** Targets over which the finger has led the box, by their moves, and how near it came to each. */
+  readonly passed = new Map<Row, Map<Node, number>>();
   /** Where the hand has brought the box, on the screen. */
   private place: Point = { x: 0, y: 0 };
   /** The box doesn't follow the finger now. */
@@ -70,8 +70,10 @@ export class Load {
     this.place = box.worldPosition;
   }
 
-  pass(row: Row, target: Node): void {
-    this.passed.set(row, (this.passed.get(row) ?? new Set()).add(target));
+  pass(row: Row, target: Node, touch: Touch): void {
+    const ways = this.passed.get(row) ?? new Map<Node, number>();
+    const way = distance(centreOf(target.worldBox()), touch);
+    this.passed.set(row, ways.set(target, Math.min(way, ways.get(target) ?? way)));
   }
 
   sweep(other: Name): void {
