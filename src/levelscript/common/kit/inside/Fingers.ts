@@ -253,7 +253,8 @@ export class Fingers extends TouchFollower {
     const aimed = row && isLedOver(row) ? targetOf(level, row, level.nodeOf(name), touch) : undefined;
     if (!row || !aimed) return made;
     const awaited = this.early.moves.map(({ target }) => target);
-    for (const target of new Set([aimed, ...(load.passed.get(row)?.keys() ?? [])]))
+    const passed = load.passed.filter(each => each.row === row).map(({ target }) => target);
+    for (const target of new Set([aimed, ...passed]))
       if (!awaited.includes(target) && level.soon(made).isOpen(row)) made.push({ row, box: name, target });
     return made;
   }
@@ -265,9 +266,8 @@ export class Fingers extends TouchFollower {
   private filledOnTheWay(name: Name, touch: Touch): MadeMove[] {
     const { level, load } = this;
     const now = level.soon();
-    for (const [row, ways] of load.passed) {
+    for (const { row, target: food } of [...load.passed].sort((a, b) => a.way - b.way)) {
       if (row.move.takes || !now.isOpen(row)) continue;
-      const [[food]] = [...ways].sort(([, a], [, b]) => a - b);
       const filled = { row, box: name, target: food };
       const then = level.soon([filled]);
       const uses = level.usesOf(filled);

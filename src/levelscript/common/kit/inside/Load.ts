@@ -21,8 +21,8 @@ export class Load {
   box?: Name;
   /** Others that the finger picked up on its way; they hang under the box. */
   readonly swept = new Set<Name>();
-  /** Targets over which the finger has led the box, by their moves, and how near it came to each. */
-  readonly passed = new Map<Row, Map<Node, number>>();
+  /** Targets of its moves over which the box was led, and how near the finger came to each. */
+  passed: { row: Row; target: Node; way: number }[] = [];
   /** Where the hand has brought the box, on the screen. */
   private place: Point = { x: 0, y: 0 };
   /** The box doesn't follow the finger now. */
@@ -41,7 +41,7 @@ export class Load {
   grasp(name: Name): void {
     this.box = name;
     this.hasTaken = false;
-    this.passed.clear();
+    this.passed = [];
     this.isAway = !this.level.nodeOf(name).active;
     this.hasSlipped = this.isAway;
     this.level.homes.halt(this.level.nodeOf(name));
@@ -71,9 +71,10 @@ export class Load {
   }
 
   pass(row: Row, target: Node, touch: Touch): void {
-    const ways = this.passed.get(row) ?? new Map<Node, number>();
     const way = distance(centreOf(target.worldBox()), touch);
-    this.passed.set(row, ways.set(target, Math.min(way, ways.get(target) ?? way)));
+    const known = this.passed.find(each => each.row === row && each.target === target);
+    if (known) known.way = Math.min(known.way, way);
+    else this.passed.push({ row, target, way });
   }
 
   sweep(other: Name): void {
