@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { openAfter } from '../../tools/play/levels.ts';
 
-test('the jar can be let go on the tap itself, but not beside its basin', async () => {
+test('the jar can be let go on the tap itself, but not beside its tray', async () => {
   const { level, player, dict } = await openAfter(32607, 59);
   const { cj7_jar1: jar, cj7_tap2: tap } = dict;
   await player.open('cj7_jar1');
