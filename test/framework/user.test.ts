@@ -96,10 +96,11 @@ test.each([
   ],
   [
     'newer, but never met its copy: the device with all of the cloud',
-    { updateTime: 200, loginTime: 190, levels: 2, coin: 200, heart: 4, special: { purses: [purse('new', 200)] } },
+    { updateTime: 200, loginTime: 190, isFirst: false, levels: 2, coin: 200, heart: 4, special: { purses: [purse('new', 200)] } },
     {
       updateTime: 100,
       loginTime: 10,
+      isFirst: true,
       levels: 2,
       coin: 9000,
       heart: 1,
@@ -107,7 +108,7 @@ test.each([
       levelsExtra: [130],
       activity: [{ id: 1, i: 30 }],
     },
-    { levels: 2, coin: 9200, heart: 1, levelsExtra: [130], activity: [{ id: 1, i: 30 }] },
+    { isFirst: false, levels: 2, coin: 9200, heart: 1, levelsExtra: [130], activity: [{ id: 1, i: 30 }] },
   ],
   [
     'older, and a version without purses has spent coins since: both',

@@ -34,12 +34,12 @@ export function unite(device: PlayerRecord, copy: Partial<PlayerRecord>): Player
     evaluate: newer.evaluate || older.evaluate,
     loginTime: isNew ? theirs.loginTime : (mine.loginTime ?? theirs.loginTime),
     updateTime: Math.max(time, copyTime),
+    isFirst: newer.isFirst && older.isFirst,
     // all else is as the player left it last
     heartRestore: newer.heartRestore,
     infiniteHeart: newer.infiniteHeart,
     setting: newer.setting,
     loginDate: newer.loginDate,
-    isFirst: newer.isFirst,
     openNum: newer.openNum,
     star: newer.star,
     levelsStars: newer.levelsStars,
