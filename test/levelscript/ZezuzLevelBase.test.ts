@@ -255,7 +255,8 @@ test.each([[['!1', '2']], [['1', '2']]])(
   'without a network the first scene of %s is waited for, and asked for until it comes',
   async names => {
     const { image } = machine.files;
-    machine.files.image = () => Promise.reject(new Unreachable('offline'));
+    // it is back for a moment between two tries
+    machine.files.image = address => Promise.reject(address.endsWith('.png') ? new Unreachable('offline') : new Error('404'));
     const waiting = open(names);
     await play(20);
     expect(waiting.isReady).toBe(false);

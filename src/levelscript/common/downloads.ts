@@ -37,8 +37,13 @@ export interface LoadedAtlas {
 
 export async function _downloadSpriteFrame(path: string): Promise<Texture> {
   const fetch = (ending: string) => machine.files.image(root + path + ending);
+  const fetchOther = (error: unknown) => {
+    // a server that answers again lacks the other ending, and the picture would be given up
+    if (error instanceof Unreachable) throw error;
+    return fetch(IMAGE_EXT_2);
+  };
   try {
-    return await persistently(() => fetch(IMAGE_EXT)).catch(() => fetch(IMAGE_EXT_2));
+    return await persistently(() => fetch(IMAGE_EXT)).catch(fetchOther);
   } catch (error) {
     events.emit(LevelEvent.levelDownloadFail, root + path + IMAGE_EXT);
     throw error;
