@@ -263,7 +263,7 @@ test.each(['android', 'ios', 'wechat'] as const)('%s: a report that fails costs 
     throw new Error('no way');
   };
   leave = host.remove;
-  Object.assign(settings, host.build);
+  Object.assign(settings, host.build, { analyticsServer: 'https://collect/analytics' });
   PROJECT_CONFIG.WX.reportId = 'project';
   platform.init();
   globalThis.callNative = fail;

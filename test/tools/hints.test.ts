@@ -34,7 +34,7 @@ test('hints have one name for each thing', () => {
 
 test('the game knows how many pages each scene has', async () => {
   const line: { tipsPages: string }[] = JSON.parse(String(await listFile('bundle/game/config/menu.json')));
-  expect(line.filter(({ tipsPages }) => !JSON.parse(tipsPages).every((pages: number) => pages > 0))).toEqual([]);
+  expect(line.filter(({ tipsPages }) => !/^\[[1-9]\d*(,[1-9]\d*)*\]$/.test(tipsPages))).toEqual([]);
 });
 
 test('a picture shows all that is made on its page, and a scene to look at where nothing is', () => {
