@@ -107,12 +107,12 @@ test('a tool does the same to all that it is led over, and first to what it was 
   expect(level.ledger.taken(row).map(({ name }) => name)).toEqual(['pot', 'bell']);
 });
 
-test('a spoon fills in the food on its way to the dish; what comes up elsewhere next stays there', async () => {
-  const led = async (next: [number, number], through: [number, number]) => {
+test('a spoon fills in the food on its way to the dish; what comes up elsewhere next, or later, stays there', async () => {
+  const led = async (next: [number, number], through: [number, number], later?: { appears: false }) => {
     const { level, nodes } = await open({
       moves: [
         { box: 'oil', on: 'pot', result: [{ wait: 0.5 }] },
-        { box: 'salt', on: 'lamp' },
+        { box: 'salt', on: 'lamp', ...later },
       ],
     });
     Object.assign(nodes.salt, { active: false, x: next[0], y: next[1] });
@@ -121,11 +121,34 @@ test('a spoon fills in the food on its way to the dish; what comes up elsewhere 
     return level.ledger.rows.map(row => level.ledger.made(row));
   };
   const { pot: food, salt: table } = places;
-  expect([await led(food, food), await led(food, table), await led(table, food)]).toEqual([
+  expect([await led(food, food), await led(food, table), await led(table, food), await led(food, food, { appears: false })]).toEqual([
     [1, 1],
     [0, 0],
     [0, 0],
+    [0, 0],
   ]);
+});
+
+test('a spoon fills on its way also when the full one was carried by itself before', async () => {
+  const { level, nodes } = await openKit(
+    stage,
+    { ...places, salt: places.pot },
+    {
+      moves: [
+        { box: 'oil', on: 'pot', step: 1, keep: true },
+        { box: 'salt', on: 'lamp', step: 2, result: [{ reopen: [1] }] },
+        { box: 'salt', on: 'bell', step: 3, after: [1, 2] },
+      ],
+    },
+  );
+  nodes.salt.active = false;
+  stage.drag([-300, -300], [0, 300]);
+  await pass(stage, 1);
+  stage.drag([0, 300], [300, 300]);
+  await pass(stage, 1);
+  stage.drag([-300, -300], [0, 300], [-300, 300]);
+  await pass(stage, 1);
+  expect(level.ledger.rows.map(row => level.ledger.made(row))).toEqual([2, 1, 1]);
 });
 
 test('a slot takes one of two things that wait on it', async () => {

@@ -335,7 +335,6 @@ const takeApart: PlanScene = {
       on: 'wan',
       step: 38,
       first: '先把蟹黄放碗里',
-      appears: false,
       tip: '9-拖动勺子到碗里',
       result: [{ sound: 'fang_effect', fadeIn: 'wan_huang', home: 'shaozi' }],
     },

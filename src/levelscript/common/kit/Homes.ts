@@ -1,4 +1,4 @@
-import { distance, type Node, type Point, rectHolds, stopTweens, type Tween, tween } from '../../../engine/index.ts';
+import { distance, type Node, type Point, type Rect, stopTweens, type Tween, tween } from '../../../engine/index.ts';
 
 interface Home {
   parent: Node;
@@ -66,12 +66,12 @@ export class Homes {
     return this.homes.get(box)?.position ?? box.position;
   }
 
-  /** Whether a place on the screen is where it belongs, wherever it is. */
-  isAt(box: Node, place: Point): boolean {
+  /** What it covers of the screen where it belongs, wherever it is. */
+  areaOf(box: Node): Rect {
     const home = this.homes.get(box);
     const { width, height } = box.worldBox();
     const { x, y } = home ? home.parent.toWorld(home.position) : box.worldPosition;
-    return rectHolds({ x: x - width / 2, y: y - height / 2, width, height }, place);
+    return { x: x - width / 2, y: y - height / 2, width, height };
   }
 
   /** Puts it home at once and shows it. */

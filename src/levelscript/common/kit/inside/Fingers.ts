@@ -1,6 +1,6 @@
 import { centreOf, distance, type Node, type Point, type Rect, rectHolds, rectsMeet, type Touch } from '../../../../engine/index.ts';
 import { gestureOf, gestures, hasStayed, isStroke, isStroked, isTap } from '../gestures.ts';
-import { checkIsIntersection, checkPointInColliderOrNode } from '../hits.ts';
+import { checkPointInColliderOrNode } from '../hits.ts';
 import type { MadeMove } from '../Ledger.ts';
 import { picturesIn } from '../looks.ts';
 import { eachName } from '../names.ts';
@@ -90,7 +90,7 @@ export class Fingers extends TouchFollower {
       const row = level.rowsNow(name).find(row => row.step > 0 && soon.isOpen(row));
       if (!row || soon.isSpent(row, name)) return false;
       // what is carried again and again is away while it is used
-      if (gestureOf(row.move) === 'drop') return !box.active && row.times > row.boxes.length && level.homes.isAt(box, place);
+      if (gestureOf(row.move) === 'drop') return !box.active && row.times > row.boxes.length && rectHolds(level.homes.areaOf(box), place);
       return box.parent!.isShown && box.holds(place) && !(isTap(row.move) && this.isSecond(place));
     });
   }
@@ -117,7 +117,7 @@ export class Fingers extends TouchFollower {
       if (gestureOf(move) === 'drop' && box.isShown) return box.holds(touch) && isGoal(start);
       if (isAgain) return false;
       if (gestureOf(move) !== 'drop') return move.appears !== false && box.holds(start);
-      return !box.active && isGoal(touch) && level.homes.isAt(box, start);
+      return !box.active && isGoal(touch) && rectHolds(level.homes.areaOf(box), start);
     });
     if (later) level.refuse(later, level.nodeOf(later));
   }
@@ -266,20 +266,23 @@ export class Fingers extends TouchFollower {
   private filledOnTheWay(name: Name, touch: Touch): MadeMove[] {
     const { level, load } = this;
     const now = level.soon();
-    for (const { row, target: food } of [...load.passed].sort((a, b) => a.way - b.way)) {
-      if (row.move.takes || !now.isOpen(row)) continue;
-      const filled = { row, box: name, target: food };
-      const then = level.soon([filled]);
-      const uses = level.usesOf(filled);
-      const isThere = (box: Node) => checkIsIntersection(box, food) || box.holds({ x: touch.startX, y: touch.startY });
-      // of several the result tells which one comes up
-      const isFull = (box: Node, { boxes }: Row) =>
-        !box.active && box.parent!.isShown && isThere(box) && (boxes.length === 1 || (uses !== 'all' && uses.has(box)));
-      for (const next of level.rowsNow().filter(each => each.move.on && !now.isOpen(each) && then.isOpen(each))) {
-        const target = targetOf(level, next, level.nodeOf(name), touch);
-        const box = next.boxes.find(other => isFull(level.nodeOf(other), next));
-        if (target && box) return [filled, { row: next, box, target }];
-      }
+    const [nearest] = load.passed.filter(({ row }) => !row.move.takes && now.isOpen(row)).sort((a, b) => a.way - b.way);
+    if (!nearest) return [];
+    const { row, target: food } = nearest;
+    const filled = { row, box: name, target: food };
+    const then = level.soon([filled]);
+    const uses = level.usesOf(filled);
+    // where it was emptied last, or where the result brings it
+    const isThere = (box: Node) =>
+      [box.worldBox(), level.homes.areaOf(box)].some(area => rectsMeet(area, food.worldBox()) || rectHolds(area, touch.start));
+    // of several, and of what beats show, only that comes up now which the result names
+    const comesUp = (box: Node, { boxes, move }: Row) =>
+      (boxes.length === 1 && move.appears !== false) || (uses !== 'all' && uses.has(box));
+    const isFull = (box: Node, next: Row) => !box.active && box.parent!.isShown && isThere(box) && comesUp(box, next);
+    for (const next of level.rowsNow().filter(each => each.move.on && !now.isOpen(each) && then.isOpen(each))) {
+      const target = targetOf(level, next, level.nodeOf(name), touch);
+      const box = next.boxes.find(other => isFull(level.nodeOf(other), next));
+      if (target && box) return [filled, { row: next, box, target }];
     }
     return [];
   }
