@@ -57,6 +57,16 @@ test.each([
   level.close();
 });
 
+test('salt that is taken on the way is strewn wherever in the basin the spoon is let go', async () => {
+  const { level, player, dict } = await openAfter(32245, 12);
+  const { x, y } = dict.cj2_bowlNode.worldPosition;
+  await player.wait(3);
+  await player.stroke([dict.cj2_spoonBox.worldPosition, dict.cj2_bowl2.worldPosition, { x, y: y + 80 }]);
+  await player.wait(2);
+  expect(dict.cj2_yan1.active).toBe(true);
+  level.close();
+});
+
 test('the eel can be turned while the brush still works', async () => {
   const { level, player, dict } = await openAfter(32245, 35);
   const [brush, eel] = [dict.brushBox2.worldPosition, dict.cj3_bakeNode.worldPosition];

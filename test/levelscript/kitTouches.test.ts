@@ -151,6 +151,34 @@ test('a spoon fills on its way also when the full one was carried by itself befo
   expect(level.ledger.rows.map(row => level.ledger.made(row))).toEqual([2, 1, 1]);
 });
 
+test('between two dishes the nearer one gets what is brought, also when a spoon fills on its way', async () => {
+  const dishes = { lamp: [100, 0], bell: [200, 0] } satisfies Record<string, [number, number]>;
+  const led = async (...way: [number, number][]) => {
+    const { level, nodes } = await openKit(
+      stage,
+      { ...places, ...dishes, salt: places.pot },
+      {
+        moves: [
+          { box: 'oil', on: 'pot', step: 1 },
+          { box: 'salt', on: 'lamp', step: 2 },
+          { box: 'salt', on: 'bell', step: 3, after: [1] },
+        ],
+      },
+    );
+    nodes.salt.active = false;
+    stage.drag([-300, -300], [0, 300], ...way);
+    await pass(stage, 1);
+    if (!way.length) stage.drag([0, 300], [160, 0]);
+    await pass(stage, 1);
+    return [2, 3].map(step => level.isDone(step));
+  };
+  expect([await led(), await led([160, 0]), await led([140, 0])]).toEqual([
+    [false, true],
+    [false, true],
+    [true, false],
+  ]);
+});
+
 test('a slot takes one of two things that wait on it', async () => {
   const { level, nodes } = await open({
     moves: [

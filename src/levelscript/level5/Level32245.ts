@@ -1,7 +1,6 @@
 import { distance, type Point, rectHolds, registerComponent } from '../../engine/index.ts';
 import { eaten } from '../common/kit/eaten.ts';
 import { Hand } from '../common/kit/Hand.ts';
-import { nodesApart } from '../common/kit/hits.ts';
 import { picturesIn } from '../common/kit/looks.ts';
 import { type Card, NextPanel } from '../common/kit/NextPanel.ts';
 import { eachName } from '../common/kit/names.ts';
@@ -192,8 +191,6 @@ const board: PlanScene = {
       on: 'cj2_bowl2',
       step: 132,
       after: [12],
-      // a spoon is larger than what parts the bowls
-      when: (level, { box }) => nodesApart(box, level.nodeOf('cj2_bowl2')) < nodesApart(box, level.nodeOf('cj2_bowl1')),
       // the signs go one by one, the player as he likes
       wanted: level => level.isDone(14),
       first: '先舀盐',

@@ -10,7 +10,7 @@ import type { Row } from '../steps.ts';
 import { fingerTime, type Hands, type Rest, type Touched, TouchFollower } from '../TouchFollower.ts';
 import { Early } from './Early.ts';
 import { Load } from './Load.ts';
-import { fits, freePlaces, heldBy, hitBy, isGathered, isLedOver, placesOf, targetOf } from './moves.ts';
+import { fits, freePlaces, heldBy, hitBy, isGathered, isLedOver, nearestOf, placesOf, targetOf } from './moves.ts';
 import { Rub } from './Rub.ts';
 
 /** Seconds and units within which a second tap belongs to the first one. */
@@ -279,12 +279,12 @@ export class Fingers extends TouchFollower {
     const comesUp = (box: Node, { boxes, move }: Row) =>
       (boxes.length === 1 && move.appears !== false) || (uses !== 'all' && uses.has(box));
     const isFull = (box: Node, next: Row) => !box.active && box.parent!.isShown && isThere(box) && comesUp(box, next);
-    for (const next of level.rowsNow().filter(each => each.move.on && !now.isOpen(each) && then.isOpen(each))) {
-      const target = targetOf(level, next, level.nodeOf(name), touch);
-      const box = next.boxes.find(other => isFull(level.nodeOf(other), next));
-      if (target && box) return [filled, { row: next, box, target }];
-    }
-    return [];
+    const fullOf = (next: Row) => next.boxes.find(other => isFull(level.nodeOf(other), next));
+    const spoon = level.nodeOf(name);
+    const goalOf = (next: Row) => targetOf(level, next, spoon, touch);
+    const canFollow = (next: Row) => !now.isOpen(next) && then.isOpen(next) && goalOf(next) && fullOf(next);
+    const next = nearestOf(level, level.rowsNow().filter(canFollow), spoon, touch);
+    return next ? [filled, { row: next, box: fullOf(next)!, target: goalOf(next) }] : [];
   }
 
   private judgeDrop(name: Name, touched: Touched, touch: Touch, earlier?: MadeMove): void {
@@ -354,7 +354,8 @@ export class Fingers extends TouchFollower {
     const isRight = (row: Row) => (row === earlier?.row || fits(level, row, touched, touch)) && this.canCome(row, box, touched);
     const rows = level.rowsNow(box).filter(isRight);
     // what is ruled out now may still come, but not before what isn't
-    const row = rows.find(row => this.isDue(row, box, touched)) ?? rows[0];
+    const due = rows.filter(row => this.isDue(row, box, touched));
+    const row = nearestOf(level, due, touched.box, touch) ?? rows[0];
     const aimed = row && freePlaces(level, row).find(place => place === earlier?.target);
     const target = row && (aimed ?? targetOf(level, row, touched.box, touch));
     touched.box.position = position;

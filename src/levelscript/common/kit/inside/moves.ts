@@ -52,11 +52,21 @@ export function freePlaces(level: StepLevel, row: Row): Node[] {
 
 /** Of a move's free targets on which the box lies, the one whose middle is nearest to its own. */
 export function targetOf(level: StepLevel, row: Row, box: Node, touch: Touch): Node | undefined {
-  const middle = centreOf(solid(box).worldBox());
-  const apart = (target: Node) => distance(centreOf(target.worldBox()), middle);
   return freePlaces(level, row)
     .filter(target => lies(box, target, row.move.within, touch))
-    .sort((a, b) => apart(a) - apart(b))[0];
+    .sort((a, b) => apart(box, a) - apart(box, b))[0];
+}
+
+/** Between the middle of what counts of a box and that of a target. */
+const apart = (box: Node, target: Node): number => distance(centreOf(target.worldBox()), centreOf(solid(box).worldBox()));
+
+/** Of several moves that a box could make where it lies, the one with the nearest target. Taps, and moves of no step, go by their order. */
+export function nearestOf(level: StepLevel, rows: Row[], box: Node, touch: Touch): Row | undefined {
+  const aimed = rows.flatMap(row => {
+    const target = row.step ? targetOf(level, row, box, touch) : undefined;
+    return target ? { row, way: apart(box, target) } : [];
+  });
+  return aimed[0]?.row === rows[0] ? aimed.sort((a, b) => a.way - b.way)[0]?.row : rows[0];
 }
 
 function lies(box: Node, target: Node, within: PlanMove['within'], touch: Touch): boolean {
