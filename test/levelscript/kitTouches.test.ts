@@ -107,6 +107,13 @@ test('a tool does the same to all that it is led over, and first to what it was 
   expect(level.ledger.taken(row).map(({ name }) => name)).toEqual(['pot', 'bell']);
 });
 
+test('where the tip of a tool lies on nothing when it is let go, it does its work under the finger', async () => {
+  const { level, nodes } = await open({ moves: [{ box: 'salt', on: ['bell', 'pot', 'lamp'], step: 1, times: 3 }, { box: 'oil' }] });
+  stage.put({ name: 'box', x: -75, y: -75, width: 10, height: 10 }, nodes.salt);
+  stage.drag([0, -300], [-300, 300], [0, 300]);
+  expect(level.ledger.taken(level.ledger.rows[0]).map(({ name }) => name)).toEqual(['pot']);
+});
+
 test('a spoon fills in the food on its way to the dish; what comes up elsewhere next, or later, stays there', async () => {
   const led = async (next: [number, number], through: [number, number], later?: { appears: false }) => {
     const { level, nodes } = await open({

@@ -245,13 +245,18 @@ export class Fingers extends TouchFollower {
     return led.length || this.made(name, touched, touch) ? led : this.filledOnTheWay(name, touch);
   }
 
-  /** A tool that is let go on the last of several things was meant for all on its way. */
+  /**
+   * A tool that is let go on the last of several things was meant for all on its way. Who holds it far from its tip may aim with the
+   * finger instead.
+   */
   private ledOver(name: Name, touch: Touch): MadeMove[] {
     const { level, load } = this;
     const made: MadeMove[] = [];
     const row = level.nextRow(name);
-    const aimed = row && isLedOver(row) ? targetOf(level, row, level.nodeOf(name), touch) : undefined;
-    if (!row || !aimed) return made;
+    if (!row || !isLedOver(row)) return made;
+    const isTouched = (place: Node) => place.isShown && checkPointInColliderOrNode(place, touch);
+    const aimed = targetOf(level, row, level.nodeOf(name), touch) ?? freePlaces(level, row).find(isTouched);
+    if (!aimed) return made;
     const awaited = this.early.moves.map(({ target }) => target);
     const passed = load.passed.filter(each => each.row === row).map(({ target }) => target);
     for (const target of new Set([aimed, ...passed]))
