@@ -152,7 +152,7 @@ function fryAlone(step: number, food: string, plate: Name): PlanMove[] {
         { fadeOut: `show_${step}`, fadeIn: fried, home: 'moveBox_chanzi' },
       ],
     },
-    { box: fried, on: 'area_diezis2', first: `先盛出${food}`, picture: [fried, plate], appears: false },
+    { box: fried, on: 'area_diezis2', first: `先把${food}直接拖回盘子`, picture: [fried, plate], appears: false },
   ];
 }
 function isWokFree(level: PlanLevel): boolean {
