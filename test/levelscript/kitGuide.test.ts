@@ -361,6 +361,25 @@ test('what is done for now needs what reopens it; the words go as soon as that i
   expect(said()).toEqual([]);
 });
 
+test('a rub whose first stroke waits for a result is not told to do something else first', async () => {
+  const { level, nodes } = await openKit(
+    stage,
+    { pot: [0, 300], oil: [-300, -300], salt: [0, -300], lamp: [300, 300] },
+    {
+      moves: [
+        { box: 'oil', on: 'pot', result: [{ wait: 1 }] },
+        { box: 'lamp', do: 'side' },
+        { box: 'salt', on: 'pot', first: '先加盐' },
+      ],
+    },
+  );
+  paint(Object.values(nodes));
+  stage.drag([-300, -300], [0, 300]);
+  stage.drag([300, 300], [220, 300], [300, 300], [220, 300]);
+  await pass(stage, 0.2);
+  expect([...level.node.all()].flatMap(node => node.get(Label)?.text ?? [])).toEqual([]);
+});
+
 test('what finds its place taken says that the thing there has to leave first', async () => {
   const { level, nodes } = await openKit(
     stage,

@@ -454,7 +454,8 @@ export class Fingers extends TouchFollower {
     if (made && !earlier && this.isSecondTap(made.row, touch)) return false;
     if (made?.waits) this.early.add(made, () => this.judgeTouch(box, touched, touch, made));
     else if (made) void this.make(made, touched.box);
-    else if (!touched.lost) {
+    // what waits already isn't wrong when it is done once more
+    else if (!touched.lost && !this.early.has(box)) {
       const next = level.nextRow(box);
       // the right gesture at the wrong moment says enough by itself
       const isUntimely = next && level.ledger.isOpen(next) && gestures[gestureOf(next.move)].isMade(touched, level.swipe);
