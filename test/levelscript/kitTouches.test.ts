@@ -114,6 +114,35 @@ test('where the tip of a tool lies on nothing when it is let go, it does its wor
   expect(level.ledger.taken(level.ledger.rows[0]).map(({ name }) => name)).toEqual(['pot']);
 });
 
+test.each([
+  [
+    'its tip lies on the pot, which wants it too',
+    [0, -300],
+    -300,
+    [
+      [0, -300],
+      [300, 300],
+    ],
+    [0, 1],
+  ],
+  ['it is only tapped', [300, 250], -150, [[300, 260]], [0, 0]],
+] as const)('a tool does nothing to the lamp under the finger when %s', async (_, home, tip, way, made) => {
+  const { level, nodes } = await openKit(
+    stage,
+    { ...places, salt: [...home] },
+    {
+      moves: [
+        { box: 'salt', on: ['bell', 'lamp'], step: 1, times: 2, keep: true },
+        { box: 'salt', on: 'pot', step: 2, after: [], keep: true },
+      ],
+    },
+  );
+  stage.put({ name: 'box', x: tip, y: 0, width: 10, height: 10 }, nodes.salt);
+  stage.drag(...way.map(([x, y]): [number, number] => [x, y]));
+  await pass(stage, 1);
+  expect(level.ledger.rows.map(row => level.ledger.made(row))).toEqual(made);
+});
+
 test('a spoon fills in the food on its way to the dish; what comes up elsewhere next, or later, stays there', async () => {
   const led = async (next: [number, number], through: [number, number], later?: { appears: false }) => {
     const { level, nodes } = await open({

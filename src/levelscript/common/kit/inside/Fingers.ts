@@ -241,7 +241,7 @@ export class Fingers extends TouchFollower {
 
   /** The moves that the finger made on its way, where not only its end counts. They count one after the other. */
   private meantOnTheWay(name: Name, touched: Touched, touch: Touch): MadeMove[] {
-    const led = this.ledOver(name, touch);
+    const led = hasStayed(touched) ? [] : this.ledOver(name, touch);
     return led.length || this.made(name, touched, touch) ? led : this.filledOnTheWay(name, touch);
   }
 
@@ -254,8 +254,10 @@ export class Fingers extends TouchFollower {
     const made: MadeMove[] = [];
     const row = level.nextRow(name);
     if (!row || !isLedOver(row)) return made;
+    const tool = level.nodeOf(name);
     const isTouched = (place: Node) => place.isShown && checkPointInColliderOrNode(place, touch);
-    const aimed = targetOf(level, row, level.nodeOf(name), touch) ?? freePlaces(level, row).find(isTouched);
+    const isTipAimed = level.rowsNow(name).some(each => targetOf(level, each, tool, touch));
+    const aimed = isTipAimed ? targetOf(level, row, tool, touch) : freePlaces(level, row).find(isTouched);
     if (!aimed) return made;
     const awaited = this.early.moves.map(({ target }) => target);
     const passed = load.passed.filter(each => each.row === row).map(({ target }) => target);
@@ -271,25 +273,36 @@ export class Fingers extends TouchFollower {
   private filledOnTheWay(name: Name, touch: Touch): MadeMove[] {
     const { level, load } = this;
     const now = level.soon();
-    const [nearest] = load.passed.filter(({ row }) => !row.move.takes && now.isOpen(row)).sort((a, b) => a.way - b.way);
-    if (!nearest) return [];
-    const { row, target: food } = nearest;
-    const filled = { row, box: name, target: food };
+    const foods = load.passed.filter(({ row }) => !row.move.takes && now.isOpen(row)).sort((a, b) => a.way - b.way);
+    // what it could also do on its way, such as stir, brings up nothing for this dish
+    for (const { row, target } of foods) {
+      const filled = { row, box: name, target };
+      const emptied = this.emptiedAfter(filled, touch);
+      if (emptied) return [filled, emptied];
+    }
+    return [];
+  }
+
+  /** What the full spoon that comes of a move does where the finger let go. */
+  private emptiedAfter(filled: Required<Pick<MadeMove, 'row' | 'box' | 'target'>>, touch: Touch): MadeMove | undefined {
+    const { level } = this;
+    const now = level.soon();
     const then = level.soon([filled]);
     const uses = level.usesOf(filled);
+    const spoon = level.nodeOf(filled.box);
+    const food = filled.target.worldBox();
     // where it was emptied last, or where the result brings it
     const isThere = (box: Node) =>
-      [box.worldBox(), level.homes.areaOf(box)].some(area => rectsMeet(area, food.worldBox()) || rectHolds(area, touch.start));
+      [box.worldBox(), level.homes.areaOf(box)].some(area => rectsMeet(area, food) || rectHolds(area, touch.start));
     // of several, and of what beats show, only that comes up now which the result names
     const comesUp = (box: Node, { boxes, move }: Row) =>
       (boxes.length === 1 && move.appears !== false) || (uses !== 'all' && uses.has(box));
-    const isFull = (box: Node, next: Row) => !box.active && box.parent!.isShown && isThere(box) && comesUp(box, next);
-    const fullOf = (next: Row) => next.boxes.find(other => isFull(level.nodeOf(other), next));
-    const spoon = level.nodeOf(name);
-    const goalOf = (next: Row) => targetOf(level, next, spoon, touch);
-    const canFollow = (next: Row) => !now.isOpen(next) && then.isOpen(next) && goalOf(next) && fullOf(next);
-    const next = nearestOf(level, level.rowsNow().filter(canFollow), spoon, touch);
-    return next ? [filled, { row: next, box: fullOf(next)!, target: goalOf(next) }] : [];
+    const isFull = (box: Node, row: Row) => !box.active && box.parent!.isShown && isThere(box) && comesUp(box, row);
+    const fullOf = (row: Row) => row.boxes.find(other => isFull(level.nodeOf(other), row));
+    const goalOf = (row: Row) => targetOf(level, row, spoon, touch);
+    const rows = level.rowsNow().filter(row => !now.isOpen(row) && then.isOpen(row) && goalOf(row) && fullOf(row));
+    const row = nearestOf(level, rows, spoon, touch);
+    return row && { row, box: fullOf(row)!, target: goalOf(row) };
   }
 
   private judgeDrop(name: Name, touched: Touched, touch: Touch, earlier?: MadeMove): void {
