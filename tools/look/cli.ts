@@ -2,10 +2,12 @@
  * Writes pictures of a level, drawn by the real renderer:
  *
  *     npm run look -- 32070 --all         or: lobster --all
+ *     npm run look -- 32070 --film
  *     npm run look -- 32070 [--after 3] [--wait 0.5] [--size 750x1000] [--out file.png]
  *
- * `--all` makes sheets with a picture before each line of the play-through, and one with the hint pages. Without it, `--after`
- * plays as far as that line, by the numbers on the sheets, and `--wait` tells how many seconds later the picture is taken (1).
+ * `--all` makes sheets with a picture before each line of the play-through, and one with the hint pages. `--film` shows
+ * the whole play, with a picture every 0.6 seconds, and below it the line and the second. Without them, `--after` plays as far as
+ * that line, by the numbers on the sheets, and `--wait` tells how many seconds later the picture is taken (1).
  * Any number of these can run side by side.
  */
 import { type ChildProcess, spawn } from 'node:child_process';
@@ -32,6 +34,7 @@ const { positionals, values } = parseArgs({
   allowPositionals: true,
   options: {
     all: { type: 'boolean' },
+    film: { type: 'boolean' },
     after: { type: 'string', default: '0' },
     wait: { type: 'string', default: '1' },
     size: { type: 'string' },
@@ -39,12 +42,13 @@ const { positionals, values } = parseArgs({
   },
 });
 const level = levelCalled(positionals[0]);
+const isOnSheets = values.all || values.film;
 // pictures on a sheet are small, and every pixel costs time without a graphics card
-const [width, height] = (values.size ?? (values.all ? '375x667' : '750x1334')).split('x').map(Number);
-const file = values.out ?? `.cache/look/${level}.png`;
+const [width, height] = (values.size ?? (isOnSheets ? '375x667' : '750x1334')).split('x').map(Number);
+const file = values.out ?? `.cache/look/${level}${values.film ? '-film' : ''}.png`;
 const play = playOf(level);
 if (!width || !height) {
-  console.error('Write: npm run look -- 32070 --all, or [--after 3] [--wait 0.5] [--size 750x1000] [--out file.png]');
+  console.error('Write: npm run look -- 32070 --all, --film, or [--after 3] [--wait 0.5] [--size 750x1000] [--out file.png]');
   process.exit(2);
 }
 
@@ -74,8 +78,9 @@ for (const mistake of await (await art).checkLevelPrefab(level)) console.error(m
 
 async function give(path: string): Promise<string | Buffer | undefined> {
   // a frame has exactly the wanted size, whatever window the browser opens
-  const wish = values.all ? `all${isInMenu ? '&hints' : ''}` : `after=${values.after}&wait=${values.wait}`;
-  const [w, h] = [width, height].map(side => Math.round(values.all ? side * SMALLER : side));
+  const all = `all${isInMenu ? '&hints' : ''}`;
+  const wish = values.film ? 'film' : values.all ? all : `after=${values.after}&wait=${values.wait}`;
+  const [w, h] = [width, height].map(side => Math.round(isOnSheets ? side * SMALLER : side));
   if (path === '') return `<iframe src="page?level=${level}&${wish}" style="border:0;width:${w}px;height:${h}px"></iframe>`;
   if (path === 'page')
     return `<body style="margin:0"><canvas style="display:block"></canvas>
@@ -88,14 +93,16 @@ async function give(path: string): Promise<string | Buffer | undefined> {
 
 async function take(path: string, body: Buffer): Promise<string> {
   patience.refresh();
-  const [kind, key] = path.split('/');
+  const [kind, key, second] = path.split('/');
   if (kind === 'errors') console.error(body.toString());
   else if (kind === 'line') scenes.push({ text: lineOf(Number(key)), png: body });
+  else if (kind === 'film') scenes.push({ text: `${key}  ${second} s`, png: body });
   else if (kind === 'hint') hints.push({ text: `${key} ${hintPages(play).find(page => page.key === key)!.text}`, png: body });
   else if (kind === 'picture') write(file, body);
   else {
     // what was seen until a level got stuck helps most
-    for (const [i, sheet] of (await sheetsOf(scenes, 4, 2)).entries()) write(file.replace(/(\.\w+)?$/, `-${i + 1}.png`), sheet);
+    const [columns, rows] = values.film ? [7, 3] : [4, 2];
+    for (const [i, sheet] of (await sheetsOf(scenes, columns, rows)).entries()) write(file.replace(/(\.\w+)?$/, `-${i + 1}.png`), sheet);
     for (const [i, sheet] of (await sheetsOf(hints, 5, 4)).entries()) write(file.replace(/(\.\w+)?$/, `-hints-${i + 1}.png`), sheet);
     finish(body.toString());
   }

@@ -13,12 +13,15 @@ const CLOSING = 30;
 /** Pixels on a sheet, on which all can still be judged. */
 const SCENE_WIDTH = 375;
 const HINT_WIDTH = 300;
+const FILM_WIDTH = 250;
+/** Frames from one picture of a film to the next. */
+const FILM_PACE = 36;
 
 const wish = new URLSearchParams(location.search);
 const canvas = document.querySelector('canvas')!;
 const screen = await openScreen(canvas);
 const { scene, view } = screen;
-const { frame, during, errors } = playStepped(scene, machine.files, breathe);
+const { frame, during, errors, seconds } = playStepped(scene, machine.files, breathe);
 
 const send = (path: string, body: Blob | string) => fetch(path, { method: 'POST', body });
 const sendPicture = async (path: string, picture: HTMLCanvasElement) =>
@@ -81,11 +84,33 @@ async function lookAtAll(isOver: () => boolean): Promise<void> {
   }
 }
 
+/** The whole play, also what happens between two moves. */
+async function film(isOver: () => boolean): Promise<void> {
+  let line = 1;
+  let frames = 0;
+  let picture = copyOf(canvas, FILM_WIDTH);
+  const filmed = async () => {
+    await frame();
+    if (++frames % FILM_PACE) return;
+    // where nothing has changed nothing is drawn, and the canvas may be empty
+    if (view.draw()) picture = copyOf(canvas, FILM_WIDTH);
+    await sendPicture(`film/${line}/${seconds().toFixed(1)}`, picture);
+  };
+  const player = new Player(scene, filmed, {
+    before: async move => {
+      line = move.line;
+    },
+  });
+  await player.play(await playThrough(), isOver);
+  for (let second = 0; second < CLOSING && !isOver(); second++) await player.wait(1);
+}
+
 const playThrough = async () => (await fetch('moves')).text();
 
 try {
   const play = await during(playLevel(scene, Number(wish.get('level'))));
-  await (wish.has('all') ? lookAtAll(() => play.outcome !== undefined) : lookOnce());
+  const isOver = () => play.outcome !== undefined;
+  await (wish.has('film') ? film(isOver) : wish.has('all') ? lookAtAll(isOver) : lookOnce());
   if (errors.length) await send('errors', errors.join('\n'));
   await send('done', '');
 } catch (error) {
