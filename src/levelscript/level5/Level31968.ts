@@ -98,7 +98,10 @@ const cutFoods: PlanScene = {
   ],
 };
 
-const serve: Beat[] = [{ hide: 'potNode', pour: { jiesuan: 'show_26' }, wait: 0.5 }];
+const serve: Beat[] = [
+  { hide: 'potNode', pour: { jiesuan: 'show_26' } },
+  { fadeIn: 'cj4_kongguo', wait: 0.5 },
+];
 
 const fry: PlanScene = {
   next: 'cj4_next',

@@ -159,7 +159,7 @@ function pour(half: 1 | 2): PlanMove {
     held: `bowlBox${half}/sp`,
     away: 'bowlOnTable',
     result: [
-      { hide: ['bowlOnTable', half === 1 ? 'eggMix' : 'eggLeft'], pour: { eggWaterSk: 'eggWaterInPot' } },
+      { hide: ['bowlOnTable', half === 1 ? 'eggMix' : 'eggLeft'], pour: { [half === 1 ? 'eggWaterSk' : 'eggRestSk']: 'eggWaterInPot' } },
       { show: half === 1 ? ['bowlOnTable', 'eggLeft'] : 'bowlOnTable', wait: 0.5 },
       ...heat('sizzle_effect', `eggSheet${half}`),
       { hide: half === 1 ? 'eggWaterInPot' : ['eggWaterInPot', 'oil', 'hotOilSk'] },

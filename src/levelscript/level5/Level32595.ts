@@ -103,7 +103,11 @@ const bake: PlanScene = {
       after: [15],
       first: '先挖一勺面团',
       picture: 'cj3_pen',
-      result: [{ hide: 'cj3_shao', play: 'cj3_washao' }, { show: 'moveBox_16' }],
+      each: [
+        { hide: 'cj3_shao', play: 'cj3_washao' },
+        { show: 'moveBox_16', by: { cj3_mian: { y: -8, scale: -0.15 } }, for: 0.2 },
+        { nth: 4, hide: 'cj3_mian' },
+      ],
     },
     {
       box: 'moveBox_16',
@@ -113,7 +117,7 @@ const bake: PlanScene = {
       first: '先把面团放上烤盘',
       appears: false,
       each: [{ to: { cj3_washao2: 'binggan_@' }, for: 0 }, { play: 'cj3_washao2' }, { show: ['binggan_@', 'cj3_shao'], reopen: [161] }],
-      result: [{ fadeOut: ['cj3_pen', 'cj3_shao'] }],
+      result: [{ fadeOut: ['cj3_pen', 'cj3_mian', 'cj3_shao'] }],
     },
     {
       box: 'slideBox_17',

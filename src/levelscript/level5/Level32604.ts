@@ -166,6 +166,7 @@ const makePancakes: PlanScene = {
       after: [10],
       first: '先加糖',
       tip: '2.拖动糖到紫盆中',
+      each: [{ hide: 's3_sugar' }],
     },
     {
       ...addTo('ziwan', 's3_condensed', 's3_pourCondensed', 'yt_s3Condensed', 'fang_effect', 750),
@@ -202,10 +203,20 @@ const makePancakes: PlanScene = {
       each: [{ sound: 'whisk_effect', pose: 's3_basinStir' }],
       result: [{ hide: ['s3_basinStir', 'yt1..6', 'yt_s3Sugar', 'yt_s3Condensed'], fadeIn: 's3_batter', home: 'shaozi_s3' }],
     },
-    // flour into the batter is as good
+    // flour into the batter is as good: the bowl goes home, and the batter follows
     ...either(
       { box: 'ziwan', on: 'hongwan', step: 16, first: '先倒蛋液', tip: '7.拖动紫盆到红碗中', result: [pourBatter] },
-      { box: 'hongwan', on: 'ziwan', keep: true, after: [15], picture: false, result: [{ hide: 'ziwan', ...pourBatter }] },
+      {
+        box: 'hongwan',
+        on: 'ziwan',
+        keep: true,
+        after: [15],
+        picture: false,
+        result: [
+          { from: { hongwan: { y: 0 } }, for: 0.6 },
+          { hide: 'ziwan', ...pourBatter },
+        ],
+      },
     ),
     {
       box: 'shaozi_s3',
@@ -417,7 +428,7 @@ const pressIceCream: PlanScene = {
     {
       box: 'wan_s4',
       on: 'danquan_finish',
-      first: '先给左边淋草莓酱',
+      first: '先给蛋卷淋草莓酱',
       step: 35,
       after: [34],
       tip: '13.拖动草莓酱到蛋卷上',
@@ -460,9 +471,9 @@ function pourJam(vessel: Name, layer: Name): Beat[] {
 /** The lever goes down, ice cream runs onto the roll, and the roll comes to its place on the table. */
 function pressOnto(roll: Name, place: Name, sound: string): Beat[] {
   return [
-    { sound, by: { s4_bashou: { angle: -80 } }, for: 0.2 },
+    { sound, by: { s4_bashou: { angle: -100 } }, for: 0.2 },
     { by: { [`${roll}/s4_fill`]: { fill: 1 } }, for: 1 },
-    { by: { s4_bashou: { angle: 80 } }, for: 1 },
+    { by: { s4_bashou: { angle: 100 } }, for: 1 },
     { to: { [roll]: place }, for: 0.3 },
     { to: { [roll]: { scale: 1 } }, fadeIn: `${roll}/s4_plate` },
   ];

@@ -35,7 +35,7 @@ const harvest: PlanScene = {
 };
 
 /** Three times a leaf is turned out and gets something on it from the same vessel; then they close again. */
-function betweenLeaves(scene: Name, vessel: PlanMove, spread: (leaf: number) => Beat, end: Beat[]): PlanMove[] {
+function betweenLeaves(scene: Name, vessel: PlanMove, spread: (leaf: number) => Beat[], end: Beat[]): PlanMove[] {
   return [1, 2, 3].flatMap((n): PlanMove[] => [
     {
       box: `${scene}_slideBox${n}`,
@@ -47,8 +47,7 @@ function betweenLeaves(scene: Name, vessel: PlanMove, spread: (leaf: number) => 
     {
       ...vessel,
       on: `${scene}_cabbageBox${n}`,
-      keep: true,
-      result: [spread(n), ...(n === 3 ? [{ to: { [`${scene}_leaf1..3`]: { angle: 0 } }, for: 0.5 }, ...end] : [])],
+      result: [...spread(n), ...(n === 3 ? [{ to: { [`${scene}_leaf1..3`]: { angle: 0 } }, for: 0.5 }, ...end] : [])],
     },
   ]);
 }
@@ -69,9 +68,12 @@ const salt: PlanScene = {
         { by: { cj2_half: { x: 750 }, cj2_lan: { x: -400 } }, from: { cj2_pen: { x: -400 } }, for: 0.5 },
       ],
     },
-    ...betweenLeaves('cj2', { box: 'cj2_saltBox', held: 'cj2_saltBox/sp' }, n => ({ loop: `cj2_saltSk${n}`, fadeIn: `salt${n}`, for: 2 }), [
-      { fadeOut: 'cj2_cabbage1', fadeIn: 'cj2_boardCabbagebox', for: 1 },
-    ]),
+    ...betweenLeaves(
+      'cj2',
+      { box: 'cj2_saltBox', held: 'cj2_saltBox/sp' },
+      n => [{ loop: `cj2_saltSk${n}`, fadeIn: `salt${n}`, for: 2 }, { home: 'cj2_saltBox' }],
+      [{ fadeOut: 'cj2_cabbage1', fadeIn: 'cj2_boardCabbagebox', for: 1 }],
+    ),
     { box: 'cj2_boardCabbagebox', on: 'cj2_basinNode', appears: false, result: [{ show: 'cj2_basinCabbage' }] },
   ],
 };
@@ -85,8 +87,7 @@ const cookPaste: PlanScene = {
       box: 'cj3_bowlBox',
       on: 'potNode',
       first: '先倒糯米粉',
-      keep: true,
-      result: [{ hide: 'cj3_bowlPowder', pour: { cj3_powderSk: 'cj3_fen' } }],
+      result: [{ hide: 'cj3_bowlPowder', pour: { cj3_powderSk: 'cj3_fen' }, back: true }],
     },
     stove({
       n: 3,
@@ -100,7 +101,7 @@ const cookPaste: PlanScene = {
       result: [{ loop: 'cj3_spoonSk', fadeOut: ['cj3_fen', 'potWater'], fadeIn: 'cj3_hu', for: 1.6 }],
     },
     stove({ n: 3, off: 'switchBox2', boils: 'cj3_bubbleSk', result: [{ unlock: 'inductionCookerPot' }] }),
-    { box: 'inductionCookerPot', on: 'cj3_bowlBox', result: [{ pour: { cj3_potSk: 'cj3_bowlWater' } }] },
+    { box: 'inductionCookerPot', on: 'cj3_bowlBox', result: [{ hide: 'cj3_hu', pour: { cj3_potSk: 'cj3_bowlWater' }, back: true }] },
   ],
 };
 
@@ -183,7 +184,7 @@ const spreadSauce: PlanScene = {
       ],
     },
     { box: 'cj6_basinCabbageBox', on: 'cj6_dishNode', first: '先放白菜', result: [{ show: 'cj6_cabbage1' }] },
-    ...betweenLeaves('cj6', { box: 'cj6_sauceBox' }, n => ({ loop: `cj6_sauceSk${n}`, fadeIn: `sauce${n}`, for: 2 }), [
+    ...betweenLeaves('cj6', { box: 'cj6_sauceBox', keep: true }, n => [{ loop: `cj6_sauceSk${n}`, fadeIn: `sauce${n}`, for: 2 }], [
       { fadeOut: 'cj6_cabbage1', fadeIn: 'cj6_cabbage2', for: 1 },
     ]),
   ],

@@ -135,7 +135,7 @@ const sweeten: Partial<PlanMove> = { on: 'area_guangzi', heap: true, each: [{ fi
 
 /** The sugar melts, and the otter tastes: too sour, just right, or too sweet. */
 const stir: Beat[] = [
-  { hide: ['moveBox_22', 'cj3_tang'], meanwhile: [{ fadeOut: ['show_20', 'bingtangRoot'], for: 1.5 }] },
+  { hide: 'moveBox_22', meanwhile: [{ fadeOut: ['show_20', 'bingtangRoot'], for: 1.5 }] },
   {
     loop: 'cj3_jiaoban',
     for: 1.5,
@@ -143,7 +143,11 @@ const stir: Beat[] = [
       const taste = 2 + Math.sign(sugarsIn(level) - SUGARS);
       return level.play([
         { fadeIn: `show_27_${taste}`, for: 1.5 },
-        { fadeIn: `cj3_wei${taste}`, ...(taste === 2 ? { react: 'cj3_shuita,animation2' } : { loop: 'cj3_shuita,animation3' }) },
+        {
+          hide: 'cj3_tang',
+          fadeIn: `cj3_wei${taste}`,
+          ...(taste === 2 ? { react: 'cj3_shuita,animation2' } : { loop: 'cj3_shuita,animation3' }),
+        },
       ]);
     },
   },

@@ -152,7 +152,13 @@ const mince: PlanScene = {
         { hide: 's4_pobi5', show: 's4_pobi3', to: { s4_gai: LID_ASIDE }, for: 0.3 },
       ],
     },
-    { box: 's4_pobi3', on: 's4_panBox', step: 27, appears: false, result: [{ pour: { s4_daorou: 's4_rou2' }, wait: 0.7 }] },
+    {
+      box: 's4_pobi3',
+      on: 's4_panBox',
+      step: 27,
+      appears: false,
+      result: [{ pour: { s4_daorou: 's4_rou2' } }, { show: 's4_pobi5', wait: 0.7 }],
+    },
   ],
 };
 
@@ -184,7 +190,7 @@ const fry: PlanScene = {
       on: 's5_dingfen',
       step: 42,
       first: '先搅匀淀粉',
-      result: [{ hide: 's5_dianfen', loop: 's5_jiaodingfen', for: 2 }, { show: 's5_jiaofen' }],
+      result: [{ loop: 's5_jiaodingfen', fadeOut: 's5_dianfen', fadeIn: 's5_jiaofen', for: 2 }],
     },
     add('dingfen', { step: 43 }, dissolve('s5_dingfen3', 2)),
     { ...stir(7, ['s5_chaodoufuTing3'], 's5_chaodoufu7', 's5_chaodoufuTing7'), step: 44 },

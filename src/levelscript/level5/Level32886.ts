@@ -177,7 +177,16 @@ const cookSeafood: PlanScene = {
       appears: false,
       // any of them may go in, one at a time
       wanted: (level, box) => box === [1, 2, 3, 4, 5, 6].map(n => `cj3_foodBox${n}`).find(food => level.nodeOf(food).active),
-      each: [{ hide: 'cj3_foodBox#', show: 'cj3_potFood#', loop: 'cj3_clockSk', hum: 'f31969/shijian_effect', for: 2 }],
+      each: [
+        {
+          hide: 'cj3_foodBox#',
+          show: 'cj3_potFood#',
+          loop: 'cj3_clockSk',
+          hum: 'f31969/shijian_effect',
+          fadeOut: 'cj3_potFood#/raw',
+          for: 2,
+        },
+      ],
     },
     { box: 'cj3_colanderBox', on: 'cj3_potNode', step: 162, first: '先捞起来', result: [{ run: liftOut }] },
     {
@@ -326,7 +335,14 @@ export class Level32886 extends StepLevel {
       stew,
       {
         enter: [
-          { pose: 'starSk', loop: 'otterSk,animation2', sound: 'f31957/xing_effect', wait: 1.5 },
+          {
+            pose: 'starSk',
+            loop: 'otterSk,animation2',
+            sound: 'f31957/xing_effect',
+            wait: 1.5,
+            // he eats up what is in his bowl
+            meanwhile: [{ wait: 0.6 }, { fadeOut: 'piece3_4..6', for: 0.5, wait: 0.7 }, { fadeOut: 'piece3_1..3', for: 0.5 }],
+          },
           { sound: 'f32296/shuitakaixin_effect', loop: 'starSk,animation2', wait: 1.3 },
         ],
       },

@@ -300,7 +300,7 @@ const finish: PlanScene = {
       on: 'area_dangao',
       after: [44, 45],
       first: '先筛糖粉',
-      result: [{ play: 'cj5_tangshuang', fadeIn: 'show_46', for: 0.8, back: true }],
+      result: [{ hide: 'cj6_fen', play: 'cj5_tangshuang', fadeIn: 'show_46', for: 0.8, back: true }],
     },
     {
       box: 'moveBox_47',

@@ -180,7 +180,8 @@ const stirFry: PlanScene = {
       first: '先把鸡丁推到一边',
       appears: false,
       result: [
-        { play: 'cj6_pushSk', fadeOut: 'cj6_potMeat2', fadeIn: 'cj6_potMeat3', for: 1.5 },
+        { play: 'cj6_pushSk', to: { cj6_potMeat2: { x: -190, scale: 0.7 } }, for: 1.5 },
+        { hide: 'cj6_potMeat2', show: 'cj6_potMeat3' },
         { from: { cj6_tray: { x: 750 } }, for: 0.4 },
       ],
     },

@@ -60,7 +60,10 @@ const washAndCut: PlanScene = {
       after: [],
       times: 5,
       appears: false,
-      each: [{ wait: 0.3 }, { hide: ['cj2_foodBox#/sp1', 'cj2_foodBox#/sp2'], show: 'cj2_foodBox#/dish' }],
+      each: [
+        { to: { 'cj2_foodBox#/sp2': { y: 14, scale: 0.6 } }, for: 0.3 },
+        { hide: ['cj2_foodBox#/sp1', 'cj2_foodBox#/sp2'], show: 'cj2_foodBox#/dish' },
+      ],
     },
     ...cuttingBoard(
       { on: 'cj2_boardNode', knife: 'cj2_knifeSk,animation3', tool: 'cj2_knifeBox1', press: 'cj2_knifeBox2' },
@@ -108,7 +111,13 @@ const frySpices: PlanScene = {
       on: 'cj3_bowlNode',
       step: 16,
       first: '先把油倒进碗里',
-      result: [{ pour: { cj3_pourSk: ['cj3_colanderFood', 'cj3_bowlOil', 'cj3_bowlSk'] } }],
+      result: [
+        {
+          hide: ['cj3_potFoodRoot2', 'cj3_potOil2', 'cj2_yan1'],
+          pour: { cj3_pourSk: ['cj3_colanderFood', 'cj3_bowlOil', 'cj3_bowlSk'] },
+          back: true,
+        },
+      ],
     },
     {
       box: 'cj3_slideBox',
@@ -189,7 +198,13 @@ const blend: PlanScene = {
     },
     // it closes by itself: who tries it before hears what is missing
     { box: 'cj5_openLid', do: 'down', after: [26], optional: true, appears: false },
-    { box: 'liner', on: 'cj5_dish', step: 27, after: [26], result: [{ pour: { cj5_pourSk: 'cj5_blowPepper' }, wait: 1 }] },
+    {
+      box: 'liner',
+      on: 'cj5_dish',
+      step: 27,
+      after: [26],
+      result: [{ hide: 'linerFoodRoot2', pour: { cj5_pourSk: 'cj5_blowPepper' }, back: true }, { wait: 1 }],
+    },
   ],
 };
 
@@ -210,7 +225,7 @@ const cookSauce: PlanScene = {
       box: 'cj6_inductionCookerPot',
       on: 'cj6_bowl',
       step: 39,
-      result: [{ pour: { cj6_pourSk: 'cj6_blowSauce' }, wait: 1 }],
+      result: [{ hide: 'cj6_potSauce4', pour: { cj6_pourSk: 'cj6_blowSauce' }, back: true }, { wait: 1 }],
     },
   ],
 };
