@@ -282,6 +282,7 @@ const fill: PlanScene = {
           on: rowOf(row),
           step: 250 + row,
           first: '先挤奶油',
+          astray: row === 1 ? '这袋挤在上面一排' : '这袋挤在下面一排',
           alongside: true,
           quiet: true,
           each: [
@@ -322,6 +323,7 @@ const serve: PlanScene = {
     (n): PlanMove => ({
       box: `cj6_foodBox${n}_1..2`,
       on: `cj6_dish${n}/*`,
+      picture: [`cj6_foodBox${n}_1`, `cj6_stand${n}/jia`],
       step: 'own',
       after: [],
       times: 2,

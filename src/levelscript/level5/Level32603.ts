@@ -83,14 +83,14 @@ const mashAvocado: PlanScene = {
     {
       box: 'cj2_knifeBox2',
       on: 'boardAvocado2_2',
-      first: '先去掉果核',
+      first: '先去掉右边的果核',
       step: 6,
       result: [{ show: 'cj2_stoneKnife', hide: 'cj2_he', pose: 'cj2_knifeSk' }],
     },
     {
       box: 'slideBox1',
       do: 'side',
-      first: '先去掉果核',
+      first: '先去掉右边的果核',
       step: 7,
       guide: true,
       result: [
@@ -118,6 +118,7 @@ const mashAvocado: PlanScene = {
       step: 10,
       first: '先舀酸奶',
       quiet: true,
+      picture: ['spoonBox', 'cj2_cup'],
       result: [{ sound: 'niansui_effect', show: 'yogurtSpoonBox' }],
     },
     {
@@ -213,6 +214,7 @@ const mixSalsa: PlanScene = {
       times: 9,
       appears: false,
       first: '先放配料',
+      alongside: true,
       each: [{ pour: { 'flavourSk#': 'flavour#' } }],
     },
     {

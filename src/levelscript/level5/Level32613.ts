@@ -123,7 +123,7 @@ const VEGETABLES = ['s7_shengjiang', 's7_dacong', 's7_dasuan', 's7_huluobo', 's7
 
 const cookSoup: PlanScene = {
   next: 's7_next',
-  enter: [{ fadeIn: 's7_on' }],
+  enter: [{ show: 's7_on' }],
   moves: [
     ...VEGETABLES.map((name, i) => ({ ...add('s7_guo', name, 44 + i), first: '先放完蔬菜' })),
     {

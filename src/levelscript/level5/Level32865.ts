@@ -52,10 +52,11 @@ async function catchSalmon(level: PlanLevel): Promise<void> {
     if (near) await level.play([{ hide: near.name, show: 's2_buzhu' }]);
     await level.play([{ meanwhile: [{ play: 's2_shuihua' }], by: { s2_wang: { y: 130 } }, for: 0.3 }]);
     if (near && machine.random() > 0.6) break;
-    const slip: Beat = { sound: 'taopao_effect', react: 's2_actorB,animation3', hide: 's2_buzhu', show: near?.name };
+    const slip: Beat = { sound: 'taopao_effect', react: 's2_actorB,animation3', show: near?.name };
     await level.play([
       { ...(near && slip), write: { s2_shuozi: near ? '滑掉了，再来一次' : '等鱼游到网下面' } },
-      { show: 's2_shuo', by: { s2_wang: { y: 130 } }, for: 0.2 },
+      { show: 's2_shuo', by: { s2_wang: { y: 130 }, s2_buzhu: { y: -300, opacity: -255 } }, for: 0.3 },
+      { hide: 's2_buzhu', by: { s2_buzhu: { y: 300, opacity: 255 } }, for: 0 },
     ]);
     if (!near) showStroke();
   }
@@ -129,7 +130,7 @@ const clean: PlanScene = {
     {
       box: 's3_touch_fishPart',
       on: 's3_plate1Drop',
-      first: '先放鱼籽',
+      first: '先把鱼籽放进碟子',
       step: 33,
       appears: false,
       result: [{ sound: 'fang_effect', fadeIn: 's3_zi1' }],
@@ -169,7 +170,7 @@ const clean: PlanScene = {
       each: [{ sound: 'gua_effect', by: { s3_pi: { fill: 0.3 }, s3_guadao: { y: 69 } }, for: 0.3 }],
       result: [{ fadeOut: ['s3_yurou', 's3_guadao'] }],
     },
-    { box: 's3_touch_fillet', on: 's3_plate2Drop', first: '先放鱼肉', result: [{ sound: 'naqi_effect', fadeIn: 's3_yupan' }] },
+    { box: 's3_touch_fillet', on: 's3_plate2Drop', first: '先把鱼肉放进盘子', result: [{ sound: 'naqi_effect', fadeIn: 's3_yupan' }] },
     { box: 's3_touch_seasoning1', on: 's3_plate2Drop', first: '先撒盐', result: [{ sound: 'sa_effect', pour: { s3_sa1: 's3_liao1' } }] },
     {
       box: 's3_touch_seasoning2',
@@ -402,7 +403,7 @@ function stroke(n: number): Values {
 function butter(n: number): Beat[] {
   return [
     { to: { s6_shua: stroke(n) }, for: 0 },
-    { sound: 'shua_effect', play: 's6_shua', from: { [`s6_you${n}`]: { scale: -0.7, opacity: -255 } }, for: 0.4 },
+    { sound: 'shua_effect', play: 's6_shua', fadeIn: `s6_you${n}`, for: 0.4 },
   ];
 }
 /** Back to the pot, in which less is left, and to the next place. */

@@ -72,6 +72,7 @@ const boilFilling: PlanScene = {
       box: 'moveBox_4',
       on: 'area_board',
       first: '先把螃蟹放上砧板',
+      astray: '先把螃蟹放上砧板',
       result: [
         { fadeIn: 'show_4' },
         // the pot is emptied out of sight, and a full jug comes in place of the other one
@@ -109,6 +110,7 @@ const boilFilling: PlanScene = {
       appears: false,
       each: [{ fill: 'cj2_huang', reopen: [6] }],
       result: [
+        { wait: 0.5 },
         { by: { show_4: { x: 750 }, area_kongping: { x: 680 } }, for: 0.2 },
         { hide: ['show_4', 'area_kongping'], from: { area_wan: { x: 400 } }, for: 0.2 },
       ],
@@ -132,7 +134,7 @@ const boilFilling: PlanScene = {
       after: [9, 10],
       appears: false,
       picture: ['vagetableBox_901', 'cj2_guo'],
-      result: [{ hide: 'knifeSk2', fadeIn: 'show_12' }, ...cook({ fadeOut: 'show_7', fadeIn: 'cj2_nongtang' })],
+      result: [{ hide: 'knifeSk2', fadeIn: 'show_12' }, ...cook({ fadeOut: ['show_7', 'show_12'], fadeIn: 'cj2_nongtang' })],
     },
     stove({
       n: 2,
@@ -163,7 +165,14 @@ const foldBun: PlanScene = {
       picture: 'cj3_kuaizi',
       result: [{ hide: ['hide_16', 'show_15'], loop: 'cj3_shou', for: 1.5 }, { show: 'show_16' }],
     },
-    { box: 'moveBox_17', on: 'area_wan3', first: '先倒水', result: [{ play: 'cj3_daoshui', fadeIn: 'show_17', for: 0.7 }] },
+    // the dough can be made before the filling
+    {
+      box: 'moveBox_17',
+      on: 'area_wan3',
+      after: [14],
+      first: '先倒水',
+      result: [{ play: 'cj3_daoshui', fadeIn: 'show_17', for: 0.7 }],
+    },
     {
       box: 'slideBox_18',
       do: 'left',
@@ -185,7 +194,7 @@ const foldBun: PlanScene = {
         { fadeOut: 'slideBox_21' },
       ],
     },
-    { box: 'moveBox_22', on: 'area_wan2', first: '先舀馅料', result: [{ loop: 'cj3_yaoxian', for: 0.5 }] },
+    { box: 'moveBox_22', on: 'area_wan2', after: [16, 21], first: '先舀馅料', result: [{ loop: 'cj3_yaoxian', for: 0.5 }] },
     {
       box: 'moveBox_23',
       on: 'area_board2',

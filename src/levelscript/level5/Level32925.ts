@@ -33,7 +33,7 @@ const whipCream: PlanScene = {
   next: 's2_next',
   enter: [{ lock: 's2_t' }],
   moves: [
-    { box: 's2_ms', on: 's2_t', first: '先倒牛奶', result: [{ sound: 'daoshui_effect', pour: { s2_ms_a: 's2_t/ms' } }] },
+    { box: 's2_ms', on: 's2_t', first: '先倒桶里的牛奶', result: [{ sound: 'daoshui_effect', pour: { s2_ms_a: 's2_t/ms' } }] },
     { box: 's2_ln', on: 's2_t', first: '先倒炼乳', result: [{ sound: 'dao_effect', pour: { s2_ln_a: 's2_t/ln' } }] },
     { box: 's2_nl', on: 's2_t', first: '先放奶酪', result: [{ sound: 'fang_effect', pour: { s2_nl_a: 's2_t/nl' } }] },
     { box: 's2_ny', on: 's2_t', first: '先倒奶油', result: [{ sound: 'dao_effect', pour: { s2_ny_a: 's2_t/ny' } }, { unlock: 's2_t' }] },
@@ -101,7 +101,7 @@ const beatEggs: PlanScene = {
       step: SUGAR_IN_WHITES,
       times: 2,
       after: [EGGS, SCOOP],
-      first: '先加糖',
+      first: '先给粉红碗加糖',
       appears: false,
       each: [{ sound: 'shaozi_effect', play: 's3_sz1_a', fill: 's3_w1/t' }, { reopen: [SCOOP] }],
       result: [spoonUnless(SUGAR_IN_YOLKS)],
@@ -111,7 +111,7 @@ const beatEggs: PlanScene = {
       on: 's3_w2',
       step: SUGAR_IN_YOLKS,
       after: [SCOOP],
-      first: '先加糖',
+      first: '先给蓝碗加糖',
       appears: false,
       result: [{ sound: 'keli_effect', pour: { s3_sz2_a: 's3_w2/t' } }, spoonUnless(SUGAR_IN_WHITES)],
     },
@@ -162,7 +162,7 @@ function beatBowl(bowl: Name, step: number, clip: Clip, before: Name[], after: N
     box: 's3_m',
     on: bowl,
     step,
-    first: '先把两碗都打发',
+    first: '先用电动打蛋器打发',
     keep: true,
     result: [
       {
@@ -307,7 +307,7 @@ function addLayer(n: number): PlanMove[] {
       result: [
         { hide: 's4_d6', ...spread('dao_effect', 's4_pour_a', `s4_cream${n}`), by: { s4_pour_a: { x: 200 }, 's4_d6/y': { scale: -0.2 } } },
         isLast
-          ? { sound: 'hua_effect', by: { s4_zuo: { x: -800 } }, from: { s4_you: { x: 800 } }, for: 0.4 }
+          ? { sound: 'hua_effect', by: { s4_zuo: { x: -800 } }, from: { s4_you: { x: 800 } }, to: { s4_hz: { scale: 0.6 } }, for: 0.4 }
           : { show: 's4_d6', by: { s4_pour_a: { x: -200 } }, for: 0 },
       ],
     },
