@@ -105,11 +105,6 @@ const pastryIcing =
     '#fffaf0',
     5,
   ) + shine(48, 46, 20, 3.5, 0, 1);
-/** It has sunk into a thin, even crust. */
-const setIcing =
-  solid('M20 36h90q14 0 14 16v6q0 8-9 8t-9-6q-9-2-13 2t-13 5-14-5-13-2-13 5-14 1-12-5q-10 6-16 0V52q0-16 16-16z', '#fff1d6', 4) +
-  shine(40, 45, 16, 3, 0, 0.9) +
-  shine(84, 45, 9, 3, 0, 0.9);
 
 // --- a long loaf of meat in its wraps
 
@@ -510,7 +505,6 @@ export const pastry: Record<string, Food> = {
   'pressed pocket': thing(pressedPocket),
   'folded pastry': thing(foldedPastry),
   'pastry icing': thing(pastryIcing),
-  'set icing': thing(setIcing),
   'beef fillet': { ...thing(searedFillet), cuts: { raw: rawFillet } },
   'brushed fillet': thing(brushedFillet),
   'ham roll': thing(hamRoll),

@@ -343,7 +343,7 @@ const stuffAndBake: PlanScene = {
       step: 46,
       result: [
         { hide: ['cj4_kao', 'cj4_boli'], show: 'ovenDoor', wait: 1 },
-        { to: { ironDishBox: { y: 340, scale: 1.1 }, ...fromAbove }, for: 0.5, wait: 1 },
+        { to: { ironDishBox: { y: 490, scale: 1.1 }, ...fromAbove }, for: 0.5, wait: 1 },
       ],
     },
   ],

@@ -86,8 +86,8 @@ const blend: PlanScene = {
       picture: ['blender', 's2_box'],
       // five turns each
       result: [
-        { sound: 'juanban_effect', hide: ['s2_mixTool', 'jug'], loop: 'mixEffect1', for: 2 },
-        { sound: 'juanban_effect', loop: 'mixEffect2', for: 2 },
+        { sound: 'juanban_effect', shake: 's2_mixTool', for: 2 },
+        { sound: 'juanban_effect', hide: ['s2_mixTool', 'jug'], loop: 'mixEffect', for: 2 },
         { show: ['jug', 'paste'] },
       ],
     },
@@ -314,7 +314,7 @@ const bake: PlanScene = {
       box: 'beefClearTouch',
       do: 'right',
       times: 2,
-      each: [{ sound: 'juanqi_effect', by: { wrappedBeef: { x: 200 }, 'wrappedBeef/seam': { x: 45 } }, for: 0.5 }],
+      each: [{ sound: 'juanqi_effect', by: { wrappedBeef: { x: 200 }, 'wrappedBeef/seam': { x: 30 } }, for: 0.5 }],
       result: [{ to: { wrappedBeef: { x: 0, angle: -90 } } }, { hide: 'wrappedBeef', show: 'beefRoll' }],
     },
     { box: 's6_brushTool', on: 'blow', within: 150, result: [{ sound: 'na_effect', show: 'brushFill' }] },

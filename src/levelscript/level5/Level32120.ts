@@ -32,7 +32,7 @@ function buy(step: number, inCart: Name): PlanMove {
     box: `moveBox_${step}`,
     on: 'area_che',
     result: [
-      { sound: 'gouwuche_effect', show: inCart, hide: `cj1_want${step}`, wait: 0.2 },
+      { sound: 'gouwuche_effect', show: [inCart, `cj1_got${step}`], hide: `cj1_want${step}`, wait: 0.2 },
       { sound: 'shuitayao_effect', react: 'kaichang,yao' },
     ],
   };

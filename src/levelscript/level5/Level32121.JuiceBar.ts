@@ -42,6 +42,8 @@ export class JuiceBar {
   isLidOpen = false;
   /** Milk, tea, or 0. */
   smallCup = 0;
+  /** Sugar cubes that the machine has blended into the juice. */
+  private blended = 0;
   private served = 0;
 
   constructor(readonly orders: number[][]) {}
@@ -60,6 +62,7 @@ export class JuiceBar {
   }
   emptyCup(): void {
     this.cup = [];
+    this.blended = 0;
   }
   emptyJar(): void {
     this.jar = [];
@@ -125,8 +128,9 @@ export class JuiceBar {
     if (this.cup.filter(isPoured).length !== 1) return this.hasDrink ? 1 : 0;
     return Math.min(1, 0.5 + (this.solids + count(this.cup, baixiangguo)) / 12);
   }
+  /** Whole cubes in the cup. */
   get sugars(): number {
-    return count(this.cup, cubeSugar);
+    return count(this.cup, cubeSugar) - this.blended;
   }
   private get solids(): number {
     return this.cup.filter(isFruit).length + this.sugars;
@@ -180,6 +184,7 @@ export class JuiceBar {
   }
   pourJuice(): void {
     this.cup.push(...this.juiced);
+    this.blended = count(this.jar, cubeSugar);
     this.emptyJar();
   }
 

@@ -31,8 +31,16 @@ const catchCrab: PlanScene = {
       tip: '3-下滑笼子，放到海里',
       result: [
         { by: { longzi: { y: 60 } }, for: 0.15 },
-        { to: { longzi: { x: 0, y: -420 } }, fadeOut: 'cj1_shuita', for: 0.35 },
-        { sound: 'longziluoshui_effect', show: ['labShendu', 'cj1_youshui', 'cj1_sheng'], to: { longzi: { y: -100 } }, run: sink },
+        { to: { longzi: { x: 0, y: -680 } }, fadeOut: 'cj1_shuita', for: 0.35 },
+        {
+          // they stay under water while the view goes down
+          sound: 'longziluoshui_effect',
+          show: ['labShendu', 'cj1_youshui', 'cj1_sheng'],
+          from: { cj1_youshui: { y: -580 }, cj1_sheng: { y: -580 } },
+          to: { longzi: { y: -100 } },
+          for: 1.2,
+          run: sink,
+        },
         { to: { cj1_pangxie: 'long_xie' }, for: 0.8 },
         { hide: 'cj1_pangxie', show: 'long_xie', meanwhile: [{ tick: 'rightMarkSktime' }] },
       ],
@@ -319,8 +327,8 @@ const takeApart: PlanScene = {
       { sound: 'kaike_effect', hide: 'lie1..6', by: { xieke: { y: 400 } }, fadeOut: 'xieke', for: 1.2 },
     ]),
     pluck(33, 'sai_33', '先夹掉蟹嘴', '4-拖动镊子到蟹嘴'),
-    pluck(34, 'xieti', '先夹掉蟹鳃', '5-拖动镊子到左边的蟹鳃'),
-    pluck(35, 'xieti', '先夹掉蟹鳃', '6-拖动镊子到右边的蟹鳃'),
+    { ...pluck(34, 'xieti', '先夹掉蟹鳃', '5-拖动镊子到左边的蟹鳃'), picture: ['niezi', 'xieti'] },
+    { ...pluck(35, 'xieti', '先夹掉蟹鳃', '6-拖动镊子到右边的蟹鳃'), picture: ['niezi', 'xieti'] },
     {
       box: 'shaozi',
       on: 'xieti',
@@ -436,14 +444,14 @@ const layOut: PlanScene = {
     layDown('hua3', 54, limbs, '先摆花朵', '9-拖动花朵到碟子'),
     layDown('pxke', 55, [51, 52, 53, 54], '先放蟹壳', '10-拖动蟹壳到大碟子', 'naqi_effect'),
   ],
-  leave: [{ wait: 0.5 }],
+  leave: [{ copy: { dadie: 'cj5_die' }, wait: 0.5 }],
 };
 
 const eat: PlanScene = {
   hint: false,
   tick: false,
   enter: [
-    { into: { dadie: 'endNode' }, sound: 'meiwei_effect', show: 'cj5_caidai', pose: 'cj5_shuita' },
+    { hide: 'cj5_die', into: { dadie: 'endNode' }, sound: 'meiwei_effect', show: 'cj5_caidai', pose: 'cj5_shuita' },
     { sound: 'chi_effect', loop: ['cj5_nv,animation2', 'cj5_nan,animation2', 'cj5_shuita,animation2'], wait: 0.5 },
     ...[
       ['wei_tui_1', 'wei_qian1'],

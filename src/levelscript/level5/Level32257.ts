@@ -116,7 +116,11 @@ const stew: PlanScene = {
       box: 'moveBox_20',
       on: 'area_guo',
       first: '先放牛肉',
-      result: [{ show: 'show_20', wait: 0.2 }, { hide: 'show_20', ...stirFry('cj2_chaorou') }, { fadeIn: 'show_20_2' }],
+      result: [
+        { show: 'show_20', wait: 0.2 },
+        { hide: 'show_20', ...stirFry('cj2_chaorou') },
+        { fadeIn: 'show_20_2', loop: 'cj2_chaorou', for: 0.25 },
+      ],
     },
     { box: 'moveBox_21', on: 'area_guo', first: '先铲起牛肉', each: [{ fadeOut: 'show_20_2' }] },
     { box: 'moveBox21_2', on: 'area_panzi', first: '先把牛肉放进盘子', step: 21, result: [{ fadeIn: 'moveBox_24' }] },

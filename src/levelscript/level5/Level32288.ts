@@ -66,7 +66,7 @@ const makeDough: PlanScene = {
       result: [
         { hide: 'cj1_doughSheet', show: 'cj1_kuai2', from: { cj1_kuai1: { x: 175 }, cj1_kuai3: { x: -175 } }, for: 0.4 },
         { play: ['cj1_ranSk1', 'cj1_ranSk2'], fadeIn: 'cj1_se1..2' },
-        { loop: 'cj1_handSk2', by: { cj1_handSk2: { x: 190 } }, fadeIn: 'cj1_cakeDough', for: 2 },
+        { loop: 'cj1_handSk2', by: { cj1_handSk2: { x: 120 } }, fadeIn: 'cj1_cakeDough', for: 2 },
         { fadeOut: ['cj1_kuai1..3', 'cj1_se1..2'] },
         { sound: 'f31935/xing_effect', play: 'cj1_sparkleSk', react: 'cj1_shuita,animation2', wait: 0.6 },
       ],
@@ -197,7 +197,7 @@ const bake: PlanScene = {
       result: [
         { hide: 'ovenDoorClosed', show: 'ovenDoorOpen', wait: 1 },
         {
-          hide: 'ovenDish',
+          hide: ['ovenYe', 'ovenDish3'],
           from: { foodBox34: { x: -160, y: 350, scale: -0.6 }, cj3_leafTarget: { y: -500 } },
           for: 0.5,
         },

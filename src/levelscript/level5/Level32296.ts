@@ -99,7 +99,7 @@ export class Level32296 extends StepLevel {
             box: 'brushBox1',
             on: 'trayArea',
             first: '先刷一层蛋液',
-            result: bothLoaves('brushSk', 'oil1', ['mojiang_effect', 'shua_effect']),
+            result: [...bothLoaves('brushSk', 'oil1', ['mojiang_effect', 'shua_effect']), { show: 'brushBox2' }],
           },
           {
             box: 'dishBox5',

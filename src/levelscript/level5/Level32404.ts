@@ -185,6 +185,7 @@ const brew: PlanScene = {
       keep: true,
       first: '先打开豆仓',
       each: [{ by: { slideBox_14: { y: 120 } }, fadeOut: 'slideBox_14', for: 0.3 }],
+      result: [{ fadeIn: 'cj4_wei1' }],
     },
     { box: 'moveBox_15', on: 'area_qufenqu', first: '先放粉碗', result: [{ hide: 'cj4_wei1', show: 'moveBox_19' }] },
     {

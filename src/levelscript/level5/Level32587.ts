@@ -160,6 +160,7 @@ const fry: PlanScene = {
       step: 16,
       first: '先捞掉碎渣',
       times: 6,
+      appears: false,
       when: level => hasCrumbs(level) && !inOil(level),
       each: [
         { pose: 'fishOutSk', fadeOut: 'residueRoot', for: 0.6 },

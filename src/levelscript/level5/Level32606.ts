@@ -67,13 +67,13 @@ const skewer = (result: Beat[], carry = 's2_qzHand'): PlanMove => ({
 
 /** The knife comes down on a place, and more happens meanwhile. */
 const chop = (place: Name, more: Beat = {}): Beat[] => [
-  { to: { s2_k_a: place }, for: 0 },
+  { show: 's2_k_a', to: { s2_k_a: place }, for: 0 },
   { sound: 'qie_effect', play: 's2_k_a', ...more },
 ];
 /** A tool goes to the three parts of something, one after the other, and each turns into what comes of it. */
 const oneByOne = (tool: Clip, sound: Sound, before: Name, after: Name): Beat[] =>
   [1, 2, 3].flatMap((n): Beat[] => [
-    { to: { [tool]: `${before}/${n}` }, for: 0 },
+    { show: tool, to: { [tool]: `${before}/${n}` }, for: 0 },
     { sound, play: tool, fadeOut: `${before}/${n}`, fadeIn: `${after}/${n}`, for: 0.3 },
   ]);
 /** Three heaps come apart from where the whole thing lay. */

@@ -61,7 +61,7 @@ const season: PlanScene = {
       picture: 'cj2_panzi',
       each: [
         { loop: 'cj2_shou', for: 1.5 },
-        { nth: 1, fadeOut: 'show_11..12' },
+        { nth: 1, to: { 'show_11..12': { opacity: 190 } }, for: 0.25 },
       ],
       result: [{ fadeOut: 'hide_13', fadeIn: 'show_13', wait: 0.5 }],
     },

@@ -171,8 +171,8 @@ const strokeCup = (box: number, way: PlanMove['do'], result: Beat[], more?: Part
   result,
   ...more,
 });
-const openCup = (box: number, step: number): PlanMove =>
-  strokeCup(box, 'up', [{ to: { cj5_bigCupCover1: { x: 235, y: 30, angle: -24 } } }], { step, first: '先打开碗盖' });
+const OPEN_CUP: Beat = { to: { cj5_bigCupCover1: { x: 235, y: 30, angle: -24 } } };
+const openCup = (box: number, step: number): PlanMove => strokeCup(box, 'up', [OPEN_CUP], { step, first: '先打开碗盖' });
 const shakeCup = (box: number, step: number): PlanMove =>
   strokeCup(box, 'right', [{ hide: 'cj5_bigCup', loop: 'cj5_bigCupSk', for: 2 }, { show: 'cj5_bigCup' }], { step, first: '先摇一摇' });
 const TILT_LID: Beat = { to: { cj5_bigCupCover1: { x: 60, y: 160, angle: -20 } } };
@@ -189,7 +189,7 @@ const brew: PlanScene = {
       step: 21,
       after: [],
       first: '先烫盖碗',
-      result: [{ play: 'cj5_kettleSk' }, { show: 'cj5_kettleBox2', loop: 'cj5_steamSk', for: 1 }],
+      result: [OPEN_CUP, { play: 'cj5_kettleSk' }, CLOSE_CUP, { show: 'cj5_kettleBox2', loop: 'cj5_steamSk', for: 1 }],
     },
     shakeCup(1, 22),
     {

@@ -146,7 +146,7 @@ const blanch: PlanScene = {
       step: 19,
       first: '先撇浮沫',
       out: [{ play: 'cj3_fishSk1', fadeOut: 'cj3_potFloat', for: 0.8 }],
-      laid: [{ play: 'cj3_putSk1', fadeIn: 'cj3_dishFloat' }],
+      laid: [{ play: 'cj3_putSk1' }, { show: 'cj3_dishFloat' }],
     }),
     ...skimmer({
       box: 'cj3_colanderBox2',
@@ -156,7 +156,7 @@ const blanch: PlanScene = {
       step: 21,
       first: '先捞出肉',
       out: [{ hide: 'cj3_potMeat2', play: 'cj3_fishSk2' }],
-      laid: [{ play: 'cj3_putSk2', fadeIn: 'cj3_dishMeat' }],
+      laid: [{ play: 'cj3_putSk2' }, { show: 'cj3_dishMeat' }],
     }),
     stove({ n: 3, off: 'switchBox1_2', boils: ['cj3_bubbleSk', 'cj3_smokeSk1'], step: 23, result: [{ shake: 'cj3_dishMeat', for: 1 }] }),
   ],

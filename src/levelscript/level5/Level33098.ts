@@ -251,7 +251,12 @@ const makeCandy: PlanScene = {
       result: [{ fill: ['cj5_tiaoRoot', 'cj5_xuxian'], unlock: 'moveBox21_1..6' }],
     },
     ...RAINBOW.flatMap(([n, name], i) => [colour(n, i + 1, `先放${name}色`), stick(i + 1)]),
-    { box: 'moveBox_34', on: 'area_cj5_tiepan', first: '先包上糖团', result: [{ hide: 'cj5_xuxian', fadeIn: 'show_34' }] },
+    {
+      box: 'moveBox_34',
+      on: 'area_cj5_tiepan',
+      first: '先包上糖团',
+      result: [{ hide: 'cj5_xuxian', fadeIn: 'show_34', to: { cj5_shoulatang: { x: 0 } } }],
+    },
     {
       box: 'slideBox_35',
       do: 'right',
@@ -294,6 +299,7 @@ function colour(n: number, place: number, first: string): PlanMove {
     keep: true,
     quiet: true,
     result: [
+      { to: { cj5_shoulatang: { x: 76 * place - 276 } }, for: 0 },
       { sound: 'la_effect', hide: `show_26_${n}`, loop: 'cj5_shoulatang', fadeIn: `show_32_${place}`, for: 0.4 },
       { fill: 'cj5_xuxian' },
     ],

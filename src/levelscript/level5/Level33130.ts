@@ -291,7 +291,7 @@ function skim(step: number, food: Name, first: string): PlanMove[] {
 
 const eat: PlanScene = {
   enter: [
-    { into: { cj4_dawan: 'jiesuan' } },
+    { into: { cj4_dawan: 'jiesuan' }, show: 'cj5_ying' },
     { sound: 'f31957/liangjingjing_effect', loop: 'end_xx', wait: 0.5 },
     { sound: 'f31956/kaixin_effect', loop: ['cj5_shuita,animation2', 'cj5_yeye,animation2'], wait: 2 },
   ],

@@ -76,12 +76,12 @@ const stirFry: PlanScene = {
       first: '先翻炒',
       after: [7, 8, 9, 10],
       result: [
-        { hum: 'fanchao_effect', loop: 'wokSk', fadeOut: ['show_9', 'show_10'], fadeIn: 'show_11', for: 2.5 },
+        { hum: 'fanchao_effect', loop: 'wokSk', fadeOut: 'show_10', fadeIn: 'show_11', for: 2.5 },
         { show: 'NodeChanzi', loop: 'cj3_yan' },
       ],
     },
     season(12, '先加葱花', 'cj3_daocong', { fadeIn: 'show_12' }),
-    season(13, '先加酱油', 'cj1_daoguojiang', { fadeOut: 'show_11', fadeIn: 'show_13' }),
+    season(13, '先加酱油', 'cj1_daoguojiang', { fadeOut: ['show_9', 'show_11'], fadeIn: 'show_13' }),
     // with an area of its own it needn't wait for the spatula
     {
       box: 'moveBox_14',
@@ -153,13 +153,14 @@ const fillBread: PlanScene = {
     },
     { box: 'moveBox_20', on: 'area_cj4_ban', after: [21], result: [{ play: 'step20Sk', fadeIn: 'show_20', for: 1 }, { wait: 1.5 }] },
   ],
+  leave: [{ copy: { cj4_mo: 'cj5_mo' } }],
 };
 
 const eat: PlanScene = {
   enter: [
-    { into: { cj4_mo: 'cj5_mo' }, pose: 'finaleSk' },
+    { pose: 'finaleSk' },
     { sound: 'f31957/liangjingjing_effect', pose: 'end_xx' },
-    { sound: 'chi_effect', loop: 'finaleSk,animation2', for: 1.2 },
+    { sound: 'chi_effect', hide: 'cj5_mo', into: { cj4_mo: 'cj5_sheng' }, loop: 'finaleSk,animation2', for: 1.2 },
     { sound: 'f31956/kaixin_effect', loop: 'finaleSk,animation3', wait: 1 },
   ],
 };
