@@ -119,7 +119,7 @@ const fillet: PlanScene = {
       on: 'area_board',
       first: '先切开',
       each: [cutAlong],
-      result: [{ hide: 'show_5', show: ['show_8', 'fishMoveBox_1..8'] }],
+      result: [{ hide: 'show_5', show: ['show_8', 'fishMoveBox_1..8', 'moveBox_10'] }],
     },
     {
       box: 'fishMoveBox_1..8',
@@ -206,14 +206,14 @@ const cook: PlanScene = {
   next: 'cj4_next',
   moves: [
     stove({ n: 4, on: 'clickBox_35', lit: 'show_35' }),
-    { box: 'moveBox_36', on: 'area_guo', first: '先倒油', result: [{ pour: { cj2_you: 'you1' } }] },
+    { box: 'moveBox_36', on: 'area_guo', first: '先倒油', result: [{ pour: { cj2_you: 'you1' } }, { show: 'moveBox_39' }] },
     {
       box: 'moveBox_37',
       on: 'area_guo',
       first: '先煎三文鱼',
       result: [
         { fadeIn: 'show_37', wait: 1.25 },
-        { show: ['cj4_paopao', 'cj4_yan'], fadeOut: 'show_37', fadeIn: 'moveBox_38', for: 1.5 },
+        { show: ['cj4_paopao', 'cj4_yan'], fadeOut: ['show_37', 'you1'], fadeIn: ['moveBox_38', 'you2'], for: 1.5 },
       ],
     },
     {
@@ -221,31 +221,31 @@ const cook: PlanScene = {
       on: 'area_dapan',
       first: '先盛出三文鱼',
       appears: false,
-      result: [{ hide: 'cj4_paopao', fadeOut: 'you1', fadeIn: 'moveBox_50' }],
+      result: [{ hide: 'cj4_paopao', fadeIn: 'moveBox_50' }],
     },
     { box: 'moveBox_39', on: 'area_guo', first: '再倒点油', result: [{ pour: { cj2_you: 'you1' } }, { show: 'cj4_paopao' }] },
     { box: 'moveBox_40', on: 'area_guo', first: '先放蒜末' },
     { box: 'moveBox_41', on: 'area_guo', first: '先放洋葱' },
-    stir(42, ['show_40', 'show_41', 'you1']),
+    stir(42, ['show_40', 'show_41', 'you1', 'you2'], 46),
     { box: 'moveBox_43', on: 'area_guo', first: '先放小番茄' },
     { box: 'moveBox_44', on: 'area_guo', first: '先倒白葡萄酒', result: [{ pour: { cj4_daojiu: 'show_44' } }] },
     { box: 'moveBox_45', on: 'area_guo', first: '先倒淡奶油', result: [{ pour: { cj4_daonai: 'show_45' } }] },
-    stir(46, ['show_42..45']),
+    stir(46, ['show_42..45'], 49),
     { box: 'moveBox_47', on: 'area_guo', first: '先放盐和胡椒', result: [{ pour: { cj3_yan: 'show_47', cj4_hujiao: 'show_47' } }] },
     { box: 'moveBox_48', on: 'area_guo', first: '先放菠菜' },
-    stir(49, ['show_46..48']),
+    stir(49, ['show_46..48'], 49),
     { box: 'moveBox_50', on: 'area_guo', first: '先放三文鱼', appears: false, result: [{ fadeIn: 'show_50', wait: 3 }] },
     stove({ n: 4, off: 'clickBox_51', lit: 'show_35', boils: ['cj4_paopao', 'cj4_yan'], result: [{ wait: 0.5 }] }),
   ],
 };
 
-/** What lay apart in the wok becomes one dish. */
-function stir(step: number, apart: Name[]): PlanMove {
+/** What lay apart in the wok becomes one dish. Then the spatula lies there for its next step. */
+function stir(step: number, apart: Name[], next: number): PlanMove {
   return {
     box: `moveBox_${step}`,
     on: 'area_guo',
     first: '先翻炒',
-    result: [{ loop: 'cj2_chanzi', shake: 'potNode', fadeOut: apart, fadeIn: `show_${step}`, for: 1.5 }],
+    result: [{ loop: 'cj2_chanzi', shake: 'potNode', fadeOut: apart, fadeIn: `show_${step}`, for: 1.5 }, { home: `moveBox_${next}` }],
   };
 }
 

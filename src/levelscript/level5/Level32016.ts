@@ -127,16 +127,16 @@ const cook: PlanScene = {
 };
 
 function add(box: Name, inPot: Name, first: string): PlanMove {
-  return { box, on: 'potArea', step: 'own', first, result: [{ fadeIn: inPot }] };
+  return { box, on: 'potArea', step: 'own', first, result: [{ show: inPot }] };
 }
 
-/** What lay apart in the pot becomes one. */
+/** What lay apart in the pot becomes one. Then the spatula lies there for the next time. */
 function stir(n: number, apart: Name[], becomes: Name): PlanMove {
   return {
     box: `turnerBox${n}`,
     on: 'potArea',
     first: '先翻炒',
-    result: [{ loop: 'turnerSk', shake: 'potNode', fadeOut: apart, fadeIn: becomes, for: 2 }],
+    result: [{ loop: 'turnerSk', shake: 'potNode', fadeOut: apart, fadeIn: becomes, for: 2 }, { home: `turnerBox${(n % 6) + 1}` }],
   };
 }
 
