@@ -285,7 +285,7 @@ const drawHeart: PlanScene = {
       on: 'area_kafeibei',
       picture: ['moveBox_30', 'cj5_bei'],
       result: [
-        { sound: 'fang', fadeIn: ['moveBox_31', 'dottedLine'], to: { uiLayer_5: { scale: 1.2 } }, for: 0.5 },
+        { sound: 'fang', show: 'moveBox_31', fadeIn: 'dottedLine', to: { uiLayer_5: { scale: 1.2 } }, for: 0.5 },
         { show: ['touchBox', 'cj5_guide'] },
       ],
     },
