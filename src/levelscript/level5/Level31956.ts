@@ -40,7 +40,7 @@ function wash(step: number): PlanMove {
     box: `moveBox_${step}`,
     on: 'area_2',
     first: '先加水',
-    each: [{ show: `pz_${step}`, play: 'cj1_shui' }],
+    each: [{ play: 'cj1_shui' }, { show: `pz_${step}` }],
   };
 }
 
@@ -82,15 +82,15 @@ const fryEggs: PlanScene = {
       first: '先倒油',
       result: [{ pour: { cj2_you: 'show_16' } }, { unlock: ['moveBox_17', 'moveBox_19'] }],
     },
-    fry(17, '先煎蛋白', 'cj2_danbaiye', 'danbaiNode'),
+    fry(17, 1, '先煎蛋白', 'cj2_danbaiye', 'danbaiNode'),
     takeOut(18, 'danbaiNode', 'cj2_jiandanbai'),
-    fry(19, '先煎蛋黄', 'cj2_danhuangye', 'danhuangNode'),
+    fry(19, 2, '先煎蛋黄', 'cj2_danhuangye', 'danhuangNode'),
     takeOut(20, 'danhuangNode', 'cj2_jiandanhaung'),
   ],
 };
 
 /** White or yolk: the pan has room for one of them, and steams as long as something is in it. */
-function fry(step: number, first: string, bowl: Name, fried: Name): PlanMove {
+function fry(step: number, nth: number, first: string, pouring: Name, fried: Name): PlanMove {
   return {
     box: `moveBox_${step}`,
     on: 'area_guo',
@@ -98,7 +98,8 @@ function fry(step: number, first: string, bowl: Name, fried: Name): PlanMove {
     first,
     when: level => !level.nodeOf('cj2_yanwu').active,
     result: [
-      { show: 'cj2_yanwu', pour: { [bowl]: `show_${step}` }, wait: 1.5 },
+      { hide: [`danye${nth}`, `show_1${nth}`], show: 'cj2_yanwu', pour: { [pouring]: `show_${step}` }, back: true },
+      { wait: 1.5 },
       { fadeOut: `show_${step}`, fadeIn: fried },
     ],
   };

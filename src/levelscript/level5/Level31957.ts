@@ -119,7 +119,11 @@ const addPrawns: PlanScene = {
       first: '先倒椰奶',
       result: [{ pour: { cj4_yenai: 'cj4_yetang' } }, { unlock: 'moveBox_32' }],
     },
-    { box: 'moveBox_32', on: 'area_wan', result: [{ fadeOut: 's4_on', pour: { cj4_dao: 'show_32' } }] },
+    {
+      box: 'moveBox_32',
+      on: 'area_wan',
+      result: [{ hide: ['cj4_tang', 'cj4_yetang', 'cj4_nei'], fadeOut: 's4_on', pour: { cj4_dao: 'show_32' }, back: true }],
+    },
     // with their heads on they don't go into the pot, and the scissors tell so
     { box: 'xiaBox', carry: 'show_26', on: 'area_guo3', step: 'own', after: [28], optional: true, appears: false },
   ],
