@@ -96,7 +96,7 @@ const blend: PlanScene = {
       box: 's2_box',
       on: 's2_plate',
       within: 150,
-      result: [{ sound: 'daojiang_effect', pour: { s2_outEffect: 'finish1' } }],
+      result: [{ sound: 'daojiang_effect', hide: 'paste', pour: { s2_outEffect: 'finish1' }, back: true }],
     },
   ],
 };
