@@ -44,6 +44,21 @@ const lemonSqueezer =
     solid('M26 60 66 38c8 14 4 24-8 29s-24 4-32-7z', darker(c, 0.12), 5) +
     ball(12, 72, 9, 9, darker(c, 0.2), 3);
 
+const throwingRing = (c = RED) => {
+  const ring = `${ellipsePath(64, 64, 62, 40)}${ellipsePath(64, 64, 49, 29)}`;
+  return (
+    `<path d="${ring}" fill="${darker(c, 0.35)}" fill-rule="evenodd" transform="translate(0 8)"/><path d="${ring}" fill="${c}" fill-rule="evenodd"/>` +
+    fan(6, 0, 300, a => {
+      const way = (turn: number, rx: number, ry: number) =>
+        `${(64 + rx * Math.cos(turn)).toFixed(1)} ${(64 + ry * Math.sin(turn)).toFixed(1)}`;
+      const from = (a * Math.PI) / 180;
+      const to = from + 0.42;
+      return path(`M${way(from, 62, 40)}L${way(to, 62, 40)} ${way(to, 49, 29)} ${way(from, 49, 29)}z`, '#fff6e4');
+    }) +
+    line('M12 48q14-16 36-20', '#ffffff', 4, 'opacity=".6"')
+  );
+};
+
 const CLAY = '#cfa06c';
 const clayCap = 'M8 94C8 46 28 28 64 28s56 18 56 66q-56 20-112 0z';
 const dents = (c: string) =>
@@ -367,20 +382,9 @@ export const utensils: Record<string, Painted> = {
     line('M24 56q4 36 24 64M48 60v62M76 58q-4 34-24 62M8 70q44 22 86 0M14 92q36 16 74 0', '#8fb0c0', 3) +
     line('M8 46a44 14 0 1 0 88 0 44 14 0 1 0-88 0z', darker(c, 0.2), 7) +
     line('M8 45a44 14 0 1 0 88 0 44 14 0 1 0-88 0z', c, 4),
-  'throwing ring': (c = RED) => {
-    const ring = `${ellipsePath(64, 64, 62, 40)}${ellipsePath(64, 64, 49, 29)}`;
-    return (
-      `<path d="${ring}" fill="${darker(c, 0.35)}" fill-rule="evenodd" transform="translate(0 8)"/><path d="${ring}" fill="${c}" fill-rule="evenodd"/>` +
-      fan(6, 0, 300, a => {
-        const way = (turn: number, rx: number, ry: number) =>
-          `${(64 + rx * Math.cos(turn)).toFixed(1)} ${(64 + ry * Math.sin(turn)).toFixed(1)}`;
-        const from = (a * Math.PI) / 180;
-        const to = from + 0.42;
-        return path(`M${way(from, 62, 40)}L${way(to, 62, 40)} ${way(to, 49, 29)} ${way(from, 49, 29)}z`, '#fff6e4');
-      }) +
-      line('M12 48q14-16 36-20', '#ffffff', 4, 'opacity=".6"')
-    );
-  },
+  'throwing ring': throwingRing,
+  // around a neck, which hides its back
+  'worn throwing ring': c => clipped(throwingRing(c), 'M0 0h35v64h58V0h35v128H0z'),
   'air pump': (c = '#3f9be0') =>
     line('M38 102q44 12 42-28t34-50', DARK, 6) +
     turned(box(106, 16, 20, 10, 4, STEEL, 3), -35, 116, 21) +

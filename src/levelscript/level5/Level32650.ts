@@ -283,7 +283,14 @@ const bottle: PlanScene = {
 /** The cork comes off, both glasses are filled, and the otters drink to each other. */
 const drink: PlanScene = {
   enter: [
-    { into: { cj4_ping: 'jiesuan' }, sound: 'langman_effect', from: { loveRoot: { y: -120, opacity: -255 } }, for: 0.5, wait: 0.5 },
+    {
+      into: { cj4_ping: 'jiesuan' },
+      sound: 'langman_effect',
+      from: { loveRoot: { y: -120, opacity: -255 } },
+      for: 0.5,
+      wait: 0.5,
+      meanwhile: [{ wait: 0.5 }, { by: { loveRoot: { y: 150, opacity: -255 } }, for: 1.5 }],
+    },
     { hide: 'jiesuan', pour: { cj5_dao1: 'jiu1' } },
     { react: 'jiesuan1,animation2', pour: { cj5_dao2: 'jiu2' } },
     { show: 'jiesuan', react: 'jiesuan2,animation2', wait: 1.5 },

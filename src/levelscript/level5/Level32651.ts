@@ -167,7 +167,8 @@ async function catches(level: PlanLevel, duck: Name): Promise<boolean> {
       ? [
           { hide: 'touchArea', to: { ringPre: 'eNode_#' }, for: 0.1 },
           { hide: 'ringPre', show: 'eSp_#:ring', sound: 'yazizhuazhu_effect', pose: 'eSp_#,animation5' },
-          { loop: 'eSp_#,animation6', to: { 'eNode_#': 'cj1_an' }, for: 1.2 },
+          { loop: 'eSp_#,animation6' },
+          { to: { 'eNode_#': 'cj1_an' }, for: 1.2 },
           { wait: 1 },
         ]
       : [
@@ -342,8 +343,9 @@ const cookBroth: PlanScene = {
       box: 'moveBox_31',
       on: 'area_guo',
       result: [
-        ...dissolve('cj6_daojiang', 'show_31'),
-        { hum: 'shaokai_effect', shake: 'cj6_guo', fadeOut: 'show_26..28', fadeIn: 'cj6_tang', for: 1.5 },
+        { pour: { cj6_daojiang: 'show_31' } },
+        { wait: 0.5 },
+        { hum: 'shaokai_effect', shake: 'cj6_guo', fadeOut: ['show_26..28', 'show_31'], fadeIn: 'cj6_tang', for: 1.5 },
         { sound: 'quan_effect', to: { cj6_zuo: { x: 0 } }, from: { shuihuNode: { x: 500 }, cj6_gai: { x: 500 } }, for: 0.2 },
         { show: 'slideBox_32' },
       ],
@@ -356,7 +358,7 @@ const cookBroth: PlanScene = {
       each: [
         { to: { cj6_gai: 'moveBox_34' }, for: 0.2 },
         { hide: ['cj6_gai', 'cj6_guo', 'cj6_yan', 's6_on'], show: 'moveBox_34', play: 'cj6_daotang' },
-        { fadeIn: ['cj6_mantang', 'moveBox_33', 'clickBox_32'] },
+        { fadeIn: ['cj6_mantang', 'moveBox_33', 'clickBox_32'], hide: ['cj6_shui', 'cj6_tang', 'cj6_paopao'], show: 'cj6_guo' },
       ],
     },
     { box: 'clickBox_32', first: '先打开糖罐', appears: false },
@@ -379,7 +381,7 @@ const fillDuck: PlanScene = {
     {
       box: 'moveBox_37',
       on: 'area_yazi2',
-      each: [{ play: 'cj7_guantang' }],
+      each: [{ play: 'cj7_guantang', back: true }],
       result: [
         { to: { cj7_ya: { scale: 1.08 } }, fadeOut: 'show_36', for: 0.5 },
         { play: 'cj7_xing', wait: 0.3 },
