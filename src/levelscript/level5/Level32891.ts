@@ -36,7 +36,7 @@ const harvest: PlanScene = {
         { sound: 'qiegen_effect', pose: 's1_kc,qie' },
         { sound: 'qiegen_effect', pose: 's1_kc,qie' },
         { fadeOut: 's1_s6', fadeIn: 's1_full' },
-        { loop: 's1_kc,qiewan', sound: 'f31956/wancheng_effect', wait: 1 },
+        { loop: 's1_kc,qiewan', to: { s1_kc: { x: -10, y: -590, angle: 50 } }, sound: 'f31956/wancheng_effect', wait: 0.5 },
       ],
     },
   ],
@@ -109,9 +109,7 @@ function peel(i: number): Beat {
   return {
     sound: 'xuepi_effect',
     pose: 's2_k_a,xue',
-    fadeOut: `s2_ms/${i}`,
-    fadeIn: `s2_ms/${i + 1}`,
-    meanwhile: [{ wait: 0.3 }, { run: throwPeel }],
+    meanwhile: [{ wait: 0.3 }, { show: `s2_ms/${i + 1}`, run: throwPeel }],
     wait: 0.1,
   };
 }

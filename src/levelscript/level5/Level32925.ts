@@ -5,7 +5,8 @@ import { StepLevel } from '../common/kit/StepLevel.ts';
 
 const milkCow: PlanScene = {
   enter: [
-    { sound: 'niujiao_effect', loop: 's1_st_a,animation2', to: { s1_st_a: 's1_p2' }, for: 1 },
+    { loop: 's1_st_a,animation2' },
+    { sound: 'niujiao_effect', to: { s1_st_a: 's1_p2' }, for: 1 },
     { sound: 'fang_effect', hide: 's1_st_a:s1_load', fadeIn: 's1_t', for: 0.2 },
     { to: { s1_st_a: 's1_p1' }, for: 1 },
     { loop: 's1_st_a' },
