@@ -148,7 +148,7 @@ const cookSoup: PlanScene = {
       step: 14,
       times: 5,
       appears: false,
-      each: [{ play: 'ballDropSk', fill: 'wanziRoot', reopen: [13] }, { hide: 'moveBox_wanzi' }],
+      each: [{ play: 'ballDropSk', fill: 'wanziRoot', home: 'moveBox_shaozi', reopen: [13] }, { hide: 'moveBox_wanzi' }],
       result: [
         { fadeOut: 'wanziRoot', fadeIn: 'wanziRoot2', for: 2.5 },
         { by: { toolGroupA: { x: -800 } }, for: 0.2 },

@@ -16,7 +16,7 @@ const answerPhone: PlanScene = {
       guide: true,
       result: [
         { run: level => level.stopLevelSound('dianhua_effect') },
-        { hide: ['s1_sj', 's1_ying'], show: 's1_a:s1_shouji', loop: 's1_a,animation2', pose: 's1_tc_a' },
+        { hide: 's1_sj', show: 's1_shouji', loop: 's1_a,animation2', pose: 's1_tc_a' },
         { hum: 'tonghua_effect', wait: 3 },
       ],
     },
@@ -213,7 +213,7 @@ const makeCrisp: PlanScene = {
     { ...addPowder([]), after: [STRAWBERRIES] },
     stir([{ fadeOut: ['s3_pot/f', 's3_pot/cmq'], fadeIn: 's3_pot/dg' }]),
     add(3, '先放花生'),
-    stir([{ fadeOut: 's3_pot/dg/ls_2..3', fadeIn: 's3_hun1' }]),
+    stir([{ fadeOut: 's3_pot/dg/ls_3', fadeIn: 's3_sheng1' }]),
     add(1, '先放饼干'),
     add(4, '先放蓝莓', [
       { wait: 0.5 },
@@ -328,7 +328,7 @@ function chill(door: Door, bottle: Name, cold: number): PlanMove[] {
       box: `s4_touch_${bottle}`,
       on: `s4_bx/${door}`,
       first: `先把${drink}放进去`,
-      result: [{ sound: door === 's' ? 'fang_effect' : 'naqi_effect', fadeIn: `s4_bx/${bottle}`, for: 0.2 }],
+      result: [{ sound: door === 's' ? 'fang_effect' : 'naqi_effect', fadeIn: `s4_bx/${bottle}`, fadeOut: `s4_ying${nth}`, for: 0.2 }],
     },
     {
       box: open,
