@@ -31,7 +31,7 @@ const cook: PlanScene = {
       box: 'rawNoodleBox',
       on: 'potNode',
       first: '先下面条',
-      result: [{ play: 'noodleSk' }, { sound: 'feiteng_effect', play: 'noodleSk,animation2' }, { show: 'potNoodleBox' }],
+      result: [{ play: 'noodleSk' }, { sound: 'feiteng_effect', play: 'noodleSk2' }, { show: 'potNoodleBox' }],
     },
     {
       box: 'cupBox2',
