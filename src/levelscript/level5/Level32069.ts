@@ -40,7 +40,10 @@ const grindAlmonds: PlanScene = {
       box: 'blenderBox',
       on: 'cj1_bowlNode',
       appears: false,
-      result: [{ play: 'blenderSk2', fadeIn: 'cj1_heap', for: 0.9 }],
+      result: [
+        { play: 'blenderSk2', fadeIn: 'cj1_heap', for: 0.9 },
+        { show: 'blender', home: 'blenderLidBox' },
+      ],
     },
     {
       box: 'slideBox',
@@ -126,7 +129,7 @@ const tintBatter: PlanScene = {
       on: 'cj2_bowlNode',
       step: 8,
       first: '先搅匀',
-      result: [whisk(['cj2_bowlPowder', 'cj2_bowlWater'], 'cj2_sauce1')],
+      result: [whisk(['cj2_bowlPowder', 'cj2_bowlWater'], 'cj2_sauce1'), { show: 'stirrerBox2' }],
     },
     { box: 'cj2_sugarBox', on: 'cj2_bowlNode', step: 9, first: '先加糖', result: [{ pour: { cj2_sugarSk: 'cj2_bowlSugar' } }] },
     { box: 'cj2_saltBox', on: 'cj2_bowlNode', step: 10, after: [8], first: '先加盐', result: [{ pour: { cj2_saltSk: 'cj2_bowlSalt' } }] },
@@ -333,7 +336,12 @@ const serve: PlanScene = {
   ),
   leave: [
     { by: { cj6_slideOut: { x: 800 } }, for: 0.3 },
-    { loop: 'cj6_powderSk', fadeIn: COLOURS.map(n => `cj6_stand${n}/powder`), for: 2 },
+    {
+      loop: 'cj6_powderSk',
+      from: { cj6_powderSk: { x: -570 } },
+      for: 2,
+      meanwhile: COLOURS.map(n => ({ fadeIn: `cj6_stand${n}/powder`, for: 0.65 })),
+    },
     {
       to: { cj6_dishRoot: { y: -190, scale: 1.1 } },
       by: { cj6_stand1: { x: 26 }, cj6_stand2: { y: -50 }, cj6_stand3: { x: -26 } },
