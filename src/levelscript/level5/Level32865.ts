@@ -37,8 +37,9 @@ async function catchSalmon(level: PlanLevel): Promise<void> {
   });
   // the arrow says when to pull
   void level.eachFrame(() => {
-    level.nodeOf('s2_jiantou').active = salmon.touching(level.nodeOf('s2_catchZone')).length > 0;
-    return !level.nodeOf('s2_touch_swipe').active;
+    const isOpen = level.nodeOf('s2_touch_swipe').active;
+    level.nodeOf('s2_jiantou').active = isOpen && salmon.touching(level.nodeOf('s2_catchZone')).length > 0;
+    return !isOpen;
   });
   const hand = new Hand(level.nodeOf('guideHand'));
   const showStroke = () => void hand.act(() => pullNet(level));
@@ -55,8 +56,8 @@ async function catchSalmon(level: PlanLevel): Promise<void> {
     const slip: Beat = { sound: 'taopao_effect', react: 's2_actorB,animation3', show: near?.name };
     await level.play([
       { ...(near && slip), write: { s2_shuozi: near ? '滑掉了，再来一次' : '等鱼游到网下面' } },
-      { show: 's2_shuo', by: { s2_wang: { y: 130 }, s2_buzhu: { y: -300, opacity: -255 } }, for: 0.3 },
-      { hide: 's2_buzhu', by: { s2_buzhu: { y: 300, opacity: 255 } }, for: 0 },
+      { show: 's2_shuo', by: { s2_wang: { y: 130 }, 's2_buzhu/yu': { y: -300, opacity: -255 } }, for: 0.3 },
+      { hide: 's2_buzhu', by: { 's2_buzhu/yu': { y: 300, opacity: 255 } }, for: 0 },
     ]);
     if (!near) showStroke();
   }
@@ -498,7 +499,7 @@ const bake: PlanScene = {
       first: '先舀鱼籽',
       step: 78,
       after: [76],
-      result: [{ sound: 'wa_effect', show: 's7_touch_spoon2' }],
+      result: [{ sound: 'wa_effect', hide: 's7_dz1/man', show: ['s7_dz1/sheng', 's7_touch_spoon2'] }],
     },
     {
       box: 's7_touch_spoon2',
