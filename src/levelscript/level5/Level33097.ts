@@ -328,7 +328,7 @@ const foldPastry: PlanScene = {
       after: [54, 55],
       appears: false,
       each: [
-        { sound: 'tianxian_effect', play: 's5_scoop_a', fill: 's5_pz/rt', by: { 's5_w/r': { scale: -0.1 } } },
+        { sound: 'tianxian_effect', pour: { s5_scoop_a: 's5_heap@' }, by: { 's5_w/r': { scale: -0.1 } } },
         { by: { s5_scoop_a: { x: 146 } }, for: 0 },
       ],
       result: [{ hide: 's5_w/r' }],
