@@ -138,7 +138,7 @@ const fry: PlanScene = {
       on: 'potArea',
       first: '先翻面',
       result: [
-        { hide: 'show_39', pose: 'niupaiSp' },
+        { hide: 'show_39', pose: 'niupaiSp', play: 'flipSk2', back: true },
         { sound: 'peicai_effect', loop: ['oilHot', 'cj2_yan2'], for: 1.2 },
         { hide: 'niupaiSp', show: 'moveBox_41' },
       ],
