@@ -250,10 +250,12 @@ function cookJelly(shop: DrinkShop): PlanMove[] {
           run: level => {
             const before = shop.pot.fruit ? `s5_pot/juice${flavour()}` : 's5_pot/s';
             shop.squeeze();
+            const juice = `s5_pot/juice${flavour()}`;
             return level.play([
               { sound: 'jiya_effect', reset: 's5_zz_spoon' },
-              { hide: 's5_zz_spoon', play: 's5_zz_a', fadeOut: before },
-              { show: 's5_zz_spoon', fadeIn: `s5_pot/juice${flavour()}` },
+              { hide: 's5_zz_spoon', play: `s5_zz_a${flavour()}`, fadeIn: juice, for: 0.8 },
+              { hide: before },
+              { show: ['s5_zz_spoon', juice] },
             ]);
           },
         },

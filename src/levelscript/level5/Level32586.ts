@@ -190,7 +190,7 @@ const cookFilling: PlanScene = {
       on: 'area_dapan',
       held: 'moveBox_30/sp',
       away: 'potNode',
-      result: [{ hide: 'potNode', pour: { cj4_daoxian: 'show_30' } }],
+      result: [{ hide: ['potNode', 'cj4_xian'], pour: { cj4_daoxian: 'show_30' } }, { show: 'potNode' }],
     },
   ],
 };
