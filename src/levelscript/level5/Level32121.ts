@@ -45,10 +45,11 @@ function serveDrinks(bar: JuiceBar): PlanScene {
     orders,
     itemsOf: () => bar.cup,
     goods: { ...cup, on: 'touch_actor' },
-    // the customer holds the drink while he shows what he thinks of it
+    hands: 's2_hand',
     taken: [
       { run: level => complain(level, bar) },
-      { meanwhile: [{ copy: { s2_cup: 's2_hand' }, wait: 2.2 }, { reset: 's2_hand' }] },
+      // a wrong drink is held too, while he shows what he thinks of it
+      { run: level => void (queue.isWaiting(level) && level.play([{ copy: { s2_cup: 's2_hand' }, wait: 2.2 }, { reset: 's2_hand' }])) },
       ...emptyCup,
     ],
     next: [
@@ -60,7 +61,7 @@ function serveDrinks(bar: JuiceBar): PlanScene {
   return {
     enter: [
       {
-        save: ['s2_machine', 's2_m_up', 's2_small_cup', 's2_passion', 's2_hand'],
+        save: ['s2_machine', 's2_m_up', 's2_small_cup', 's2_passion'],
         lock: jar.box,
         meanwhile: queue.enter,
         from: { s2_cup: { x: -600 }, s2_first: { y: 30, opacity: -255 } },
