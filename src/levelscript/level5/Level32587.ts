@@ -189,7 +189,7 @@ const fry: PlanScene = {
           first: '再淋一勺面糊',
           guide: 10,
           when: level => inOil(level)?.name === shrimp && !isDone(inOil(level)),
-          each: [{ loop: 'cj4_pourSk', fadeOut: `${shrimp}/sp4`, fadeIn: `${shrimp}/sp5`, for: 2 }, { home: 'cj4_wetPowderBox' }],
+          each: [{ play: 'cj4_pourSk', fadeOut: `${shrimp}/sp4`, fadeIn: `${shrimp}/sp5`, for: 2 }, { home: 'cj4_wetPowderBox' }],
         }),
       ),
     ...foods.map(

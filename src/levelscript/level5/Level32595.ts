@@ -116,7 +116,7 @@ const bake: PlanScene = {
       after: [161],
       first: '先把面团放上烤盘',
       appears: false,
-      each: [{ to: { cj3_washao2: 'binggan_@' }, for: 0 }, { play: 'cj3_washao2' }, { show: ['binggan_@', 'cj3_shao'], reopen: [161] }],
+      each: [{ show: 'cj3_shao', to: { cj3_washao2: 'binggan_@' }, for: 0 }, { play: 'cj3_washao2' }, { show: 'binggan_@', reopen: [161] }],
       result: [{ fadeOut: ['cj3_pen', 'cj3_mian', 'cj3_shao'] }],
     },
     {

@@ -244,7 +244,8 @@ const fryBeef: PlanScene = {
       result: [{ pour: { pourSk: 'cj5_oil' } }, { meanwhile: [{ wait: 1 }, { show: ['oilSk1', 'smokeSk2'] }] }],
     },
     { box: 'beefBox', on: 'potNode', step: 22, first: '先放牛肉', result: [{ show: 'potBeef1', shake: 'potBeef1', for: 2 }] },
-    turn(1, 23, { fadeOut: 'potBeef1', fadeIn: 'potBeef2' }),
+    // the spatula waits for its second turn
+    turn(1, 23, { fadeOut: 'potBeef1', fadeIn: 'potBeef2' }, { show: 'turnerBox2' }),
     { box: 'spiceBox', on: 'potNode', step: 24, first: '先撒孜然', result: [{ pour: { spiceSk: 'cj5_spice' } }] },
     turn(2, 25, { fadeOut: ['potBeef2', 'cj5_spice'], fadeIn: 'potBeef3' }),
     {
@@ -264,17 +265,22 @@ const fryBeef: PlanScene = {
       step: 27,
       result: [{ unlock: 'inductionCookerPot' }],
     }),
-    { box: 'inductionCookerPot', on: 'cj5_plate', step: 28, result: [{ pour: { potSk: 'cj5_plateBeef' }, wait: 0.5 }] },
+    {
+      box: 'inductionCookerPot',
+      on: 'cj5_plate',
+      step: 28,
+      result: [{ hide: ['potBeef4', 'cj5_sauce'], pour: { potSk: 'cj5_plateBeef' }, back: true }, { wait: 0.5 }],
+    },
   ],
 };
 
-function turn(n: 1 | 2, step: number, change: Beat): PlanMove {
+function turn(n: 1 | 2, step: number, change: Beat, ...then: Beat[]): PlanMove {
   return {
     box: `turnerBox${n}`,
     on: 'potNode',
     step,
     first: '先翻炒',
-    result: [{ ...change, loop: 'turnerSk1', shake: 'inductionCookerPot', for: 2 }],
+    result: [{ ...change, loop: 'turnerSk1', shake: 'inductionCookerPot', for: 2 }, ...then],
   };
 }
 
