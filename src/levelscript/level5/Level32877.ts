@@ -49,19 +49,15 @@ const cook = (change: Beat): Beat[] => [
   { show: 'cj2_yan', by: { cj2_shizhong1: { x: 600 } }, for: 0.2 },
   { hide: 'cj2_shizhong1' },
 ];
-/** Water from a jug, which boils a second later. */
-const fillPot = (jug: Name, water: Name): Beat[] => [
-  { hide: `${jug}/yt`, pour: { cj2_daoshui: water }, back: true },
-  { wait: 1 },
-  { show: 'cj2_feiteng' },
-];
+/** Water that boils a second later. */
+const fillPot = (pouring: Beat): Beat[] => [{ ...pouring, back: true }, { wait: 1 }, { show: 'cj2_feiteng' }];
 
 const boilFilling: PlanScene = {
   next: 'cj2_next',
   enter: [{ lock: 'moveBox_14' }],
   moves: [
     stove({ n: 2, on: 'clickBox_1' }),
-    { box: 'moveBox_2', on: 'area_guo', first: '先倒水', result: fillPot('moveBox_2', 'show_2') },
+    { box: 'moveBox_2', on: 'area_guo', first: '先倒水', result: fillPot({ hide: 'moveBox_2/yt', pour: { cj2_daoshui: 'show_2' } }) },
     {
       box: 'moveBox_3',
       on: 'area_guo',
@@ -75,7 +71,7 @@ const boilFilling: PlanScene = {
       astray: '先把螃蟹放上砧板',
       result: [
         { fadeIn: 'show_4' },
-        // the pot is emptied out of sight, and a full jug comes in place of the other one
+        // the pot is emptied out of sight, and a kettle comes in place of the jug
         { by: { guoNode: { x: -800 }, moveBox_2: { x: -800 } }, for: 0.2 },
         {
           hide: ['show_2', 'cj2_feiteng', 'cj2_yan', 'moveBox_2'],
@@ -115,7 +111,7 @@ const boilFilling: PlanScene = {
         { hide: ['show_4', 'area_kongping'], from: { area_wan: { x: 400 } }, for: 0.2 },
       ],
     },
-    { box: 'moveBox_7', on: 'area_guo', first: '先倒水', appears: false, result: fillPot('moveBox_7', 'show_7') },
+    { box: 'moveBox_7', on: 'area_guo', first: '先倒水', appears: false, result: fillPot({ pour: { cj2_daoshui2: 'show_7' } }) },
     {
       box: 'moveBox_8',
       on: 'area_guo',
@@ -171,7 +167,7 @@ const foldBun: PlanScene = {
       on: 'area_wan3',
       after: [14],
       first: '先倒水',
-      result: [{ play: 'cj3_daoshui', fadeIn: 'show_17', for: 0.7 }],
+      result: [{ hide: 'moveBox_17/yt', pour: { cj3_daoshui: 'show_17' }, back: true }],
     },
     {
       box: 'slideBox_18',
@@ -241,7 +237,11 @@ const steamBun: PlanScene = {
       n: 4,
       off: 'clickBox_32',
       boils: ['cj4_feiteng', 'cj4_yan'],
-      result: [{ wait: 0.5 }, { to: { area_zhenglong: { y: 170, scale: 1.5 } }, fadeIn: ['cj4_zhanshi', 'cj4_xx'], for: 0.5, wait: 1 }],
+      result: [
+        { wait: 0.5 },
+        // on the table, where the plate was
+        { to: { area_zhenglong: { y: -230, scale: 1.5 } }, fadeOut: 'cj4_pan', fadeIn: ['cj4_zhanshi', 'cj4_xx'], for: 0.5, wait: 1 },
+      ],
     }),
   ],
 };

@@ -49,7 +49,7 @@ const settleStarch: PlanScene = {
       box: 'cj2_slideBox1',
       do: 'up',
       picture: 'basinWater2_3',
-      result: [{ hide: 'basinWater2_3', play: 'cj2_pourWaterSk' }, { show: ['cj2_basin2', 'cj2_basinPowderBox', 'cj2_drained'] }],
+      result: [{ hide: 'basinWater2_3', pour: { cj2_pourWaterSk: 'cj2_drained' } }, { show: ['cj2_basin2', 'cj2_basinPowderBox'] }],
     },
     { box: 'cj2_basinPowderBox', on: 'cj2_bottle', appears: false, result: [{ fadeIn: 'cj2_bottlePowder' }] },
   ],
@@ -74,7 +74,12 @@ const mixPaste: PlanScene = {
       appears: false,
       result: [{ pour: { cj3_bowlSpoonSk1: 'cj3_bowlPowder' } }, { home: 'cj3_spoonBox' }],
     },
-    { box: 'cj3_bowlBox', on: 'cj3_bowlNode', first: '先加水', result: [{ pour: { cj3_waterSk: 'cj3_bowlWater' } }] },
+    {
+      box: 'cj3_bowlBox',
+      on: 'cj3_bowlNode',
+      first: '先加水',
+      result: [{ hide: 'cj3_bowlBox/yt', pour: { cj3_waterSk: 'cj3_bowlWater' }, back: true }],
+    },
     {
       box: 'cj3_spoonBox',
       on: 'cj3_bowlNode',
@@ -143,7 +148,13 @@ const liftOut = (nth: number, meat: Name): PlanMove[] => [
     first: '先捞出肉',
     result: [{ hide: meat, from: { [`cj6_potColanderBox${nth}`]: { y: -70 } }, for: 0.3 }],
   },
-  { box: `cj6_potColanderBox${nth}`, on: 'cj6_strainer', first: '先放进沥水篮', appears: false, result: [{ show: `cj6_louMeat${nth}` }] },
+  {
+    box: `cj6_potColanderBox${nth}`,
+    on: 'cj6_strainer',
+    first: '先放进沥水篮',
+    appears: false,
+    result: [{ show: `cj6_louMeat${nth}`, home: 'cj6_colanderBox2' }],
+  },
 ];
 const fryTwice: PlanScene = {
   next: 'cj6_next',
@@ -164,7 +175,7 @@ const fryTwice: PlanScene = {
       on: 'cj6_potNode',
       first: '先放肉片',
       result: [
-        { pour: { cj6_meatSk: 'cj6_potMeat1' }, wait: 1 },
+        { hide: 'cj6_bowlBox/yt', pour: { cj6_meatSk: 'cj6_potMeat1' }, wait: 1, back: true },
         { fadeOut: 'cj6_potMeat1', fadeIn: 'cj6_potMeat2', for: 2 },
       ],
     },
@@ -203,7 +214,10 @@ const glaze: PlanScene = {
       box: 'cj7_turnerBox1',
       on: 'cj7_potNode',
       first: '先搅到浓稠',
-      result: [{ hide: 'cj7_waterSk2', loop: 'cj7_turnerSk', fadeOut: 'cj7_potWater1', fadeIn: 'cj7_potWater2', for: 2 }],
+      result: [
+        { hide: 'cj7_waterSk2', loop: 'cj7_turnerSk', fadeOut: 'cj7_potWater1', fadeIn: 'cj7_potWater2', for: 2 },
+        { home: 'cj7_turnerBox2' },
+      ],
     },
     { box: 'cj7_strainer', on: 'cj7_potNode', first: '先放肉', result: [{ pour: { cj7_pourSk1: 'cj7_potFood1' } }] },
     {
@@ -218,7 +232,7 @@ const glaze: PlanScene = {
       first: '先炒匀',
       result: [
         { loop: 'cj7_turnerSk', fadeOut: 'cj7_potFood1..3', fadeIn: 'cj7_potFood4', for: 2 },
-        { from: { cj7_dish: { x: 750 } }, for: 0.3 },
+        { home: 'cj7_turnerBox3', from: { cj7_dish: { x: 750 } }, for: 0.3 },
       ],
     },
     stove({ n: 7, off: 'switchBox2_2', boils: 'cj7_smokeSk1', step: OFF }),
@@ -236,6 +250,7 @@ const glaze: PlanScene = {
             for: 0.5,
             wait: 0.6,
           },
+          { home: 'cj7_turnerBox3' },
         ],
       },
       {
