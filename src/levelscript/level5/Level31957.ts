@@ -50,7 +50,7 @@ const seasonSoup: PlanScene = {
       each: [{ play: 'cj3_lao1' }],
       result: [{ fadeOut: 'hide_14', fadeIn: 'show_14', ...putAway('moveBox_14') }],
     },
-    { box: 'moveBox_15', on: 'area_guo2', after: [], each: [{ show: 'empty_15', pour: { cj3_lajiang: 'show_15' } }] },
+    { box: 'moveBox_15', on: 'area_guo2', after: [], each: [{ pour: { cj3_lajiang: 'show_15' } }, { show: 'empty_15' }] },
     { box: 'moveBox_16', on: 'area_guo2', after: [], each: [{ show: 'empty_16', play: 'cj3_ningmeng' }, { fadeIn: 'show_16' }] },
     { after: [15, 16], result: [{ fadeIn: 'cj3_hongtang', fadeOut: 'show_15..16' }] },
     { box: 'moveBox_17..20', on: 'area_guo2', after: [], times: 4, each: [{ fadeIn: 'show_#' }], result: [] },

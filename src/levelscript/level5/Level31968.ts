@@ -113,7 +113,7 @@ const fry: PlanScene = {
       on: 'area_guo',
       first: '先倒蛋液',
       after: [15, 16],
-      result: [{ show: 'cj4_yanwu', pour: { cj4_danye: 'show_17' } }],
+      result: [{ hide: 'cj4_danye1', show: 'cj4_yanwu', pour: { cj4_danye: 'show_17' }, back: true }],
     },
     stir(18, [{ hide: ['show_16', 'show_17'], show: ['show_18', 'moveBox_20'] }]),
     { box: 'moveBox_19', on: 'area_guo', first: '先放香肠' },
