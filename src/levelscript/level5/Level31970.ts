@@ -90,7 +90,7 @@ const fryPatty: PlanScene = {
       after: [10, 11],
       first: '先煎肉饼',
       appears: false,
-      result: [{ hide: 'panMarker', show: ['twelveOn', 'cj2_yan'], meanwhile: [{ fadeIn: 'spatulaIdle', for: 3 }] }],
+      result: [{ hide: 'panMarker', show: ['twelveOn', 'cj2_yan', 'elevenOff'], meanwhile: [{ fadeIn: 'spatulaIdle', for: 3 }] }],
     },
     {
       box: 'moveBox_13',
@@ -108,7 +108,7 @@ const fryPatty: PlanScene = {
       on: 'spatulaArea',
       after: [12],
       first: '先翻面',
-      result: [{ hide: ['twelveOn', 'spatulaIdle'], pose: 'cj2_chan' }, { show: 'turnedPatty' }],
+      result: [{ hide: ['twelveOn', 'spatulaIdle'], pose: 'cj2_chan', play: 'turnSk', back: true }, { show: 'turnedPatty' }],
     },
     {
       box: 'moveBox_15',
