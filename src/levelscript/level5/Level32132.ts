@@ -177,9 +177,9 @@ const boilCrab: PlanScene = {
       appears: false,
       tip: '8-拖动锅盖到锅上',
       result: [
-        { sound: 'gaizi_effect', show: ['guo_gai', 'prog'] },
+        { sound: 'gaizi_effect', show: ['guo_gai', 'prog'], hide: 'guo_xie' },
         { hum: 'zhu_effect', shake: 'guo_gai', by: { progFill: { fill: 1 } }, for: 3 },
-        { hide: ['prog', 'guo_xie'], show: 'cj2_yan1' },
+        { hide: 'prog', show: 'cj2_yan1' },
       ],
     },
     stove({
@@ -197,8 +197,8 @@ const boilCrab: PlanScene = {
           by: { guo_gai: { y: 150 } },
           fadeOut: 'guo_gai',
           for: 0.5,
-          wait: 0.5,
         },
+        { home: 's2_gaizi', wait: 0.5 },
       ],
     }),
   ],
