@@ -117,7 +117,10 @@ const mixBatter: PlanScene = {
       first: '先搅匀',
       step: 19,
       after: [17, 18],
-      result: [{ loop: 'cj3_stirrerSk1', fadeOut: ['cj3_powder', 'cj3_sugar1'], fadeIn: 'cj3_bowlChocolateWater2', for: 2 }],
+      result: [
+        { loop: 'cj3_stirrerSk1', fadeOut: ['cj3_powder', 'cj3_sugar1'], fadeIn: 'cj3_bowlChocolateWater2', for: 2 },
+        { show: 'cj3_stirrerBox2_2' },
+      ],
     },
     {
       box: 'cj3_bowlBox2',
@@ -149,7 +152,7 @@ const mixBatter: PlanScene = {
       on: 'cj3_whites',
       step: 23,
       first: '先打发蛋清',
-      result: [{ loop: 'cj3_mixerSk', fadeOut: 'cj3_sugar2', fadeIn: 'cj3_bowlCream3_1', for: 2 }],
+      result: [{ loop: 'cj3_mixerSk', fadeOut: 'cj3_sugar2', fadeIn: 'cj3_bowlCream3_1', for: 2 }, { show: 'cj3_stirrerBox1_2' }],
     },
     { box: 'cj3_sugarBox3', on: 'cj3_whites', first: '再加一次糖', result: [{ pour: { cj3_bowlSugarSk3: 'cj3_sugar3' } }] },
     {
@@ -194,8 +197,8 @@ const fillTray: PlanScene = {
       times: 3,
       appears: false,
       each: [
-        { play: 'cj4_turnerSk2' },
-        { fadeIn: 'face@', by: { cj4_bowlEggWater: { scale: -0.2 } }, for: 2 },
+        { show: 'cj4_turnerSk2:cj4_tuan', play: 'cj4_turnerSk2' },
+        { hide: 'cj4_turnerSk2:cj4_tuan', loop: 'cj4_turnerSk2', fadeIn: 'face@', by: { cj4_bowlEggWater: { scale: -0.2 } }, for: 2 },
         { show: 'cj4_turner', reopen: [28] },
       ],
       result: [{ fadeOut: ['cj4_bowlEggWater', 'cj4_turner'] }],
@@ -218,7 +221,7 @@ const bake: PlanScene = {
         { to: { cj5_pan: { scale: 0.5 } } },
         { hide: ['cj5_pan', 'cj5_kai'], show: ['ovenCover', 'cj5_bar'] },
         { to: { cj5_jindu: { fill: 1 } }, for: 3 },
-        { sound: 'f31935/kaoxiangwancheng_effect', hide: ['ovenCover', 'cj5_bar', 'cj5_liang', 'cj5_sheng', 'cj5_zhi'] },
+        { sound: 'f31935/kaoxiangwancheng_effect', hide: ['ovenCover', 'cj5_bar', 'cj5_liang', 'cj5_sheng'] },
         { show: ['cj5_kai', 'cj5_guan', 'cj5_shu', 'cj5_ping'] },
       ],
     },
@@ -229,7 +232,7 @@ const bake: PlanScene = {
       result: [
         { hide: 'cj5_ping', show: 'cj5_pan', to: { cj5_pan: 'cj5_zhuo' }, for: 0.4 },
         { to: { cj5_pan: { scale: 1 } }, loop: 'cj5_yan' },
-        { wait: 0.5 },
+        { by: { cj5_zhi: { y: 150 } }, fadeOut: 'cj5_zhi', for: 0.5 },
       ],
     },
   ],
