@@ -100,7 +100,7 @@ const grab = (level: PlanLevel, place: Name): Promise<void> =>
     { to: { longFish: place, clampSk: place, sandSk: place }, for: 0.3 },
     { sound: 'jia_effect', pose: 'cj1_jia,animation2', meanwhile: [{ play: 'sandSk' }] },
     { sound: 'zhuazhu_effect', hide: 'longFish', show: 'cj1_zhua', loop: 'cj1_shuita,animation2' },
-    { to: { clampSk: { x: 0, y: 150 } }, for: 0.5, wait: 1.5 },
+    { to: { clampSk: 'clampPos' }, for: 0.5, wait: 1.5 },
   ]);
 
 const miss = (level: PlanLevel, goal: Point): Promise<void> =>
@@ -275,7 +275,7 @@ const sauce: PlanScene = {
       on: 'cj31_dishNode',
       first: '先放齐调料',
       times: 5,
-      each: [{ play: 'flavourSk#' }, { fadeIn: 'cj31_ceng#' }],
+      each: [{ pour: { 'flavourSk#': 'cj31_ceng#' } }],
       result: [
         { loop: 'cj31_kuaizi', hum: 'jiaoban_effect', fadeIn: ['cj31_dishSauce', 'cj31_dishMeat2'], fadeOut: 'flavourRoot', for: 2 },
       ],
@@ -345,7 +345,7 @@ const plate: PlanScene = {
       first: '先用刀切鳗鱼',
       result: [{ play: 'cj4_knifeSk,animation2' }, { play: 'cj4_knifeSk,animation2' }, { hide: 'cj4_rou', show: 'cj4_meatBox' }],
     },
-    { after: [31, 32, 33], result: [{ tick: 'rightMarkSk6_1', hint: true }] },
+    { after: [31, 32, 33], result: [{ tick: 'rightMarkSk6_1', hint: true }, { fadeIn: ['eggCakeBox', 'broccoliBox'] }] },
     { box: 'cj4_spoonBox1', on: 'cj4_wanNode', step: 34, first: '先盛米饭', result: [{ fadeIn: 'bowl_rice1' }] },
     { box: 'cj4_spoonBox2', on: 'cj4_wanNode', step: 35, first: '先盛满米饭', result: [{ fadeIn: 'bowl_rice2' }] },
     { box: 'cj4_meatBox', on: 'cj4_wanNode', step: 36, appears: false, first: '先铺鳗鱼', result: [{ fadeIn: 'bowl_meat' }] },
