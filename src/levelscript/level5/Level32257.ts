@@ -102,7 +102,7 @@ const stew: PlanScene = {
       on: 'area_guo',
       first: '先放口蘑',
       result: [
-        { show: 'show_16', meanwhile: [{ fadeOut: 'hide_16', for: 1 }], to: { moveBox_18: 'area_guo' }, for: 0.2 },
+        { show: 'show_16', meanwhile: [{ fadeOut: 'hide_16', for: 1 }], to: { moveBox_18: 'moveBox18_2' }, for: 0.2 },
         { hide: 'moveBox_18', wait: 0.2 },
         { hide: 'show_16', ...stirFry('cj2_chaogu') },
         { show: ['show_16', 'moveBox_18', 'cj3_kongwei'], to: { moveBox_18: 'cj3_chanzidian' }, for: 0.2 },
@@ -170,7 +170,13 @@ const serve: PlanScene = {
     },
     { box: 'moveBox_30', on: 'area_dapanzi', first: '先放到饭上', result: [{ fadeIn: 'show_30', done: [31] }] },
     { box: 'moveBox_32', on: 'area_guo2', first: '先放铲子' },
-    { box: 'slideBox33_1', do: 'left', first: '先收汁', step: 33, each: [{ sound: 'chao_effect', loop: 'cj2_chanzijiao', for: 1 }] },
+    {
+      box: 'slideBox33_1',
+      do: 'left',
+      first: '先收汁',
+      step: 33,
+      each: [{ sound: 'chao_effect', loop: 'cj2_chanzijiao', for: 1 }, { show: 'slideBox33_2' }],
+    },
     {
       box: 'slideBox33_2',
       do: 'right',

@@ -179,7 +179,14 @@ const cookRice: PlanScene = {
     { box: 'moveBox_36', on: 'area_guo2', first: '先倒水', result: [{ pour: { cj2_daoshui: 'show_36' } }, { fadeOut: 'hide_39' }] },
     { box: 'moveBox_37', on: 'area_guo2', first: '先放米', result: [{ pour: { cj4_daomi: 'show_37' } }] },
     { box: 'moveBox_38', on: 'area_guo2', first: '先放铲子', result: [] },
-    { box: 'slideBox39_1', do: 'left', step: 39, first: '先拌匀', quiet: true, each: [turnRice('cj2_chanzijiao')] },
+    {
+      box: 'slideBox39_1',
+      do: 'left',
+      step: 39,
+      first: '先拌匀',
+      quiet: true,
+      each: [turnRice('cj2_chanzijiao'), { show: 'slideBox39_2' }],
+    },
     {
       box: 'slideBox39_2',
       do: 'right',
@@ -187,7 +194,7 @@ const cookRice: PlanScene = {
       first: '先拌匀',
       quiet: true,
       each: [turnRice('cj2_chanzijiao2')],
-      result: [{ fadeOut: ['show_36', 'show_37'], fadeIn: 'show_39' }],
+      result: [{ fadeOut: ['show_36', 'show_37'], fadeIn: 'show_39', show: 'moveBox_44' }],
     },
     { box: 'moveBox_40', on: 'area_guo2', first: '先放虾' },
     { box: 'moveBox_41', on: 'area_guo2', first: '先放扇贝' },
@@ -207,7 +214,7 @@ const cookRice: PlanScene = {
       do: 'hold',
       guide: true,
       pick: [{ shake: 'longBox_43', for: 1 }],
-      result: [{ play: 'cj2_qingning', fadeIn: 'show_43' }, { show: 'moveBox_44' }],
+      result: [{ play: 'cj2_qingning', fadeIn: 'show_43' }],
     },
     // who likes may stir once more
     {
