@@ -120,7 +120,7 @@ const washSnails: PlanScene = {
         { sound: 'fang_effect', show: 's2_xsc_pz', wait: 0.5 },
         { sound: 'liushui_effect', loop: 's2_waterSk', fadeIn: 's2_xsc_pz/muddy', for: 0.5 },
         hurried('s2_rub', 2, { hum: 'paopao_effect', loop: 's2_xsc_pz/bubbles' }),
-        { fadeOut: 's2_xsc_pz/muddy', fadeIn: ['s2_xsc_pz/clean', 's2_daoTip'], for: 0.5 },
+        { loop: 's2_waterSk', fadeOut: 's2_xsc_pz/muddy', fadeIn: ['s2_xsc_pz/clean', 's2_daoTip'], for: 0.5 },
       ],
     },
     {
@@ -291,7 +291,9 @@ const fryEgg: PlanScene = {
       result: [
         {
           sound: 'daoshui_effect',
+          hide: 's4_touch_y/yt',
           pour: { 's4_pot/pour_oil_a': 's4_pot/y' },
+          back: true,
           meanwhile: [{ wait: 2 }, { sound: 'xiayouguo_effect', show: 's4_pot/heat_a', play: 's4_pot/steam_a' }],
         },
       ],
@@ -303,7 +305,7 @@ const fryEgg: PlanScene = {
       first: '先倒蛋液',
       result: [
         // it fills the skimmer, and drips through it into the oil
-        { sound: 'daoshui_effect', pour: { 's4_pot/pour_egg_a': 's4_pot/full' } },
+        { sound: 'daoshui_effect', hide: 's4_touch_wan/beaten', pour: { 's4_pot/pour_egg_a': 's4_pot/full' }, back: true },
         {
           sound: 'xiayouguo_effect',
           fadeOut: 's4_pot/full',
@@ -312,7 +314,7 @@ const fryEgg: PlanScene = {
           for: 0.5,
           play: 's4_pot/steam_a',
         },
-        { hide: 's4_pot/ls', wait: 0.5 },
+        { hide: 's4_pot/ls', home: 's4_touch_ls2', wait: 0.5 },
       ],
     },
     { box: 's4_touch_ls2', on: 's4_pot', first: '先放漏勺', result: [{ sound: 'fang_effect', show: 's4_pot/ls2' }] },
@@ -322,7 +324,7 @@ const fryEgg: PlanScene = {
       result: [
         { sound: ['fang_effect', 'xiayouguo_effect'] },
         hurried('s4_fold', 2, { loop: 's4_pot/kz', to: { 's4_pot/jd': { opacity: 255 } } }),
-        { hide: ['s4_pot/ls2', 's4_pot/fry_a'], play: 's4_pot/steam_a' },
+        { hide: ['s4_pot/ls2', 's4_pot/fry_a'], home: ['s4_touch_ls2', 's4_touch_kz_b'], play: 's4_pot/steam_a' },
       ],
     },
     stove({ n: 4, off: 's4_touch_lu_off', boils: 's4_pot/heat_a', sound: 'guan_effect', result: [{ wait: 0.25 }] }),
