@@ -135,10 +135,11 @@ const boil: PlanScene = {
       away: 'moveBox_21/hide',
       on: 'area_board3',
       first: '先放馅料',
+      keep: true,
       result: [
-        { hide: 'wanrou_@', show: 'spoonScoop', to: { spoonScoop: 'fillingOnWrapper' }, for: 0 },
+        { hide: ['wanrou_@', 'moveBox_21'], show: 'spoonScoop', to: { spoonScoop: 'fillingOnWrapper' }, for: 0 },
         { wait: 0.3 },
-        { hide: 'spoonScoop', fadeIn: 'fillingOnWrapper' },
+        { hide: 'spoonScoop', fadeIn: 'fillingOnWrapper', home: 'moveBox_21' },
       ],
     },
     {
@@ -153,7 +154,7 @@ const boil: PlanScene = {
         { hide: 'closedDumpling', show: 'dumpling@', to: { closedDumpling: 'show_20' }, for: 0 },
         { reopen: [20, 21] },
       ],
-      result: [{ done: [23] }],
+      result: [{ done: [23], fadeOut: 'moveBox_21' }],
     },
     stove({ n: 3, on: 'clickBox_24', lit: 'show_24' }),
     {
@@ -193,7 +194,7 @@ const boil: PlanScene = {
       result: [
         { fadeOut: 'show_26', pose: 'cj3_laojiaozi' },
         { to: { cj3_laojiaozi: 'servingPlate' }, for: 0.4 },
-        { hide: 'cj3_laojiaozi', fadeIn: 'show_28', wait: 1.5 },
+        { hide: 'cj3_laojiaozi', show: 'show_28', wait: 1.5 },
       ],
     },
   ],

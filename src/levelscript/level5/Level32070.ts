@@ -102,7 +102,7 @@ async function dive(level: PlanLevel, prey: Prey, goal: Point): Promise<Name | u
   ]);
   Object.assign(otter, { scaleX: 1, angle: 0 });
   if (caught) await bringHome(level, caught);
-  await level.play([{ loop: 'shuitaSp1', show: ['touchArea', 'cj1_wish'] }]);
+  await level.play([{ loop: 'shuitaSp1', show: caught === 'longxia' ? [] : ['touchArea', 'cj1_wish'] }]);
   return caught;
 }
 
