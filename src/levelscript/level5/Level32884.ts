@@ -48,9 +48,9 @@ const press: PlanScene = {
       do: 'down',
       step: 7,
       result: [
-        { hide: 's2_shimo', meanwhile: [{ fadeOut: 's2_shidou', fadeIn: 's2_tongnai', for: 1.5 }] },
+        { hide: 's2_shimo', show: 's2_liu', meanwhile: [{ fadeOut: 's2_shidou', fadeIn: 's2_tongnai', for: 1.5 }] },
         ...turnMill('s2_turn'),
-        { show: 's2_shimo' },
+        { show: 's2_shimo', hide: 's2_liu' },
         { by: { s2_mo: { x: -800 } }, from: { s2_doufuView: { x: 800 } }, for: 0.6 },
       ],
     },
@@ -168,14 +168,18 @@ const fry: PlanScene = {
     stove({ n: '5_zao', on: 's5_button', step: 28, result: [{ wait: 1 }] }),
     add('oil', { step: 29, first: '先倒油' }, { wait: 1 }, { show: ['s5_pao', 's5_qi'] }),
     add('rou', { step: 30, first: '先放肉末' }),
-    { ...stir(1, ['s5_oil3', 's5_rou3'], 's5_chaorou', 's5_roushu'), step: 31 },
+    { ...stir(1, ['s5_oil3', 's5_rou3'], 's5_chaorou', ['s5_roushu', 's5_chan2']), step: 31 },
     add('cong', { step: 32, after: [31], first: '先放葱花' }),
     add('xiaomi', { step: 33, after: [31], first: '先放辣椒' }),
     add('jiang', { step: 34, after: [31], first: '先放豆瓣酱' }),
     {
-      ...stir(2, ['s5_roushu', 's5_cong3', 's5_xiaomi3', 's5_jiang3', 's5_pao'], 's5_chaocjs', 's5_cjsshu', [
-        { from: { s5_tuopan2: { x: 750 } }, for: 0.5 },
-      ]),
+      ...stir(
+        2,
+        ['s5_roushu', 's5_cong3', 's5_xiaomi3', 's5_jiang3', 's5_pao'],
+        's5_chaocjs',
+        ['s5_cjsshu', 's5_chan3'],
+        [{ from: { s5_tuopan2: { x: 750 } }, for: 0.5 }],
+      ),
       step: 35,
       after: [32, 33, 34],
     },
@@ -184,13 +188,13 @@ const fry: PlanScene = {
     add('shengchou', { step: 38, after: [36], first: '先加酱油' }),
     add('huajiao', { step: 39, after: [36], first: '先加花椒' }, dissolve('s5_huajiao3', 1)),
     add('doufu', { step: 40, after: [37, 38, 39], first: '先放豆腐' }),
-    { ...stir(3, ['s5_water3', 's5_shengchou3', 's5_doufu3', 's5_pao'], 's5_chaodoufu3', 's5_chaodoufuTing3'), step: 41 },
+    { ...stir(3, ['s5_water3', 's5_shengchou3', 's5_doufu3', 's5_pao'], 's5_chaodoufu3', ['s5_chaodoufuTing3', 's5_chan5']), step: 41 },
     {
       box: 's5_chan5',
       on: 's5_dingfen',
       step: 42,
       first: '先搅匀淀粉',
-      result: [{ loop: 's5_jiaodingfen', fadeOut: 's5_dianfen', fadeIn: 's5_jiaofen', for: 2 }],
+      result: [{ loop: 's5_jiaodingfen', fadeOut: 's5_dianfen', fadeIn: 's5_jiaofen', for: 2 }, { show: 's5_chan7' }],
     },
     add('dingfen', { step: 43 }, dissolve('s5_dingfen3', 2)),
     { ...stir(7, ['s5_chaodoufuTing3'], 's5_chaodoufu7', 's5_chaodoufuTing7'), step: 44 },
@@ -207,8 +211,8 @@ function dissolve(thing: Name, seconds: number): Beat {
   return { meanwhile: [{ wait: 0.3 }, { fadeOut: thing, for: seconds }] };
 }
 
-/** What lies in the wok is stirred, and looks different then. */
-function stir(n: number, inWok: Names, stirred: Name, done: Name, result: Beat[] = []): PlanMove {
+/** What lies in the wok is stirred, and looks different then; the spatula lies ready again. */
+function stir(n: number, inWok: Names, stirred: Name, done: Names, result: Beat[] = []): PlanMove {
   return {
     box: `s5_chan${n}`,
     on: 's5_guoBox',

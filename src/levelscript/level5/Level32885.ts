@@ -203,7 +203,7 @@ const braise: PlanScene = {
           ],
           for: 5.5,
         },
-        { hide: ['cj4_bubbleSk', 'cj4_potSyrup'] },
+        { hide: ['cj4_bubbleSk', 'cj4_potSyrup'], show: 'cj4_turnerBox2' },
       ],
     },
     {
@@ -232,7 +232,7 @@ const braise: PlanScene = {
       result: [
         { show: 'cj4_smokeSk2', loop: 'cj4_turnerSk,animation2', fadeOut: 'cj4_potMeat1', fadeIn: 'cj4_potMeat2', for: 2 },
         { loop: 'cj4_turnerSk,animation2', fadeOut: 'cj4_potSauce0', fadeIn: 'cj4_potMeat2_2', for: 2 },
-        { hide: 'cj4_potMeat2' },
+        { hide: 'cj4_potMeat2', show: 'cj4_turnerBox3' },
       ],
     },
     {

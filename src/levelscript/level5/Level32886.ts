@@ -125,7 +125,13 @@ const makeStock: PlanScene = {
       step: 10,
       after: [7, 8, 9],
       first: '先倒汤',
-      result: [{ pour: { cj2_pourSk: ['cj2_basinWater', 'cj2_basinFront', 'cj2_strainer/rou'] } }],
+      result: [
+        {
+          hide: ['cj2_potWater2', 'cj2_smokeSk2'],
+          pour: { cj2_pourSk: ['cj2_basinWater', 'cj2_basinFront', 'cj2_strainer/rou'] },
+          back: true,
+        },
+      ],
     },
     {
       box: 'cj2_slideBox1',
