@@ -140,7 +140,7 @@ const washAndDry: PlanScene = {
   next: 'cj2_next',
   moves: [
     { box: 'clickBox_4', first: '先打开水龙头', each: [{ loop: 'cj2_shui', fadeIn: 'show_4', for: 1 }], result: [] },
-    { box: 'moveBox_5', on: 'area_tong', first: '先倒咖啡豆', result: [{ fadeIn: 'hide_6' }] },
+    { box: 'moveBox_5', on: 'area_tong', first: '先倒咖啡豆', result: [{ hide: 'moveBox_5/dou', fadeIn: 'hide_6', back: true }] },
     {
       box: 'slideBox_6',
       do: 'right',
