@@ -181,7 +181,7 @@ const stirFry: PlanScene = {
       appears: false,
       result: [
         { play: 'cj6_pushSk', to: { cj6_potMeat2: { x: -190, scale: 0.7 } }, for: 1.5 },
-        { hide: 'cj6_potMeat2', show: 'cj6_potMeat3' },
+        { hide: 'cj6_potMeat2', show: ['cj6_potMeat3', 'cj6_turnerBox2'] },
         { from: { cj6_tray: { x: 750 } }, for: 0.4 },
       ],
     },
@@ -195,7 +195,7 @@ const stirFry: PlanScene = {
       each: [{ pour: { 'cj6_dishSk#': 'cj6_flavour#' } }],
       result: [{ by: { cj6_tray: { x: -750 } }, for: 0.4 }],
     },
-    fry(2, 26, 'cj6_potMeat3', 'cj6_flavour1..4', [{ show: 'cj6_potMeat4' }]),
+    fry(2, 26, 'cj6_potMeat3', 'cj6_flavour1..4', [{ show: ['cj6_potMeat4', 'cj6_turnerBox3'] }]),
     { box: 'cj6_dishBox5', on: 'cj6_potNode', step: 27, first: '先放花生', result: [{ pour: { cj6_dishSk5: 'cj6_flavour5' } }] },
     fry(3, 28, 'cj6_potMeat4', 'cj6_flavour5', [{ show: ['cj6_potMeat5', 'cj6_smokeSk'] }]),
     stove({ n: 6, off: 'switchBox6_2', step: 29 }),

@@ -163,7 +163,7 @@ const boilPeppers: PlanScene = {
       dish: 'cj4_dishNode',
       step: 23,
       first: '先捞起辣椒',
-      out: [{ play: 'cj4_putSk' }, { hide: 'cj4_potPepper2' }],
+      out: [{ play: 'cj4_putSk' }, { hide: 'cj4_potPepper1..2' }],
       laid: [{ play: 'cj4_fishSk', fadeIn: 'cj4_dishPepper', for: 0.7 }],
     }),
   ],
@@ -254,7 +254,11 @@ function turn(n: number, step: number, after: number[], inPot: string[]): PlanMo
     first: '先翻炒',
     step,
     after,
-    result: [{ hide: inPot, loop: pan, for: 1.5 }, { loop: `${pan},animation2`, for: 1.5 }, { show: `cj6_potSauce${n + 1}` }],
+    result: [
+      { hide: inPot, loop: pan, for: 1.5 },
+      { loop: `${pan},animation2`, for: 1.5 },
+      { show: [`cj6_potSauce${n + 1}`, ...(n < 3 ? [`cj6_turnerBox${n + 1}`] : [])] },
+    ],
   };
 }
 

@@ -251,6 +251,7 @@ const cookSoup: PlanScene = {
       ],
     },
     ...skim(43, 'show_41', '先捞出酸菜'),
+    { result: [{ show: 'moveBox_46' }] },
     {
       box: 'moveBox_45',
       on: 'area_guo',
