@@ -171,7 +171,10 @@ function shape(box: Name, gesture: PlanMove['do'], first: string, from: string, 
     do: gesture,
     first,
     picture: 'cj3_tuan',
-    each: [{ pose: 'cj3_shourou' }, { hide: ['cj3_shourou', `cj3_${from}1`], show: `cj3_${to}1` }],
+    each: [
+      { loop: 'cj3_shourou', for: 0.9 },
+      { hide: `cj3_${from}1`, show: `cj3_${to}1` },
+    ],
   };
 }
 
