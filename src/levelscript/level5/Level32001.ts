@@ -538,7 +538,10 @@ function add(box: Name, step: number, tip: string, piece: Name, first: string): 
     after: [],
     tip,
     first,
-    result: [{ sound: 'add_effect', show: piece, into: { [piece]: 'inGlass/*' } }, { copy: { [piece]: 'lumps/*' } }],
+    result: [
+      { sound: 'add_effect', hide: `${box}/yt`, show: piece, into: { [piece]: 'inGlass/*' }, back: true },
+      { copy: { [piece]: 'lumps/*' } },
+    ],
   };
 }
 

@@ -63,7 +63,11 @@ const fry: PlanScene = {
     oil(3, 15, [14]),
     { box: 'cj1_breadBox', on: 'pot', first: '先煎面包', result: heat('potBread1', 'potBread2') },
     ...press(1, 'potBread3'),
-    { box: 'turnerBox4', on: 'pot', result: [...turn('potBread3', 'breadTurnSk', 'potBread3'), { fadeOut: 'oil' }] },
+    {
+      box: 'turnerBox4',
+      on: 'pot',
+      result: [...turn('potBread3', 'breadTurnSk', 'potBread3', level => level.play([{ home: 'turnerBox4' }])), { fadeOut: 'oil' }],
+    },
     ...press(2, 'potBreadBox'),
     { box: 'potBreadBox', on: 'cj1_dish4', appears: false, result: [{ hide: 'wish4', show: 'breadDone' }] },
     stove({ n: 1, off: 'switchBox2', lit: 'switch2' }),
@@ -150,7 +154,7 @@ function press(side: 1 | 2, done: Name): PlanMove[] {
       times: 4,
       picture: 'press',
       each: [down, { ...up, by: { ...up.by, progressBar: { fill: 1 / 4 } } }],
-      result: [{ hide: ['press', 'bar', `breadSk${side}`], show: done, to: { progressBar: { fill: 0 } }, for: 0 }],
+      result: [{ hide: ['press', 'bar', `breadSk${side}`], show: done, home: 'breadClickBox2', to: { progressBar: { fill: 0 } }, for: 0 }],
     },
   ];
 }
