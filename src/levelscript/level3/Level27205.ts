@@ -1,4 +1,4 @@
-import { type Node, registerComponent } from '../../engine/index.ts';
+import { type Node, registerComponent, tween } from '../../engine/index.ts';
 import { nodesApart } from '../common/kit/hits.ts';
 import { cleaning } from './griddle/cleaning.ts';
 import { Griddle } from './griddle/Griddle.ts';
@@ -63,6 +63,13 @@ export class Level27205 extends Griddle {
     this.drag(patty, () => this.join(patty, bread) || this.serve(patty));
     this.drag(ball, () => this.serve(ball));
     this.drag(hamburger, () => this.serve(hamburger, true));
+  }
+
+  /** Nothing of it is a dish: she eats it all up. */
+  protected override serve(food: Node, isDish = false): boolean {
+    const isServed = super.serve(food, isDish);
+    if (isServed) void tween(food).delay(0.3).by(1.2, { y: 115, scale: -0.6 }).start();
+    return isServed;
   }
 
   private join(dropped: Node, other: Node): boolean {
