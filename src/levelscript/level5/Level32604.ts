@@ -304,7 +304,7 @@ function pancake(n: number, [scoop, pour, right, left]: number[], tips: (string 
       on: 'die_s3',
       first: '先装盘',
       step: 'own',
-      result: [{ sound: 'place_effect', fadeIn: [`s3_plateCrepe${n}`, ...(n === 1 ? ['s3_ladle'] : [])] }],
+      result: [{ sound: 'place_effect', show: `s3_plateCrepe${n}`, fadeIn: n === 1 ? 's3_ladle' : [] }],
     },
   ];
 }
@@ -475,7 +475,7 @@ function pressOnto(roll: Name, place: Name, sound: string): Beat[] {
     { by: { [`${roll}/s4_fill`]: { fill: 1 } }, for: 1 },
     { by: { s4_bashou: { angle: 100 } }, for: 1 },
     { to: { [roll]: place }, for: 0.3 },
-    { to: { [roll]: { scale: 1 } }, fadeIn: `${roll}/s4_plate` },
+    { to: { [roll]: { scale: 0.8 } }, fadeIn: `${roll}/s4_plate` },
   ];
 }
 

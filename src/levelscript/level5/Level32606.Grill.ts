@@ -20,6 +20,12 @@ export interface Skewer {
   had: Record<Seasoning, number>;
 }
 
+/** Of a seasoning: the first, second or third one on a skewer. */
+export interface Helping {
+  skewer: Skewer;
+  nth: number;
+}
+
 /** A whole skewer as one number: 1021 is food 10 with two helpings of chilli, and with sauce. Oil and cumin are on all of them. */
 const codeOf = ({ food, had }: Skewer): number => food * 100 + had.chilli * 10 + had.sauce;
 const foodOf = (code: number): number => Math.floor(code / 100);
@@ -68,7 +74,10 @@ export class Grill {
   notLaid(): Objection {
     return this.skewers.length >= MOST ? '烤架满了，不要的先扔掉' : undefined;
   }
-  canTake({ had }: Skewer, seasoning: Seasoning): boolean {
+  season(seasoning: Seasoning): Helping[] {
+    return this.skewers.filter(skewer => this.canTake(skewer, seasoning)).map(skewer => ({ skewer, nth: ++skewer.had[seasoning] }));
+  }
+  private canTake({ had }: Skewer, seasoning: Seasoning): boolean {
     const { most, first } = rules[seasoning];
     return had[seasoning] < most && (!first || had[first] > 0);
   }

@@ -1,7 +1,7 @@
 import { customers } from '../common/kit/customers.ts';
 import { freeMoves, overBin, writeNote } from '../common/kit/freeMoves.ts';
 import type { Clip, Name, PlanLevel, PlanMove, PlanScene, Sound } from '../common/kit/Plan.ts';
-import { Grill, type Seasoning, seasonings } from './Level32606.Grill.ts';
+import { Grill, type Helping, type Seasoning, seasonings } from './Level32606.Grill.ts';
 
 /** Seconds without progress until a hand shows what the customer still wants. */
 const PATIENCE = 5;
@@ -170,12 +170,14 @@ function layFood(grill: Grill, food: number): PlanMove[] {
 async function roast(level: PlanLevel, grill: Grill, food: number): Promise<void> {
   const skewer = grill.lay(food);
   const place = `s3_cookSlots/${grill.skewers.length}`;
-  await level.play([{ sound: 'kao_effect', hide: 's3_touch_sk', copy: { [`s3_skwTpl_${food}`]: place }, wait: GRILLING }]);
+  await level.play([
+    { sound: 'kao_effect', hide: 's3_touch_sk', lock: 's3_touch_sk', copy: { [`s3_skwTpl_${food}`]: place }, wait: GRILLING },
+  ]);
   // it may have left with the others meanwhile
   if (!grill.skewers.includes(skewer)) return;
   await level.play([{ meanwhile: [{ fadeOut: `${place}/0/raw`, fadeIn: `${place}/0/done` }] }]);
   skewer.isDone = true;
-  if (grill.isDone) await level.play([{ show: 's3_touch_sk' }]);
+  if (grill.isDone) await level.play([{ show: 's3_touch_sk', unlock: 's3_touch_sk' }]);
 }
 
 function cutCorn(grill: Grill): PlanMove[] {
@@ -192,26 +194,32 @@ function cutCorn(grill: Grill): PlanMove[] {
   });
 }
 
-/** All skewers that can take it get it, one after the other. */
+/** All skewers that can take it get it at once, and the tool goes from one to the next. Who drops it again meanwhile gives them more. */
 function season(grill: Grill, seasoning: Seasoning): PlanMove[] {
   const { box, carry, clip, sound } = tools[seasoning];
+  const helpings: Helping[] = [];
   const treat = async (level: PlanLevel) => {
-    for (const [i, skewer] of grill.skewers.entries()) {
-      if (!grill.canTake(skewer, seasoning)) continue;
-      const helping = ++skewer.had[seasoning];
-      const marks = `s3_cookSlots/${i + 1}/0/puts`;
-      await level.play([
-        { to: { [clip]: marks }, for: 0 },
-        { sound, play: clip, fadeIn: `${marks}/${seasoning}${seasoning === 'chilli' ? helping : ''}`, for: 0.15 },
-      ]);
+    const isAtWork = helpings.length > 0;
+    helpings.push(...grill.season(seasoning));
+    if (isAtWork) return;
+    for (; helpings.length; helpings.shift()) {
+      const [{ skewer, nth }] = helpings;
+      const place = grill.skewers.indexOf(skewer) + 1;
+      // it may have left with the others meanwhile
+      if (!place) continue;
+      const marks = `s3_cookSlots/${place}/0/puts`;
+      level.nodeOf(clip).worldPosition = level.nodeOf(marks).worldPosition;
+      await level.play([{ sound, play: clip, fadeIn: `${marks}/${seasoning}${seasoning === 'chilli' ? nth : ''}`, for: 0.15 }]);
     }
+    await level.play([{ show: carry }]);
   };
   return free({
     box,
     carry,
     on: 's3_grillArea',
+    alongside: true,
     unless: () => grill.notSeasoned(seasoning),
     wanted: () => grill.wanted === seasoning,
-    each: [{ hide: carry, run: treat }, { show: carry }],
+    each: [{ hide: carry, run: treat }],
   });
 }

@@ -34,7 +34,10 @@ const buyFood: PlanScene = {
       box: 's1_bagTouch',
       carry: 's1_dzz',
       on: 's1_exitArea',
-      result: [{ sound: 'nadai_effect', hide: 's1_wish', loop: 's1_ownerSk,animation2', wait: 1 }, { sound: 'f32121/shuitakaixin_effect' }],
+      result: [
+        { sound: 'nadai_effect', hide: 's1_wish', show: 's1_ownerBag', loop: 's1_ownerSk,animation2', wait: 1 },
+        { sound: 'f32121/shuitakaixin_effect' },
+      ],
     },
   ],
 };
