@@ -306,10 +306,10 @@ function addLayer(n: number): PlanMove[] {
       keep: !isLast,
       first: '先倒一层奶油',
       result: [
-        { hide: 's4_d6', ...spread('dao_effect', 's4_pour_a', `s4_cream${n}`), by: { s4_pour_a: { x: 200 }, 's4_d6/y': { scale: -0.2 } } },
+        { hide: 's4_d6', ...spread('dao_effect', 's4_pour_a', `s4_cream${n}`), by: { s4_pour_a: { x: 150 }, 's4_d6/y': { scale: -0.2 } } },
         isLast
           ? { sound: 'hua_effect', by: { s4_zuo: { x: -800 } }, from: { s4_you: { x: 800 } }, to: { s4_hz: { scale: 0.6 } }, for: 0.4 }
-          : { show: 's4_d6', by: { s4_pour_a: { x: -200 } }, for: 0 },
+          : { show: 's4_d6', by: { s4_pour_a: { x: -150 } }, for: 0 },
       ],
     },
   ];
