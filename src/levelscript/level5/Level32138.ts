@@ -109,7 +109,7 @@ const mixBatter: PlanScene = {
       first: '先给面糊加糖',
       step: 18,
       after: [],
-      result: [{ pour: { cj3_bowlSugarSk1: 'cj3_sugar1' } }],
+      result: [{ pour: { cj3_bowlSugarSk1: 'cj3_sugar1' } }, { show: 'cj3_sugarBox2' }],
     },
     {
       box: 'cj3_stirrerBox2_1',
@@ -145,7 +145,7 @@ const mixBatter: PlanScene = {
       on: 'cj3_whites',
       after: [16, 18],
       first: '先给蛋清加糖',
-      result: [{ pour: { cj3_bowlSugarSk3: 'cj3_sugar2' } }],
+      result: [{ pour: { cj3_bowlSugarSk3: 'cj3_sugar2' } }, { show: 'cj3_sugarBox3' }],
     },
     {
       box: 'cj3_stirrerBox1_1',
@@ -174,7 +174,7 @@ const mixBatter: PlanScene = {
       after: [21, 26],
       appears: false,
       result: [
-        { show: 'cj3_bowlCream1', wait: 0.2 },
+        { show: 'cj3_bowlCream1', loop: 'cj3_turnerSk2', for: 0.2 },
         { loop: 'cj3_turnerSk2', fadeOut: 'cj3_bowlCream1', fadeIn: 'cj3_bowlChocolateWater4', for: 2 },
       ],
     },
@@ -197,8 +197,8 @@ const fillTray: PlanScene = {
       times: 3,
       appears: false,
       each: [
-        { show: 'cj4_turnerSk2:cj4_tuan', play: 'cj4_turnerSk2' },
-        { hide: 'cj4_turnerSk2:cj4_tuan', loop: 'cj4_turnerSk2', fadeIn: 'face@', by: { cj4_bowlEggWater: { scale: -0.2 } }, for: 2 },
+        { play: 'cj4_turnerSk2' },
+        { loop: 'cj4_turnerSk2', fadeIn: 'face@', by: { cj4_bowlEggWater: { scale: -0.2 } }, for: 2 },
         { show: 'cj4_turner', reopen: [28] },
       ],
       result: [{ fadeOut: ['cj4_bowlEggWater', 'cj4_turner'] }],

@@ -161,7 +161,7 @@ const board: PlanScene = {
       first: '先松开鱼骨',
       result: [
         { by: { cj2_flatKnife: { x: 420 } }, for: 0.6 },
-        { hide: ['cj2_flatKnife', 'fishpond'], show: 'fishpondBox' },
+        { hide: ['cj2_flatKnife', 'fishpond'], show: 'fishpondBox', home: 'cj2_knifeBox' },
       ],
     },
     {
