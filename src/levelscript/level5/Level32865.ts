@@ -172,11 +172,16 @@ const clean: PlanScene = {
       result: [{ fadeOut: ['s3_yurou', 's3_guadao'] }],
     },
     { box: 's3_touch_fillet', on: 's3_plate2Drop', first: '先把鱼肉放进盘子', result: [{ sound: 'naqi_effect', fadeIn: 's3_yupan' }] },
-    { box: 's3_touch_seasoning1', on: 's3_plate2Drop', first: '先撒盐', result: [{ sound: 'sa_effect', pour: { s3_sa1: 's3_liao1' } }] },
+    {
+      box: 's3_touch_seasoning1',
+      on: 's3_plate2Drop',
+      first: '先撒盐',
+      result: [{ sound: 'sa_effect', pour: { s3_sa1: 's3_liao1' }, back: true }],
+    },
     {
       box: 's3_touch_seasoning2',
       on: 's3_plate2Drop',
-      result: [{ sound: 'sa_effect', pour: { s3_sa2: 's3_liao2' } }, ...wait('s3_timer', 1, 2), { tick: 'rightMarkSk31' }],
+      result: [{ sound: 'sa_effect', pour: { s3_sa2: 's3_liao2' }, back: true }, ...wait('s3_timer', 1, 2), { tick: 'rightMarkSk31' }],
     },
   ],
 };
@@ -192,7 +197,12 @@ const stirRoe: Beat = { sound: 'jiaoban_effect', pose: 's4_kuaizi' };
 const marinate: PlanScene = {
   next: 's4_next',
   moves: [
-    { box: 's4_touch_seasoning1', on: 's4_touch_plate1', first: '先撒盐', result: [{ sound: 'sa_effect', pour: { s4_sa_a: 's4_sa' } }] },
+    {
+      box: 's4_touch_seasoning1',
+      on: 's4_touch_plate1',
+      first: '先撒盐',
+      result: [{ sound: 'sa_effect', pour: { s4_sa_a: 's4_sa' }, back: true }],
+    },
     {
       box: 's4_touch_plate1',
       on: 's4_sinkDrop',
@@ -208,7 +218,12 @@ const marinate: PlanScene = {
       first: '先把鱼籽倒进碗',
       result: [{ sound: 'dao_effect', hide: 's4_touch_plate1/y1', pour: { s4_daozi: 's4_touch_bowl/y1' } }, { home: 's4_touch_plate1' }],
     },
-    { box: 's4_touch_kettle', on: 's4_touch_bowl', first: '先加水', result: [{ sound: 'dao_effect', pour: { s4_daoshui: 's4_shui' } }] },
+    {
+      box: 's4_touch_kettle',
+      on: 's4_touch_bowl',
+      first: '先加水',
+      result: [{ sound: 'dao_effect', pour: { s4_daoshui: 's4_shui' }, back: true }],
+    },
     {
       box: 's4_touch_stirrer',
       on: 's4_touch_bowl',
@@ -219,7 +234,7 @@ const marinate: PlanScene = {
         stirRoe,
         { ...stirRoe, fadeOut: 's4_touch_bowl/y1', fadeIn: 's4_touch_bowl/y2' },
         stirRoe,
-        { hide: 's4_kuaizi' },
+        { hide: 's4_kuaizi', home: 's4_touch_stirrer' },
       ],
     },
     {
@@ -235,14 +250,14 @@ const marinate: PlanScene = {
       box: 's4_touch_bowl',
       on: 's4_touch_plate1',
       first: '先倒回鱼籽',
-      result: [{ sound: 'dao_effect', pour: { s4_daozi2: 's4_touch_plate1/y2' } }],
+      result: [{ sound: 'dao_effect', hide: 's4_touch_bowl/y2', pour: { s4_daozi2: 's4_touch_plate1/y2' }, back: true }],
     },
     {
       box: 's4_touch_seasoning2',
       on: 's4_touch_plate1',
       first: '先加酱油',
       result: [
-        { sound: 'dao_effect', pour: { s4_liao1: 's4_touch_plate1/jy' } },
+        { sound: 'dao_effect', pour: { s4_liao1: 's4_touch_plate1/jy' }, back: true },
         { meanwhile: [{ wait: 1 }, { fadeOut: 's4_touch_plate1/jy', fadeIn: 's4_touch_plate1/zhi' }] },
       ],
     },
@@ -250,7 +265,7 @@ const marinate: PlanScene = {
       box: 's4_touch_seasoning3',
       on: 's4_touch_plate1',
       result: [
-        { sound: 'dao_effect', pour: { s4_liao2: 's4_touch_plate1/hy' }, wait: 1 },
+        { sound: 'dao_effect', pour: { s4_liao2: 's4_touch_plate1/hy' }, wait: 1, back: true },
         { fadeOut: 's4_touch_plate1/hy' },
         { shake: 's4_touch_plate1/y2', for: 1.2 },
       ],
@@ -279,7 +294,7 @@ const addCut = (n: number, first: string, after: number[]): PlanMove => ({
   first,
   step: 50 + n,
   after,
-  result: [{ sound: 'chao_effect', from: { [`s5_cai${n}`]: above }, for: 0.4 }],
+  result: [{ sound: 'chao_effect', hide: `s5_touch_plate${n}/cut`, from: { [`s5_cai${n}`]: above }, for: 0.4, back: true }],
 });
 
 const fry: PlanScene = {
@@ -289,8 +304,19 @@ const fry: PlanScene = {
     chop(4, 'huadao_effect'),
     { after: [503, 504], result: [{ fadeOut: 's5_touch_knife' }] },
     stove({ n: 5, on: 's5_touch_stoveOn', sound: 'kai_effect', after: [] }),
-    { box: 's5_touch_plate1', on: 's5_pot', first: '先放黄油', result: melt('s5_huangyou', 's5_rong', 'naqi_effect') },
-    { box: 's5_touch_plate2', on: 's5_pot', first: '先放奶酪', step: 52, result: melt('s5_nailao', 's5_rong2', 'fang_effect') },
+    {
+      box: 's5_touch_plate1',
+      on: 's5_pot',
+      first: '先放黄油',
+      result: [{ hide: 's5_touch_plate1/yt', back: true }, ...melt('s5_huangyou', 's5_rong', 'naqi_effect')],
+    },
+    {
+      box: 's5_touch_plate2',
+      on: 's5_pot',
+      first: '先放奶酪',
+      step: 52,
+      result: [{ hide: 's5_touch_plate2/yt', back: true }, ...melt('s5_nailao', 's5_rong2', 'fang_effect')],
+    },
     addCut(3, '先放洋葱', [52, 503]),
     addCut(4, '先放菠菜', [53, 504]),
     {
@@ -299,7 +325,7 @@ const fry: PlanScene = {
       first: '先翻炒',
       result: [
         { hum: 'chao_effect', loop: 's5_chan', fadeIn: 's5_touch_pot', for: 1.5 },
-        { hide: ['s5_rong', 's5_rong2', 's5_cai3..4'], meanwhile: [{ play: 's5_yan' }] },
+        { hide: ['s5_rong', 's5_rong2', 's5_cai3..4'], home: 's5_touch_stirrer', meanwhile: [{ play: 's5_yan' }] },
       ],
     },
     {
