@@ -104,7 +104,7 @@ const fry: PlanScene = {
       appears: false,
       times: 2,
       each: [{ hide: ['moveBox_20', 'cj3_chi1'], show: 'cj3_chi2', fadeIn: 'show_20_@' }, { reopen: [19] }],
-      result: [{ fadeOut: ['cj2_jianyou1', 'show_15'] }],
+      result: [{ fadeOut: 'cj2_jianyou1' }],
     },
     {
       box: 'moveBox_21',
@@ -124,7 +124,7 @@ const fry: PlanScene = {
       do: 'left',
       first: '先搅匀',
       each: [{ hide: 'cj3_chan2', loop: 'cj2_jiaojichi', shake: 'potNode', for: 1 }],
-      result: [{ fadeOut: ['show_21_2', 'show_22', 'show_23'], fadeIn: 'show_24', unlock: 'moveBox_25' }],
+      result: [{ fadeOut: ['show_21_2', 'show_23'], fadeIn: 'show_24', unlock: 'moveBox_25' }],
     },
     {
       box: 'moveBox_25',

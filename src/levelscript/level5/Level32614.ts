@@ -189,9 +189,18 @@ const brew: PlanScene = {
       step: 21,
       after: [],
       first: '先烫盖碗',
-      result: [OPEN_CUP, { play: 'cj5_kettleSk' }, CLOSE_CUP, { show: 'cj5_kettleBox2', loop: 'cj5_steamSk', for: 1 }],
+      result: [OPEN_CUP, { pour: { cj5_kettleSk: 'cj5_bigCupHot' } }, CLOSE_CUP, { show: 'cj5_kettleBox2', loop: 'cj5_steamSk', for: 1 }],
     },
-    shakeCup(1, 22),
+    strokeCup(
+      1,
+      'right',
+      [
+        { hide: ['cj5_bigCup', 'cj5_bigCupHot'], loop: 'cj5_bigCupSk', for: 1 },
+        { pour: { cj5_pourHotSk: 'cj5_warm' } },
+        { show: 'cj5_bigCup', fadeOut: 'cj5_warm' },
+      ],
+      { step: 22, first: '先摇一摇' },
+    ),
     {
       box: 'cj5_slideBox2',
       do: 'up',
@@ -267,10 +276,7 @@ const brew: PlanScene = {
       keep: true,
       result: [
         { hide: 'cj5_justiceCup' },
-        ...[1, 2, 3].flatMap((cup): Beat[] => [
-          { to: { cj5_justiceCupSk: { x: 112 * cup - 138 } }, for: 0 },
-          { pour: { cj5_justiceCupSk: `cj5_cha${cup}` } },
-        ]),
+        ...[1, 2, 3].map((cup): Beat => ({ pour: { [`cj5_justiceCupSk${cup}`]: `cj5_cha${cup}` } })),
         { hide: 'cj5_justiceCupWater', show: 'cj5_justiceCup', wait: 0.4 },
       ],
     },
