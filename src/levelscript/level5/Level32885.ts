@@ -110,7 +110,7 @@ const blanch: PlanScene = {
       on: 'cj3_potNode',
       first: '先倒水',
       step: 13,
-      result: [{ pour: { cj3_waterSk: 'cj3_potWater' } }, { meanwhile: [{ from: { cj3_emptyBowl: { x: 105, y: 500 } } }] }],
+      result: [{ pour: { cj3_waterSk: 'cj3_potWater' } }, { show: 'cj3_emptyBowl' }],
     },
     { box: 'cj3_shallotBox', on: 'cj3_potNode', first: '先放葱', step: 14, after: [13], result: [{ fadeIn: 'cj3_potShallot' }] },
     { box: 'cj3_gingerBox', on: 'cj3_potNode', first: '先放姜', step: 15, after: [13], result: [{ fadeIn: 'cj3_potGinger' }] },
