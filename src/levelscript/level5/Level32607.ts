@@ -72,7 +72,7 @@ const salt: PlanScene = {
       'cj2',
       { box: 'cj2_saltBox', held: 'cj2_saltBox/sp' },
       n => [{ loop: `cj2_saltSk${n}`, fadeIn: `salt${n}`, for: 2 }, { home: 'cj2_saltBox' }],
-      [{ fadeOut: 'cj2_cabbage1', fadeIn: 'cj2_boardCabbagebox', for: 1 }],
+      [{ fadeIn: 'cj2_boardCabbagebox', for: 1 }, { hide: 'cj2_cabbage1' }],
     ),
     { box: 'cj2_boardCabbagebox', on: 'cj2_basinNode', appears: false, result: [{ show: 'cj2_basinCabbage' }] },
   ],
@@ -185,7 +185,8 @@ const spreadSauce: PlanScene = {
     },
     { box: 'cj6_basinCabbageBox', on: 'cj6_dishNode', first: '先放白菜', result: [{ show: 'cj6_cabbage1' }] },
     ...betweenLeaves('cj6', { box: 'cj6_sauceBox', keep: true }, n => [{ loop: `cj6_sauceSk${n}`, fadeIn: `sauce${n}`, for: 2 }], [
-      { fadeOut: 'cj6_cabbage1', fadeIn: 'cj6_cabbage2', for: 1 },
+      { hide: 'cj6_jiang', show: 'cj6_rest', fadeIn: 'cj6_cabbage2', for: 1 },
+      { hide: 'cj6_cabbage1' },
     ]),
   ],
 };
