@@ -9,7 +9,7 @@ const cookRice: PlanScene = {
   tick: 'dagou1',
   moves: [
     { box: 'moveBox_1', on: 'area_1', first: '先舀米', result: [{ play: 'cj1_zimi', fadeOut: 'hide_1' }, { show: 'moveBox_2' }] },
-    { box: 'moveBox_2', on: 'area_2', first: '先倒米', result: [{ pour: { cj1_daomi: 'show_2' } }] },
+    { box: 'moveBox_2', on: 'area_2', first: '先倒米', result: [{ pour: { cj1_daomi: 'show_2' } }, { home: 'moveBox_1' }] },
     { ...wash(3), result: [{ fadeIn: 'show_3' }, { fadeOut: 'show_3', fadeIn: 'show_3_2', for: 0.8 }] },
     {
       box: 'moveBox_4',
@@ -20,7 +20,13 @@ const cookRice: PlanScene = {
     },
     // now the water stays clear
     { ...wash(5), result: [{ fadeIn: 'show_3', fadeOut: 'cj1_hun' }] },
-    { box: 'moveBox_4', on: 'area_6', step: 6, first: '先把米放进锅里' },
+    {
+      box: 'moveBox_4',
+      on: 'area_6',
+      step: 6,
+      first: '先把米放进锅里',
+      result: [{ hide: ['show_2', 'show_3'], pour: { cj1_daoguo: 'show_6' }, back: true }],
+    },
     { box: 'slideBox_7', do: 'up', first: '先插上电源', result: [{ from: { show_7: { y: -80 } }, for: 0.2 }] },
     { box: 'clickBox_8', after: [6], first: '先盖上盖子', result: [{ hide: 'show_6', fadeOut: 'hide_8', fadeIn: 'gaizi' }] },
     {

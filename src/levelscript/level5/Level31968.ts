@@ -20,7 +20,12 @@ const takeEggs: PlanScene = {
       },
       { box: 'longBox_1', after: [], times: 5, picture: false },
     ),
-    { box: 'moveBox_2', on: 'area_2', first: '先喂玉米', result: [{ hide: 'cj1_qipao', fadeIn: 'show_2', loop: 'cj1_ji,animation3' }] },
+    {
+      box: 'moveBox_2',
+      on: 'area_2',
+      first: '先喂玉米',
+      result: [{ hide: ['cj1_qipao', 'cj1_yumi2'], fadeIn: 'show_2', loop: 'cj1_ji,animation3', back: true }],
+    },
     { box: 'moveBox_jidan1..3', on: 'area_3', step: 3, times: 3, each: [{ fill: 'jidanRoot' }], result: [{ wait: 1 }] },
     // without corn the hen guards them
     { box: 'moveBox_jidan1..3', on: 'area_3', step: 0, when: () => false, pick: [{ sound: '4', react: 'cj1_ji,animation2' }] },
@@ -122,7 +127,7 @@ const fry: PlanScene = {
     stir(22, [{ hide: ['show_20', 'show_211..213'], show: ['show_22', 'moveBox_24'] }]),
     { box: 'moveBox_23', on: 'area_guo', first: '先撒盐', result: [{ pour: { cj4_yan: 'show_23' } }] },
     stir(24, [{ fadeOut: 'show_23' }]),
-    { box: 'moveBox_25', on: 'area_guo', first: '先撒葱花' },
+    { box: 'moveBox_25', on: 'area_guo', first: '先撒葱花', result: [{ hide: 'cj4_cong', fadeIn: 'show_25', back: true }] },
     stove({ n: 4, off: 'clickBox_26', lit: 'show_15', boils: 'cj4_yanwu' }),
     // who drags the wok to the plate means the same
     ...either(
