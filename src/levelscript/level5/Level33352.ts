@@ -85,7 +85,10 @@ const fryAndRoll: PlanScene = {
       on: 'area_cj2_guo',
       appears: false,
       first: '先搅一搅',
-      result: [{ loop: 'cj2_jiaoban', fadeIn: 'show_11', for: 1.5 }, { loop: 'cj2_yan1' }],
+      result: [
+        { loop: 'cj2_jiaoban', fadeIn: 'show_11', for: 1.5 },
+        { show: 'cj2_kuaizi', loop: 'cj2_yan1' },
+      ],
     },
     {
       box: 'clickBox_12',
@@ -99,7 +102,10 @@ const fryAndRoll: PlanScene = {
       on: 'area_cj2_guo',
       appears: false,
       first: '先掀起蛋皮',
-      result: [{ play: 'cj2_chan', fadeIn: 'cj2_zhe' }],
+      result: [
+        { play: 'cj2_chan', fadeIn: 'cj2_zhe' },
+        { hide: 'cj2_kuaizi', show: 'moveBox_14' },
+      ],
     },
     {
       box: 'moveBox_14',
