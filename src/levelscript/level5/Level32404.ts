@@ -251,8 +251,8 @@ const brew: PlanScene = {
       on: 'area_lahuagang',
       first: '先倒牛奶',
       astray: '先倒进拉花缸，打出奶泡',
-      each: [{ play: 'cj4_daoniunai' }],
-      result: [{ show: ['moveBox_27', 'cj4_wei3'], hide: 'cj4_gang' }],
+      each: [{ pour: { cj4_daoniunai: 'moveBox_27' } }],
+      result: [{ show: 'cj4_wei3', hide: 'cj4_gang' }],
     },
     {
       box: 'moveBox_27',
