@@ -37,7 +37,7 @@ const cook: PlanScene = {
       box: 'cupBox2',
       on: 'waterBowl',
       first: '先往碗里倒凉水',
-      result: [{ play: 'waterSk2', from: { bowlWater: { scale: -1 } }, for: 0.5 }],
+      result: [{ hide: 'cupBox2/yt', play: 'waterSk2', from: { bowlWater: { scale: -1 } }, for: 0.5, back: true }],
     },
     {
       box: 'potNoodleBox',
@@ -69,9 +69,16 @@ const cook: PlanScene = {
       step: 18,
       after: [17],
       first: '先加黑椒酱',
-      result: [{ pour: { cj3_bowlSk1: 'potFlavour1' } }],
+      result: [{ hide: 'cj3_flavourBox1/yt', pour: { cj3_bowlSk1: 'potFlavour1' }, back: true }],
     },
-    { box: 'cj3_flavourBox2', on: 'potNode', step: 19, after: [17], first: '先加盐', result: [{ pour: { cj3_bowlSk2: 'potFlavour2' } }] },
+    {
+      box: 'cj3_flavourBox2',
+      on: 'potNode',
+      step: 19,
+      after: [17],
+      first: '先加盐',
+      result: [{ hide: 'cj3_flavourBox2/yt', pour: { cj3_bowlSk2: 'potFlavour2' }, back: true }],
+    },
     ...fry(2, ['potFood2', 'potFlavour1..2'], 'potFoodBox2', [18, 19]),
     {
       box: 'cj3_foodBox1_2',
@@ -91,7 +98,14 @@ const cook: PlanScene = {
     },
     {
       after: [21, 22],
-      result: [{ hide: ['potNoodleBox', 'potFoodBox1..2'], show: 'potFood3', meanwhile: [{ from: { cj3_dish4: { x: -500 } } }] }],
+      result: [
+        {
+          hide: ['potNoodleBox', 'potFoodBox1..2'],
+          show: 'potFood3',
+          fadeOut: 'cupBox2',
+          meanwhile: [{ from: { cj3_dish4: { x: -500 } } }],
+        },
+      ],
     },
     ...fry(3, 'potFood3', 'potPastaBox'),
     { box: 'potPastaBox', on: 'cj3_dish4', appears: false, result: [{ show: 'dishPasta' }] },
