@@ -74,7 +74,7 @@ const fry: PlanScene = {
   ],
 };
 
-/** The brush goes back to its bowl, until its last time. */
+/** The brush goes back to its bowl. */
 function oil(nth: number, step: number, after: number[]): PlanMove {
   return {
     box: `brushBox${nth}`,
@@ -85,7 +85,7 @@ function oil(nth: number, step: number, after: number[]): PlanMove {
     result: [
       { sound: 'f31969/shuayou_effect', play: 'brushSk', meanwhile: [{ wait: 0.3 }, { fadeIn: 'oil', for: 0.6 }] },
       {
-        ...(nth < 3 ? { from: { [`brushBox${nth + 1}`]: { x: -350, y: 200 } } } : { fadeOut: 'oilBowl' }),
+        ...(nth < 3 ? { from: { [`brushBox${nth + 1}`]: { x: -350, y: 200 } } } : { back: true }),
         meanwhile: [{ sound: 'f31969/sizzle_effect', loop: ['oilSk1', 'smokeSk'], for: 1 }],
       },
     ],
