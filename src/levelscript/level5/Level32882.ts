@@ -137,8 +137,8 @@ const cookSoup: PlanScene = {
       step: 13,
       each: [
         { play: 'cj3_shaozi' },
-        ...PASTE.map((scale, i) => ({ nth: i + 1, to: { pasteNode: { scale } }, for: 0.2 })),
         { sound: 'shounie_effect', show: 'moveBox_wanzi' },
+        ...PASTE.map((scale, i) => ({ nth: i + 1, to: { pasteNode: { scale } }, for: 0.2 })),
       ],
     },
     {

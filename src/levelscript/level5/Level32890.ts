@@ -226,7 +226,7 @@ const mixBatter: PlanScene = {
         { loop: 'cj4_fanban', fadeOut: 'show_34', fadeIn: 'cj4_hu', for: 0.9 },
         { sound: 'hua_effect', from: { cj4_kaopan: { x: 800 } }, for: 0.3 },
         { sound: 'daoruyeti_effect', hide: ['cj4_pen', 'cj4_hu', 'show_33'], pour: { cj4_daohu: 'cj4_mianhu' } },
-        { sound: 'moping_effect', play: 'cj4_moping' },
+        { sound: 'moping_effect', show: 'cj4_pen', play: 'cj4_moping' },
       ],
     },
   ],
