@@ -65,7 +65,7 @@ const mixBeef: PlanScene = {
       box: 'moveBox_8',
       quiet: true,
       rub: { way: 400, loop: 'cj1_shaozi,jiao', hum: 'jiaoban_effect', to: { 'show_4..7': { opacity: 0 }, show_8: { opacity: 255 } } },
-      result: [{ wait: 1 }],
+      result: [{ show: 'cj1_shaozi', to: { cj1_shaozi: { x: 240, y: -410 } }, for: 0, wait: 1 }],
     },
   ],
 };
@@ -98,7 +98,7 @@ const fryPatty: PlanScene = {
       after: [12],
       first: '先倒酱油',
       result: [
-        { pour: { soyPourSk: 'soyResult' } },
+        { pour: { soyPourSk: 'soyResult' }, back: true },
         { show: 'cj2_jianyou2', loop: 'show_13', for: 1.5 },
         { hide: 'cj2_jianyou2', show: 'panMarker' },
       ],
