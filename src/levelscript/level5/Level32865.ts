@@ -61,7 +61,6 @@ async function catchSalmon(level: PlanLevel): Promise<void> {
     ]);
     if (!near) showStroke();
   }
-  salmon.end();
   await level.play([
     { hide: ['s2_touch_swipe', 's2_jiantou'], by: { s2_wang: { y: 70 } }, for: 0.2 },
     { sound: 'shuitaking_effect', loop: 's2_actorB,animation2', wait: 1 },
@@ -139,7 +138,11 @@ const clean: PlanScene = {
     {
       box: 's3_touch_scissors',
       on: 's3_plate1Drop',
-      result: [{ sound: 'jiandao_effect', play: 's3_scissorsCut' }, { fadeOut: 's3_zi1', fadeIn: 's3_zi2' }, { tick: 'rightMarkSk3' }],
+      result: [
+        { sound: 'jiandao_effect', play: 's3_scissorsCut' },
+        { fadeOut: 's3_zi1', fadeIn: 's3_zi2', back: true },
+        { tick: 'rightMarkSk3' },
+      ],
     },
     {
       box: 's3_touch_knife',
@@ -148,7 +151,7 @@ const clean: PlanScene = {
       after: [33],
       result: [
         { sound: 'huadao_effect', play: 's3_knifeCut' },
-        { hide: ['s3_fish', 's3_cutMark'], show: ['s3_touch_fish', 's3_tou', 's3_wei'] },
+        { hide: ['s3_fish', 's3_cutMark'], show: ['s3_touch_fish', 's3_tou', 's3_wei'], back: true },
         { by: { s3_tou: { x: -90 }, s3_wei: { x: 90 } }, fadeOut: ['s3_tou', 's3_wei'], for: 0.4 },
       ],
     },
@@ -416,7 +419,7 @@ const wrap: PlanScene = {
           { sound: 'huadao_effect', play: 's6_dao' },
           { by: { s6_dao: { x: 100 } }, for: 0 },
         ]),
-        { fadeOut: 's6_bao2', fadeIn: 's6_bao3', wait: 1 },
+        { home: 's6_touch_knife', fadeOut: 's6_bao2', fadeIn: 's6_bao3', wait: 1 },
       ],
     },
   ],
@@ -534,7 +537,13 @@ const bake: PlanScene = {
       appears: false,
       result: [
         { sound: 'sa_effect', pour: { s7_daozi: 's7_dish2/yuzi' } },
-        { sound: 'f31935/xing_effect', fadeIn: ['s7_dish2/ning1..2', 's7_dish2/ye'], meanwhile: [{ play: 's7_xing' }], wait: 1 },
+        {
+          sound: 'f31935/xing_effect',
+          home: 's7_touch_spoon',
+          fadeIn: ['s7_dish2/ning1..2', 's7_dish2/ye'],
+          meanwhile: [{ play: 's7_xing' }],
+          wait: 1,
+        },
       ],
     },
   ],
