@@ -83,7 +83,7 @@ const mixPaste: PlanScene = {
     {
       box: 'cj3_spoonBox',
       on: 'cj3_bowlNode',
-      result: [{ loop: 'cj3_bowlSpoonSk2', fadeOut: ['cj3_bowlPowder', 'cj3_bowlWater'], fadeIn: 'cj3_bowlWater2', for: 2 }],
+      result: [{ loop: 'cj3_bowlSpoonSk2', fadeOut: ['cj3_bowlPowder', 'cj3_bowlWater'], fadeIn: 'cj3_bowlWater2', for: 2, back: true }],
     },
   ],
 };
@@ -102,7 +102,7 @@ const mixSauce: PlanScene = {
     {
       box: 'cj4_spoonBox',
       on: 'cj4_bowlNode',
-      result: [{ loop: 'cj4_spoonSk', fadeOut: ['flavourRoot', 'cj4_bowlWater1'], fadeIn: 'cj4_bowlWater2', for: 2 }],
+      result: [{ loop: 'cj4_spoonSk', fadeOut: ['flavourRoot', 'cj4_bowlWater1'], fadeIn: 'cj4_bowlWater2', for: 2, back: true }],
     },
   ],
 };
@@ -175,7 +175,8 @@ const fryTwice: PlanScene = {
       on: 'cj6_potNode',
       first: '先放肉片',
       result: [
-        { hide: 'cj6_bowlBox/yt', pour: { cj6_meatSk: 'cj6_potMeat1' }, wait: 1, back: true },
+        { hide: 'cj6_bowlBox/yt', pour: { cj6_meatSk: 'cj6_potMeat1' }, back: true },
+        { wait: 1 },
         { fadeOut: 'cj6_potMeat1', fadeIn: 'cj6_potMeat2', for: 2 },
       ],
     },
@@ -186,7 +187,8 @@ const fryTwice: PlanScene = {
       first: '先倒回锅里',
       keep: true,
       result: [
-        { hide: 'cj6_louMeat1', pour: { cj6_meatSk2: 'cj6_potMeat2' }, wait: 1 },
+        { hide: ['cj6_lou', 'cj6_louMeat1'], pour: { cj6_meatSk2: 'cj6_potMeat2' } },
+        { show: 'cj6_lou', wait: 1 },
         { fadeOut: 'cj6_potMeat2', fadeIn: 'cj6_potMeat3', for: 2 },
       ],
     },
@@ -248,9 +250,8 @@ const glaze: PlanScene = {
             into: { cj7_potFood4: 'cj7_dishMeat' },
             from: { cj7_potFood4: { x: -60, y: 640 } },
             for: 0.5,
-            wait: 0.6,
           },
-          { home: 'cj7_turnerBox3' },
+          { home: 'cj7_turnerBox3', wait: 0.6 },
         ],
       },
       {
