@@ -105,7 +105,7 @@ const wash: PlanScene = {
       on: 'area_bu',
       land: true,
       result: [
-        { fadeOut: 'hide_18', loop: 'cj2_di1..3', for: 2.5 },
+        { fadeOut: ['cj2_qian', 'hide_18'], loop: 'cj2_di1..3', for: 2.5 },
         { sound: 'f31957/liangjingjing_effect', loop: 'cj2_xx', for: 1 },
       ],
     },

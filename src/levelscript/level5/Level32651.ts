@@ -302,7 +302,7 @@ const boilGlaze: PlanScene = {
       box: 'moveBox_22',
       on: 'area_daguo',
       result: [
-        { loop: 'cj4_jiaoban', fadeIn: 'show_22', for: 2 },
+        { loop: 'cj4_jiaoban', fadeIn: 'show_22', for: 2, back: true },
         { hide: 'show_21_2', wait: 1 },
       ],
     },
@@ -318,6 +318,7 @@ const glaze: PlanScene = {
       times: 3,
       each: [
         { play: 'cj5_lingjiang' },
+        { home: 'moveBox_23' },
         { nth: 1, by: { cj5_jiang: { opacity: 100 } }, for: 0.5 },
         { nth: 2, by: { cj5_jiang: { opacity: 80 } }, for: 0.5 },
         { nth: 3, by: { cj5_jiang: { opacity: 75 } }, for: 0.5 },
