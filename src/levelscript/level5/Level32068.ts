@@ -183,7 +183,7 @@ const sear: PlanScene = {
       land: true,
       appears: false,
       step: 10,
-      result: [{ sound: 'na_effect', show: OIL, run: level => level.stopLevelSound(SIZZLE) }],
+      result: [{ sound: 'na_effect', show: OIL, to: { s4_cookedItem: { y: 40 } }, for: 0.1, run: level => level.stopLevelSound(SIZZLE) }],
     },
     {
       box: 's4_brushTool',

@@ -231,7 +231,7 @@ const boilLobster: PlanScene = {
       each: [{ hide: 'cj3_dao2', play: 'cj3_qiexu' }],
       result: [
         { hide: 'hide_31', show: ['cj3_ke', 'cj3_rou'] },
-        { to: { cj3_ke: { x: 190, y: 22, scale: 0.4 } }, for: 0.4 },
+        { to: { cj3_ke: { x: 196, y: 38, scale: 0.36 } }, for: 0.4 },
         { show: 'knifeSk3' },
       ],
     },
