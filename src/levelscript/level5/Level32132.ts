@@ -324,7 +324,13 @@ const takeApart: PlanScene = {
       result: [{ hide: 'cj3_chuizi', home: 'chuizi' }],
     },
     use('kaikeqi', 32, 'xieti', '先打开蟹壳', '3-拖动开壳器到蟹头', [
-      { sound: 'kaike_effect', by: { xieke: { y: 400 }, 'lie1..6': { y: 400 } }, fadeOut: ['xieke', 'lie1..6'], for: 1.2 },
+      { show: 'kaikeqiSk' },
+      {
+        sound: 'kaike_effect',
+        by: { 'lie1..6': { y: 400 }, xieke: { y: 400 }, kaikeqiSk: { y: 400 } },
+        fadeOut: ['xieke', 'lie1..6', 'kaikeqiSk'],
+        for: 1.2,
+      },
     ]),
     pluck(33, 'sai_33', '先夹掉蟹嘴', '4-拖动镊子到蟹嘴'),
     { ...pluck(34, 'xieti', '先夹掉蟹鳃', '5-拖动镊子到左边的蟹鳃'), picture: ['niezi', 'xieti'] },

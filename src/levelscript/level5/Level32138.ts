@@ -97,7 +97,7 @@ const mixBatter: PlanScene = {
       each: [
         { nth: 1, hide: 'cj3_he3', show: 'cj3_he2' },
         { nth: 2, hide: 'cj3_he2', show: 'cj3_he1' },
-        { nth: 3, hide: 'cj3_he1' },
+        { nth: 3, hide: 'cj3_he1', show: 'cj3_he0' },
         { play: 'cj3_eggSk1', fadeIn: 'cj3_danqing' },
         { from: { 'cj3_danhuang@': { x: -185, y: 250 } }, for: 0.4 },
       ],
