@@ -59,6 +59,7 @@ const cutFoods: PlanScene = {
     {
       box: 'moveBox_13',
       on: 'area_wan',
+      away: 'cj2_beiying',
       result: [
         { hide: 'cj2_beiying', pour: { cj2_daohongjiu: 'show_13' } },
         { sound: 'f31956/shizhong_effect', loop: 'shizhong', for: 1.8, wait: 0.5 },
@@ -166,7 +167,8 @@ const serve: PlanScene = {
       box: 'moveBox_29',
       on: 'area_guo2',
       first: '先捞出牛肉和蔬菜',
-      result: [{ fadeOut: ['hide_29', 'hide_29_2'], fadeIn: 'moveBox_30', wait: 0.25 }],
+      away: 'hide_29_2',
+      result: [{ hide: 'hide_29_2', fadeOut: 'hide_29', fadeIn: 'moveBox_30', wait: 0.25 }],
     },
     { box: 'moveBox_30', on: 'area_dapanzi', first: '先放到饭上', result: [{ fadeIn: 'show_30', done: [31] }] },
     { box: 'moveBox_32', on: 'area_guo2', first: '先放铲子' },

@@ -29,7 +29,7 @@ const makeDough: PlanScene = {
       pick: [{ shake: 'moveBox_5', for: 0.5 }],
       result: [{ loop: 'cj1_shaozijiao', fadeIn: ['show_4', 'show_4_2'], fadeOut: ['hide_4', 'show_3'], for: 1 }, { unlock: 'moveBox_5' }],
     },
-    { box: 'moveBox_5', on: 'area_wan', result: [{ hide: 'cj1_beiying', pour: { cj1_daoyou2: 'show_5' } }] },
+    { box: 'moveBox_5', on: 'area_wan', away: 'cj1_beiying', result: [{ hide: 'cj1_beiying', pour: { cj1_daoyou2: 'show_5' } }] },
     {
       box: 'slideBox_6',
       do: 'left',

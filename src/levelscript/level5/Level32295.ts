@@ -84,6 +84,7 @@ export class Level32295 extends StepLevel {
             step: 9,
             guide: true,
             first: '先倒油',
+            away: 'cj3_shade#',
             result: [
               { hide: 'cj3_shade#', pour: { maizeOilSk: 'oil' }, wait: 0.3 },
               { sound: 'f31969/youmaopao_effect', show: ['oilSk1', 'smokeSk1'], wait: 1 },
@@ -94,6 +95,7 @@ export class Level32295 extends StepLevel {
             on: 'potArea',
             step: 10,
             first: '先倒玉米粒',
+            away: 'cj3_shade#',
             result: [{ hide: 'cj3_shade#', pour: { pot_maizeSk: 'pot_maize' } }],
           },
           {
@@ -101,6 +103,7 @@ export class Level32295 extends StepLevel {
             on: 'potArea',
             step: 11,
             first: '先放黄油',
+            away: 'cj3_shade#',
             result: [{ hide: 'cj3_shade#', pour: { butterSk: 'pot_butter' } }, melt('pot_butter')],
           },
           {
@@ -109,6 +112,7 @@ export class Level32295 extends StepLevel {
             step: 12,
             after: [10],
             first: '先撒糖',
+            away: 'cj3_shade#',
             result: [{ hide: 'cj3_shade#', pour: { sugarSk: 'pot_sugar' } }, melt('pot_sugar')],
           },
           {
