@@ -121,7 +121,7 @@ const braise: PlanScene = {
       each: [{ fill: 'prog', hide: 'slideBox_27/0', shake: 'potNode', play: 'cj2_chaojichi' }, { show: 'slideBox_27/0' }],
       result: [{ hide: ['prog', 'show_24'], fadeOut: 'show_21', fadeIn: ['cj3_tang', 'show_27'], home: 'moveBox_26' }],
     },
-    { box: 'moveBox_28', on: 'area_guo', result: [{ pour: { cj2_daokele: ['show_28', 'moveBox_29'] } }] },
+    { box: 'moveBox_28', on: 'area_guo', result: [{ fadeOut: 'moveBox_26', pour: { cj2_daokele: ['show_28', 'moveBox_29'] } }] },
     {
       box: 'moveBox_29',
       on: 'area_guo',

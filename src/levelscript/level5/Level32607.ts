@@ -171,6 +171,11 @@ const season: PlanScene = {
   ],
 };
 
+/** The last leaf gets all that is left. */
+const sauceLeaf = (n: number): Beat[] => [
+  { loop: `cj6_sauceSk${n}`, fadeIn: `sauce${n}`, for: 2, ...(n === 3 && { show: 'cj6_rest', fadeOut: 'cj6_jiang' }) },
+];
+
 const spreadSauce: PlanScene = {
   next: 'cj6_next',
   moves: [
@@ -184,10 +189,7 @@ const spreadSauce: PlanScene = {
       ],
     },
     { box: 'cj6_basinCabbageBox', on: 'cj6_dishNode', first: '先放白菜', result: [{ show: 'cj6_cabbage1' }] },
-    ...betweenLeaves('cj6', { box: 'cj6_sauceBox', keep: true }, n => [{ loop: `cj6_sauceSk${n}`, fadeIn: `sauce${n}`, for: 2 }], [
-      { hide: 'cj6_jiang', show: 'cj6_rest', fadeIn: 'cj6_cabbage2', for: 1 },
-      { hide: 'cj6_cabbage1' },
-    ]),
+    ...betweenLeaves('cj6', { box: 'cj6_sauceBox', keep: true }, sauceLeaf, [{ fadeIn: 'cj6_cabbage2', for: 1 }, { hide: 'cj6_cabbage1' }]),
   ],
 };
 

@@ -104,7 +104,7 @@ const fry: PlanScene = {
       appears: false,
       times: 2,
       each: [{ hide: ['moveBox_20', 'cj3_chi1'], show: 'cj3_chi2', fadeIn: 'show_20_@' }, { reopen: [19] }],
-      result: [{ fadeOut: 'cj2_jianyou1' }],
+      result: [{ fadeOut: 'cj2_jianyou1', show: 'moveBox_26' }],
     },
     {
       box: 'moveBox_21',
@@ -118,13 +118,20 @@ const fry: PlanScene = {
       ],
     },
     { box: 'moveBox_22', on: 'area_guo3', first: '先放蒜末', after: [20], result: [{ pour: { cj2_suan: 'show_22' } }] },
-    { box: 'longBox_23', do: 'hold', first: '先挤柠檬汁', after: [21, 22], each: [{ play: 'cj2_jiningmeng' }] },
+    {
+      box: 'longBox_23',
+      do: 'hold',
+      first: '先挤柠檬汁',
+      after: [21, 22],
+      each: [{ play: 'cj2_jiningmeng' }],
+      result: [{ hide: 'moveBox_26' }],
+    },
     {
       box: 'slideBox_24',
       do: 'left',
       first: '先搅匀',
       each: [{ hide: 'cj3_chan2', loop: 'cj2_jiaojichi', shake: 'potNode', for: 1 }],
-      result: [{ fadeOut: ['show_21_2', 'show_23'], fadeIn: 'show_24', unlock: 'moveBox_25' }],
+      result: [{ fadeOut: ['show_21_2', 'show_23'], fadeIn: 'show_24', show: 'moveBox_26', unlock: 'moveBox_25' }],
     },
     {
       box: 'moveBox_25',

@@ -318,9 +318,8 @@ const glaze: PlanScene = {
       times: 3,
       each: [
         { play: 'cj5_lingjiang' },
-        { home: 'moveBox_23' },
-        { nth: 1, by: { cj5_jiang: { opacity: 100 } }, for: 0.5 },
-        { nth: 2, by: { cj5_jiang: { opacity: 80 } }, for: 0.5 },
+        { nth: 1, home: 'moveBox_23', by: { cj5_jiang: { opacity: 100 } }, for: 0.5 },
+        { nth: 2, home: 'moveBox_23', by: { cj5_jiang: { opacity: 80 } }, for: 0.5 },
         { nth: 3, by: { cj5_jiang: { opacity: 75 } }, for: 0.5 },
       ],
       result: [{ wait: 0.5 }, { hum: 'shan_effect', loop: 'cj5_shan', fadeIn: 'show_25', for: 2.5 }, { hide: 'hide_25', wait: 1 }],
