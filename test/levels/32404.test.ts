@@ -6,6 +6,8 @@ import { playOf } from '../../tools/play/playFiles.ts';
 test('a civet comes out of shaking grass only, and spoilt fruits make it angry', async () => {
   const { level, player, dict } = await openAfter(32404, 1);
   await player.play('up lfCao');
+  // nor does it come where the grass is away
+  await player.stroke([dict.area_lf.worldPosition, dict.cj1_yao1.worldPosition]);
   expect([dict.lfCao.isShown, dict.cj1_mao1.isShown]).toEqual([false, false]);
   await player.wait(2.5);
   expect(dict.lfCao.isShown).toBe(true);

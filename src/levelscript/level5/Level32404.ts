@@ -53,6 +53,8 @@ function civet(side: Side, step: 1 | 2): PlanMove[] {
       step: found,
       after: [],
       appears: false,
+      // while the grass comes back nobody is in there either
+      when: level => level.nodeOf(`slideBox_${side}`).isShown,
       guide: true,
       result: [
         {
@@ -122,11 +124,12 @@ function civet(side: Side, step: 1 | 2): PlanMove[] {
 async function rustle(level: PlanLevel): Promise<void> {
   const sides: Side[] = ['lf', 'rg'];
   const isHidden = (side: Side) => !level.isGone(`slideBox_${side}`);
+  const isQuiet = (side: Side) => isHidden(side) && level.nodeOf(`${side}Cao`).isShown;
   while (sides.some(isHidden)) {
     await level.rest(LevelUtil.getRandomInt(3, 7));
-    // where the player has just looked in vain, the grass is still coming back
-    const quiet = sides.filter(side => isHidden(side) && level.nodeOf(`${side}Cao`).isShown);
-    if (!quiet.length) continue;
+    // where the player has just looked in vain, the grass comes back first
+    while (!sides.some(isQuiet)) await level.rest(0.1);
+    const quiet = sides.filter(isQuiet);
     const shaking = LevelUtil.getRandomItem([...quiet.map(side => [side]), quiet]);
     const [grass, boxes] = [shaking.map(side => `${side}Cao,animation2`), shaking.map(side => `slideBox_${side}`)];
     const peeping = shaking.map(side => (side === 'lf' ? 'cj1_kan1' : 'cj1_kan2'));
