@@ -18,7 +18,10 @@ test('a civet comes out of shaking grass only, and spoilt fruits make it angry',
   level.close();
 });
 
-test('the milk passes dot after dot, however fast, and goes on from the last one', async () => {
+test.each([
+  ['one way', [1, 3, 6]],
+  ['the other way', [11, 9, 6]],
+])('the milk passes dot after dot, however fast, and goes on from the last one: %s', async (_, round) => {
   const { level, dict, touches } = await openAfter(32404, readMoves(playOf(32404)).length - 1);
   const dots = dict.dottedLine.children;
   const drawn = () => dots.filter(dot => !dot.active).length;
@@ -34,7 +37,7 @@ test('the milk passes dot after dot, however fast, and goes on from the last one
   expect(drawn()).toBe(0);
   touches.end(0, start.x, start.y);
   expect(dict.pencil.worldPosition.x).toBeCloseTo(start.x);
-  draw(1, 3, 6);
+  draw(...round);
   expect(drawn()).toBeGreaterThanOrEqual(4);
   level.close();
 });

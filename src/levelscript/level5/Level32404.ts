@@ -1,4 +1,4 @@
-import { distance, type Point, registerComponent } from '../../engine/index.ts';
+import { distance, type Node, type Point, registerComponent } from '../../engine/index.ts';
 import { writeNote } from '../common/kit/freeMoves.ts';
 import type { Plan, PlanLevel, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
@@ -299,12 +299,12 @@ const drawHeart: PlanScene = {
 /** So near a dot, in units, the milk meets it. */
 const REACH = 50;
 
-/** The jug goes as the finger goes. Its milk draws the heart along the dots, one after the other. */
+/** The jug goes as the finger goes. Its milk draws the heart along the dots, one after the other, either way round. */
 function pour(level: PlanLevel): Promise<void> {
   const jug = level.nodeOf('moveBox_31');
   const tip = level.nodeOf('pencil');
   const heart = level.nodeOf('show_31');
-  const dots = level.nodeOf('dottedLine').children;
+  const dots = [...level.nodeOf('dottedLine').children];
   let last = 0;
   const moveTip = (dx: number, dy: number) => {
     const { x, y } = jug.worldPosition;
@@ -321,8 +321,11 @@ function pour(level: PlanLevel): Promise<void> {
       move(_, { dx, dy }) {
         const from = tip.worldPosition;
         moveTip(dx, dy);
+        const isMet = (dot: Node) => wayFrom(dot.worldPosition, from, tip.worldPosition) < REACH;
+        // the line ends where it begins
+        if (!last && !isMet(dots[1]) && isMet(dots[dots.length - 2])) dots.reverse();
         // a quick finger passes several dots at once
-        while (last < dots.length - 1 && wayFrom(dots[last + 1].worldPosition, from, tip.worldPosition) < REACH) {
+        while (last < dots.length - 1 && isMet(dots[last + 1])) {
           last++;
           dots[last].active = false;
           Object.assign(heart, { active: true, opacity: (255 * last) / (dots.length - 1) });
@@ -331,7 +334,10 @@ function pour(level: PlanLevel): Promise<void> {
         void level.play([{ hide: ['touchBox', 'dottedLine'], fadeOut: 'moveBox_31', wait: 0.5 }]).then(resolve);
         return false;
       },
-      up: backToLine,
+      up() {
+        backToLine();
+        if (!last) void level.play([{ show: 'cj5_guide' }]);
+      },
     });
   });
 }
