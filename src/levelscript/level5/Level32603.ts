@@ -201,10 +201,7 @@ const mixSalsa: PlanScene = {
       after: [],
       step: 'own',
       first: '先榨汁',
-      result: [
-        { sound: 'zhiya_effect', shake: 'cj4_clampBox', for: 0.6 },
-        { hide: 'cj4_clampBox', show: 'cj4_flavourBox6' },
-      ],
+      result: [{ sound: 'zhiya_effect', hide: 'cj4_clampBox', play: 'cj4_clampSk' }, { show: 'cj4_flavourBox6' }],
     },
     {
       box: 'cj4_flavourBox1..9',
