@@ -51,7 +51,7 @@ const fry: PlanScene = {
       box: 'turnerBox3',
       on: 'pot',
       first: '先翻面',
-      result: [...turn('potSausage2', 'potSausageSk', 'potSausageBox', level => level.play([{ show: 'turnerBox4' }])), { fadeOut: 'oil' }],
+      result: [...turn('potSausage2', 'potSausageSk', 'potSausageBox', { home: 'turnerBox4' }), { fadeOut: 'oil' }],
     },
     {
       box: 'potSausageBox',
@@ -66,7 +66,7 @@ const fry: PlanScene = {
     {
       box: 'turnerBox4',
       on: 'pot',
-      result: [...turn('potBread3', 'breadTurnSk', 'potBread3', level => level.play([{ home: 'turnerBox4' }])), { fadeOut: 'oil' }],
+      result: [...turn('potBread3', 'breadTurnSk', 'potBread3', { home: 'turnerBox4' }), { fadeOut: 'oil' }],
     },
     ...press(2, 'potBreadBox'),
     { box: 'potBreadBox', on: 'cj1_dish4', appears: false, result: [{ hide: 'wish4', show: 'breadDone' }] },
@@ -106,9 +106,9 @@ function fryEgg(n: 1 | 2): PlanMove[] {
       after: [2],
       when: level => level.nodeOf(`potEgg${n}_2`).active,
       appears: false,
-      result: turn(`potEgg${n}_2`, `pot_eggTurnSk${n}`, `potEggBox${n}`, level =>
-        level.play([{ show: `turnerBox${isOtherTurned(level) ? 3 : other}` }]),
-      ),
+      result: turn(`potEgg${n}_2`, `pot_eggTurnSk${n}`, `potEggBox${n}`, {
+        run: level => level.play([{ show: `turnerBox${isOtherTurned(level) ? 3 : other}` }]),
+      }),
     },
     { box: `potEggBox${n}`, on: 'eggPlate', first: '先盛出煎蛋', step: step + 2, result: [{ hide: `wish${n}`, show: `egg${n}` }] },
   ];
@@ -118,10 +118,10 @@ function heat(raw: Names, done: Name): Beat[] {
   return [{ show: raw, wait: 0.1 }, { sound: 'f31969/sizzle_effect', loop: ['oilSk1', 'smokeSk'], fadeIn: done, for: 1.4 }, { hide: raw }];
 }
 
-function turn(before: Name, clip: Name, after: Name, run?: Beat['run']): Beat[] {
+function turn(before: Name, clip: Name, after: Name, next: Beat): Beat[] {
   return [
     { hide: before, play: [clip, 'turnerSk'] },
-    { show: after, run, sound: 'f31969/sizzle_effect', loop: 'oilSk1', for: 1.5 },
+    { ...next, show: after, sound: 'f31969/sizzle_effect', loop: 'oilSk1', for: 1.5 },
   ];
 }
 

@@ -65,6 +65,8 @@ async function catchSalmon(level: PlanLevel): Promise<void> {
     { hide: ['s2_touch_swipe', 's2_jiantou'], by: { s2_wang: { y: 70 } }, for: 0.2 },
     { sound: 'shuitaking_effect', loop: 's2_actorB,animation2', wait: 1 },
   ]);
+  // the others swim on until they are out of sight
+  void level.rest(3).then(() => salmon.end());
 }
 
 /** The hand waits for a salmon, and then pulls the net down on it. */
