@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { launch } from './shell.ts';
+import { launch, tapTwice } from './shell.ts';
 
 const DAY = 86_400_000;
 vi.spyOn(console, 'log').mockImplementation(() => {});
@@ -131,8 +131,9 @@ test('videos open locked levels, and the next one for a player without hearts', 
   cards[2].emit('click');
   game.user.set('heart', 1);
   game.user.set('levelsExtra', [106]);
+  await game.wait(0.5);
   // a hasty second tap doesn't pay for the play
-  await game.tap('BtnUnlock', 'UnlockMenu/Content/BtnPlay');
+  await tapTwice(game, 'BtnUnlock');
   expect([game.seen(), game.purse()]).toEqual([
     ['Main', 'UnlockMenu'],
     [1, 0, 0],

@@ -1,8 +1,7 @@
 import { beforeAll, describe, expect, test, vi } from 'vitest';
-import type { Node } from '../../src/engine/index.ts';
 import type { Adapter } from '../../src/framework/index.ts';
 import { Backend } from '../../tools/simulated/Backend.ts';
-import { launch } from './shell.ts';
+import { launch, shown, tapTwice } from './shell.ts';
 
 vi.spyOn(console, 'log').mockImplementation(() => {});
 
@@ -11,18 +10,6 @@ type Game = Awaited<ReturnType<typeof launch>>;
 /** On the main screen, with three hearts and no play behind it. */
 const returning = (more = {}) => launch({ stored: new Map(Object.entries({ user_isFirst: 'false', user_levels: '12', ...more })) });
 
-/** A finger that taps twice, as fast as fingers are. */
-async function tapTwice({ scene, frame }: Game, button: string): Promise<void> {
-  const { x, y } = shown(scene.root, button).worldPosition;
-  for (const id of [1, 2]) {
-    scene.touches.begin(id, x, y);
-    await frame();
-    scene.touches.end(id, x, y);
-    await frame();
-  }
-}
-
-const shown = (root: Node, name: string): Node => [...root.all()].find(node => node.name === name && node.isShown)!;
 const textOf = ({ scene, engine }: Game, popup: string, name: string): string =>
   shown(shown(scene.root, popup), name).need(engine.Label).text;
 
@@ -94,6 +81,17 @@ describe.each([
     });
     popup.hideAll();
   });
+});
+
+test('a tap that was meant for what lay there before buys nothing', async () => {
+  const game = await returning({ user_coin: '500' });
+  await game.popup.show('Revive', play);
+  await game.wait(0.3);
+  await tapTwice(game, 'BtnUseCoin');
+  expect(game.user.get('coin')).toBe(500);
+  await game.wait(0.1);
+  await tapTwice(game, 'BtnUseCoin');
+  expect(game.user.get('coin')).toBe(0);
 });
 
 test.each(['GetTime', 'Revive'])('%s: a video that comes when the player has given it up is not watched for nothing', async name => {

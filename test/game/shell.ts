@@ -1,5 +1,5 @@
 import { vi } from 'vitest';
-import type { NodeData } from '../../src/engine/index.ts';
+import type { Node, NodeData } from '../../src/engine/index.ts';
 import { shippedFile } from '../../tools/ship/files.ts';
 
 /** A level with one picture, which tests win and lose by hand. */
@@ -85,4 +85,17 @@ export async function launch({ stored = new Map<string, string>(), levels = 12, 
     /** Hearts, coins, levels won in order. */
     purse: () => [framework.user.get('heart'), framework.user.get('coin'), framework.user.get('levels')],
   };
+}
+
+export const shown = (root: Node, name: string): Node => [...root.all()].find(node => node.name === name && node.isShown)!;
+
+/** A finger that taps twice, as fast as fingers are, and waits for nothing. */
+export async function tapTwice({ scene, frame }: Awaited<ReturnType<typeof launch>>, button: string): Promise<void> {
+  const { x, y } = shown(scene.root, button).worldPosition;
+  for (const id of [1, 2]) {
+    scene.touches.begin(id, x, y);
+    await frame();
+    scene.touches.end(id, x, y);
+    await frame();
+  }
 }

@@ -3,6 +3,9 @@ import { utils } from '../Utils.ts';
 import { popup } from './Popup.ts';
 import { ViewBase } from './ViewBase.ts';
 
+/** Seconds in which a tap is still meant for what lay there before: for the button that was just tapped, or for the play. */
+const SURPRISE = 0.4;
+
 /** The view on the root node of a popup's prefab. `Answer` is what `cb` of its data hears when it closes. */
 export abstract class PopupView<Data extends object = object, Answer = boolean> extends ViewBase {
   /** What `popup.show` was given. */
@@ -14,6 +17,7 @@ export abstract class PopupView<Data extends object = object, Answer = boolean> 
     this.initEvents?.();
     this.initView?.();
     void this.showContentAnim();
+    this.surprise();
   }
 
   /** Binds the buttons, then fills in what is shown. */
@@ -23,6 +27,14 @@ export abstract class PopupView<Data extends object = object, Answer = boolean> 
   /** Whether what it sells can still be used. */
   protected get isOpen(): boolean {
     return this.isValid && !this.isLeaving;
+  }
+
+  /** Something new lies under the player's finger: it takes no taps yet. */
+  protected surprise(): void {
+    this.locked = true;
+    this.after(SURPRISE, () => {
+      this.locked = this.isLeaving;
+    });
   }
 
   /** Closes the popup and passes the answer on, once, however often it is called. */

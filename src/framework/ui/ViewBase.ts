@@ -15,6 +15,11 @@ export abstract class ViewBase extends Component {
   /** Touches don't reach the handlers, as while the view leaves. */
   protected locked = false;
 
+  /** Whether a touch would be in vain now. */
+  get isBusy(): boolean {
+    return this.locked;
+  }
+
   override onLoad(): void {
     this.bindNodes(this.node);
   }

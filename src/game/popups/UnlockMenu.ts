@@ -1,12 +1,9 @@
-import { Button, clock, events, type Node, registerComponent, Sprite } from '../../engine/index.ts';
+import { Button, events, type Node, registerComponent, Sprite } from '../../engine/index.ts';
 import { EventName, IS_OPEN_HEART, PopupName, PopupView, popup, user } from '../../framework/index.ts';
 import { type MenuEntry, watchVideo } from '../economy.ts';
 import { parking } from '../parking.ts';
 import { payAndPlay, pictureOf, showMainLevel } from '../play.ts';
 import { write } from '../ui/write.ts';
-
-/** Seconds. */
-const SECOND_TAP = 0.4;
 
 interface Data extends MenuEntry {
   /** It may be played. */
@@ -68,10 +65,7 @@ export class UnlockMenu extends PopupView<Data> {
     if (!this.isValid) return;
     this.initView();
     // a second tap isn't meant for the button that takes the place of the first one, and costs a heart
-    this.locked = true;
-    clock.after(SECOND_TAP, () => {
-      this.locked = false;
-    });
+    this.surprise();
   }
 }
 registerComponent('UnlockMenu', UnlockMenu);
