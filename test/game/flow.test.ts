@@ -247,6 +247,17 @@ test.each([
   expect(game.seen()).toEqual(online);
 });
 
+test('the next level is announced though requests are no longer answered', async () => {
+  const game = await launch({ stored: new Map([['user_isFirst', 'false']]) });
+  const { machine } = game.engine;
+  await game.tap('BtnPlay');
+  game.level().gameRight();
+  await game.wait(1.5);
+  machine.files = { ...machine.files, text: () => new Promise(() => {}) };
+  await game.tap('BtnNext');
+  expect(game.seen()).toEqual(['Level', 'Ready']);
+});
+
 test('a heart is lost only for a play that has begun, and that can still be lost', async () => {
   const game = await launch();
   const { machine } = game.engine;

@@ -35,8 +35,8 @@ const PRIZE = 100;
 const THEME_PRIZE = 50;
 /** Seconds that the closing of a won level may take. */
 const LONGEST_CLOSING = 30;
-/** What a play needs before it is over, and the screen after it. They load while the network is there. */
-const CARDS = [PopupName.Setting, PopupName.GET_TIME, PopupName.Revive, PopupName.Fail, PopupName.Success, 'Main'];
+/** What a play needs before it is over, and what comes after it. They load while the network is there. */
+const CARDS = [PopupName.Setting, PopupName.GET_TIME, PopupName.Revive, PopupName.Fail, PopupName.Success, PopupName.Ready, 'Main'];
 /** Seconds of a play that can be shared. Hosts take no more. */
 const LONGEST_RECORDING = 300;
 
@@ -153,7 +153,7 @@ export class Level extends ViewBase {
       platform.startRecordCap(LONGEST_RECORDING);
       this.report('Level_Start');
     });
-    void popup.prepare(...CARDS);
+    void popup.prepare(...CARDS, ...this.rating);
     prepareInterstitial(this.choice.order + 1);
   }
 
@@ -291,15 +291,19 @@ export class Level extends ViewBase {
   private async win(): Promise<void> {
     this.finish();
     if (!this.happen('win')) return;
-    const { order } = this.choice;
     const next = await this.next;
 
     const success = () => popup.show(PopupName.Success, { ...this.popupData, coins: this.prize, pic: this.choice.pic }, { isNeeded: true });
-    const isRated = user.get('evaluate') || !bms.getList('evaluate').includes(order + 1);
-    const rating = platform.is(...androidEditions, PLATFORM.IOS) ? PopupName.EvaluateWord : PopupName.Evaluate;
-    if (isRated || !(await popup.show(rating, { cb: success }))) await success();
+    const [rating] = this.rating;
+    if (!rating || !(await popup.show(rating, { cb: success }))) await success();
     // not earlier: a level that loads may free sounds that the closing still plays
     if (next !== undefined && this.isValid) void parking.preload(next);
+  }
+
+  /** The card that asks for a rating after this level, if one does. */
+  private get rating(): string[] {
+    if (user.get('evaluate') || !bms.getList('evaluate').includes(this.choice.order + 1)) return [];
+    return [platform.is(...androidEditions, PLATFORM.IOS) ? PopupName.EvaluateWord : PopupName.Evaluate];
   }
 
   /** What is bought from now on would be lost at once. */
