@@ -574,3 +574,16 @@ test('what was laid down gets to the middle, though it shrinks meanwhile, stays 
   await pass(stage, 0.5);
   expect([nodes.oil.parent, nodes.oil.position, level.ledger.used(level.ledger.rows[0])]).toEqual([nodes.pot, { x: 0, y: 0 }, 1]);
 });
+
+test('nothing comes any more of what still plays when its level is left', async () => {
+  let made = 0;
+  const { level, nodes } = await open({
+    moves: [{ box: 'bell', step: 1, result: [{ by: { lamp: { y: 50 } }, for: 0.5 }, { run: () => void made++ }] }],
+  });
+  stage.drag([-300, 300]);
+  await pass(stage, 0.1);
+  const { y } = nodes.lamp;
+  level.node.destroy();
+  await pass(stage, 1);
+  expect([y > 300, made]).toEqual([true, 0]);
+});

@@ -95,7 +95,7 @@ export class Homes {
     const flight = tween(box).to(distance(box.position, goal) / this.speed, goal);
     flights.set(box, flight);
     await flight.start();
-    if (flights.get(box) !== flight) return false;
+    if (flights.get(box) !== flight || !box.isValid) return false;
     flights.delete(box);
     if (box.active) this.restoreNode(box);
     // a result has hidden it meanwhile, and may show it again

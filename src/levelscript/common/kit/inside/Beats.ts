@@ -49,6 +49,8 @@ export class Beats {
     const stopHum = beat.hum ? level.hum(fillIn(beat.hum, at)) : undefined;
     const stopShaking = this.nodes(beat.shake, at).map(shake);
     await Promise.all(timed);
+    // what plays when the level goes is over at once, and nothing may come of it any more
+    if (!level.isValid) await new Promise(() => {});
     if (beat.wait) await level.rest(beat.wait);
     stopHum?.();
     for (const stop of stopShaking) stop();
