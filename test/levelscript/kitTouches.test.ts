@@ -72,6 +72,90 @@ test('a box that waits on its target can make its next move too, and one that is
   expect(seen).toEqual([1, 2, 4, 4]);
 });
 
+test('a tool that beats brought back sooner stays in the hand that holds it still, and counts', async () => {
+  const { level, nodes } = await open({
+    moves: [{ box: 'salt', on: 'pot', step: 1, times: 2, each: [{ home: 'salt' }, { wait: 1 }] }],
+  });
+  stage.drag([0, -300], [0, 300]);
+  await pass(stage, 0.5);
+  const { touches } = stage.scene;
+  touches.begin(0, 0, -300);
+  await pass(stage, 0.1);
+  touches.move(0, 0, 300);
+  await pass(stage, 1);
+  expect(nodes.salt.worldPosition).toEqual({ x: 0, y: 300 });
+  touches.end(0, 0, 300);
+  await pass(stage, 2);
+  expect(level.ledger.isCompletedById(1)).toBe(true);
+});
+
+test('what a result takes out of a hand that holds still counts where the finger lets it go', async () => {
+  const { level } = await open({
+    moves: [
+      { box: 'bell', step: 1, result: [{ wait: 0.5 }, { by: { salt: { x: 300 } } }] },
+      { box: 'salt', on: 'pot', step: 2, after: [] },
+      { box: 'lamp', step: 3 },
+    ],
+  });
+  stage.drag([-300, 300]);
+  const { touches } = stage.scene;
+  touches.begin(0, 0, -300);
+  touches.move(0, 0, 300);
+  await pass(stage, 2);
+  touches.end(0, 0, 300);
+  await pass(stage, 0.5);
+  expect(level.ledger.isCompletedById(2)).toBe(true);
+});
+
+test('a picture that a result puts home is back in the hand when that moves on', async () => {
+  const { nodes } = await open({
+    moves: [
+      { box: 'bell', step: 1, result: [{ wait: 0.5 }, { home: 'lamp' }] },
+      { box: 'salt', carry: 'lamp', on: 'pot', step: 2 },
+    ],
+  });
+  stage.drag([-300, 300]);
+  const { touches } = stage.scene;
+  touches.begin(0, 0, -300);
+  touches.move(0, 0, 0);
+  await pass(stage, 1);
+  const seen = [nodes.lamp.worldPosition];
+  touches.move(0, 0, 100);
+  seen.push(nodes.lamp.worldPosition);
+  expect(seen).toEqual([
+    { x: 300, y: 300 },
+    { x: 300, y: 700 },
+  ]);
+});
+
+test('what a result moves gets there, though the player drags it meanwhile', async () => {
+  const { nodes } = await open({
+    moves: [
+      { box: 'bell', step: 1, result: [{ by: { lamp: { y: -200 } }, for: 0.5 }] },
+      { box: 'lamp', on: 'pot', step: 2 },
+    ],
+  });
+  stage.drag([-300, 300]);
+  await pass(stage, 0.1);
+  stage.drag([300, 300], [300, 400]);
+  await pass(stage, 2);
+  expect(nodes.lamp.worldPosition).toEqual({ x: 300, y: 100 });
+});
+
+test('a picture that still comes to its box gets there, though the box is touched meanwhile', async () => {
+  const { nodes } = await open({
+    moves: [
+      { box: 'bell', step: 1, result: [{ from: { lamp: { x: -600 } }, for: 0.5 }] },
+      { box: 'salt', carry: 'lamp', on: 'pot', step: 2 },
+    ],
+  });
+  stage.drag([-300, 300]);
+  await pass(stage, 0.1);
+  stage.drag([0, -300], [50, -250]);
+  await pass(stage, 2);
+  expect(nodes.lamp.worldPosition).toEqual({ x: 300, y: 300 });
+});
+
 test('what comes next is touched while it is still out of sight, away or under something else, and counts once its turn has come', async () => {
   const { level, nodes } = await open({
     moves: [

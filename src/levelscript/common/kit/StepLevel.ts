@@ -390,7 +390,7 @@ export abstract class StepLevel extends Stage implements PlanLevel {
     const back = this.ledger.goneFrom(step);
     this.learn({ reopen: step });
     this.results.reopened(step);
-    for (const box of back) this.homes.restoreNode(this.nodeOf(box));
+    for (const box of back.map(name => this.nodeOf(name))) if (!this.fingers.carries(box)) this.homes.restoreNode(box);
     this.fingers.attend();
   }
 

@@ -322,11 +322,12 @@ export function set(node: Node, { fill, ...values }: Values): void {
 
 /** Hops on its place, as a pot does that is stirred; the answer stops it. */
 function shake(node: Node): () => void {
-  const { y } = node;
+  const { parent, y } = node;
   const hopping = tween(node).by(0.15, { y: -10 }).by(0.3, { y: 20 }).by(0.15, { y: -10 }).forever();
   void hopping.start();
   return () => {
     hopping.stop();
-    node.y = y;
+    // it may have come home meanwhile
+    if (node.parent === parent) node.y = y;
   };
 }

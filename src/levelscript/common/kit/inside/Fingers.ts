@@ -151,9 +151,13 @@ export class Fingers extends TouchFollower {
       .find(row => row.move.sweeps && gestureOf(row.move) !== 'drop' && row.boxes.includes(name) && level.ledger.isLeft(row));
   }
 
-  /** Whether the player carries this box. */
+  /** Whether a finger is on this box, which may still be away. */
   holds(name: Name): boolean {
     return this.load.box === name || this.load.swept.has(name);
+  }
+  /** Whether the player has it in hand. */
+  carries(box: Node): boolean {
+    return box.active && this.holds(box.name);
   }
 
   /** A finger comes down on a box, or on a `thing` to which its tool comes. */
@@ -225,10 +229,12 @@ export class Fingers extends TouchFollower {
   private async letGo(name: Name, touched: Touched, touch: Touch): Promise<void> {
     const { level, load } = this;
     const swept = load.spread();
+    load.hasSlipped = load.isLost;
     load.box = undefined;
     if (level.slide) {
       await level.slide;
-      touched.box.worldPosition = { x: touch.x, y: touch.y };
+      // what is still away has its place at home
+      if (touched.box.active) touched.box.worldPosition = { x: touch.x, y: touch.y };
     }
     const meant = touched.lost ? [] : this.meantOnTheWay(name, touched, touch);
     for (const made of meant)
@@ -357,7 +363,8 @@ export class Fingers extends TouchFollower {
     if (gestureOf(row.move) === 'drop' || !comesBack) for (const node of moved) node.active = false;
     await level.accept(made, () => {
       if (!comesBack) return;
-      for (const node of moved) level.homes.restoreNode(node);
+      // beats may have brought it back sooner, and the player has it in hand again
+      if (!this.carries(box)) for (const node of moved) level.homes.restoreNode(node);
       // it waits out of sight while another step has to be done again
       if (moved.length) box.active = level.ledger.isOpen(row);
     });

@@ -31,8 +31,8 @@ export class Load {
   isAway = false;
   /** A tool took something on this way: it may go home with it. */
   hasTaken = false;
-  /** By invisible boxes: the picture that hangs under each, and whether it is seen at home too. */
-  private readonly pictures = new Map<Node, { picture: Node; isSeen: boolean }>();
+  /** By invisible boxes: the picture that hangs under each, its place there, and whether it is seen at home too. */
+  private readonly pictures = new Map<Node, { picture: Node; place: Point; isSeen: boolean }>();
   /** Pictures that were once seen at home. One that is taken up again while a result hides it belongs there too. */
   private readonly seen = new WeakSet<Node>();
 
@@ -56,18 +56,24 @@ export class Load {
     const { level } = this;
     const { x, y, dx, dy } = touch;
     const box = level.nodeOf(name);
-    const hasSlipped = !box.active || level.ledger.isLocked(name) || (!level.slide && level.isGliding(box));
-    // a result may have put it home meanwhile
-    const isLost = this.hasSlipped || level.slide || distance(box.worldPosition, this.place) > 1;
-    const place = isLost ? { x: x - dx, y: y - dy } : box.worldPosition;
+    // an invisible box stays where it is while its picture comes
+    const isGliding = level.isGliding(box) || level.isGliding(this.pictureFor(box, move) ?? box);
+    const hasSlipped = !box.active || level.ledger.isLocked(name) || (!level.slide && isGliding);
+    const place = this.isLost || level.slide ? { x: x - dx, y: y - dy } : box.worldPosition;
     const layer = level.findNode('tempRoot') ?? level.findNode('dragLayer');
     this.hasSlipped = hasSlipped;
     if (hasSlipped) return;
     if (Math.hypot(x - touch.startX, y - touch.startY) >= LIFTED) this.lift(box, move);
+    this.regain(box);
     box.worldPosition = { x: place.x + dx, y: place.y + dy };
     if (layer && box.parent !== layer) level.homes.lend(box, layer);
     this.reach(move, box);
     this.place = box.worldPosition;
+  }
+
+  /** Whether it isn't where the hand has brought it: a result may have moved it, or put it home. */
+  get isLost(): boolean {
+    return this.hasSlipped || distance(this.level.nodeOf(this.box!).worldPosition, this.place) > 1;
   }
 
   pass(row: Row, target: Node, touch: Touch): void {
@@ -96,15 +102,28 @@ export class Load {
   }
 
   private lift(box: Node, move: PlanMove | undefined): void {
-    const picture = move?.carry && !this.pictures.has(box) ? this.level.nodeOf(move.carry, { box: box.name, nth: 0 }) : undefined;
+    const picture = this.pictureFor(box, move);
     if (picture) {
       if (picture.active) this.seen.add(picture);
-      this.pictures.set(box, { picture, isSeen: this.seen.has(picture) });
       this.level.homes.record(picture);
       picture.active = true;
       this.level.homes.lend(picture, box);
+      this.pictures.set(box, { picture, place: picture.position, isSeen: this.seen.has(picture) });
     }
     this.look(box, move, true);
+  }
+
+  /** The picture that an invisible box takes along once it is lifted. */
+  private pictureFor(box: Node, move: PlanMove | undefined): Node | undefined {
+    return move?.carry && !this.pictures.has(box) ? this.level.nodeOf(move.carry, { box: box.name, nth: 0 }) : undefined;
+  }
+
+  /** A result may have put its picture home, while the hand carries the box on. */
+  private regain(box: Node): void {
+    const load = this.pictures.get(box);
+    if (!load || load.picture.parent === box || this.level.isGliding(load.picture)) return;
+    this.level.homes.lend(load.picture, box);
+    load.picture.position = load.place;
   }
 
   /** A thing looks different in the hand. */
@@ -124,10 +143,10 @@ export class Load {
     load.picture.active = load.isSeen;
   }
 
-  /** It flies home, unless it is caught on the way, or stays where it was let go. */
+  /** It flies home, unless it is caught on the way, stays where it was let go, or a result moves it. */
   async bringHome(box: Node, move: PlanMove | undefined): Promise<void> {
     if (move?.stays && isInReach(box)) this.level.homes.stay(box);
-    else if (!(await this.level.homes.back(box))) return;
+    else if (!this.level.isGliding(box) && !(await this.level.homes.back(box))) return;
     this.putDown(box, move);
     this.level.guide.redraw();
   }
