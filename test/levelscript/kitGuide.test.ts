@@ -562,3 +562,21 @@ test('the note of a second mistake has all its own time', async () => {
   await pass(stage, 1.5);
   expect(nodes.note.active).toBe(false);
 });
+
+test('of what waits together only as much counts as there is room for', async () => {
+  const laid: string[] = [];
+  const free = freeMoves('note', 5);
+  const lay = (box: string) =>
+    free({ box, on: 'pot', alongside: true, unless: () => laid[0] && '满了', each: [{ run: () => void laid.push(box) }] });
+  const { nodes } = await openKit(
+    stage,
+    { oil: [-300, -300], salt: [0, -300], bell: [-300, 300], pot: [0, 300], note: [0, 0] },
+    { moves: [{ box: 'bell', step: 1, result: [{ shake: 'pot', wait: 1 }] }, ...lay('oil'), ...lay('salt'), { box: 'pot', step: 2 }] },
+  );
+  stage.put({ name: 'text' }, nodes.note).add(Label);
+  stage.drag([-300, 300]);
+  stage.drag([-300, -300], [0, 300]);
+  stage.drag([0, -300], [0, 300]);
+  await pass(stage, 2);
+  expect(laid).toEqual(['oil']);
+});

@@ -156,6 +156,23 @@ test('a picture that still comes to its box gets there, though the box is touche
   expect(nodes.lamp.worldPosition).toEqual({ x: 300, y: 300 });
 });
 
+test('what waits at its target and is taken up there again counts once', async () => {
+  let made = 0;
+  const { nodes } = await open({
+    moves: [
+      { box: 'oil', on: 'pot', step: 1, result: [{ wait: 2, run() {} }] },
+      { box: 'salt', on: 'pot', step: 0, keep: true, each: [{ run: () => void made++ }] },
+      { box: 'bell', step: 2 },
+    ],
+  });
+  stage.drag([-300, -300], [0, 300]);
+  stage.drag([0, -300], [0, 300]);
+  await pass(stage, 0.5);
+  stage.drag([0, 300], [10, 310]);
+  await pass(stage, 4);
+  expect([made, nodes.salt.worldPosition]).toEqual([1, { x: 0, y: -300 }]);
+});
+
 test('what comes next is touched while it is still out of sight, away or under something else, and counts once its turn has come', async () => {
   const { level, nodes } = await open({
     moves: [
@@ -548,6 +565,32 @@ test('a tool takes the nearest thing under it and carries it on, or home, and ea
   expect(holds()).toEqual(['oil']);
   stage.drag([-300, 300], [0, 300]);
   expect(level.ledger.used(level.ledger.rows[0])).toBe(1);
+});
+
+test('what a tool brings too early, and is nudged there while it waits, is brought once', async () => {
+  const brought: (string | undefined)[] = [];
+  await open({
+    moves: [
+      { box: 'lamp', step: 1, result: [{ wait: 2, run() {} }] },
+      {
+        box: 'bell',
+        takes: ['salt', 'oil'],
+        on: 'pot',
+        step: 2,
+        times: 2,
+        keep: true,
+        each: [{ run: (_, { box }) => void brought.push(box) }],
+      },
+      { box: 'sugar', step: 3 },
+    ],
+  });
+  stage.drag([300, 300]);
+  await pass(stage, 0.2);
+  stage.drag([-300, 300], [0, -300], [0, 300]);
+  await pass(stage, 0.3);
+  stage.drag([0, 300], [10, 300]);
+  await pass(stage, 4);
+  expect(brought).toEqual(['salt']);
 });
 
 test('what the finger passes on its way is dropped too, or flies home, and other things stay', async () => {

@@ -16,8 +16,9 @@ interface Free extends PlanMove {
 export const freeMoves =
   (note: Name, patience: number) =>
   ({ unless, wanted = () => false, each = [], ...move }: Free): PlanMove[] => {
-    // what was said of an earlier one is out of date
-    const open: PlanMove = { ...move, step: 0, keep: true, each: [{ hide: note }, ...each] };
+    const [first, ...more] = each;
+    // what was said of an earlier one is out of date. What the move changes comes in the same beat: another one that waited is judged at once
+    const open: PlanMove = { ...move, step: 0, keep: true, each: [{ ...first, hide: [note, first?.hide ?? []].flat() }, ...more] };
     return [
       { ...open, guide: patience, wanted, when: () => !unless() },
       {

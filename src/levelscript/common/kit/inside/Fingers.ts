@@ -316,19 +316,24 @@ export class Fingers extends TouchFollower {
     const { box } = touched;
     const next = level.nextRow(name)?.move;
     const made = touched.lost ? undefined : this.made(name, touched, touch, earlier);
+    // what waits and is let go again is no second one, unless its step counts how often the same thing comes
+    if (made && !earlier && (made.thing || !made.row.step)) this.early.drop(name);
     if (made?.waits) {
       this.early.add(made, () => this.judgeDrop(name, touched, touch, made));
       return;
     }
     // what waited has left the hand, which may hold something else by now
     const hand = earlier ? undefined : load;
-    // what is away can't fly home, nor was it taken back from where it waits
-    if (!made && (!hand || hand.isAway ? !box.active : this.waitsAgain(name, touch))) return;
+    const isAway = !hand || hand.isAway;
+    // it wasn't taken back from where it waits
+    if (!made && !isAway && this.waitsAgain(name, touch)) return;
     void level.play(next?.put, { box: name, nth: 0 });
     if (made) {
       void this.settle(made, box);
       return;
     }
+    // what is away can't fly home
+    if (isAway && !box.active) return;
     // what can't be moved now says so itself
     const aimed = hand?.hasSlipped ? box : hitBy(level, name, touched, touch);
     const hit = touched.lost || hand?.hasTaken ? undefined : aimed;
