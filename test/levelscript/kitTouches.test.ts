@@ -128,6 +128,34 @@ test('a picture that a result puts home is back in the hand when that moves on',
   ]);
 });
 
+test('what is saved while the player holds it comes back to its home', async () => {
+  const { nodes } = await openKit(
+    stage,
+    { ...places, tempRoot: [0, 0] },
+    {
+      moves: [
+        { box: 'bell', step: 1, result: [{ wait: 0.5 }, { save: 'salt' }] },
+        { box: 'lamp', step: 2, result: [{ reset: 'salt' }] },
+        { box: 'salt', on: 'pot', step: 3 },
+      ],
+    },
+  );
+  stage.drag([-300, 300]);
+  const { touches } = stage.scene;
+  touches.begin(0, 0, -300);
+  touches.move(0, 0, 0);
+  await pass(stage, 1);
+  const held = nodes.salt.worldPosition;
+  touches.end(0, 0, 0);
+  await pass(stage, 1);
+  stage.drag([300, 300]);
+  await pass(stage, 1);
+  expect([held, nodes.salt.worldPosition]).toEqual([
+    { x: 0, y: 0 },
+    { x: 0, y: -300 },
+  ]);
+});
+
 test('what a result moves gets there, though the player drags it meanwhile', async () => {
   const { nodes } = await open({
     moves: [

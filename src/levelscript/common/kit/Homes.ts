@@ -74,6 +74,24 @@ export class Homes {
     return { x: x - width / 2, y: y - height / 2, width, height };
   }
 
+  /** Looks at things as they lie at home, though the player may have some in hand. */
+  atHome<T>(look: () => T): T {
+    // what is used up lies in the hand's layer too, out of sight
+    const away = [...this.homes].filter(([box]) => box.active && (flights.has(box) || this.lent.get(box) === box.parent));
+    const returns = away.map(([box, home]) => {
+      const { parent, position } = box;
+      sortIn(box, home);
+      box.position = home.position;
+      return () => {
+        parent!.addChild(box);
+        box.position = position;
+      };
+    });
+    const seen = look();
+    for (const putBack of returns) putBack();
+    return seen;
+  }
+
   /** Puts it home at once and shows it. */
   restoreNode(box: Node): void {
     const home = this.homes.get(box);

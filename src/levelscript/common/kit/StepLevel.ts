@@ -395,7 +395,8 @@ export abstract class StepLevel extends Stage implements PlanLevel {
   }
 
   save(node: Node): void {
-    this.saved.set(node, new Snapshot(node));
+    const saved = this.homes.atHome(() => new Snapshot(node));
+    this.saved.set(node, saved);
   }
   reset(node: Node): void {
     const saved = this.saved.get(node);

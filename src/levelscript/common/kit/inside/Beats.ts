@@ -94,10 +94,11 @@ export class Beats {
   }
 
   private reset(node: Node): void {
+    // first it brings back what is in the hand, with all that lies in that
+    this.level.reset(node);
     const inside = new Set(node.all());
     for (const copy of this.copies) if (inside.has(copy) && this.copies.delete(copy)) copy.destroy();
     for (const each of inside) fadesTo.delete(each);
-    this.level.reset(node);
   }
 
   private fades(beat: Beat, at?: At): Promise<void>[] {
