@@ -317,7 +317,8 @@ const sellSnacks: PlanScene = {
     {
       box: 's4_touch_r',
       carry: 's4_r',
-      away: 's4_pot/l/r',
+      // what lies in it: `r` itself is hidden once the pouch has got it
+      away: 's4_pot/l/r/waffle',
       on: 's4_touch_plate',
       step: 48,
       after: [47],
