@@ -123,7 +123,7 @@ const fry: PlanScene = {
       do: 'hold',
       first: '先挤柠檬汁',
       after: [21, 22],
-      each: [{ play: 'cj2_jiningmeng' }],
+      each: [{ pour: { cj2_jiningmeng: 'show_23' } }],
       result: [{ hide: 'moveBox_26' }],
     },
     {
