@@ -74,6 +74,8 @@ function civet(side: Side, step: 1 | 2): PlanMove[] {
       step: 0,
       keep: true,
       alongside: true,
+      // a stroke may begin before it shakes, and would bring the grass back over the civet
+      when: level => !level.nodeOf(`slideBox_${side}`).isShown,
       each: [
         {
           sound: 'caodong',
