@@ -207,7 +207,8 @@ const fry: PlanScene = {
     ),
     ...foods.map(food => coat(food, 'bowlFoodRoot1', 'sp1', 'sp2', '食材先裹面糊')),
     ...foods.map(food => coat(food, 'bowlFoodRoot2', 'sp2', 'sp3', '食材先裹面粉')),
-    ...[...foods, 'foodClampBox', 'cj4_wetPowderBox', 'colanderBox'].map(notYet),
+    ...[...foods, 'foodClampBox', 'colanderBox'].map(notYet),
+    { ...notYet('cj4_wetPowderBox'), held: 'cj4_wetPowderBox/sp' },
     stove({ n: 4, off: 'switchBox2', boils: 'oilSk1', step: 17 }),
   ],
 };
