@@ -15,6 +15,15 @@ const places = {
 } satisfies Record<string, [number, number]>;
 const open = (scene: PlanScene) => openKit(stage, places, scene);
 
+/** Takes up the salt and holds it quite still at a height. The answer lets it go there. */
+async function holdSalt(y: number, seconds: number): Promise<() => void> {
+  const { touches } = stage.scene;
+  touches.begin(0, 0, -300);
+  touches.move(0, 0, y);
+  await pass(stage, seconds);
+  return () => touches.end(0, 0, y);
+}
+
 test('what is dropped too early waits where it lies: a right thing counts, a wrong one flies home', async () => {
   const { nodes } = await open({
     moves: [
@@ -78,13 +87,9 @@ test('a tool that beats brought back sooner stays in the hand that holds it stil
   });
   stage.drag([0, -300], [0, 300]);
   await pass(stage, 0.5);
-  const { touches } = stage.scene;
-  touches.begin(0, 0, -300);
-  await pass(stage, 0.1);
-  touches.move(0, 0, 300);
-  await pass(stage, 1);
+  const letGo = await holdSalt(300, 1);
   expect(nodes.salt.worldPosition).toEqual({ x: 0, y: 300 });
-  touches.end(0, 0, 300);
+  letGo();
   await pass(stage, 2);
   expect(level.ledger.isCompletedById(1)).toBe(true);
 });
@@ -98,11 +103,8 @@ test('what a result takes out of a hand that holds still counts where the finger
     ],
   });
   stage.drag([-300, 300]);
-  const { touches } = stage.scene;
-  touches.begin(0, 0, -300);
-  touches.move(0, 0, 300);
-  await pass(stage, 2);
-  touches.end(0, 0, 300);
+  const letGo = await holdSalt(300, 2);
+  letGo();
   await pass(stage, 0.5);
   expect(level.ledger.isCompletedById(2)).toBe(true);
 });
@@ -115,12 +117,9 @@ test('a picture that a result puts home is back in the hand when that moves on',
     ],
   });
   stage.drag([-300, 300]);
-  const { touches } = stage.scene;
-  touches.begin(0, 0, -300);
-  touches.move(0, 0, 0);
-  await pass(stage, 1);
+  await holdSalt(0, 1);
   const seen = [nodes.lamp.worldPosition];
-  touches.move(0, 0, 100);
+  stage.scene.touches.move(0, 0, 100);
   seen.push(nodes.lamp.worldPosition);
   expect(seen).toEqual([
     { x: 300, y: 300 },
@@ -141,12 +140,9 @@ test('what is saved while the player holds it comes back to its home', async () 
     },
   );
   stage.drag([-300, 300]);
-  const { touches } = stage.scene;
-  touches.begin(0, 0, -300);
-  touches.move(0, 0, 0);
-  await pass(stage, 1);
+  const letGo = await holdSalt(0, 1);
   const held = nodes.salt.worldPosition;
-  touches.end(0, 0, 0);
+  letGo();
   await pass(stage, 1);
   stage.drag([300, 300]);
   await pass(stage, 1);
