@@ -385,6 +385,15 @@ test('a result holds up what needs the same things, and nothing else', async () 
   expect(taken()).toEqual([true, true, true]);
 });
 
+test('a place that is touched again while it answers a miss answers once', async () => {
+  const { nodes } = await open({ moves: [{ box: 'bell', when: () => false, miss: [{ by: { lamp: { y: 50 } }, for: 0.5 }] }] });
+  stage.drag([-300, 300]);
+  await pass(stage, 0.3);
+  stage.drag([-300, 300]);
+  await pass(stage, 0.6);
+  expect(nodes.lamp.y).toBe(350);
+});
+
 test('strokes that come while the clip of the first one plays count too, but no more than are wanted', async () => {
   const { level } = await open({
     moves: [

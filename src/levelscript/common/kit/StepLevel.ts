@@ -41,6 +41,8 @@ export abstract class StepLevel extends Stage implements PlanLevel {
   private textHints!: TextHints;
   private sounds = new Map<Name, Sound>();
   private readonly saved = new Map<Node, Snapshot>();
+  /** Moves whose `miss` plays now. */
+  private readonly missed = new Set<PlanMove>();
   /** The one on the screen. */
   private scene: PlanScene = {};
   private sceneOver = () => {};
@@ -291,10 +293,13 @@ export abstract class StepLevel extends Stage implements PlanLevel {
       if (hit) this.refuse(box, hit);
       return;
     }
+    if (this.missed.has(move)) return;
+    this.missed.add(move);
     const free = this.results.begin(usesOf(this, move.miss));
     try {
       await this.play(move.miss);
     } finally {
+      this.missed.delete(move);
       free();
       this.fingers.judgeEarly();
     }
