@@ -426,7 +426,7 @@ export abstract class StepLevel extends Stage implements PlanLevel {
     return this.level_makingStep;
   }
   override func_getTips(): string | null {
-    return this.textsOf(1);
+    return this.plan.texts ? this.textHints.due(this.openMoves().map(({ row }) => row.step)) : null;
   }
   /** Otherwise the text names things that nobody can see yet. */
   get isTipDue(): boolean {
@@ -434,10 +434,7 @@ export abstract class StepLevel extends Stage implements PlanLevel {
     return !this.ledger.rows.some(({ step, move }) => step === this.textHints.step && later.includes(move));
   }
   func_getAnswer(): string | null {
-    return this.textsOf();
-  }
-  private textsOf(count?: number): string | null {
-    return this.plan.texts ? this.textHints.next(count) : null;
+    return this.plan.texts ? this.textHints.next() : null;
   }
   /** From now on the hints say only this. */
   setFailTips(text: string): void {

@@ -32,6 +32,12 @@ export class TextHints {
     this.helper?.setFailTips(text);
   }
 
+  /** The first text that can be followed now, as one of these steps is open; if none can, the first one. */
+  due(open: readonly number[]): string | null {
+    const id = this.helper?.idList.find(id => open.includes(Number(id)));
+    return id ? this.helper!.getData(id)!.tips : this.next(1);
+  }
+
   /** The first texts, one a line; all without a count. */
   next(count = this.texts.length): string | null {
     return this.helper?.show(count) ?? null;
