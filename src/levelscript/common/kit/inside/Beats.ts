@@ -103,8 +103,11 @@ export class Beats {
 
   private fades(beat: Beat, at?: At): Promise<void>[] {
     const seconds = beat.for ?? this.fadeTime;
+    // what comes in its place covers it first, or what lies behind shines through both
+    const late = beat.fadeIn ? seconds / 2 : 0;
     const appear = (node: Node) => {
-      if (!node.active) node.opacity = 0;
+      // half there at once, or what was laid down would be gone for a moment
+      if (!node.active) node.opacity = beat.for === undefined ? 128 : 0;
       node.active = true;
       fadesTo.set(node, 255);
       return this.replace(
@@ -120,7 +123,13 @@ export class Beats {
         fadesTo.delete(node);
       };
       fadesTo.set(node, 0);
-      return this.replace(this.fading, tween(node).to(seconds, { opacity: 0 }).call(hide));
+      return this.replace(
+        this.fading,
+        tween(node)
+          .delay(late)
+          .to(seconds - late, { opacity: 0 })
+          .call(hide),
+      );
     };
     return [...this.nodes(beat.fadeIn, at).map(appear), ...this.nodes(beat.fadeOut, at).map(vanish)];
   }
