@@ -50,6 +50,8 @@ export const fingerTime = (): number => steadyNow() / 1000;
 /** Seconds of a long press, and at most of the first touch of a double tap and of the pause after it. */
 const HOLD = 1;
 const DOUBLE = 0.25;
+/** Units to the side after which a list would begin to scroll. */
+const ASIDE = 10;
 
 /**
  * Follows one finger through the level; others are ignored until it is lifted, or has tapped. Every followed touch ends once:
@@ -108,7 +110,7 @@ export class TouchFollower {
   protected move(touch: Touch): void {
     const { followed } = this;
     if (followed?.touch === touch && !followed.isTaken) {
-      if (touch.y - touch.startY < followed.hands.lift! && !followed.hands.pulled?.(touch)) return;
+      if (touch.y - touch.startY < followed.hands.lift! && !isSlanting(touch) && !followed.hands.pulled?.(touch)) return;
       this.take(touch);
     }
     touch.stop();
@@ -151,6 +153,12 @@ export class TouchFollower {
 }
 
 const isHeld = ({ since }: Followed): boolean => fingerTime() - since > HOLD - 0.01;
+
+/** A finger on its way to something low beside the list takes a thing out, though it hardly rises at first. A level one scrolls. */
+function isSlanting({ x, y, startX, startY }: Touch): boolean {
+  const aside = Math.abs(x - startX);
+  return aside > ASIDE && 2 * (y - startY) >= aside;
+}
 
 /** What a finger has done with a box that it only touches. */
 export const atRest = (box: Node): Touched => ({ box, dx: 0, dy: 0, stroke: { x: 0, y: 0 }, held: false, again: false, lost: false });
