@@ -27,7 +27,11 @@ export const freeMoves =
         each: [
           {
             sound: 'tishi_effect',
-            run: level => writeNote(level, note, unless() ?? ''),
+            run: level => {
+              // what waited may be possible by now
+              const text = unless();
+              if (text) writeNote(level, note, text);
+            },
           },
         ],
       },
