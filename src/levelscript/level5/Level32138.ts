@@ -44,8 +44,10 @@ const meltChocolate: PlanScene = {
       after: [6, 7, 8, 9],
       land: true,
       result: [
-        { to: { cj2_bowlBox: { scale: 0.9 } } },
+        // it stays in the pot until all is melted
+        { lock: 'cj2_bowlBox', to: { cj2_bowlBox: { scale: 0.9 } } },
         { fadeOut: ['cj2_bowlMilk', 'cj2_bowlChocolate1'], fadeIn: 'cj2_bowlChocolateWater', for: 2 },
+        { unlock: 'cj2_bowlBox' },
       ],
     },
     stove({ n: 2, off: 'switchBox2', step: 11, result: [{ loop: 'cj2_zhong', for: 3 }, { fadeOut: 'cj2_paopao' }] }),
@@ -217,8 +219,7 @@ const bake: PlanScene = {
       first: '先送进烤箱',
       picture: 'cj5_tie',
       result: [
-        { to: { cj5_pan: 'cj5_rukou' }, for: 0.4 },
-        { to: { cj5_pan: { scale: 0.5 } } },
+        { to: { cj5_pan: 'cj5_rukou' }, by: { cj5_pan: { scale: -0.5 } }, for: 0.4 },
         { hide: ['cj5_pan', 'cj5_kai'], show: ['ovenCover', 'cj5_bar'] },
         { to: { cj5_jindu: { fill: 1 } }, for: 3 },
         { sound: 'f31935/kaoxiangwancheng_effect', hide: ['ovenCover', 'cj5_bar', 'cj5_liang', 'cj5_sheng'] },
@@ -230,8 +231,8 @@ const bake: PlanScene = {
       do: 'down',
       picture: 'cj5_kai',
       result: [
-        { hide: 'cj5_ping', show: 'cj5_pan', to: { cj5_pan: 'cj5_zhuo' }, for: 0.4 },
-        { to: { cj5_pan: { scale: 1 } }, loop: 'cj5_yan' },
+        { hide: 'cj5_ping', show: 'cj5_pan', to: { cj5_pan: 'cj5_zhuo' }, by: { cj5_pan: { scale: 0.5 } }, for: 0.4 },
+        { loop: 'cj5_yan' },
         { by: { cj5_zhi: { y: 150 } }, fadeOut: 'cj5_zhi', for: 0.5 },
       ],
     },
