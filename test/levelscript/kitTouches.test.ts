@@ -385,6 +385,42 @@ test('a result holds up what needs the same things, and nothing else', async () 
   expect(taken()).toEqual([true, true, true]);
 });
 
+test.each<[string, PlanMove, [number, number][]]>([
+  ['carried off', { box: 'pot', on: 'lamp' }, [[300, 300]]],
+  ['tapped', { box: 'pot' }, []],
+])('what is worked on stays where it is, and when it is %s meanwhile, that counts in the end', async (_, move, way) => {
+  const { level, nodes } = await openKit(
+    stage,
+    { ...places, area: [0, 300] },
+    {
+      moves: [
+        { box: 'oil', on: 'area', step: 1, result: [{ wait: 1 }] },
+        { ...move, step: 2, after: [] },
+      ],
+    },
+  );
+  stage.drag([-300, -300], [0, 300]);
+  stage.drag([0, 300], ...way);
+  expect([nodes.pot.worldPosition, level.isMade(2)]).toEqual([{ x: 0, y: 300 }, false]);
+  await pass(stage, 1.1);
+  expect(level.isMade(2)).toBe(true);
+});
+
+test('what a result still brings into view, such as dough under the hands, can be taken when it is there', async () => {
+  const { level, nodes } = await open({
+    moves: [
+      { box: 'oil', on: 'lamp', step: 1, result: [{ fadeIn: 'pot', for: 1 }] },
+      { box: 'pot', on: 'bell', step: 2, after: [] },
+    ],
+  });
+  stage.drag([-300, -300], [300, 300]);
+  await pass(stage, 0.1);
+  stage.drag([0, 300], [-300, 300]);
+  expect([nodes.pot.worldPosition, level.isMade(2)]).toEqual([{ x: 0, y: 300 }, false]);
+  await pass(stage, 1.1);
+  expect(level.isMade(2)).toBe(true);
+});
+
 test('a place that is touched again while it answers a miss answers once', async () => {
   const { nodes } = await open({ moves: [{ box: 'bell', when: () => false, miss: [{ by: { lamp: { y: 50 } }, for: 0.5 }] }] });
   stage.drag([-300, 300]);

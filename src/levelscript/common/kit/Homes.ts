@@ -43,7 +43,7 @@ export class Homes {
   /** What a beat moves is no longer in the hand: it lies there among its old neighbours. */
   reclaim(box: Node): void {
     const home = this.homes.get(box);
-    if (home && this.lent.get(box) === box.parent) box.moveTo(home.parent);
+    if (home && this.isLent(box)) box.moveTo(home.parent);
   }
 
   /** A beat moved it: what has a home has it here now, among its old neighbours. */
@@ -74,10 +74,15 @@ export class Homes {
     return { x: x - width / 2, y: y - height / 2, width, height };
   }
 
+  /** Whether it is in the hand, or waits where the player let it go. */
+  isLent(box: Node): boolean {
+    return this.lent.get(box) === box.parent;
+  }
+
   /** Looks at things as they lie at home, though the player may have some in hand. */
   atHome<T>(look: () => T): T {
     // what is used up lies in the hand's layer too, out of sight
-    const away = [...this.homes].filter(([box]) => box.active && (flights.has(box) || this.lent.get(box) === box.parent));
+    const away = [...this.homes].filter(([box]) => box.active && (flights.has(box) || this.isLent(box)));
     const returns = away.map(([box, home]) => {
       const { parent, position } = box;
       sortIn(box, home);

@@ -257,7 +257,10 @@ export interface Beat {
   /** Repeats while the beat lasts. */
   hum?: Sound;
 
-  /** Can't be used from now on. A move whose turn comes with a result under way waits for its end, and for `unlock`. */
+  /**
+   * Can't be used from now on. A move whose turn comes with a result under way waits for its end, and for `unlock`. What lies where a
+   * thing is dropped needs no lock until the result is over, nor does what a beat with `for` fades in until it is there.
+   */
   lock?: Names;
   unlock?: Names;
   /** Further steps that are done with this. */

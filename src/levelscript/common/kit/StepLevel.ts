@@ -1,4 +1,4 @@
-import { events, machine, type Node, Scene } from '../../../engine/index.ts';
+import { centreOf, events, machine, type Node, rectHolds, Scene } from '../../../engine/index.ts';
 import { Snapshot } from '../Snapshot.ts';
 import { gestureOf, moreThan } from './gestures.ts';
 import { Homes, isFlying } from './Homes.ts';
@@ -220,9 +220,10 @@ export abstract class StepLevel extends Stage implements PlanLevel {
     });
   }
 
-  /** Whether a move must wait for its turn, or for a result that needs the same things. */
+  /** Whether a move must wait for its turn, or for a result that needs the same things or is still at work on its box. */
   mustWait(move: MadeMove): boolean {
-    return this.isClosed || !this.ledger.isOpen(move.row) || this.results.holdUp(this.usesOf(move));
+    const { row, box } = move;
+    return this.isClosed || !this.ledger.isOpen(row) || this.results.workOn(box) || this.results.holdUp(this.usesOf(move));
   }
 
   /** The nodes that a move needs. */
@@ -252,7 +253,7 @@ export abstract class StepLevel extends Stage implements PlanLevel {
     const result = last ? this.resultOf(row) : [];
     this.learn(move);
     const at: At = { ...this.atOf(move, this.ledger.made(row)), last };
-    let free = this.results.begin(row.move.alongside ? new Set() : uses, outcome);
+    let free = this.results.begin(row.move.alongside ? new Set() : uses, outcome, this.boxesAt(move));
     this.fingers.attend();
     if (last) this.textHints.drop(row.step);
     this.guide.progress(row);
@@ -275,6 +276,21 @@ export abstract class StepLevel extends Stage implements PlanLevel {
     this.refreshMoves();
     this.fingers.judgeEarly();
     this.checkScene();
+  }
+
+  /** What lies at the target of a move and could be carried away from there. */
+  private boxesAt({ row, box, target }: MadeMove): Name[] {
+    if (!target || row.move.alongside) return [];
+    const place = centreOf(target.worldBox());
+    return [...this.boxesNow()].filter(name => {
+      const node = this.nodeOf(name);
+      return name !== box && node.isShown && !this.homes.isLent(node) && rectHolds(node.worldBox(), place);
+    });
+  }
+
+  /** Whether a box stays where it is: it is locked, something is done to it, or it is still being made. */
+  isHeld(box: Name): boolean {
+    return this.ledger.isLocked(box) || this.results.workOn(box) || this.beats.isComing(this.nodeOf(box));
   }
 
   private resultOf({ move, step }: Row): Beat[] {

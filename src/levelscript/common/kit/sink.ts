@@ -40,8 +40,9 @@ export function sink({ name, box, washed, fills = 2, for: seconds = 0.5, muddy }
       times: eachName(box).length,
       each: [
         ...(muddy ? [{ nth: 1, ...darken(0.5) }] : []),
-        { show: washed, fadeOut: `${washed}/dirt`, for: seconds },
-        { sound: 'f31935/xing_effect', to: { [sparkle]: washed }, for: 0, meanwhile: [{ play: sparkle }] },
+        // it stays in the water until it is clean
+        { lock: washed, show: washed, fadeOut: `${washed}/dirt`, for: seconds },
+        { unlock: washed, sound: 'f31935/xing_effect', to: { [sparkle]: washed }, for: 0, meanwhile: [{ play: sparkle }] },
       ],
       result: muddy ? [] : [darken(2)],
     },

@@ -18,6 +18,8 @@ export class Beats {
   private readonly fading = new WeakMap<Node, Tween<Node>>();
   private readonly gliding = new WeakMap<Node, Tween<Node>>();
   private readonly goals = new WeakMap<Node, Values>();
+  /** What a beat takes its time to bring into view, such as dough that is kneaded. */
+  private readonly coming = new WeakSet<Node>();
   /** The clip that a figure repeats when nothing happens. */
   private readonly idle = new WeakMap<Node, string>();
   private readonly copies = new Set<Node>();
@@ -48,7 +50,10 @@ export class Beats {
 
     const stopHum = beat.hum ? level.hum(fillIn(beat.hum, at)) : undefined;
     const stopShaking = this.nodes(beat.shake, at).map(shake);
+    const coming = beat.for ? this.nodes(beat.fadeIn, at) : [];
+    for (const node of coming) this.coming.add(node);
     await Promise.all(timed);
+    for (const node of coming) this.coming.delete(node);
     // what plays when the level goes is over at once, and nothing may come of it any more
     if (!level.isValid) await new Promise(() => {});
     if (beat.wait) await level.rest(beat.wait);
@@ -278,6 +283,11 @@ export class Beats {
   /** Whether a node glides now, by itself or with what it lies in. */
   isGliding(node: Node): boolean {
     return this.gliding.has(node) || (node.parent !== null && this.isGliding(node.parent));
+  }
+
+  /** Whether a node is still being made. */
+  isComing(node: Node): boolean {
+    return this.coming.has(node);
   }
 
   private nodes(names: Names | undefined, at?: At): Node[] {

@@ -171,7 +171,7 @@ export class Fingers extends TouchFollower {
     this.lastPlace = box.worldBox();
     if (!row) return passing && { move: (touched, touch) => this.strokeOthers(passing, name, touched, touch) };
     const { move } = row;
-    if (!isTap(move) && !level.ledger.isLocked(name)) this.takeUp(move, name);
+    if (!isTap(move) && !level.isHeld(name)) this.takeUp(move, name);
     if (gestureOf(move) !== 'drop') return this.feel(row, name, { ...touched, box }, touch);
     // the next tap belongs to none before it
     this.lastTap = undefined;
@@ -385,7 +385,7 @@ export class Fingers extends TouchFollower {
     const rows = level.rowsNow(box).filter(isRight);
     // what is ruled out now may still come, but not before what isn't
     const due = rows.filter(row => this.isDue(row, box, touched));
-    const row = nearestOf(level, due, touched.box, touch) ?? rows[0];
+    const row = nearestOf(level, due, touched.box, touch) ?? rows.find(each => each === earlier?.row) ?? rows[0];
     const aimed = row && freePlaces(level, row).find(place => place === earlier?.target);
     const target = row && (aimed ?? targetOf(level, row, touched.box, touch));
     touched.box.position = position;

@@ -33,7 +33,7 @@ export class Load {
   hasTaken = false;
   /** By invisible boxes: the picture that hangs under each, its place there, and whether it is seen at home too. */
   private readonly pictures = new Map<Node, { picture: Node; place: Point; isSeen: boolean }>();
-  /** Pictures that were once seen at home. One that is taken up again while a result hides it belongs there too. */
+  /** Pictures that a finger once found at home, locked or not. One that is taken up again while a result hides it belongs there too. */
   private readonly seen = new WeakSet<Node>();
 
   constructor(private readonly level: StepLevel) {}
@@ -49,23 +49,25 @@ export class Load {
   }
 
   /**
-   * A box follows the finger, unless it is locked or a result moves it: then it slips out of the hand until that is over. Out of a
+   * A box follows the finger, unless it has to stay or a result moves it: then it slips out of the hand until that is over. Out of a
    * scene that slides in, it comes into the middle of the hand.
    */
   follow(name: Name, move: PlanMove | undefined, touch: Touch): void {
     const { level } = this;
     const { x, y, dx, dy } = touch;
     const box = level.nodeOf(name);
+    const picture = this.pictureFor(box, move);
     // an invisible box stays where it is while its picture comes
-    const isGliding = level.isGliding(box) || level.isGliding(this.pictureFor(box, move) ?? box);
-    const hasSlipped = !box.active || level.ledger.isLocked(name) || (!level.slide && isGliding);
+    const isGliding = level.isGliding(box) || level.isGliding(picture ?? box);
+    const isThere = box.active && (level.slide || !isGliding);
+    if (isThere && picture?.active) this.seen.add(picture);
     const place = this.isLost || level.slide ? { x: x - dx, y: y - dy } : box.worldPosition;
-    const layer = level.findNode('tempRoot') ?? level.findNode('dragLayer');
-    this.hasSlipped = hasSlipped;
-    if (hasSlipped) return;
-    if (Math.hypot(x - touch.startX, y - touch.startY) >= LIFTED) this.lift(box, move);
+    this.hasSlipped = !isThere || level.isHeld(name);
+    if (this.hasSlipped) return;
+    if (Math.hypot(x - touch.startX, y - touch.startY) >= LIFTED) this.lift(box, move, picture);
     this.regain(box);
     box.worldPosition = { x: place.x + dx, y: place.y + dy };
+    const layer = level.findNode('tempRoot') ?? level.findNode('dragLayer');
     if (layer && box.parent !== layer) level.homes.lend(box, layer);
     this.reach(move, box);
     this.place = box.worldPosition;
@@ -101,10 +103,8 @@ export class Load {
     return names;
   }
 
-  private lift(box: Node, move: PlanMove | undefined): void {
-    const picture = this.pictureFor(box, move);
+  private lift(box: Node, move: PlanMove | undefined, picture: Node | undefined): void {
     if (picture) {
-      if (picture.active) this.seen.add(picture);
       this.level.homes.record(picture);
       picture.active = true;
       this.level.homes.lend(picture, box);
@@ -165,7 +165,8 @@ export class Load {
     if (!move?.takes || heldBy(level, move, tool)) return;
     const tip = centreOf(solid(tool).worldBox());
     const apart = (name: Name) => distance(level.nodeOf(name).worldPosition, tip);
-    const isUnder = (name: Name) => !level.ledger.isGone(name) && level.nodeOf(name).isShown && level.nodeOf(name).holds(tip);
+    const isUnder = (name: Name) =>
+      !level.ledger.isGone(name) && !level.isHeld(name) && level.nodeOf(name).isShown && level.nodeOf(name).holds(tip);
     const [thing] = eachName(move.takes)
       .filter(isUnder)
       .sort((a, b) => apart(a) - apart(b));

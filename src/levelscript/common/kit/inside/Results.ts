@@ -1,7 +1,7 @@
 import type { Node } from '../../../../engine/index.ts';
 import type { Fact } from '../Ledger.ts';
 import { eachName, holderOf } from '../names.ts';
-import type { At, Beat, Names } from '../Plan.ts';
+import type { At, Beat, Name, Names } from '../Plan.ts';
 import type { Stage } from './Stage.ts';
 
 /** Nodes that something changes, with all that lies in them; 'all' where plain code may change any. */
@@ -29,6 +29,8 @@ interface Result {
   uses: Uses;
   /** What is different when a move's result is over. */
   outcome?: Fact[];
+  /** Boxes that lie where it happens, such as the bowl that is filled. */
+  there: readonly Name[];
 }
 
 /** The results that play. Each holds up only what needs the same nodes. */
@@ -36,8 +38,8 @@ export class Results {
   private readonly playing = new Set<Result>();
 
   /** The returned function ends it. */
-  begin(uses: Uses, outcome?: Fact[]): () => void {
-    const result = { uses, outcome };
+  begin(uses: Uses, outcome?: Fact[], there: readonly Name[] = []): () => void {
+    const result = { uses, outcome, there };
     this.playing.add(result);
     return () => this.playing.delete(result);
   }
@@ -50,6 +52,11 @@ export class Results {
   /** A step was reopened in the midst of a result, which doesn't do that again in its end. */
   reopened(step: number): void {
     for (const result of this.playing) result.outcome = result.outcome?.filter(fact => !('reopen' in fact && fact.reopen === step));
+  }
+
+  /** Whether something is done to this box now. */
+  workOn(box: Name): boolean {
+    return [...this.playing].some(({ there }) => there.includes(box));
   }
 
   /** Whether something must wait for one of them. */
