@@ -4,7 +4,7 @@ import { Hand } from '../common/kit/Hand.ts';
 import { picturesIn } from '../common/kit/looks.ts';
 import { type Card, NextPanel } from '../common/kit/NextPanel.ts';
 import { eachName } from '../common/kit/names.ts';
-import type { Beat, Name, Plan, PlanLevel, PlanScene } from '../common/kit/Plan.ts';
+import type { Beat, Name, Plan, PlanLevel, PlanScene, Sound } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
 
 const pond: PlanScene = { enter: [{ run: catchEel, hum: 'chitang_effect' }] };
@@ -43,14 +43,12 @@ async function catchEel(level: PlanLevel): Promise<void> {
       await level.play([{ hide: 'touchBox1' }, { to: { longFish: 'longFishPos', clampSk: 'clampPos' }, for: 0.6 }]);
       continue;
     }
-    const caught = Object.keys(hidingPlaces).find(
-      place => hidingPlaces[place].includes(point) && rectHolds(level.nodeOf(place).worldBox(), goal),
-    );
-    if (caught) {
+    const place = Object.keys(hidingPlaces).find(name => rectHolds(level.nodeOf(name).worldBox(), goal));
+    if (place && hidingPlaces[place].includes(point)) {
       panel.show([]);
-      return grab(level, caught);
+      return grab(level, place);
     }
-    await miss(level, goal);
+    await miss(level, goal, place ? 'jia_effect' : 'fang_effect');
   }
 }
 
@@ -103,10 +101,10 @@ const grab = (level: PlanLevel, place: Name): Promise<void> =>
     { to: { clampSk: 'clampPos' }, for: 0.5, wait: 1.5 },
   ]);
 
-const miss = (level: PlanLevel, goal: Point): Promise<void> =>
+const miss = (level: PlanLevel, goal: Point, sound: Sound): Promise<void> =>
   level.play([
     { sound: 'taopao_effect', to: { longFish: 'longFishRef', clampSk: goal }, for: 0.3 },
-    { sound: 'fang_effect', pose: 'cj1_jia,animation2' },
+    { sound, pose: 'cj1_jia,animation2' },
     { to: { longFish: 'longFishPos', clampSk: 'clampPos' }, for: 0.6 },
   ]);
 
@@ -142,7 +140,14 @@ const board: PlanScene = {
       step: 5,
       result: [{ hide: 'cj2_boadEll1', play: 'cj2_fan1' }, { show: 'cj2_boadEll2' }],
     },
-    { box: 'cj2_knifeBox', on: 'cuttingBoardNode', first: '先把刀放上去', step: 6, result: [{ show: 'cj2_boadKnife' }] },
+    {
+      box: 'cj2_knifeBox',
+      on: 'cuttingBoardNode',
+      first: '先把刀放上去',
+      step: 6,
+      quiet: true,
+      result: [{ sound: 'fang_effect', show: 'cj2_boadKnife' }],
+    },
     {
       box: 'slideBox2',
       do: 'right',
@@ -171,8 +176,12 @@ const board: PlanScene = {
       first: '先拿走鱼骨',
       within: 'middle',
       stays: true,
+      keep: true,
       appears: false,
-      result: [{ fadeIn: 'cj2_guDie' }],
+      result: [
+        { to: { fishpondBox: 'cj2_guDie', cj2_gu: { scale: 0.61 } }, for: 0.3 },
+        { hide: 'fishpondBox', show: 'cj2_guDie' },
+      ],
     },
     { box: 'slideBox5', do: 'up', first: '先翻面', result: [{ hide: 'cj2_boadEll4', play: 'cj2_fan2' }, { show: 'cj2_boadEll6Box' }] },
     {
@@ -205,7 +214,10 @@ const board: PlanScene = {
       after: [131],
       times: 2,
       appears: false,
-      each: [{ show: 'cj2_fen', fadeIn: 'cj2_fen@', write: { cj2_fenLbl: '面粉 @/2' }, home: 'cj2_spoonBox' }, { reopen: [131] }],
+      each: [
+        { show: 'cj2_fen', pour: { cj2_fenSk: 'cj2_fen@' }, write: { cj2_fenLbl: '面粉 @/2' } },
+        { home: 'cj2_spoonBox', reopen: [131] },
+      ],
     },
     {
       box: 'cj2_spoonBox2',
@@ -214,7 +226,7 @@ const board: PlanScene = {
       step: 15,
       after: [132],
       appears: false,
-      result: [{ show: 'cj2_fen', fadeIn: 'cj2_yan1', write: { cj2_yanLbl: '盐 1/1' }, home: 'cj2_spoonBox' }],
+      result: [{ show: 'cj2_fen', pour: { cj2_yanSk: 'cj2_yan1' }, write: { cj2_yanLbl: '盐 1/1' } }, { home: 'cj2_spoonBox' }],
     },
     { after: [14, 15], result: [{ fadeOut: 'cj2_liao' }, { loop: 'cj2_handSk', hum: 'cuorou_effect', fadeOut: 'cj2_fen', for: 2 }] },
     { box: 'cj2_bowl3', on: 'cj2_bowlNode2', first: '先把盆放进水池', step: 'own', land: true },
@@ -343,22 +355,27 @@ const plate: PlanScene = {
       step: 33,
       after: [],
       first: '先用刀切鳗鱼',
-      result: [{ play: 'cj4_knifeSk,animation2' }, { play: 'cj4_knifeSk,animation2' }, { hide: 'cj4_rou', show: 'cj4_meatBox' }],
+      result: [
+        { play: 'cj4_knifeSk,animation2' },
+        { sound: 'qietou_effect', play: 'cj4_knifeSk,animation2' },
+        { hide: 'cj4_rou', show: 'cj4_meatBox' },
+      ],
     },
     { after: [31, 32, 33], result: [{ tick: 'rightMarkSk6_1', hint: true }, { fadeIn: ['eggCakeBox', 'broccoliBox'] }] },
-    { box: 'cj4_spoonBox1', on: 'cj4_wanNode', step: 34, first: '先盛米饭', result: [{ fadeIn: 'bowl_rice1' }] },
-    { box: 'cj4_spoonBox2', on: 'cj4_wanNode', step: 35, first: '先盛满米饭', result: [{ fadeIn: 'bowl_rice2' }] },
+    { box: 'cj4_spoonBox1', on: 'cj4_wanNode', step: 34, first: '先盛米饭', result: [{ pour: { cj4_spoonSk1: 'bowl_rice1' } }] },
+    { box: 'cj4_spoonBox2', on: 'cj4_wanNode', step: 35, first: '先盛满米饭', result: [{ pour: { cj4_spoonSk2: 'bowl_rice2' } }] },
     { box: 'cj4_meatBox', on: 'cj4_wanNode', step: 36, appears: false, first: '先铺鳗鱼', result: [{ fadeIn: 'bowl_meat' }] },
     { box: 'eggCakeBox', on: 'cj4_wanNode', after: [36], result: [{ fadeIn: 'bowl_eggCake' }] },
     { box: 'radishCircleBox1..3', on: 'cj4_wanNode', after: [36], times: 3, appears: false, each: [{ fadeIn: 'bowl_radishCircle#' }] },
     { box: 'broccoliBox', on: 'cj4_wanNode', after: [36], result: [{ fadeIn: 'bowl_broccoli' }] },
   ],
+  leave: [{ copy: { cj4_wan: 'cj7_wan' } }],
 };
 
 const eat: PlanScene = {
   hint: false,
   enter: [
-    { into: { cj4_wan: 'endNode' }, loop: 'otterSk,animation2', wait: 0.5 },
+    { hide: 'cj7_wan', into: { cj4_wan: 'endNode' }, loop: 'otterSk,animation2', wait: 0.5 },
     ...eaten('cj7_zui', 'chi_effect', ['bowl_broccoli', 'bowl_eggCake', 'bowl_radishCircle1..3', 'bowl_meat']),
     { hide: 'bowl_rice1..2', show: ['bowl_rice3', 'cj7_fan1'] },
     ...eaten('cj7_zui', 'chi_effect', ['cj7_fan1']),
