@@ -45,9 +45,10 @@ const farm: PlanScene = {
       step: 2,
       // whoever has drawn the net to her waits for something
       guide: 1,
+      quiet: true,
       result: [
         { hide: 'cj1_bubble', sound: 'huiwang_effect', to: { handNode: 'cj1_jifan' }, for: 0.3 },
-        { hide: 'hand2', pose: 'webSk1', loop: ['henSk1,zhua', 'cj1_shuita,animation2'], wait: 0.5 },
+        { hide: 'hand2', sound: 'jijiao2_effect', pose: 'webSk1', loop: ['henSk1,zhua', 'cj1_shuita,animation2'], wait: 0.5 },
       ],
     },
     // the net falls beside the others, and without it all of them run away
@@ -96,7 +97,7 @@ const washAndCut: PlanScene = {
       pick: lather('cj2_pao1', 'waterChikenBox1'),
       result: [{ show: 'boardChikenBox2' }],
     },
-    drain,
+    { ...drain, step: 7 },
     {
       box: 'tissueBox',
       on: 'boardNode',
@@ -120,7 +121,7 @@ const washAndCut: PlanScene = {
       ],
     },
 
-    { ...plugAgain, after: [10] },
+    { ...plugAgain, after: [7, 10] },
     tapAgain,
     {
       ...washVegetables,
@@ -143,6 +144,7 @@ const washAndCut: PlanScene = {
       step: 15,
       after: [13],
       first: '先磨刀',
+      astray: '先磨刀',
       result: [{ play: 'knifeSk1' }, { show: 'knifeBox2', meanwhile: [{ play: 'cj2_shan' }] }],
     },
     { ...knife, after: [15] },
@@ -179,10 +181,7 @@ const marinate: PlanScene = {
       on: 'marinateArea',
       step: 26,
       first: '先揉一揉鸡',
-      result: [
-        { loop: 'handSk', for: 2, meanwhile: [{ fadeOut: ['cj3_sheng', 'cj3_liao'], fadeIn: 'bigChickenBox', for: 1.5 }] },
-        { fadeIn: 'gloveBox2' },
-      ],
+      result: [{ loop: 'handSk', fadeOut: ['cj3_sheng', 'cj3_liao'], fadeIn: 'bigChickenBox', for: 2 }, { fadeIn: 'gloveBox2' }],
     },
     {
       box: 'refrigeratorDoorBox1',
