@@ -40,13 +40,16 @@ const cookRice: PlanScene = {
   ],
 };
 
-/** Water on the rice. */
+/** Water on the rice, out of either jug. */
 function wash(step: number): PlanMove {
   return {
-    box: `moveBox_${step}`,
+    box: ['moveBox_3', 'moveBox_5'],
     on: 'area_2',
+    step,
     first: '先加水',
-    each: [{ play: 'cj1_shui' }, { show: `pz_${step}` }],
+    keep: true,
+    appears: false,
+    each: [{ hide: 'moveBox_#', play: 'cj1_shui' }, { show: 'pz_#' }],
   };
 }
 
@@ -68,7 +71,7 @@ const fryEggs: PlanScene = {
       box: 'moveBox_11..12',
       on: 'area_wan1..2',
       step: 11,
-      first: '先撒盐',
+      first: '两个碗都要撒盐',
       times: 2,
       each: [{ play: 'cj2_yan1$' }, { fadeIn: 'show_1$' }],
     },
@@ -77,9 +80,10 @@ const fryEggs: PlanScene = {
       on: 'area_wan1..2',
       step: 13,
       after: [10],
-      first: '先打匀',
+      first: '两个碗都要打匀',
       times: 2,
-      each: [{ loop: 'cj2_dadanqi$', fadeIn: 'danye$', fadeOut: 'sheng$', for: 2.5 }],
+      quiet: true,
+      each: [{ hum: 'jiaoban_effect', loop: 'cj2_dadanqi$', fadeIn: 'danye$', fadeOut: ['sheng$', 'show_1$'], for: 2.5 }],
     },
     stove({ n: 2, on: 'clickBox_15', after: [] }),
     {
@@ -202,7 +206,7 @@ async function rollThin(level: PlanLevel): Promise<void> {
     {
       hide: 'cj4_zicai',
       meanwhile: [
-        { to: { [thin]: place }, for: 0.25 },
+        { to: { [thin]: place }, by: { [thin]: { scale: -0.37 } }, for: 0.25 },
         { hide: thin, show: place },
       ],
     },
@@ -244,7 +248,6 @@ export class Level31956 extends StepLevel {
       clickBox_9: 'kaidianfanguo_effect',
       'moveBox_jidan1..2': 'dajidan_effect',
       'moveBox_11..12': 'satiaoliao_effect',
-      'moveBox_13..14': 'jiaoban_effect',
       clickBox_15: 'diancilukaiji_effect',
       moveBox_16: 'daoyou_effect',
       moveBox_17: 'danyeruguo_effect',
