@@ -18,7 +18,7 @@ const takeEggs: PlanScene = {
         pick: [{ sound: '1', react: 'cj1_shuita1,animation2', shake: 'cj1_shuita1', for: 0.3 }],
         result: wakeUp,
       },
-      { box: 'longBox_1', after: [], times: 5, picture: false },
+      { box: 'longBox_1', after: [], times: 5, picture: false, quiet: true },
     ),
     {
       box: 'moveBox_2',
