@@ -12,8 +12,7 @@ const yard: PlanScene = {
       guide: 6,
       held: 'henSk1Box/sp',
       away: ['henSk1', 'wish'],
-      pick: [{ sound: 'hencluck_effect' }],
-      put: [{ react: 'henSk1,nod' }],
+      pick: [{ sound: 'hencluck_effect', react: 'henSk1,nod' }],
       result: [
         { hide: ['henSk1', 'wish'], show: 'nestHenNode', sound: 'nestle_effect', play: 'nestHenSk' },
         { play: 'nestHenSk,animation2' },
@@ -52,7 +51,7 @@ const cook: PlanScene = {
       first: '先搅匀',
       result: [
         { loop: 'stirrerSk', fadeIn: 'eggMix', for: 1.5 },
-        { hide: ['milk', 'bowlEgg1..2', 'salt', 'sugar'], hint: true, meanwhile: [{ tick: 'rightMarkSk2' }] },
+        { hide: ['milk', 'bowlEgg1..2', 'salt', 'sugar'], show: 'bowlBox1', hint: true, meanwhile: [{ tick: 'rightMarkSk2' }] },
       ],
     },
     stove({ n: 2, on: 'switchBox', lit: 'switch2', sound: 'knob_effect' }),
@@ -86,7 +85,7 @@ const cook: PlanScene = {
           by: { eggRollSk: { x: -175 }, rightTurner: { x: -175 } },
           for: 0.7,
         },
-        { hide: 'rightTurner', show: 'turnerImg' },
+        { hide: 'rightTurner', show: ['turnerImg', 'turner2Box'] },
       ],
     },
     pour(2),
@@ -116,9 +115,21 @@ const cook: PlanScene = {
     },
     stove({ n: 2, off: 'switchBox2', lit: 'switch2', sound: 'knob_effect' }),
     { box: 'knifeBox', on: 'knifeTarget', appears: false, first: '先切蛋卷', result: [{ show: 'knifeRest' }] },
-    cut(1, 'qiecai_effect'),
-    cut(2, 'qiecai_effect'),
-    cut(3, 'lastcut_effect', { hide: ['eggRollSk', 'knifeRest'], show: 'rollPieces/4', unlock: 'inductionCookerPotBox' }),
+    {
+      box: 'clickBox',
+      do: 'touch',
+      times: 3,
+      first: '先切蛋卷',
+      picture: 'knifeRest',
+      each: [
+        { nth: 1, sound: 'qiecai_effect' },
+        { nth: 2, sound: 'qiecai_effect' },
+        { nth: 3, sound: 'lastcut_effect' },
+        { hide: 'knifeRest', play: 'knifeSk' },
+        { show: 'knifeRest', from: { 'rollPieces/@': { x: 90 } }, by: { eggRollSk: { x: 30, scale: -0.25 } }, for: 0.2 },
+      ],
+      result: [{ hide: ['eggRollSk', 'knifeRest'], show: 'rollPieces/4', unlock: 'inductionCookerPotBox' }],
+    },
     {
       box: 'inductionCookerPotBox',
       on: 'breadBoard',
@@ -162,22 +173,7 @@ function pour(half: 1 | 2): PlanMove {
       { hide: ['bowlOnTable', half === 1 ? 'eggMix' : 'eggLeft'], pour: { [half === 1 ? 'eggWaterSk' : 'eggRestSk']: 'eggWaterInPot' } },
       { show: half === 1 ? ['bowlOnTable', 'eggLeft'] : 'bowlOnTable', wait: 0.5 },
       ...heat('sizzle_effect', `eggSheet${half}`),
-      { hide: half === 1 ? 'eggWaterInPot' : ['eggWaterInPot', 'oil', 'hotOilSk'] },
-    ],
-  };
-}
-
-/** A slice comes off the roll. */
-function cut(nth: number, sound: Sound, then: Beat = {}): PlanMove {
-  return {
-    box: `clickBox${nth}`,
-    do: 'touch',
-    first: '先切蛋卷',
-    picture: 'knifeRest',
-    result: [
-      { hide: 'knifeRest', sound, play: 'knifeSk' },
-      { show: 'knifeRest', from: { [`rollPieces/${nth}`]: { x: 90 } }, by: { eggRollSk: { x: 30, scale: -0.25 } }, for: 0.2 },
-      then,
+      half === 1 ? { hide: 'eggWaterInPot', show: 'bowlBox2' } : { hide: ['eggWaterInPot', 'oil', 'hotOilSk'] },
     ],
   };
 }
