@@ -13,6 +13,7 @@ const grab = (on: Name, crab: Name, after: number[] = []): PlanMove => ({
   on,
   step: 'own',
   after,
+  quiet: true,
   result: [
     { sound: 'jiazhu_effect', hide: on, show: crab, react: 'cj1_shuita,animation2', wait: 0.5 },
     { to: { [crab]: 'lanziPos' }, for: 0.5 },
@@ -22,7 +23,11 @@ const grab = (on: Name, crab: Name, after: number[] = []): PlanMove => ({
 
 const pushStone: Partial<PlanMove> = {
   picture: false,
-  result: [{ sound: 'shitou_effect', show: 'moveBox_shitou', fadeOut: 'moveBox_shitou' }, { done: [STONE] }],
+  quiet: true,
+  result: [
+    { lock: 'moveBox_shitou', sound: 'shitou_effect', show: 'moveBox_shitou', fadeOut: 'moveBox_shitou' },
+    { done: [STONE] },
+  ],
 };
 
 const catchCrabs: PlanScene = {
@@ -221,11 +226,12 @@ const steamBun: PlanScene = {
       result: [{ pour: { cj4_daoshui: 'show_28' } }, { wait: 1 }, { show: 'cj4_feiteng' }],
     },
     { box: 'moveBox_29', on: 'area_zhenglong', first: '先把蒸笼放到锅上', land: true, picture: ['zhenglong', 'cj4_guo'], result: [] },
-    { box: 'moveBox_30', on: 'moveBox_29', first: '先放汤包', result: [{ fadeIn: 'show_30' }] },
+    { box: 'moveBox_30', on: 'moveBox_29', first: '先放汤包', astray: '先放进蒸笼', after: [28], result: [{ fadeIn: 'show_30' }] },
     {
       box: 'moveBox_31',
       on: 'area_zhenglong',
       first: '先盖上盖子',
+      after: [29, 30],
       result: [
         { show: ['show_31', 'cj4_yan'], wait: 0.5 },
         { hum: CLOCK, loop: 'shizhong', fadeOut: 'show_30', fadeIn: 'baozi2', for: 2 },
