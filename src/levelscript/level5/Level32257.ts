@@ -12,7 +12,7 @@ const openSafe: PlanScene = {
       box: 'clickBox_1',
       guide: true,
       when: pointsToOpen,
-      miss: [{ run: stop }, { run: buzz, shake: 'cj1_lock', for: 0.5 }, { run: swing }],
+      miss: [{ run: stop }, { run: buzz, wait: 0.5 }, { run: swing }],
       each: [{ run: stop, wait: 0.5 }],
       result: [
         { hide: 'hide_1', show: 'cj1_light', pose: 'cj1_baoxiangui' },
