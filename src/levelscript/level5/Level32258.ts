@@ -221,9 +221,13 @@ const cookRice: PlanScene = {
       box: 'moveBox_44',
       on: 'area_guo2',
       step: 0,
+      when: level => level.isDone(43),
       keep: true,
       quiet: true,
-      each: [{ ...turnRice('cj2_chanzijiao'), for: 1.5 }, { tick: 'rightMarkSk4' }],
+      each: [
+        { hide: 'moveBox_44', ...turnRice('cj2_chanzijiao'), for: 1.5 },
+        { home: 'moveBox_44', tick: 'rightMarkSk4' },
+      ],
     },
     stove({ n: 4, off: 'clickBox_45', lit: 'hide_45', boils: ['cj4_zhengqi', 'show_43'], after: [43], result: [{ wait: 1.25 }] }),
     // raw rice on a cold cooker: the level is lost
@@ -231,6 +235,7 @@ const cookRice: PlanScene = {
   ],
   // the rice got its tick when the lid was lifted
   tick: false,
+  leave: [{ copy: { potNode2: 'endNode' } }],
 };
 function turnRice(spatula: Name): Beat {
   return { sound: 'fanchao_effect', shake: 'potNode2', loop: spatula, for: 1 };
@@ -238,7 +243,7 @@ function turnRice(spatula: Name): Beat {
 
 const eat: PlanScene = {
   enter: [
-    { into: { potNode2: 'endNode' }, sound: 'f31957/liangjingjing_effect', wait: 0.5 },
+    { sound: 'f31957/liangjingjing_effect', wait: 0.5 },
     { sound: 'f31956/kaixin_effect', loop: ['jiesuan,animation2', 'cj5_nvhai,animation2', 'cj5_yeye,animation2'], wait: 2 },
     { tick: 'rightMarkSk5' },
     { sound: 'f32120/shuitayao_effect' },
