@@ -100,7 +100,7 @@ const cutDough: PlanScene = {
         land: true,
         after: [],
         appears: false,
-        result: [{ hide: `cj2_ying${n}`, to: { [`foodBox2${n}`]: { scale: 0.55 } }, for: 0.25 }],
+        result: [{ hide: `cj2_ying${n}`, to: { [`foodBox2${n}`]: { scale: 0.82 } }, for: 0.25 }],
       }),
     ),
     {
