@@ -24,10 +24,7 @@ const grab = (on: Name, crab: Name, after: number[] = []): PlanMove => ({
 const pushStone: Partial<PlanMove> = {
   picture: false,
   quiet: true,
-  result: [
-    { lock: 'moveBox_shitou', sound: 'shitou_effect', show: 'moveBox_shitou', fadeOut: 'moveBox_shitou' },
-    { done: [STONE] },
-  ],
+  result: [{ lock: 'moveBox_shitou', sound: 'shitou_effect', show: 'moveBox_shitou', fadeOut: 'moveBox_shitou' }, { done: [STONE] }],
 };
 
 const catchCrabs: PlanScene = {
