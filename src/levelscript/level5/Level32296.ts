@@ -106,9 +106,10 @@ export class Level32296 extends StepLevel {
             on: 'trayArea',
             first: '先放香蕉片',
             result: ['trayBread1', 'trayBread2'].flatMap(loaf =>
-              eachName('slice1..3').map(
-                (slice): Beat => ({ sound: 'naqi_effect', from: { [`${loaf}/bananerRoot/${slice}`]: { y: 20 } }, for: 0.2 }),
-              ),
+              eachName('slice1..3').flatMap((slice): Beat[] => [
+                { from: { [`${loaf}/bananerRoot/${slice}`]: { y: 20 } }, for: 0.2 },
+                { sound: 'naqi_effect' },
+              ]),
             ),
           },
           {
