@@ -39,8 +39,14 @@ const mixBeef: PlanScene = {
   moves: [
     // a finger on the whetstone does it too, a second later
     ...either(
-      { box: 'moveBox_1', on: 'firstDropArea', first: '先磨刀', result: sharpen },
-      { box: 'longBox_1', do: 'touch', after: [], picture: false, result: [{ wait: 1 }, { hide: 'moveBox_1' }, ...sharpen] },
+      { box: 'moveBox_1', on: 'firstDropArea', first: '先磨刀', astray: '先磨刀', result: sharpen },
+      {
+        box: 'longBox_1',
+        do: 'touch',
+        after: [],
+        picture: false,
+        result: [{ lock: 'moveBox_1', wait: 1 }, { sound: 'modao_effect', hide: 'moveBox_1' }, ...sharpen],
+      },
     ),
     ...cuttingBoard(
       { on: 'boardArea', knife: 'knifeSk2', press: 'knifeBox3' },
@@ -80,8 +86,9 @@ const fryPatty: PlanScene = {
       after: [],
       first: '先压肉饼',
       result: [
-        { hide: 'elevenOff', show: 'show_11', play: 'elevenSk' },
-        { hide: 'show_11', show: 'moveBox_12' },
+        { show: 'show_11', by: { elevenOff: { y: 268 } }, for: 0.2 },
+        { hide: 'elevenOff', play: 'elevenSk', to: { elevenOff: { y: -130 } } },
+        { hide: 'show_11', show: ['moveBox_12', 'elevenOff'], to: { elevenOff: { x: 275, y: -170 } } },
       ],
     },
     {
@@ -90,7 +97,7 @@ const fryPatty: PlanScene = {
       after: [10, 11],
       first: '先煎肉饼',
       appears: false,
-      result: [{ hide: 'panMarker', show: ['twelveOn', 'cj2_yan', 'elevenOff'], meanwhile: [{ fadeIn: 'spatulaIdle', for: 3 }] }],
+      result: [{ hide: 'panMarker', show: ['twelveOn', 'cj2_yan'], meanwhile: [{ fadeIn: 'spatulaIdle', for: 3 }] }],
     },
     {
       box: 'moveBox_13',
