@@ -126,7 +126,7 @@ const bake: PlanScene = {
       picture: 'cj3_kaoxiang',
       result: [{ hide: 'ovenClosed', show: 'open', unlock: 'moveBox_18' }],
     },
-    { box: 'moveBox_18', on: 'area_kaoxiang', land: true, appears: false, result: [{ to: { moveBox_18: { scale: 0.5 } }, for: 0.3 }] },
+    { box: 'moveBox_18', on: 'area_kaoxiang', land: true, appears: false, result: [{ to: { moveBox_18: { scale: 0.53 } }, for: 0.3 }] },
     { box: 'slideBox_19', do: 'right', picture: 'cj3_kaoxiang', result: [{ hide: 'open', show: ['ovenClosed', 'cj3_limian'] }] },
     {
       box: 'clickBox_20',
@@ -145,8 +145,7 @@ const bake: PlanScene = {
       picture: 'cj3_kaoxiang',
       result: [
         { hide: ['ovenClosed', 'cj3_limian'], show: 'open', wait: 0.3 },
-        { to: { moveBox_18: 'show_18_endPos' }, for: 0.5 },
-        { to: { moveBox_18: { scale: 1 } }, for: 0.3 },
+        { to: { moveBox_18: 'show_18_endPos' }, by: { moveBox_18: { scale: 0.47 } }, for: 0.5 },
         { show: 'cj3_reqi', wait: 1 },
       ],
     },
