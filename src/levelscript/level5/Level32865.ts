@@ -165,7 +165,7 @@ const clean: PlanScene = {
       appears: false,
       result: [
         { sound: 'liushui_effect', show: 's3_xi', loop: 's3_waterSk', for: 1 },
-        { hide: 's3_xi', show: 's3_yurou', fadeIn: ['s3_pi', 's3_guadao'], meanwhile: [{ loop: 's3_washFx', for: 1.2 }] },
+        { hide: 's3_xi', show: ['s3_yurou', 's3_pi'], fadeIn: 's3_guadao', meanwhile: [{ loop: 's3_washFx', for: 1.2 }] },
       ],
     },
     {
@@ -299,7 +299,10 @@ const addCut = (n: number, first: string, after: number[]): PlanMove => ({
   first,
   step: 50 + n,
   after,
-  result: [{ sound: 'chao_effect', hide: `s5_touch_plate${n}/cut`, from: { [`s5_cai${n}`]: above }, for: 0.4, back: true }],
+  result: [
+    { sound: 'fang_effect', hide: `s5_touch_plate${n}/cut`, from: { [`s5_cai${n}`]: above }, for: 0.4, back: true },
+    { sound: 'chao_effect' },
+  ],
 });
 
 const fry: PlanScene = {
@@ -329,7 +332,7 @@ const fry: PlanScene = {
       on: 's5_pot',
       first: '先翻炒',
       result: [
-        { hum: 'chao_effect', loop: 's5_chan', fadeIn: 's5_touch_pot', for: 1.5 },
+        { sound: 'fang_effect', hum: 'chao_effect', loop: 's5_chan', fadeIn: 's5_touch_pot', for: 1.5 },
         { hide: ['s5_rong', 's5_rong2', 's5_cai3..4'], home: 's5_touch_stirrer', meanwhile: [{ play: 's5_yan' }] },
       ],
     },
@@ -549,11 +552,12 @@ const bake: PlanScene = {
       ],
     },
   ],
+  leave: [{ copy: { s7_dish2: 's8_dish' } }],
 };
 
 const dinner: PlanScene = {
   enter: [
-    { into: { s7_dish2: 's8_dish' }, pose: 's8_closing,animation2' },
+    { pose: 's8_closing,animation2' },
     { sound: 'shuitaking_effect', loop: ['s8_closing,animation3', 's8_chushi,animation3'], wait: 1.5 },
   ],
   leave: [{ tick: 'rightMarkSk8' }, { run: level => level.playRightOnce() }],
