@@ -26,6 +26,8 @@ const greet: PlanScene = {
 
 const makeFeathers: PlanScene = {
   next: 'cj2_next',
+  // lest a stroke that begins at its rim pulls it away from under the drops
+  enter: [{ lock: 'moveBox_13' }],
   moves: [
     ...cuttingBoard(
       { on: 'area_caiban', knife: 'knifeSk2,animation2', tool: 'moveBox_3', press: 'cj2_qie' },
@@ -84,6 +86,7 @@ const makeFeathers: PlanScene = {
       first: '先抹成羽毛',
       times: 15,
       each: [{ play: 'cj2_gua#' }, { fadeOut: 'cj2_di#', fadeIn: 'cj2_yu#' }],
+      result: [{ unlock: 'moveBox_13' }],
     },
     {
       box: 'slideBox_12',
@@ -237,7 +240,7 @@ const bake: PlanScene = {
   next: 'cj5_next',
   moves: [
     { box: 'slideBox_35', do: 'down', first: '先打开烤箱', picture: 'close_kx', result: [{ hide: 'close_kx', show: 'open_kx' }] },
-    { box: 'moveBox_36', on: 'area_kaoxiang', first: '先放进烤箱' },
+    { box: 'moveBox_36', on: 'area_kaoxiang', first: '先放进烤箱', result: [{ from: { show_36: { y: -60, scale: 0.59 } } }] },
     {
       box: 'slideBox_37',
       do: 'up',
@@ -311,11 +314,12 @@ const finish: PlanScene = {
       result: [{ from: { show_47: { y: 80 } } }, { sound: 'f31957/liangjingjing_effect', play: 'cj5_xx', wait: 1.5 }],
     },
   ],
+  leave: [{ copy: { cj6_dangao: 'jiesuan' } }],
 };
 
 const eat: PlanScene = {
   enter: [
-    { into: { cj6_dangao: 'jiesuan' }, loop: 'end_xx', sound: 'f31957/liangjingjing_effect', wait: 0.5 },
+    { loop: 'end_xx', sound: 'f31957/liangjingjing_effect', wait: 0.5 },
     { sound: 'f32120/shuitayao_effect', loop: ['cj7_guke,animation2', 'cj7_chushi,animation2'], wait: 1.2 },
     { sound: 'f31956/kaixin_effect', loop: 'cj7_guke,animation3', wait: 1 },
   ],
