@@ -92,7 +92,7 @@ const beatEggs: PlanScene = {
       after: [],
       first: '先加够糖',
       result: [
-        { sound: 'keli_effect', home: 's3_sy', by: { 's3_d1/r': { scale: -0.2 } }, for: 0.25 },
+        { sound: 'shaozi_effect', home: 's3_sy', by: { 's3_d1/r': { scale: -0.2 } }, for: 0.25 },
         { nth: 3, hide: 's3_d1/r' },
       ],
     },
@@ -163,7 +163,8 @@ function beatBowl(bowl: Name, step: number, clip: Clip, before: Name[], after: N
     box: 's3_m',
     on: bowl,
     step,
-    first: '先用电动打蛋器打发',
+    // said over the finished bowl too
+    first: `先用电动打蛋器打发${bowl === 's3_w1' ? '粉红' : '蓝'}碗`,
     keep: true,
     result: [
       {
@@ -280,7 +281,7 @@ const layerCake: PlanScene = {
     decorate('by'),
     decorate('cm'),
   ],
-  leave: [{ sound: 'f31957/liangjingjing_effect', play: 's4_shine' }],
+  leave: [{ sound: 'f31957/liangjingjing_effect', play: 's4_shine' }, { copy: { s4_hz: 's5_dish' } }],
 };
 
 /** The knife takes the uppermost layer off the cake. */
@@ -347,12 +348,7 @@ function decorate(kind: 'by' | 'cm'): PlanMove {
 const twice: Beat = { sound: 'end_effect', meanwhile: [{ wait: 0.8 }, { sound: 'end_effect' }] };
 
 const eat: PlanScene = {
-  enter: [
-    { into: { s4_hz: 's5_dish' } },
-    { ...twice, pose: 's5_js_a,chi' },
-    { pose: 's5_js_a,chi' },
-    { ...twice, loop: 's5_js_a,animation2', wait: 3.5 },
-  ],
+  enter: [{ ...twice, pose: 's5_js_a,chi' }, { pose: 's5_js_a,chi' }, { ...twice, loop: 's5_js_a,animation2', wait: 3.5 }],
 };
 
 /** Strawberry tiramisu, from the cow to the mint on top. */
