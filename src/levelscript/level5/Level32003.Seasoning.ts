@@ -36,7 +36,7 @@ export class Seasoning {
   private readonly bowls: readonly Node[];
   private readonly targets: Node[];
   private readonly hand: Hand;
-  private readonly homes = new Homes(1000);
+  private readonly homes = new Homes(800);
   private poured = Promise.resolve();
 
   constructor(private readonly level: PlanLevel) {
@@ -89,7 +89,9 @@ export class Seasoning {
   }
 
   private take(): boolean {
-    if (this.level.isBusy) return false;
+    const sauce = this.level.nodeOf('cj2_cause1');
+    // as long as a full sauce is still there, the spoon mixes it
+    if (this.level.isBusy || (sauce.active && isFull(sauce))) return false;
     this.homes.halt(this.spoon);
     this.wasEmpty = !this.flavour;
     void this.level.playLevelSound('pick_effect');

@@ -86,7 +86,7 @@ const cook: PlanScene = {
       step: 21,
       after: [20],
       first: '先放回牛肉',
-      result: [{ home: 'potFoodBox1', lock: 'potFoodBox1' }],
+      result: [{ home: 'potFoodBox1', lock: 'potFoodBox1', to: { potFoodBox1: { x: 60 } }, for: 0 }],
     },
     {
       box: 'bowlNoodleBox',
@@ -108,7 +108,7 @@ const cook: PlanScene = {
       ],
     },
     ...fry(3, 'potFood3', 'potPastaBox'),
-    { box: 'potPastaBox', on: 'cj3_dish4', appears: false, result: [{ show: 'dishPasta' }] },
+    { box: 'potPastaBox', on: 'cj3_dish4', first: '先盛出炒面', appears: false, result: [{ show: 'dishPasta' }] },
     { box: 'switchBox2', result: [{ hide: ['stoveFire', 'cj3_kai', 'smokeSk'] }] },
   ],
   tick: 'rightMarkSk3_3',
