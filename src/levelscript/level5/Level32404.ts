@@ -22,6 +22,7 @@ const feedCivets: PlanScene = {
       on: 'area_lanzi',
       step: 0,
       keep: true,
+      quiet: true,
       alongside: true,
       each: [{ run: level => (isAlone(level) ? callThem(level) : writeNote(level, 'cj1_note', '红果子是麝香猫的点心')) }],
     },
@@ -97,7 +98,8 @@ function civet(side: Side, step: 1 | 2): PlanMove[] {
       each: [{ nth: 2, hide: wish }, { sound: 'chidou', hide: `${wish}/guo1`, loop: `${figure},eat`, wait: 1.8 }, { loop: figure }],
       result: [
         { lock: grass, hide: `${grass}2`, loop: `${grass},animation2`, wait: 2 },
-        { sound: 'doudo', hide: grass, show: `${grass}2`, fadeIn: `moveBox_${side}1..2`, fadeOut: figure },
+        { fadeOut: figure },
+        { sound: 'doudo', hide: grass, show: `${grass}2`, fadeIn: `moveBox_${side}1..2` },
       ],
     },
     {
@@ -105,6 +107,7 @@ function civet(side: Side, step: 1 | 2): PlanMove[] {
       on: area,
       step: 0,
       keep: true,
+      quiet: true,
       alongside: true,
       when: level => !level.nodeOf(wish).isShown,
       each: [{ run: level => (level.isGone(`slideBox_${side}`) ? writeNote(level, 'cj1_note', '它吃饱啦') : callThem(level)) }],
@@ -197,7 +200,7 @@ const brew: PlanScene = {
       box: 'moveBox_16',
       on: 'area_doucang',
       first: '先倒咖啡豆',
-      result: [{ fadeIn: 'show_16' }, { show: 'gaizi', from: { gaizi: { y: 100 } }, for: 0.2 }],
+      result: [{ pour: { cj4_daodou: 'show_16' } }, { show: 'gaizi', from: { gaizi: { y: 100 } }, for: 0.2 }],
     },
     { box: 'slideBox_17', do: 'left', picture: 'keduRoot', first: '先调整刻度', each: [{ by: { cj4_zhen: { angle: 100 } }, for: 0.3 }] },
     {
@@ -323,7 +326,10 @@ function pour(level: PlanLevel): Promise<void> {
       move(_, { dx, dy }) {
         const from = tip.worldPosition;
         moveTip(dx, dy);
-        const isMet = (dot: Node) => wayFrom(dot.worldPosition, from, tip.worldPosition) < REACH;
+        const away = (dot: Node) => distance(dot.worldPosition, tip.worldPosition);
+        // also past a dot, as long as none of the others is nearer: nobody draws the line exactly
+        const isMet = (dot: Node) =>
+          wayFrom(dot.worldPosition, from, tip.worldPosition) < REACH || dots.slice(last).every(other => away(dot) <= away(other));
         // the line ends where it begins
         if (!last && !isMet(dots[1]) && isMet(dots[dots.length - 2])) dots.reverse();
         // a quick finger passes several dots at once
@@ -360,7 +366,7 @@ const drink: PlanScene = {
 /** Civet coffee: feed two civets, wash and roast what they leave, brew it, and draw a heart with milk. */
 export class Level32404 extends StepLevel {
   override readonly plan: Plan = {
-    endRest: 4,
+    endRest: 3,
     tells: { lastStep: 'finishEvent' },
     scenes: [feedCivets, washAndDry, roast, brew, drawHeart, drink],
   };
