@@ -30,6 +30,7 @@ const grindPotatoes: PlanScene = {
 };
 
 const settleStarch: PlanScene = {
+  hint: false,
   next: 'cj2_next',
   tick: 'rightMarkSk1_2',
   moves: [
