@@ -40,9 +40,14 @@ class Report {
       this.reportToIos(key, param);
     } else if (this.hasClient) {
       this.reportList.push({ key, param: param && { ...param } });
-      const { analytics } = globalThis;
-      if (analytics) guarded(() => this.flushReportList(analytics));
+      this.flushReportList();
     }
+  }
+
+  /** Hands over what has waited for the client, once that is there. */
+  flushReportList(): void {
+    const { analytics } = globalThis;
+    if (analytics && this.reportList.length) guarded(() => this.handOver(analytics));
   }
 
   /** For the app shells' own events. */
@@ -83,7 +88,7 @@ class Report {
       callIos('AppMain', 'trackWithName:andDictString:', key, JSON.stringify({ ...param, app_name: platform.getConfig()?.app_name ?? '' }));
   }
 
-  private flushReportList(client: Analytics): void {
+  private handOver(client: Analytics): void {
     const { ad_id, openid } = globalThis;
     const attribution: ReportFields = ad_id && (platform.is(PLATFORM.KS_MINIGAME) || ad_id.length >= 19) ? { ad_id } : {};
     const launch = Object.fromEntries(launchValues.map(name => [name, globalThis[name] ?? '']));

@@ -367,8 +367,11 @@ test.each([
 });
 
 test('ByteDance: in the feed nothing is reported before the player has come in', async () => {
-  const { user, fire, engine, EventName } = await open('bytedance', { launch: { scene: '023041' } });
+  const { user, fire, engine, EventName, report, settings, PROJECT_CONFIG } = await open('bytedance', { launch: { scene: '023041' } });
   const back = vi.fn();
+  settings.analyticsServer = 'https://collect/analytics';
+  PROJECT_CONFIG.ZJTD.reportId = 'kitchen';
+  report.reportTree('user_Login');
   const asked = (path: string) => device.backend.requests.filter(request => request.path === path).length;
   engine.events.on(EventName.GAME_REBACK, back);
   await vi.advanceTimersByTimeAsync(30_000);
@@ -380,6 +383,8 @@ test('ByteDance: in the feed nothing is reported before the player has come in',
   await vi.advanceTimersByTimeAsync(1000);
   expect([user.getTempData('requestFeedSubscribe'), back.mock.calls.length, device.backend.reports.length]).toEqual([2, 2, 2]);
   expect(Number(device.backend.saves.get(`${globalThis.openid}/canGetRewardTime`)) % 1000).toBe(0);
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(device.backend.analytics.flatMap(({ events }) => events.map(({ event }) => event))).toEqual(['app_show', 'user_Login', undefined]);
 });
 
 test('ByteDance: a launch that says nothing about itself is an ordinary one', async () => {
@@ -388,10 +393,10 @@ test('ByteDance: a launch that says nothing about itself is an ordinary one', as
 });
 
 test('ByteDance: without the notice the first touch counts as coming in', async () => {
-  const { tap } = await open('bytedance', { launch: { query: { feed_game_scene: '1' } } });
+  const { tap, user } = await open('bytedance', { launch: { query: { feed_game_scene: '1' } } });
   tap();
   await vi.advanceTimersByTimeAsync(2000);
-  expect(device.backend.reports.map(report => report.d_type)).toEqual(['base', 'u']);
+  expect([user.getTempData('requestFeedSubscribe'), device.backend.reports.map(report => report.d_type)]).toEqual([2, ['base', 'u']]);
 });
 
 test.each([

@@ -97,19 +97,20 @@ export class ZJTDPlatform extends AdHost {
   /** The game runs in the feed before the player has entered it. Nothing is reported until then. */
   private async waitInFeed(): Promise<void> {
     user.setTempData('requestFeedSubscribe', 1);
-    this.sdk.onFeedStatusChange?.(({ type }) => {
-      if (type !== 'feedEnter') return;
+    const enter = () => {
       user.setTempData('requestFeedSubscribe', 2);
       events.emit(EventName.GAME_REBACK);
       if (!this.hasStarted) void this.start().then(() => this.allowReward());
+    };
+    this.sdk.onFeedStatusChange?.(({ type }) => {
+      if (type === 'feedEnter') enter();
     });
     // a notice may be missing, but nobody touches the game from outside
     while (!Scene.current.touches.lastDown) await machine.wait(1);
-    void this.start();
+    if (!this.hasStarted) enter();
   }
 
   private async start(): Promise<void> {
-    if (this.hasStarted) return;
     this.hasStarted = true;
     startAnalytics(this.config);
     void this.reports.init(this.signedIn);

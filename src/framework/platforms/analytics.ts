@@ -1,6 +1,7 @@
 import { machine } from '../../engine/index.ts';
 import { AnalyticsClient } from '../AnalyticsClient.ts';
 import type { ProjectConfig } from '../Constant.ts';
+import { report } from '../Report.ts';
 import { settings } from '../settings.ts';
 import { user } from '../User.ts';
 
@@ -10,6 +11,8 @@ export function startAnalytics({ reportId }: ProjectConfig): void {
   const uuid = user.get('uuid') || randomId();
   user.quietly(() => user.set('uuid', uuid));
   globalThis.analytics = new AnalyticsClient(reportId, settings.analyticsServer, uuid);
+  // in ByteDance's feed the game has begun before the player comes in
+  report.flushReportList();
 }
 
 /** A random UUID of version 4. */
