@@ -366,6 +366,15 @@ test.each([
   expect(answer.mock.calls).toEqual([[code]]);
 });
 
+test("Android: a video's end that is told twice is reported once", async () => {
+  const { platform, calls } = await open('android', { outcome: () => 'silent' });
+  for (let videos = 1; videos <= 2; videos++) {
+    platform.showRewardAds(() => {});
+    for (const word of ['rewardVideoEarned', 'rewardVideoEarned']) shell().iOSSendMsg(word);
+    expect(calls.filter(call => call.includes('rewardad_end'))).toHaveLength(videos);
+  }
+});
+
 test('ByteDance: in the feed nothing is reported before the player has come in', async () => {
   const { user, fire, engine, EventName, report, settings, PROJECT_CONFIG } = await open('bytedance', { launch: { scene: '023041' } });
   const back = vi.fn();

@@ -20,6 +20,8 @@ export class AndroidPlatform implements Adapter {
   private readonly insert = new AdRequests({ mutes: 'shown', isInterstitial: true });
   /** The shell has told that the running video was watched to its end. */
   private isRewarded = false;
+  /** The end of that video was reported. The shell may tell it twice. */
+  private isEndReported = false;
   /** By `steadyNow`. */
   private lastVideo = 0;
   private insertClosed: Answer | null = null;
@@ -39,7 +41,7 @@ export class AndroidPlatform implements Adapter {
 
   showRewardAds(answer: Answer): void {
     if (!this.video.begin(answer)) return;
-    this.isRewarded = false;
+    this.isRewarded = this.isEndReported = false;
     callAndroid('AppActivity', 'showRewardVideo', this.config.rewardId);
   }
 
@@ -133,6 +135,10 @@ export class AndroidPlatform implements Adapter {
       this.lastVideo = steadyNow();
       void video.end(outcome, undefined, delay);
     };
+    const reportEnd = (event: string) => {
+      if (!this.isEndReported) report.reportTree(event);
+      this.isEndReported = true;
+    };
     const closeInsert = () => void insert.end(0);
     const failInsert = () => void insert.fail();
 
@@ -142,11 +148,11 @@ export class AndroidPlatform implements Adapter {
         video.shown();
       },
       rewardVideoEarned() {
-        report.reportTree('rewardad_end');
+        reportEnd('rewardad_end');
         close(VideoOutcome.Watched);
       },
       rewardVideoNotEnd() {
-        report.reportTree('rewardad_break');
+        reportEnd('rewardad_break');
         close(VideoOutcome.ClosedEarly);
       },
       rewardVideoClose: () => close(VideoOutcome.ClosedEarly),
@@ -215,5 +221,6 @@ type Notices = Record<string, () => void>;
 
 const all = <T>(names: string[], value: T): Record<string, T> => Object.fromEntries(names.map(name => [name, value]));
 
-/** An app calls many more notices than the game cares for. */
-const listening = (notices: Notices): Notices => new Proxy(notices, { get: (known, name: string) => known[name] ?? (() => {}) });
+/** An app calls many more notices than the game cares for. These are in the log only. */
+const listening = (notices: Notices): Notices =>
+  new Proxy(notices, { get: (known, name: string) => known[name] ?? (() => console.log('[platform] [AndroidPlatform]', name)) });

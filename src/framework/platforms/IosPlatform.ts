@@ -47,6 +47,7 @@ export class IosPlatform implements Adapter {
       rewardEnd: () => report.reportTree('rewardad_end', {}),
     };
     globalThis.iOSSendMsg = word => {
+      console.log('str:', word);
       words[word]?.();
       return 'abcd';
     };

@@ -87,7 +87,14 @@ export class Gift extends PopupView<object, void> {
         success: () => this.isValid && this.offerReward(true),
         fail: error => console.log('[gift] navigate to scene fail:', error),
       });
-    sdk.checkScene({ scene, success: ({ isExist }) => (isExist ? go() : refuse()), fail: refuse });
+    sdk.checkScene({
+      scene,
+      success: ({ isExist }) => (isExist ? go() : refuse()),
+      fail(error) {
+        console.log('[gift] check scene fail:', error);
+        refuse();
+      },
+    });
   }
 
   private clickGetHandle(): void {
