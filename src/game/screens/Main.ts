@@ -67,11 +67,12 @@ export class Main extends ViewBase {
     this.btnGift.active = isGiftOffered();
     this.btnFeedBack.active = bms.checkKey('Feedback') && report.isHeard;
     this.btnActivitys.active = !bms.getList('hideTheme').includes(0);
-    this.ordersDot.active = user.get('orders').some(order => order.state === 1);
 
     const line = await mainLine();
     if (!this.isValid || !line.length) return;
     this.ordersLock.active = !hasOpened('orders', line);
+    // only for what the list shows: the operators may have hidden the level meanwhile
+    this.ordersDot.active = user.get('orders').some(({ state, devid }) => state === 1 && line.some(level => level.devid === devid));
     this.activitysLock.active = !hasOpened('themes', line);
     // after the last level it begins anew
     const order = user.get('levels') % line.length;
