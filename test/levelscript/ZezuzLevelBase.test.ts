@@ -132,6 +132,24 @@ test('a parked level loads its art, and begins in order when the host shows it',
   expect(log).toEqual(['Disable', 'Destroy']);
 });
 
+test('a level from elsewhere that leaves its start to the host begins once, and none that waits beside it', async () => {
+  class Leaves extends ZezuzLevelBase {
+    override onLevelAssetsReady(): void {
+      globalThis.levelReadyHandle = () => void log.push(`own start, shown: ${this.node.active}`);
+    }
+  }
+  const shown = new Node('level').add(Leaves);
+  scene.root.addChild(shown.node);
+  await play(0.1);
+  const next = level([]);
+  scene.root.addChild(next.node);
+  await play(0.1);
+  content.addChild(shown.node);
+  log = [];
+  shown.startPlay();
+  expect([log, next.node.active]).toEqual([['own start, shown: true'], false]);
+});
+
 test('nodes are found by label, the deepest and earliest first, also in front of the marks', () => {
   const one = level(['a=ro=x', 'b=ro', '$c=no', '3']);
   const { dict } = one;
@@ -196,6 +214,8 @@ test('a picture out of an atlas, with the borders that its name gives', async ()
     <key>frame</key><string>{{0,0},{5,5}}</string><key>triangles</key><string>0 1 2</string>
     <key>vertices</key><string>0 0 5 0 0 5</string><key>verticesUV</key><string>1 1 6 1 1 6</string></dict><key>${folder}_leaf.png</key><dict>${frame}<key>offset</key><string>{1,-2}</string></dict></dict></dict></plist>`;
   machine.files.text = async () => list;
+  // a page loads this with the first such list, which takes longer than a play here
+  await import('../../src/levelscript/common/promised/spriteAtlas.ts');
   const { dict } = open(['5#leaf=leaf', '5#star=star', '5#no=none', '6,7,,9=box']);
   await play(0.5);
   expect(dict.leaf.get(Sprite)!.frame).toMatchObject({

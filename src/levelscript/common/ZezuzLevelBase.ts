@@ -123,7 +123,7 @@ export class ZezuzLevelBase extends Component implements PlayedLevel {
     this.onLevelDisable();
   }
   override onDestroy(): void {
-    this.forgetStart();
+    if (globalThis.levelReadyHandle === this.startPlay) globalThis.levelReadyHandle = undefined;
     this.stopLevelAllSound();
     events.offOwner(this.levelSounds);
     this.levelAssets.letGo();
@@ -183,16 +183,17 @@ export class ZezuzLevelBase extends Component implements PlayedLevel {
 
   /** For whoever has shown the level, a frame later. */
   readonly startPlay = (): void => {
-    this.forgetStart();
+    // another level may wait beside this one
+    globalThis.levelReadyHandle = undefined;
+    this.node.active = true;
     globalThis.level_makingStep = this.makingStep;
     for (let next = this.waiting[0]; next; next = this.waiting[0]) {
       guarded(next);
       this.waiting.shift();
     }
+    // instead of beginning, a level from elsewhere may have just left its own start there
+    guarded(() => globalThis.levelReadyHandle?.());
   };
-  private forgetStart(): void {
-    if (globalThis.levelReadyHandle === this.startPlay) globalThis.levelReadyHandle = undefined;
-  }
 
   /** The step whose hint the player needs next, from 1. */
   get level_makingStep(): number {
