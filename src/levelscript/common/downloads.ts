@@ -12,7 +12,6 @@ import {
 } from '../../engine/index.ts';
 import { ATLAS_EXT, AUDIO_EXT, IMAGE_EXT, IMAGE_EXT_2, PLIST_EXT } from './assetSpec.ts';
 import { ASSET_LOCAL_BUNDLE, domain, domain_local, LevelEvent } from './LevelConstant.ts';
-import { _parsePlist } from './promised/spriteAtlas.ts';
 
 /** Further tries after the first one, while the network is lost. */
 export const RETRY_TIME = 10;
@@ -70,6 +69,8 @@ export async function _downloadSkeleton(path: string): Promise<LoadedSkeleton> {
 export async function _downloadSpriteAtlas(path: string): Promise<LoadedAtlas> {
   const list = await persistently(() => machine.files.text(root + path + PLIST_EXT));
   const texture = await _downloadSpriteFrame(path);
+  // only levels from elsewhere have such lists. By now the network is there
+  const { _parsePlist } = await import('./promised/spriteAtlas.ts');
   return { frames: _parsePlist(list, texture), textures: [texture], release: () => texture.release() };
 }
 
