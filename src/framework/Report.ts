@@ -68,6 +68,14 @@ class Report {
     if (platform.is(...androidEditions)) callAndroid('AppActivity', 'trackText', text);
   }
 
+  /** Numbers with leading zeros, for names that sort: 7 as "07" and "007". */
+  padTwo(value: number): string {
+    return String(value).padStart(2, '0');
+  }
+  padThree(value: number): string {
+    return String(value).padStart(3, '0');
+  }
+
   /** There is an analytics client, or there will be one. */
   private get hasClient(): boolean {
     return platform.is(...analyticsHosts) && Boolean(platform.getConfig()?.reportId && settings.analyticsServer);

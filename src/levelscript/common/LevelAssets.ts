@@ -160,7 +160,7 @@ export class LevelAssets {
   private finish(wanted: Wanted): void {
     const { level } = this;
     this.finished++;
-    level.onLevelAssetsLoaded(wanted.address.replace(/^.*\//, ''));
+    level.onLevelAssetsLoaded(wanted.address.replace(/^.*\//, '').replace(PLIST_EXT, ''));
     if (isImportant(wanted) && --this.importantLeft === 0) this.announce(() => level.onLevelImportantReady());
     if (this.finished < this.total) return;
     if (this.isAwaited) this.announceAll();

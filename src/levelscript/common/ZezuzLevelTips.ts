@@ -11,7 +11,7 @@ export class ZezuzLevelTips extends Component {
   folder = '';
   /** With 0 x 0 the content keeps its size, and each picture is fitted into it. */
   tipsSize = { width: 650, height: 650 };
-  /** Set by who opens a sheet that has one picture for each of many levels. */
+  /** Set by who opens a sheet that has one picture for each of many levels, here or as a field of the sheet's node. */
   tipLevelId?: number | string;
   private readonly pictures = new Map<string, Promise<Texture>>();
 
@@ -30,9 +30,10 @@ export class ZezuzLevelTips extends Component {
   }
 
   private autoSetAssetName(picture: Node): void {
-    if (this.tipLevelId === undefined) return;
-    if (Number(this.tipLevelId) < -20000) this.folder = SHARED_TIPS_FOLDER;
-    picture.name = String(this.tipLevelId);
+    const id = this.tipLevelId ?? Reflect.get(this.node, 'tipLevelId');
+    if (id === undefined) return;
+    if (Number(id) < -20000) this.folder = SHARED_TIPS_FOLDER;
+    picture.name = String(id);
   }
 
   private async loadPicture(sprite: Sprite, content: Node): Promise<void> {
