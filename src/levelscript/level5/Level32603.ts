@@ -201,6 +201,7 @@ const mixSalsa: PlanScene = {
       after: [],
       step: 'own',
       first: '先榨汁',
+      astray: '先榨汁',
       result: [{ sound: 'zhiya_effect', hide: 'cj4_clampBox', play: 'cj4_clampSk' }, { show: 'cj4_flavourBox6' }],
     },
     {
@@ -308,13 +309,14 @@ const serve: PlanScene = {
         tip(3),
         // the next dish can be begun while this one leaves
         ...nextDish({ reopen: [291, 30, 292, 31, 293] }),
-        ...nextDish({ meanwhile: [{ hide: 'cj6_bowlSpoonBox1..2', ...back }] }),
+        { meanwhile: [{ hide: 'cj6_bowlSpoonBox1..2', ...back }] },
         ...nextDish({ meanwhile: open(1, 3) }),
-        { write: { cj6_count: `@/${DISHES}` }, sound: 'f31957/liangjingjing_effect', meanwhile: [{ play: 'starSk1' }], wait: 0.3 },
+        { write: { cj6_count: `@/${DISHES}` }, sound: 'f31935/xing_effect', meanwhile: [{ play: 'starSk1' }], wait: 0.3 },
         ...nextDish({ to: { cj6_dish: { x: -750 } }, for: 0.25 }),
         ...nextDish({ hide: 'cj6_food1..3', to: { cj6_dish: { x: 750 } }, for: 0 }),
         ...nextDish({ to: { cj6_dish: { x: 0 } }, for: 0.25 }),
       ],
+      result: [],
     },
   ],
 };
