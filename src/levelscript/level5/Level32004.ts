@@ -1,4 +1,4 @@
-import { registerComponent } from '../../engine/index.ts';
+import { type Node, registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { Beat, Name, Plan, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { StepLevel } from '../common/kit/StepLevel.ts';
@@ -22,27 +22,39 @@ const harvest: PlanScene = {
       step: 7,
       times: 2,
       stays: true,
-      pick: [{ sound: 'caizhai_effect', react: 'tomatoPlantSk,animation2' }],
+      pick: pluck({ react: 'tomatoPlantSk,animation2' }),
       each: [{ fadeIn: 'fanqie#' }],
     },
-    { box: 'moveBox_8', on: 'area_lanzi', stays: true, pick: [{ sound: 'caizhai_effect' }] },
-    {
-      box: 'moveBox_9',
-      on: 'area_lanzi',
-      stays: true,
-      pick: [{ sound: 'caizhai_effect', to: { pickTilt: { angle: 50, y: 110 } }, for: 0.2 }],
-    },
+    { box: 'moveBox_8', on: 'area_lanzi', stays: true, pick: pluck() },
+    { box: 'moveBox_9', on: 'area_lanzi', stays: true, pick: pluck({ to: { pickTilt: { angle: 50, y: 110 } }, for: 0.2 }) },
   ],
   leave: [{ react: 'cj1_otter,animation2', tick: 'rightMarkSk1' }, { by: { basketSlide: { x: 800 } } }],
 };
 
+const plucked = new WeakSet<Node>();
+
+/** It comes off its plant once; after that it is only taken up. */
+function pluck(plant?: Beat): Beat[] {
+  return [
+    {
+      run: (level, { box }) => {
+        const thing = level.nodeOf(box);
+        if (plucked.has(thing)) return level.playLevelSound('naqi_effect');
+        plucked.add(thing);
+        return level.play([{ sound: 'caizhai_effect', ...plant }]);
+      },
+    },
+  ];
+}
+
 /** The spade goes in, and is back for the next time: each root takes two digs. */
 function dig(step: number, root: 'potato' | 'carrot', uncover: Beat): PlanMove {
+  const name = root === 'potato' ? '土豆' : '胡萝卜';
   return {
     box: 'moveBox_tiechan',
     on: `${root}DigArea`,
     step,
-    first: step % 2 ? '先用铲子挖两下' : '再用铲子挖一下',
+    first: step % 2 ? `先用铲子挖两下${name}` : `再用铲子挖一下${name}`,
     result: [{ play: root === 'carrot' ? 'tiechan1' : 'tiechan2' }, { ...uncover, home: 'moveBox_tiechan' }],
   };
 }
@@ -112,7 +124,7 @@ const fry: PlanScene = {
       ],
     },
     oil(33, 'moveBox_38'),
-    { box: 'moveBox_34', on: 'potArea', first: '先炒配菜' },
+    { box: 'moveBox_34', on: 'potArea', first: '先放配菜' },
     { box: 'moveBox_35', on: 'potArea', first: '先拿铲子', result: [{ show: ['prog', 'slideBox_36'] }] },
     stir(36, 'stirSk2', { by: { browned: { opacity: 51 } } }, [
       { fadeOut: ['show_34', 'browned', 'showYou1'], fadeIn: 'moveBox_37', show: 'moveBox_40' },
@@ -128,10 +140,7 @@ const fry: PlanScene = {
       box: 'moveBox_39',
       on: 'potArea',
       first: '先放牛排',
-      result: [
-        { fadeIn: 'show_39', sound: 'peicai_effect' },
-        { loop: ['oilHot', 'cj2_yan2'], shake: 'show_39', for: 1.3 },
-      ],
+      result: [{ fadeIn: 'show_39' }, { loop: ['oilHot', 'cj2_yan2'], shake: 'show_39', for: 1.3 }],
     },
     {
       box: 'moveBox_40',
