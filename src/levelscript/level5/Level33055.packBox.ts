@@ -62,7 +62,9 @@ class Packing {
   }
 
   private take(piece: Node): boolean {
-    if (this.level.isBusy) return false;
+    // what is cut or turned stays where it is
+    const isWorkedOn = this.level.isGliding(piece) || (piece === this.scallion && !this.knife.active);
+    if (this.level.isBusy || isWorkedOn) return false;
     this.rest();
     stopTweens(piece);
     this.packed.delete(piece);

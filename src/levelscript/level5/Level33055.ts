@@ -83,7 +83,15 @@ const cutFoods: PlanScene = {
       appears: false,
       each: [{ to: { 'cj3_foodBox#': { scale: 0.42 } } }],
     },
-    { box: 'cj3_boneBox', on: 'cj3_bin', step: BONE, after: [], appears: false, result: [{ react: 'cj3_binSk,animation2' }] },
+    {
+      box: 'cj3_boneBox',
+      on: 'cj3_bin',
+      land: true,
+      step: BONE,
+      after: [],
+      appears: false,
+      result: [{ react: 'cj3_binSk,animation2', to: { cj3_boneBox: { scale: 0 } }, for: 0.4 }, { hide: 'cj3_boneBox' }],
+    },
     ...cuttingBoard(
       { on: 'cj3_boardNode', knife: 'cj3_knifeSk,animation2', tool: 'cj3_knifeBox1', press: 'cj3_knifeBox2' },
       {
@@ -140,7 +148,14 @@ function knead(n: number, step: number, inBasin: Name[]): PlanMove {
 const stirSauce = {
   box: 'cj5_spoonBox',
   on: 'cj5_bowlNode',
-  result: [{ loop: 'cj5_spoonSk', meanwhile: [{ fadeOut: 'cj5_flavour1..8', fadeIn: 'cj5_sauce', for: 4 }], for: 5 }],
+  // first comes what may still be poured
+  result: [
+    {
+      loop: 'cj5_spoonSk',
+      meanwhile: [{ wait: 0.8 }, { hum: 'jiaoban_effect', fadeOut: 'cj5_flavour1..8', fadeIn: 'cj5_sauce', for: 4 }],
+      for: 5,
+    },
+  ],
 } satisfies PlanMove;
 
 const mixSauce: PlanScene = {
