@@ -61,8 +61,16 @@ const cut: PlanScene = {
   leave: [{ wait: 1 }],
 };
 
+/** On the board all lies larger than on its plate. */
 function toPlate(box: Name, plate: number, step: number): PlanMove {
-  return { box, on: `cj2_die${plate}`, step, after: [], appears: false, result: [{ fadeIn: `show_${step}` }] };
+  return {
+    box,
+    on: `cj2_die${plate}`,
+    step,
+    after: [],
+    appears: false,
+    result: [{ from: { [`show_${step}`]: { scale: 0.8 } }, for: 0.2 }],
+  };
 }
 
 const boil: PlanScene = {
@@ -223,17 +231,17 @@ const bake: PlanScene = {
         { sound: 'f31956/guogai_effect', show: 'show_37', wait: 0.2 },
         { sound: 'f31956/shizhong_effect', show: 'cj6_yan', loop: 'shizhong2', hide: 'cj6_bing', for: 2.5 },
         { show: 'cj6_shu', by: { show_37: { x: -800 } }, for: 0.3 },
-        { sound: 'f31957/liangjingjing_effect', loop: 'cj6_xx' },
+        { sound: 'f31957/liangjingjing_effect', hide: 'show_37', loop: 'cj6_xx' },
       ],
     },
     { box: 'clickBox_38', guide: true, picture: 'cj6_huo', result: [{ fadeOut: 'cj6_huo', play: 'cj6_qing' }] },
   ],
-  leave: [{ wait: 1 }],
+  leave: [{ copy: { cj6_pot: 'jiesuan' }, wait: 1 }],
 };
 
 const eat: PlanScene = {
   enter: [
-    { into: { cj6_pot: 'jiesuan' }, sound: 'f31957/liangjingjing_effect', wait: 0.5 },
+    { sound: 'f31957/liangjingjing_effect', wait: 0.5 },
     { sound: 'f31956/kaixin_effect', loop: ['cj7_shuita,animation2', 'cj7_yeye,animation2'], wait: 2 },
   ],
 };
