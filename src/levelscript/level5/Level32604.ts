@@ -48,8 +48,14 @@ const cookJam: PlanScene = {
   tickRest: 1,
   enter: [{ lock: ['s2_bowl', 'guo'] }],
   moves: [
-    { ...berries, step: 1, first: '先放草莓', tip: '1.拖动草莓到砧板上' },
-    { ...knife, step: 2, when: level => level.nodeOf('caomeiqie').active, tip: '2.拖动刀到砧板上' },
+    { ...berries, step: 1, first: '先放草莓', tip: '1.拖动草莓到砧板上', each: [{ sound: 'fang_effect' }, ...(berries.each ?? [])] },
+    {
+      ...knife,
+      step: 2,
+      when: level => level.nodeOf('caomeiqie').active,
+      tip: '2.拖动刀到砧板上',
+      each: [{ sound: 'place_effect', show: 'knifeSk' }],
+    },
     press,
     { step: 3, after: [1, 2], tip: '3.点击砧板切草莓（3次）', result: [] },
     {
@@ -95,7 +101,7 @@ const cookJam: PlanScene = {
       tip: '6.拖动碗到锅里',
       result: [
         { sound: 'pour_effect', pour: { s2_pourBowlAnim: 's2_potBerries' } },
-        { hide: 's2_bowlBerries', home: 's2_bowl' },
+        { hide: 's2_bowlBerries', back: true },
       ],
     },
     {
@@ -142,12 +148,12 @@ function addTo(target: Name, box: Name, vessel: Name, layer: Names, sound: strin
   };
 }
 
-const pourBatter: Beat = { sound: 'place_effect', pour: { cj2_dao: 's3_bowlBatter' } };
+const pourBatter: Beat = { sound: 'place_effect', pour: { cj2_dao: 's3_bowlBatter' }, lock: 'hongwan' };
 
 const makePancakes: PlanScene = {
   next: 's3_next',
   tickRest: 2,
-  enter: [{ fadeIn: 's3_on' }],
+  enter: [{ fadeIn: 's3_on', lock: 'ziwan' }],
   moves: [
     {
       box: 'jidan_1..6',
@@ -201,7 +207,9 @@ const makePancakes: PlanScene = {
       first: '先搅匀',
       picture: 'shaozi_s3',
       each: [{ sound: 'whisk_effect', pose: 's3_basinStir' }],
-      result: [{ hide: ['s3_basinStir', 'yt1..6', 'yt_s3Sugar', 'yt_s3Condensed'], fadeIn: 's3_batter', home: 'shaozi_s3' }],
+      result: [
+        { hide: ['s3_basinStir', 'yt1..6', 'yt_s3Sugar', 'yt_s3Condensed'], fadeIn: 's3_batter', home: 'shaozi_s3', unlock: 'ziwan' },
+      ],
     },
     // flour into the batter is as good: the bowl goes home, and the batter follows
     ...either(
@@ -458,6 +466,7 @@ const pressIceCream: PlanScene = {
       result: [{ sound: 'men_effect', show: 'men' }],
     },
   ],
+  leave: [{ copy: { danquan_finish: 's5_die1', danquan_finish2: 's5_die2' } }],
 };
 
 /** Some jam runs out of the bowl, which then holds less. */
@@ -521,7 +530,7 @@ function bite(n: number, fill: number, away: Names): Beat[] {
 const eat: PlanScene = {
   tick: false,
   enter: [
-    { into: { danquan_finish: 's5_wei1', danquan_finish2: 's5_wei2' }, show: 's5_caidai', pose: 'cj4' },
+    { hide: 's5_die1..2', into: { danquan_finish: 's5_wei1', danquan_finish2: 's5_wei2' }, show: 's5_caidai', pose: 'cj4' },
     {
       sound: 'f32070/shuitayao_effect',
       loop: ['s5_nv,animation2', 's5_nan,animation2', 'cj4,animation2'],
