@@ -66,6 +66,7 @@ const fry: PlanScene = {
     {
       box: 'turnerBox4',
       on: 'pot',
+      first: '先翻面',
       result: [...turn('potBread3', 'breadTurnSk', 'potBread3', { home: 'turnerBox4' }), { fadeOut: 'oil' }],
     },
     ...press(2, 'potBreadBox'),
@@ -162,6 +163,8 @@ function press(side: 1 | 2, done: Name): PlanMove[] {
 const fill: PlanScene = {
   next: 'next2',
   tick: 'rightMarkSk4',
+  // one stroke of the brush may be meant for both slices: the second waits for it
+  enter: [{ lock: 'cj2_breadBox1' }],
   moves: [
     {
       box: 'redBrushBox',
@@ -169,11 +172,12 @@ const fill: PlanScene = {
       first: '先刷番茄酱',
       times: 2,
       each: [{ loop: 'cj2_breadBox$/sauceSk', fadeIn: 'cj2_breadBox$/ketchup', for: 1.5 }],
+      result: [{ unlock: 'cj2_breadBox1' }],
     },
-    lay('bowlEggBox1', 'egg1', '先放煎蛋'),
+    lay('bowlEggBox1..2', 'egg1', '先放煎蛋'),
     lay('bowlSausageBox', 'sausage', '先放香肠'),
     lay(['lettuceBox', 'lettuceBox1..2'], 'lettuce', '先放生菜'),
-    lay('bowlEggBox2', 'egg2', '再放一个煎蛋'),
+    lay('bowlEggBox1..2', 'egg2', '再放一个煎蛋'),
     lay(['tomatoBox', 'tomatoBox1..2'], 'tomato', '先放番茄'),
     { box: 'cj2_breadBox1', on: 'cj2_breadBox2', first: '先盖上面包', result: [{ hide: 'cj2_breadBox2', pose: 'sandwich1' }] },
     { box: 'plasticWrapBox', on: 'sandwich1', first: '先包保鲜膜', result: [{ hide: 'sandwich1', pose: 'sandwich2' }] },
@@ -191,7 +195,7 @@ const fill: PlanScene = {
 /** On top of what lies on the lower slice. */
 function lay(box: Names, topping: Name, first: string): PlanMove {
   const layer = `cj2_breadBox2/${topping}`;
-  return { box, on: 'cj2_breadBox2', first, picture: layer, result: [{ from: { [layer]: { scale: 0.3 } }, for: 0.2 }] };
+  return { box, on: 'cj2_breadBox2', first, picture: layer, result: [{ from: { [layer]: { scale: -0.4 } }, for: 0.2 }] };
 }
 
 const serve: PlanScene = {
