@@ -50,11 +50,17 @@ const washSnails: PlanScene = {
     {
       box: 's2_touch_fsl_1..4',
       on: 's2_touch_bin_area',
+      alongside: true,
       step: 21,
       after: [],
       times: 4,
       first: '先扔掉福寿螺',
-      each: [{ sound: 'diu_effect', react: 's2_bin,animation2' }],
+      land: true,
+      appears: false,
+      each: [
+        { sound: 'diu_effect', to: { 's2_touch_fsl_#': { scale: 0 } }, for: 0.2 },
+        { hide: 's2_touch_fsl_#', react: 's2_bin,animation2' },
+      ],
     },
     {
       box: 's2_touch_ls_1..5',
@@ -203,7 +209,8 @@ const cookBase: PlanScene = {
     {
       after: [37, 38],
       result: [
-        { by: { s3_tuopan: { x: -800 }, s3_c2: { x: -800 } }, for: 0.5 },
+        // the wok needs room above the casserole
+        { by: { s3_tuopan: { x: -800 }, s3_c2: { x: -800 }, s3_sha: { y: -200 } }, for: 0.5 },
         hurried('s3_stir', 1, { to: { s3_touch_pot: { opacity: 255 } } }),
         { hide: ['s3_pot', 's3_c_a'], meanwhile: [{ play: 's3_steam_a' }] },
       ],
@@ -218,7 +225,10 @@ const cookBase: PlanScene = {
       box: 's3_touch_pot',
       on: 's3_gzt',
       appears: false,
-      result: [{ sound: 'dao_effect', pour: { s3_dsg_a: 's3_touch_gzt' } }, { hide: 's3_gzt' }],
+      result: [
+        { sound: 'dao_effect', pour: { s3_dsg_a: 's3_touch_gzt' }, lock: 's3_touch_gzt' },
+        { hide: 's3_gzt', unlock: 's3_touch_gzt' },
+      ],
     },
     {
       box: 's3_touch_gzt',
@@ -349,11 +359,12 @@ const boil = (n: number, food: Name): PlanMove[] => [
     result: [
       {
         sound: 'loushao_effect',
-        hide: `s5_c1/ls_${n}`,
+        hide: `${food}/yt`,
         show: `s5_c1/raw${n}`,
+        back: true,
         meanwhile: [
           { loop: `s5_c1/pao${n}`, fadeOut: `s5_c1/raw${n}`, fadeIn: `s5_c1/soft${n}`, for: 3 },
-          { hide: `s5_c1/soft${n}`, show: `s5_touch_pot_ls_${n}` },
+          { hide: [`s5_c1/ls_${n}`, `s5_c1/soft${n}`], show: `s5_touch_pot_ls_${n}` },
         ],
       },
     ],
@@ -368,7 +379,12 @@ const boil = (n: number, food: Name): PlanMove[] => [
   },
 ];
 
-const addTopping: Beat = { sound: 'fang_effect', hide: 's5_name#', meanwhile: [{ from: { 's5_wan/xl#': above }, for: 0.4 }] };
+const addTopping: Beat = {
+  sound: 'fang_effect',
+  hide: ['s5_name#', 's5_touch_xl_#/yt'],
+  back: true,
+  meanwhile: [{ from: { 's5_wan/xl#': above }, for: 0.4 }],
+};
 
 /** The soup goes over all toppings but the egg, which would soak it up. */
 const fillBowl: PlanScene = {
@@ -379,7 +395,13 @@ const fillBowl: PlanScene = {
     {
       after: [55, 56],
       step: 57,
-      result: [{ by: { s5_c1: { x: -750 } }, from: { s5_c_right: { x: 750 }, s5_c_left: { x: -750 } }, for: 0.3 }],
+      result: [
+        {
+          by: { s5_c1: { x: -750 }, s5_touch_fs: { x: -750 }, s5_touch_qc: { x: -750 } },
+          from: { s5_c_right: { x: 750 }, s5_c_left: { x: -750 } },
+          for: 0.3,
+        },
+      ],
     },
     {
       box: ['s5_touch_xl_1', 's5_touch_xl_3..5'],
@@ -413,16 +435,18 @@ const fillBowl: PlanScene = {
     { box: 's5_touch_xl_2', on: 's5_touch_wan', first: '先放炸蛋', result: [addTopping, { wait: 0.4 }] },
     { box: 's5_touch_kz', on: 's5_touch_wan', result: [{ sound: 'shangcai_effect', show: 's5_wan/kz', play: 's5_xing' }] },
   ],
+  leave: [{ fadeOut: 's5_wan/yan_a', wait: 1 }, { copy: { s5_wan: 's6_tang' } }],
 };
 
 const eat: PlanScene = {
   enter: [
-    { into: { s5_wan: 's6_wan' }, hide: ['s5_wan/kz', 's5_wan/yan_a'], sound: 'meiwei_effect', play: 's6_open_a' },
+    { hide: 's6_tang', into: { s5_wan: 's6_wan' }, sound: 'meiwei_effect', play: 's6_open_a' },
     {
       sound: 'f32121/shuitakaixin_effect',
       pose: 's6_a,animation2',
+      hide: 's5_wan/kz',
       show: 's6_kz',
-      meanwhile: [{ by: { s6_kz: { y: 190 } }, for: 0.5 }, { to: { s6_fen: { scale: 0 } }, for: 0.4 }, { fadeOut: 's6_kz' }],
+      meanwhile: [{ by: { s6_kz: { y: 235 } }, for: 0.5 }, { to: { s6_fen: { scale: 0 } }, for: 0.4 }, { fadeOut: 's6_kz' }],
     },
     { loop: 's6_a,animation3', wait: 1 },
   ],
@@ -430,7 +454,7 @@ const eat: PlanScene = {
 };
 
 /** What was made stays in view for a moment. */
-const cooking = [wakeCook, washSnails, cookBase, fryEgg, fillBowl].map(scene => ({ ...scene, leave: [{ wait: 1 }] }));
+const cooking = [wakeCook, washSnails, cookBase, fryEgg, fillBowl].map(scene => ({ leave: [{ wait: 1 }], ...scene }));
 
 /** River-snail noodles: wake the cook, sort and wash the snails, cook the soup, fry an egg, fill the bowl. */
 export class Level32881 extends StepLevel {
