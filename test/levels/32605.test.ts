@@ -4,6 +4,8 @@ import { openAfter } from '../../tools/play/levels.ts';
 
 // the way there takes seconds on a busy machine
 
+/** Moves until only the storeroom is still closed. */
+const CUPBOARDS_OPEN = 11;
 /** Moves until the first snack has its cream and its kiwi. */
 const HALF_DONE = 39;
 const fillIron = `
@@ -14,8 +16,15 @@ const bake = `
   down s4_touch_dzj_c
   up s4_touch_dzj_turn
   up s4_touch_dzj_o
-  tap s4_touch_dz_p
-  drag s4_touch_ny > s4_touch_dz`;
+`;
+
+test('the storeroom opens wherever its door is touched, and nothing comes through the closed one', async () => {
+  const { level, player, dict } = await openAfter(32605, CUPBOARDS_OPEN);
+  await player.stroke([dict.s3_touch_c_ljt, dict.s3_touch_t_ljt].map(({ worldPosition }) => worldPosition));
+  await player.wait(1);
+  expect([dict.s3_store.active, dict.s3_ljt.active]).toEqual([true, false]);
+  level.close();
+});
 
 test('a customer waits on until he gets exactly what he wants, put on in any order', async () => {
   const { level, player, dict } = await openAfter(32605, HALF_DONE);
@@ -27,12 +36,16 @@ test('a customer waits on until he gets exactly what he wants, put on in any ord
   await player.wait(5);
   expect([...state(), hint()]).toEqual([0, false, true, true, 4]);
 
+  // one that still lies in the iron goes with him
   await player.play(`${bake}
+    tap s4_touch_dz_p
+    drag s4_touch_ny > s4_touch_dz
+    ${fillIron}${bake}
     drag s4_touch_tj > s4_touch_dz
     drag s4_touch_ls5 > s4_touch_dz
     drag s4_touch_dz > s4_touch_actor`);
   await player.wait(5);
-  expect([...state(), hint()]).toEqual([1, false, true, false, 5]);
+  expect([...state(), hint(), dict.s4_touch_r.active]).toEqual([1, false, true, false, 5, false]);
   level.close();
 });
 

@@ -228,7 +228,7 @@ const orders = [
 
 const emptyPot: Beat = {
   show: 's4_pot/c_o',
-  hide: ['s4_pot/c_c', 's4_pot/c_t', 's4_pot/l/y', 's4_pot/l/dy', 's4_pot/l/r', 's4_pot/yan1_a', 's4_pot/yan2_a'],
+  hide: ['s4_pot/c_c', 's4_pot/c_t', 's4_pot/l/y', 's4_pot/l/dy', 's4_pot/l/r', 's4_touch_r', 's4_pot/yan1_a', 's4_pot/yan2_a'],
 };
 
 /** Once round, as long as it bakes. */
