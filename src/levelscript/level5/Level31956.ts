@@ -47,9 +47,7 @@ function wash(step: number): PlanMove {
     on: 'area_2',
     step,
     first: '先加水',
-    keep: true,
-    appears: false,
-    each: [{ hide: 'moveBox_#', play: 'cj1_shui' }, { show: 'pz_#' }],
+    each: [{ play: 'cj1_shui' }, { show: 'pz_#' }],
   };
 }
 
