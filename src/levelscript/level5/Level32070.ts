@@ -1,4 +1,4 @@
-import { distance, type Point, registerComponent } from '../../engine/index.ts';
+import { distance, machine, type Point, registerComponent } from '../../engine/index.ts';
 import { cuttingBoard } from '../common/kit/cuttingBoard.ts';
 import type { Beat, Name, Plan, PlanLevel, PlanMove, PlanScene } from '../common/kit/Plan.ts';
 import { Prey } from '../common/kit/Prey.ts';
@@ -113,7 +113,8 @@ async function bringHome(level: PlanLevel, caught: Name): Promise<void> {
   await level.play([
     { pose: 'shuitaSp1,animation4' },
     { sound: 'chi_effect', pose: 'shuitaSp1,animation5', meanwhile: [{ wait: 0.3 }, { hide: `shuitaSp1:${caught}` }] },
-    { show: caught },
+    // at any moment, or who taps at a steady pace would meet it again each time
+    { meanwhile: [{ wait: 2 * machine.random() }, { show: caught }] },
   ]);
 }
 
@@ -191,7 +192,16 @@ const boilLobster: PlanScene = {
         { hide: 'hide_24', show: ['cj3_qian1..2', 'moveBox_25', 'moveBox_29'], hint: true },
       ],
     },
-    { box: 'moveBox_25', on: 'area_guo', first: '先放龙虾', appears: false, each: [{ hide: 'cj3_qian1..2' }] },
+    {
+      box: 'moveBox_25',
+      on: 'area_guo',
+      first: '先放龙虾',
+      appears: false,
+      result: [
+        { fadeIn: 'show_25', to: { cj3_qian1: 'cj3_sheng1', cj3_qian2: 'cj3_sheng2' }, for: 0.3 },
+        { hide: 'cj3_qian1..2', show: 'cj3_sheng1..2' },
+      ],
+    },
     {
       box: 'moveBox_26',
       on: 'area_guo',
@@ -220,7 +230,7 @@ const boilLobster: PlanScene = {
       each: [{ play: 'cj3_qieduan' }],
       result: [
         { hide: 'show_28', show: ['hide_29', 'hide_30'], wait: 0.2 },
-        { to: { hide_29: 'cj3_tou', hide_30: 'hide_31' }, for: 0.5 },
+        { to: { hide_29: 'cj3_tou', hide_30: 'hide_31' }, by: { hide_29: { scale: -0.4 }, hide_30: { scale: 0.56 } }, for: 0.5 },
         { hide: ['hide_29', 'hide_30'], show: ['cj3_tou', 'hide_31', 'cj3_dao2'], done: [30] },
       ],
     },
@@ -317,12 +327,12 @@ const layOut: PlanScene = {
   moves: Object.entries(layers).flatMap(([food, boxes]) =>
     boxes.map((n): PlanMove => ({ box: `moveBox_${n}`, on: 'area_yuanpan', first: `先放${food}` })),
   ),
-  leave: [{ wait: 1.25 }],
+  leave: [{ wait: 1.25 }, { copy: { dishNode: 'endNode' } }],
 };
 
 const eat: PlanScene = {
   enter: [
-    { into: { dishNode: 'endNode' }, sound: 'f31957/liangjingjing_effect', wait: 0.5 },
+    { sound: 'f31957/liangjingjing_effect', wait: 0.5 },
     { sound: 'meiwei_effect', loop: ['lfMove_1,animation2', 'rgMove_1,animation2'], wait: 2 },
   ],
 };
