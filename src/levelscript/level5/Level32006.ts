@@ -222,8 +222,10 @@ const cookCustard: PlanScene = {
       after: [26, 27, 28],
       first: '先搅匀',
       tip: '7-拖动勺子到碗',
-      result: [stir('yt_mix'), { hide: ['s2_wan/yt_yolk', 's2_wan/yt_sugar', 's2_wan/yt_df'], home: 's2_spoon', unlock: 'guo' }],
+      result: [stir('yt_mix'), { hide: ['s2_wan/yt_yolk', 's2_wan/yt_sugar', 's2_wan/yt_df'], home: 's2_spoon' }],
     },
+    // the pot stays there until it is hot and the bowl is ready for it; `result` would unlock it too late for a drop that waits
+    { after: [25, 29], each: [{ unlock: 'guo' }] },
     {
       box: 'guo',
       on: 's2_wan',
@@ -409,8 +411,8 @@ function brown(nth: number): PlanMove {
     step: 42 + nth,
     tip: `${9 + nth}-拖动喷枪到蛋挞`,
     result: [
-      { into: { [tart]: 's3_danta_penqiang/*' }, to: { cj3_penhuoqiang: tart }, for: 0 },
-      { sound: 'torch_effect', show: 'cj3_penhuoqiang', from: { [tart]: { opacity: -255 } }, for: 0.35 },
+      { into: { [tart]: 's3_danta_penqiang/*' }, to: { cj3_penhuoqiang: tart, [tart]: { opacity: 0 } }, for: 0 },
+      { sound: 'torch_effect', show: 'cj3_penhuoqiang', to: { [tart]: { opacity: 255 } }, for: 0.35 },
       { hide: 'cj3_penhuoqiang', home: 's3_torch' },
     ],
   };
@@ -473,6 +475,7 @@ const decorate: PlanScene = {
       result: [{ sound: 'place_effect', fadeOut: 's4_fruit_shelf', to: { s4_final_item: { x: 0, y: 0, scale: 0.6 } }, wait: 0.3 }],
     },
   ],
+  leave: [{ copy: { panzi: 'endNode' } }],
 };
 
 function pipe(nth: number): PlanMove {
@@ -486,8 +489,8 @@ function pipe(nth: number): PlanMove {
     after: [53 + nth],
     tip: `${6 + nth}-拖动裱花袋到蛋挞(外围）`,
     result: [
-      { into: { [cream]: 's4_creams/*' }, to: { cj4_jinaiyou: cream }, for: 0 },
-      { sound: 'cream_effect', by: { cj4_jinaiyou: { x: 45, y: 85 } }, from: { [cream]: { scale: -0.8 } }, for: 0.1 },
+      { into: { [cream]: 's4_creams/*' }, show: 'cj4_jinaiyou', to: { cj4_jinaiyou: cream, [cream]: { scale: 0.2 } }, for: 0 },
+      { sound: 'cream_effect', by: { cj4_jinaiyou: { x: 45, y: 85 } }, to: { [cream]: { scale: 1 } }, for: 0.1 },
       { play: 'cj4_jinaiyou' },
       nth < 5 ? { home: 's4_piping_bag' } : {},
     ],
@@ -496,7 +499,7 @@ function pipe(nth: number): PlanMove {
 
 const present: PlanScene = {
   enter: [
-    { into: { panzi: 'endNode' }, sound: 'f31957/liangjingjing_effect', loop: 'shineSk', wait: 0.5 },
+    { sound: 'f31957/liangjingjing_effect', loop: 'shineSk', wait: 0.5 },
     { sound: 'f31956/kaixin_effect', pose: 's5_finale_anim,animation2' },
     { loop: 's5_finale_anim,loop_anim', wait: 1 },
   ],
