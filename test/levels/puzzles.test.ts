@@ -268,6 +268,20 @@ test('a tool works where it is led, and waits there when it is let go; another o
   expect(left()).toBe(false);
 });
 
+test('a tool that would spoil the dish goes home when it is let go in time, and leaves nothing behind', async () => {
+  const { player, play, dict } = await open(29907);
+  await play('draw 1 > hide_1\ndrag 2 > 3\ndraw 4..5 > ways\ntap swich\ndrag 8 > way3');
+  expect([dict.moveLayer.children.length, dict.show_8.active]).toEqual([0, false]);
+  // nor when it is led back to the list
+  await player.open('8');
+  const { x, y } = dict.content.child('8')!.worldPosition;
+  await player.stroke([{ x, y }, { x, y: y + 60 }, dict.way3.worldPosition, { x, y }]);
+  expect(dict.show_8.active).toBe(false);
+  // it scrubs off what was poured later
+  await play('draw 7..8 > ways\nwait 1s');
+  expect([dict.show_7.active, dict.spoiled.active]).toEqual([false, false]);
+});
+
 test('a bottle that hangs over the griddle pours on when it is taken by its body', async () => {
   const { play, player, dict } = await open(29907);
   await play('draw 1 > hide_1\ndrag 2 > 3\ndraw 4..5 > ways\ntap swich\ndrag 7 > way1');

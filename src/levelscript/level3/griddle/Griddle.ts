@@ -205,7 +205,11 @@ export abstract class Griddle extends PuzzleLevel {
       const { trail, tool } = this.works.get(step)!;
       trail.lift();
       // it may have been the last place
-      return trail.isDone || tool;
+      if (trail.isDone) return true;
+      if (this.slipBy(step) === undefined) return tool;
+      // nobody is to go on with what would spoil the dish
+      this.warn(item);
+      return false;
     }
     const place = icon.worldPosition;
     icon.destroy();
@@ -260,6 +264,11 @@ export abstract class Griddle extends PuzzleLevel {
     icon.child('img_Icon')!.active = !isAtWork;
     if (!isAtWork) {
       trail.lift();
+      // it hasn't spoiled the dish yet, and leaves nothing behind
+      if (this.slipBy(step) !== undefined) {
+        trail.undo();
+        this.works.delete(step);
+      }
       return;
     }
     const { reached, way, isHeard } = work.leadTo(place);
@@ -302,9 +311,9 @@ export abstract class Griddle extends PuzzleLevel {
     const step = Number(id);
     if (audio && !trail) void this.playLevelSound(audio);
     if (step === MIXTURE) this.steps = this.steps.with(...Object.keys(partners).map(part => ({ done: Number(part) })));
-    const missed = missedBy(this.steps, step);
+    const missed = this.slipBy(step);
     this.finish(step);
-    const isSlip = missed !== undefined && !this.complaint;
+    const isSlip = missed !== undefined;
     const rest = this.rest(0.5);
     if (isSlip) this.spoil(this.mistake(step), missed);
     if (trail) {
@@ -320,6 +329,11 @@ export abstract class Griddle extends PuzzleLevel {
     if (isSlip) this.pointOutIn(PAUSE);
     else this.lookOn();
     free();
+  }
+
+  /** What the step makes impossible, as long as the dish can still be good. */
+  private slipBy(step: number): number | undefined {
+    return this.complaint ? undefined : missedBy(this.steps, step);
   }
 
   /** Answers, for the last step, whether all others are done too. */

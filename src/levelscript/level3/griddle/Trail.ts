@@ -29,15 +29,14 @@ export class Trail {
   constructor(
     private readonly places: Set<Node>,
     private readonly wiped: readonly Node[],
-    left: readonly Node[],
+    private readonly left: readonly Node[],
     private readonly reach: number,
   ) {
     this.spared = Math.floor(places.size / 6);
     for (const layer of left) layer.active = true;
-    this.masks = [...wiped, ...left].map(layer => {
-      const mask = layer.get(Mask) ?? layer.add(Mask);
-      return Object.assign(mask, { shape: 'drawn', inverted: wiped.includes(layer) });
-    });
+    // what another tool has half done stays so until this one is through
+    const whole = [...wiped, ...left].filter(layer => !layer.get(Mask));
+    this.masks = whole.map(layer => Object.assign(layer.add(Mask), { shape: 'drawn', inverted: wiped.includes(layer) }));
   }
 
   get isDone(): boolean {
@@ -70,6 +69,12 @@ export class Trail {
   /** The next point begins another stroke. */
   lift(): void {
     this.last = undefined;
+  }
+
+  /** As if no tool had been here. */
+  undo(): void {
+    for (const layer of this.left) layer.active = false;
+    for (const mask of this.masks) mask.destroy();
   }
 
   /** What is left is done from the tool on in all directions. */
