@@ -382,14 +382,15 @@ test('a screw that is turned without oil ruins the knife; the play can go back t
   // a refused tool is back in the list
   expect([dict.sv_content.child('item14')!.active, ...state()]).toEqual([true, '10/150', '使用润滑油', true, true]);
   await play('drag icon3 > handleNode');
-  expect(level.func_getTips()).toContain('先使用润滑油');
   await player.wait(12);
   expect([opened.play.outcome, ...state().slice(2)]).toEqual(['lost', false, false]);
+  expect(level.func_getTips()).toContain('先使用润滑油');
   (level as Level26997).revive();
   expect(state()).toEqual(['10/150', '使用润滑油', true, true]);
   // also the hint of the tool that was used too early is open again
   expect(level.func_getAnswer()).toContain('使用螺丝刀');
-  await play('drag icon2..15 > handleNode');
+  // the oil comes just in time
+  await play('drag icon3 > handleNode\ndrag icon2 > handleNode\ndrag icon4..15 > handleNode');
   await player.wait(10);
   expect([level.isRight, dict.labProgress.need(Label).text]).toEqual([true, '150/150']);
 });

@@ -23,7 +23,7 @@ export class Level26997 extends PuzzleLevel {
   curScore = 0;
   private tools!: Pieces;
   private tr!: TipReviveData;
-  /** A tool was used too early. The knife may still be saved, or not. */
+  /** A tool was used too early, and the play went on. The knife may still be saved, or not. */
   private isSpoiled = false;
   /** The last tool was used too early. What went wrong can be read until the next one. */
   private isBlamed = false;
@@ -131,16 +131,21 @@ export class Level26997 extends PuzzleLevel {
     this.stopPointing();
     this.keep(id, icon);
     super.deleteTip(id);
-    if (isTooEarly) {
+    if (isTooEarly) this.tell(mistake);
+    else this.wear();
+    if (isTooEarly && !isOver) {
       this.isSpoiled = true;
       this.failTips(mistake);
-      this.tell(mistake);
-      if (!isOver && Object.keys(tools).some(other => this.isLost(other))) popUp(this.dict.spoiledNote);
-    } else this.wear();
+      if (Object.keys(tools).some(other => this.isLost(other))) popUp(this.dict.spoiledNote);
+    }
     void this.playLevelSound(id);
     this.atWork++;
     await Promise.all([this.show(work), this.rest(isOver ? READING : 0)]);
-    if (isOver) return void this.playError(undefined, 1, () => this.regret());
+    // what was missing may have come just in time
+    if (isOver && !after.every(this.isUsed)) {
+      this.failTips(mistake);
+      return void this.playError(undefined, 1, () => this.regret());
+    }
     this.atWork--;
     this.curScore += POINTS;
     this.showScore();
