@@ -57,7 +57,7 @@ test('a cushion needs the bed first: until then it stays, tilted, where it was d
 });
 
 test('what was hung up before its tree stood there counts as soon as the tree does', async () => {
-  const { play, dict } = await open(29570);
+  const { player, play, dict } = await open(29570);
   const { pieces, bg } = dict;
   const isHung = () => [bg.child('2')!.active, pieces.child('2')!.active];
   await play('drag pieces/2 > bg/2');
@@ -67,6 +67,11 @@ test('what was hung up before its tree stood there counts as soon as the tree do
   // wherever on the tree it is hung
   await play('drag pieces/3..7 > bg/1');
   expect([3, 4, 5, 6, 7].map(key => bg.child(String(key))!.active)).toEqual([true, true, true, true, true]);
+  // the star at the top needn't be aimed better than the rest
+  const { x, y } = bg.child('29')!.worldPosition;
+  await player.stroke([pieces.child('29')!.worldPosition, { x: x + 40, y }]);
+  await player.wait(0.5);
+  expect(bg.child('29')!.active).toBe(true);
 });
 
 test('what is laid at its place during the opening sentence counts when that is over', async () => {

@@ -1,4 +1,4 @@
-import { registerComponent, tween } from '../../engine/index.ts';
+import { registerComponent, stopTweens, tween } from '../../engine/index.ts';
 import { beckon } from '../common/pieces/beckon.ts';
 import { Pieces } from '../common/pieces/Pieces.ts';
 import { PuzzleLevel } from '../common/pieces/PuzzleLevel.ts';
@@ -17,6 +17,7 @@ export class Level29570 extends PuzzleLevel {
   override onLevelLoad(): void {
     const { pieces, bg, hearthArea } = this.dict;
     const candle = pieces.child(CANDLE)!;
+    const [light] = candle.children;
     const stand = bg.child(STAND)!;
     this.decorations = new Pieces(this, {
       ...room(this.dict),
@@ -28,18 +29,22 @@ export class Level29570 extends PuzzleLevel {
         stand.active = false;
         candle.active = hearthArea.active = true;
         beckon(hearthArea.children[0]);
-        beckon(candle.children[0]);
+        beckon(light);
       },
     });
     this.candle = new Pieces(this, {
       ...room(this.dict),
       pieces: [candle],
       areas: hearthArea,
+      // the fire is lit wherever the candle meets it
+      within: undefined,
       miss: 'home',
       back: BACK,
       landed: () => {
         void this.playLevelSound('fire');
         hearthArea.active = false;
+        stopTweens(light);
+        light.scale = 1;
         candle.active = true;
         void tween(candle)
           .to(BACK, { ...candle.parent!.toLocal(stand.worldPosition), scale: 1 })

@@ -10,7 +10,7 @@ export const room = ({ pieces, bg, areaRoot }: Readonly<Record<string, Node>>) =
     places: bg,
     areas: areaRoot,
     within: 60,
-    bounds: { left: -340, right: 340, bottom: -450, top: 450 },
+    bounds: { left: -340, right: 340, bottom: -450, top: 500 },
     land: 0.25,
     miss: 'tilt',
   }) as const;
