@@ -156,7 +156,8 @@ test('wrong dishes stay on the table and trade places, those out of the strip ne
   await play('drag 1 > shiwu_2\ndrag 2 > shiwu_1\ndrag 3 > shiwu_1');
   expect(holders()).toEqual(['shiwu_2', 'shiwu_1', 'page2']);
   expect(level.func_getTips()).toContain('年年有余');
-  await play('drag 1 > shiwu_1');
+  // the wish belongs to its place
+  await play('drag 1 > shiwu_1/card');
   expect(holders()).toEqual(['shiwu_1', 'shiwu_2', 'page2']);
   // both are right now
   expect(level.func_getTips()).toContain('招财进宝');

@@ -93,7 +93,7 @@ export class Level25467 extends PuzzleLevel {
   private async drop(dish: Node, touch: Touch): Promise<void> {
     if (!dish.isValid) return;
     const { home } = this;
-    const { CanZhuoNode, controls, pvContent } = this.dict;
+    const { CanZhuoNode, controls, prev, next, pvContent } = this.dict;
     const places = CanZhuoNode.children;
     const wasOnTable = places.includes(home);
     const place = this.isEnd ? undefined : places.find(one => checkPointInColliderOrNode(one, touch));
@@ -105,11 +105,13 @@ export class Level25467 extends PuzzleLevel {
       this.startTime();
       // its page is empty now, perhaps the last one
       if (!wasOnTable) home.active = false;
-      controls.active = pvContent.children.some(page => page.active);
+      prev.active = next.active = pvContent.children.some(page => page.active);
       await Promise.all([this.put(dish, place), other && this.put(other, home)]);
     }
     free();
-    if (this.served.size === this.dishes.length && this.isValid) this.allServed();
+    if (this.served.size < this.dishes.length || !this.isValid) return;
+    controls.active = false;
+    this.allServed();
   }
 
   /** Onto a place, or back into the strip. */
