@@ -183,6 +183,17 @@ test('a dish for two needs both creatures; one carried to the edge brings hidden
   expect(level.func_getAnswer()).not.toContain('紫苏');
 });
 
+test('a creature comes out of the list on a slanting way too, as to a food that lies low on the map', async () => {
+  const { player, dict } = await open(27210);
+  await player.wait(1);
+  const { touches } = opened.scene;
+  const [creature] = dict.move.children[0].children;
+  const { x, y } = creature.worldPosition;
+  touches.begin(0, x, y);
+  for (let way = 4; way <= 100; way += 4) touches.move(0, x + way, y + 0.7 * way);
+  expect(creature.parent).toBe(dict.game);
+});
+
 test('the player never sees the pot full, nor the foods in a heap, before the level begins', async () => {
   const { scene, during } = startHeadless();
   const { dict } = await during(preloadLevel(scene, 27116));
