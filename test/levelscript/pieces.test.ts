@@ -28,6 +28,13 @@ test('a drop on the bed of another costs one of the allowed mistakes, one beside
     return [left.text, lose.mock.calls.length, bulb.active];
   };
   expect(await dropAt(0, -60)).toEqual(['剩余错误次数:2', 0, true]);
+  // the player is called away
+  const { touches } = stage.scene;
+  touches.begin(0, bulb.x, bulb.y);
+  touches.move(0, -45, 0);
+  touches.cancelAll();
+  stage.run(0.5);
+  expect(left.text).toBe('剩余错误次数:2');
   // covered, and not to be seen yet
   expect(await dropAt(100, 0)).toEqual(['剩余错误次数:2', 0, true]);
   expect(await dropAt(-45, 0)).toEqual(['剩余错误次数:1', 0, true]);

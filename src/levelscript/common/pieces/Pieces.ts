@@ -142,7 +142,8 @@ export class Pieces {
         this.carry(piece, touch);
         this.board.moved?.(piece, touch);
       },
-      up: touched => void this.drop(piece, hasStayed(touched)),
+      // nobody chose where a lost one falls
+      up: touched => void this.drop(piece, touched.lost || hasStayed(touched)),
     });
   }
 
@@ -174,7 +175,7 @@ export class Pieces {
     piece.position = { x: Math.min(right, Math.max(left, x)), y: Math.min(top, Math.max(bottom, y)) };
   }
 
-  private async drop(piece: Node, isTap: boolean): Promise<void> {
+  private async drop(piece: Node, isBlameless: boolean): Promise<void> {
     this.held = null;
     if (!piece.isValid) return;
     const { level, board } = this;
@@ -182,7 +183,7 @@ export class Pieces {
     const key = isInZone && !level.isEnd ? this.placesOf(piece).find(one => this.fits(piece, one)) : undefined;
     board.dropped?.(piece);
     if (!board.lift && board.miss !== 'tilt') void level.playClickSound();
-    if (key === undefined && !isTap && !level.isEnd && (board.zone ? isInZone : this.isOnArea(piece))) this.blame(piece);
+    if (key === undefined && !isBlameless && !level.isEnd && (board.zone ? isInZone : this.isOnArea(piece))) this.blame(piece);
     if (key !== undefined) await this.land(piece, key);
     else await this.refuse(piece, isInZone ? board.miss : 'home');
   }
