@@ -36,7 +36,7 @@ export function dealer(
   button.on('click', () => {
     void level.playClickSound();
     const piece = hidden.size ? draw([...hidden]) : all.find(one => recalls && one.active);
-    if (!isReady || !piece) return;
+    if (!isReady || !piece || level.isEnd) return;
     const rest = rests.find(isFree) ?? rests[dealt++ % rests.length];
     hidden.delete(piece);
     isReady = false;
