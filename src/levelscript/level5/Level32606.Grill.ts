@@ -106,10 +106,10 @@ export class Grill {
     const wishOf = ({ food }: Skewer) => wantedOn(order.find(code => foodOf(code) === food) ?? 0);
     const isWrong = (skewer: Skewer) =>
       count(this.codes, skewer.food) > count(order, skewer.food) || seasonings.some(each => skewer.had[each] > wishOf(skewer)[each]);
-    if (this.skewers.some(isWrong)) return 'bin';
-    return (
-      order.map(foodOf).find(food => count(order, food) > count(this.codes, food)) ??
-      seasonings.find(each => this.skewers.some(skewer => skewer.had[each] < wishOf(skewer)[each]))
-    );
+    const missing = order.map(foodOf).find(food => count(order, food) > count(this.codes, food));
+    // each shake falls on all of them, so none can catch up with another
+    const shakes = new Set([...this.skewers.map(({ had }) => had.chilli), ...(missing ? [0] : [])]);
+    if (shakes.size > 1 || this.skewers.some(isWrong)) return 'bin';
+    return missing ?? seasonings.find(each => this.skewers.some(skewer => skewer.had[each] < wishOf(skewer)[each]));
   }
 }

@@ -97,7 +97,6 @@ const squidSkewers: PlanMove[] = [
     box: 's2_touch_cb',
     carry: BOARD,
     on: 's2_sinkArea',
-    within: 0,
     result: [
       { sound: 'xi_effect', fadeIn: 's2_xsc/cb', for: 0.3 },
       { loop: 's2_xsc/s_a_m', show: 's2_xsc/foam', wait: 0.3 },
@@ -263,7 +262,8 @@ function addPortion(nth: number, box: Name, carry: Name): PlanMove {
     on: BOARD,
     keep: true,
     guide: 3,
-    result: [{ sound: 'fang_effect', hide: carry, from: { [`s2_c4_portions/${nth}`]: { y: 150 } }, for: 0.2 }],
+    // with the second helping the bowl is empty
+    result: [{ sound: 'fang_effect', hide: carry, lock: nth > 2 ? box : [], from: { [`s2_c4_portions/${nth}`]: { y: 150 } }, for: 0.2 }],
   };
 }
 
