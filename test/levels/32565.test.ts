@@ -104,3 +104,10 @@ test('juice can be exchanged until the pot is switched on', () => {
   shop.layOnSqueezer(fruit6);
   expect(shop.notSqueezed()).toBeDefined();
 });
+
+test('jelly that nobody wants leaves the spoon before anything else', () => {
+  const shop = new DrinkShop([[fruit2 + JELLY]]);
+  shop.pot.fruit = fruit4;
+  shop.fillSpoon('jelly');
+  expect(shop.next).toBe('emptySpoon');
+});

@@ -27,7 +27,20 @@ const isFruit = (item: number): boolean => item >= fruit1 && item <= fruit6;
 
 /** What brings the jelly further that the customer wants. */
 type Turn =
-  'open' | 'water' | 'scoop' | 'powder' | 'fruit' | 'squeeze' | 'close' | 'boil' | 'cut' | 'lift' | 'serve' | 'throwAway' | 'wait';
+  | 'open'
+  | 'water'
+  | 'scoop'
+  | 'powder'
+  | 'fruit'
+  | 'squeeze'
+  | 'close'
+  | 'boil'
+  | 'cut'
+  | 'lift'
+  | 'serve'
+  | 'emptySpoon'
+  | 'throwAway'
+  | 'wait';
 
 /** What lies in the cup, the pot, the squeezer and the spoon, and what may come into them. */
 export class DrinkShop {
@@ -126,7 +139,7 @@ export class DrinkShop {
     const { pot, spoon, wanted = 0 } = this;
     const fruit = wanted - JELLY;
     if (!isJelly(wanted) || this.isSpoilt) return undefined;
-    if (spoon === 'jelly' && this.jelly === wanted) return 'serve';
+    if (spoon === 'jelly') return this.jelly === wanted ? 'serve' : 'emptySpoon';
     if (pot.isOn && pot.fruit !== fruit) return 'throwAway';
     if (pot.isHot) {
       if (!pot.isOpen) return 'open';
@@ -164,7 +177,7 @@ export class DrinkShop {
   }
   /** Powder goes into the pot, and with an empty spoon jelly comes out. */
   notOverPot(): Objection {
-    if (this.spoon === 'jelly') return '放进杯子里';
+    if (this.spoon === 'jelly') return this.next === 'emptySpoon' ? '先倒掉勺子里的果冻' : '放进杯子里';
     return this.spoon === 'powder' ? this.pot.notPowdered() : this.pot.notScooped();
   }
   notServed(): Objection {

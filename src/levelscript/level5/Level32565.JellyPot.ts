@@ -33,7 +33,7 @@ export class JellyPot {
   }
   notBoiled(): Objection {
     if (!this.fruit) return '先放果汁';
-    if (this.isOn) return '已经煮过了';
+    if (this.isOn) return this.notOpened() ?? '已经煮过了';
     return this.isOpen ? '先盖上锅盖' : undefined;
   }
   /** The lid must be away while the jelly sets, and then it isn't needed any more. */

@@ -57,8 +57,7 @@ export class SagoKitchen {
       case 'sagoAddColdWater':
         return 'wait';
       case 'sagoColdWaterBoil':
-        if (this.isCovered) return 'uncover';
-        return this.cooker === 'open' ? 'turnSwitch' : 'wait';
+        return this.isCovered ? 'uncover' : 'turnSwitch';
       default:
         return 'throwAway';
     }
@@ -89,12 +88,16 @@ export class SagoKitchen {
         return this.bowl === 'inChannel' ? '先给碗接满水' : undefined;
       case 'inChannel':
         return '打开水龙头';
+      case 'putWater':
+        return '放到炉子上';
       case 'sagoBoil':
         return undefined;
       case 'boilHot':
         return this.sago === 'none' ? '先放西米' : '还没煮好';
       case 'sagoBoilPourWater':
         return '加一碗冷水';
+      case 'sagoColdWaterBoil':
+        return '煮好了，按一下开关';
       case 'spoiled':
         return '煮坏了，倒掉吧';
       default:

@@ -26,7 +26,11 @@ const spoil: Beat[] = [{ sound: 'cuo_effect', fadeOut: [raw, boiled, water], fad
 /** The stove takes the pot back. */
 const toSink: Beat[] = [{ sound: 'fang_effect', to: { [pot]: { ...inSink, scale: 0.62 } }, show: 's3_touch_lu', for: 0.2 }];
 const pourAway: Beat[] = [{ sound: 'daoshui_effect', hide: [pot, water, ...boiling], play: 's3_sc_guo_d_a' }, { show: pot }];
-const fill = (vessel: Name): Beat => ({ hum: 'shuiliu_effect', loop: 's3_stream', fadeIn: `${vessel}/s`, for: 1 });
+/** It stays under the tap until it is full, and what the player wants with it counts then. */
+const fill = (vessel: Name): Beat[] => [
+  { lock: vessel, hum: 'shuiliu_effect', loop: 's3_stream', fadeIn: `${vessel}/s`, for: 1 },
+  { unlock: vessel },
+];
 
 /** A pot, a sink and a stove, with which the player does what he likes. */
 export function boilSago(kitchen = new SagoKitchen()): PlanScene {
@@ -70,6 +74,19 @@ export function boilSago(kitchen = new SagoKitchen()): PlanScene {
         ],
       }),
 
+      // before the sink, out of which it comes: one that is let go between them was meant for the stove
+      ...free({
+        box: pot,
+        on: 's3_touch_lu',
+        unless: () => (kitchen.pot === 'putWater' ? undefined : '打开水龙头'),
+        wanted: () => kitchen.pot === 'putWater',
+        each: [
+          now({ pot: 'water' }),
+          { sound: 'fang_effect', to: { [pot]: { x: 185, y: 112, scale: 1 } }, hide: 's3_touch_lu', for: 0.2 },
+          // sago that came too early keeps it from boiling
+          after3s(() => [now({ pot: 'boilHot' }), ...(kitchen.sago === 'none' ? [bubble] : [])]),
+        ],
+      }),
       ...free({
         box: pot,
         on: 's3_touch_shuicao',
@@ -86,19 +103,6 @@ export function boilSago(kitchen = new SagoKitchen()): PlanScene {
           },
         ],
       }),
-      {
-        box: pot,
-        on: 's3_touch_lu',
-        step: 0,
-        keep: true,
-        guide: PATIENCE,
-        when: () => kitchen.pot === 'putWater',
-        each: [
-          now({ pot: 'water' }),
-          { sound: 'fang_effect', to: { [pot]: { x: 185, y: 112, scale: 1 } }, hide: 's3_touch_lu', for: 0.2 },
-          after3s(() => [now({ pot: 'boilHot' }), bubble]),
-        ],
-      },
       ...free({
         box: pot,
         on: 's3_touch_waste',
@@ -116,8 +120,8 @@ export function boilSago(kitchen = new SagoKitchen()): PlanScene {
         each: [
           {
             run: async level => {
-              if (kitchen.pot === 'inChannel') await level.play([fill(pot), now({ pot: 'putWater' })]);
-              else await level.play([fill('s3_wan'), now({ bowl: 'water' }), { to: { s3_wan: { x: 285, y: -270, scale: 1 } } }]);
+              if (kitchen.pot === 'inChannel') await level.play([now({ pot: 'putWater' }), ...fill(pot)]);
+              else await level.play([now({ bowl: 'water' }), ...fill('s3_wan'), { to: { s3_wan: { x: 285, y: -270, scale: 1 } } }]);
             },
           },
         ],
@@ -127,7 +131,16 @@ export function boilSago(kitchen = new SagoKitchen()): PlanScene {
         on: 's3_touch_shuicao',
         unless: () => kitchen.notInSinkBowl(),
         wanted: () => kitchen.next === 'carryBowl',
-        each: [now({ bowl: 'inChannel' }), { sound: 'fang_effect', to: { s3_wan: { ...inSink, scale: 0.9 } }, for: 0.2 }],
+        each: [
+          now({ bowl: 'inChannel' }),
+          {
+            sound: 'fang_effect',
+            to: { s3_wan: { ...inSink, scale: 0.9 } },
+            for: 0.2,
+            // a full pot makes room under the tap
+            run: level => level.play(kitchen.pot === 'putWater' ? [{ to: { [pot]: { x: -245 } } }] : []),
+          },
+        ],
       }),
       ...free({
         box: 's3_wan',

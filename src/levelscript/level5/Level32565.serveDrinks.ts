@@ -59,13 +59,16 @@ export function serveDrinks(shop = new DrinkShop(customerOrders)): PlanScene {
     ],
     next: [{ run: () => shop.welcome(), reset: [...potAndStove, 's5_pot_c2', 's5_spoon', 's5_zz_spoon'] }, newCup],
   });
+  const [serve, ...others] = queue.moves;
   return {
     enter: [{ save: [...potAndStove, 's5_cup', 's5_hand', 's5_pot_c2', 's5_spoon', 's5_zz_spoon'] }, { meanwhile: queue.enter, ...newCup }],
     guide: PATIENCE,
     next: 's5_next',
     moves: [
+      // a barrel stands close to the customer: what is ready goes to him
+      serve,
       ...fillCup(shop),
-      ...queue.moves,
+      ...others,
       ...cookJelly(shop),
       ...throwAway(cup, {
         isWanted: () => shop.isSpoilt,
@@ -77,7 +80,10 @@ export function serveDrinks(shop = new DrinkShop(customerOrders)): PlanScene {
         isFull: () => shop.pot.hasWater,
         each: [{ run: level => emptyPot(level, shop) }],
       }),
-      ...throwAway(spoon, { each: [{ run: () => shop.emptySpoon(), reset: 's5_spoon' }] }),
+      ...throwAway(spoon, {
+        isWanted: () => shop.next === 'emptySpoon',
+        each: [{ run: () => shop.emptySpoon(), reset: 's5_spoon' }],
+      }),
       ...throwAway(squeezer, { each: [{ run: () => shop.emptySqueezer(), reset: 's5_zz_spoon' }] }),
     ],
     leave: reunion({ actors: 'roles', count: 5, party: 's5_party', place: { y: 370, scale: 0.62 } }),
@@ -135,9 +141,9 @@ function fillCup(shop: DrinkShop): PlanMove[] {
       wanted: () => shop.wants(suannai),
       each: [
         { run: () => shop.add(suannai) },
-        { to: { s5_cup: { x: -292, y: 0, scale: 0.6 } }, for: 0.15 },
+        { lock: 's5_cup', to: { s5_cup: { x: -292, y: 0, scale: 0.6 } }, for: 0.15 },
         { sound: 'daosuannai_effect', loop: 's5_milk', fadeIn: 's5_cup/sn', for: 1 },
-        { hide: 's5_milk', to: { s5_cup: { x: -140, y: 120, scale: 1 } }, for: 0.5 },
+        { unlock: 's5_cup', hide: 's5_milk', to: { s5_cup: { x: -140, y: 120, scale: 1 } }, for: 0.5 },
       ],
     }),
     ...free({ box: yoghurt, do: 'touch', unless: () => '把杯子拖到桶下面' }),
@@ -207,9 +213,9 @@ function cookJelly(shop: DrinkShop): PlanMove[] {
       wanted: () => shop.next === 'water',
       each: [
         now({ hasWater: true }),
-        { to: { s5_pot: { x: 300, y: 10, scale: 0.6 } }, for: 0.15 },
+        { lock: 's5_pot', to: { s5_pot: { x: 300, y: 10, scale: 0.6 } }, for: 0.15 },
         { hum: 'shuiliu_effect', loop: 's5_water', fadeIn: 's5_pot/s', for: 1 },
-        { hide: 's5_water', to: { s5_pot: { x: 100, y: 140, scale: 1 } }, for: 0.5 },
+        { unlock: 's5_pot', hide: 's5_water', to: { s5_pot: { x: 100, y: 140, scale: 1 } }, for: 0.5 },
       ],
     }),
     ...free({ box: water, do: 'touch', unless: () => '把锅拖到桶下面' }),

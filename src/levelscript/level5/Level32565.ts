@@ -16,9 +16,9 @@ const fellPalm: PlanScene = {
       result: [
         { hide: 's1_ft' },
         ...[chop, chop, chop, chop, chop],
-        { hide: 's1_a2', by: { s1_t3: { angle: 80 } }, for: 0.6 },
+        { hide: 's1_a2', by: { s1_t3: { angle: 80 } }, from: { s1_ft: { x: -20, y: 130, angle: -70 } }, for: 0.6 },
         { sound: 'shudao_effect', fadeOut: 's1_t3', fadeIn: 's1_log' },
-        { sound: 'n1_effect', react: 's1_a1,animation2', from: { s1_ft: { x: -20, y: 130, angle: -70 } }, for: 0.8 },
+        { sound: 'n1_effect', react: 's1_a1,animation2', wait: 0.8 },
       ],
     },
   ],
@@ -54,7 +54,7 @@ const digPith: PlanScene = {
   ],
   // washed, it turns into pearls
   leave: [
-    { fadeOut: 's2_lan', ...wash },
+    { fadeOut: ['s2_lan', 's2_hoe'], ...wash },
     ...[wash, wash],
     { pose: 's2_xi,animation2' },
     { sound: 'f32121/shuitakaixin_effect', play: 's2_xx_a', react: 's2_otter,animation2', wait: 0.2 },
