@@ -128,6 +128,7 @@ const PASTE = [0.9, 0.75, 0.55, 0.35, 0];
 
 const cookSoup: PlanScene = {
   next: 'cj3_next',
+  enter: [{ lock: 'moveBox_28' }],
   moves: [
     stove({ n: 3, on: 'clickBox_12', result: [{ wait: 1.5 }, { loop: STEAM }] }),
     {
@@ -148,9 +149,10 @@ const cookSoup: PlanScene = {
       step: 14,
       times: 5,
       appears: false,
-      each: [{ play: 'ballDropSk', fill: 'wanziRoot', home: 'moveBox_shaozi', reopen: [13] }, { hide: 'moveBox_wanzi' }],
+      each: [{ hide: STEAM, play: 'ballDropSk', fill: 'wanziRoot', home: 'moveBox_shaozi', reopen: [13] }, { hide: 'moveBox_wanzi' }],
       result: [
         { fadeOut: 'wanziRoot', fadeIn: 'wanziRoot2', for: 2.5 },
+        { loop: STEAM },
         { by: { toolGroupA: { x: -800 } }, for: 0.2 },
         { hide: 'toolGroupA', sound: 'fanchao_effect', from: { toolGroupB: { x: 800 } }, for: 0.2 },
       ],
@@ -185,7 +187,7 @@ const cookSoup: PlanScene = {
         { hide: 'toolGroupB', sound: 'fanchao_effect', from: { toolGroupC: { x: 800 } }, for: 0.2 },
       ],
     },
-    stove({ n: 3, off: 'clickBox_27', boils: STEAM }),
+    stove({ n: 3, off: 'clickBox_27', boils: STEAM, result: [{ unlock: 'moveBox_28' }] }),
     {
       box: 'moveBox_28',
       on: 'finalArea',
