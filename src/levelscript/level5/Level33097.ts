@@ -13,7 +13,6 @@ const catchApples: PlanScene = {
   enter: [
     { sound: 'yaoshu_effect', loop: 's1_tree,animation2', meanwhile: [1, 2, 3, 4].flatMap(() => [show(180), show(-180)]) },
     { run: fillBasket },
-    { sound: 'yaoshu_effect', hide: ['s1_hand', 's1_fruits', 's1_touchArea'], react: 's1_tree,animation3', wait: 0.8 },
     { fadeOut: 's1_lz', fadeIn: 's1_bk_a', for: 0.5 },
     { sound: 'guoshu_effect', pose: 's1_bk_a,animation2', wait: 0.2 },
     { sound: ['guoshu_effect', 'f32925/kaixin_effect'], loop: 's1_bk_a,animation3', by: { s1_bk_a: { x: 700, scale: 0.2 } }, for: 1 },
@@ -50,6 +49,18 @@ async function fillBasket(level: PlanLevel): Promise<void> {
     }
     return caught === WANTED;
   });
+  // the others fall on while they fade, and the basket goes to where the cook will take it
+  await level.play([
+    {
+      sound: 'yaoshu_effect',
+      hide: ['s1_hand', 's1_touchArea'],
+      fadeOut: 's1_fruits',
+      to: { s1_lz: { x: 0 } },
+      react: 's1_tree,animation3',
+      for: 0.5,
+      wait: 0.3,
+    },
+  ]);
   apples.end();
 }
 
@@ -172,7 +183,7 @@ const grindNuts: PlanScene = {
       result: [{ sound: 'sa_effect', hide: 's4_d1/s', fadeIn: 's4_jbj/ht' }],
     },
     { box: 's4_touch_jqt', do: 'down', first: '先盖上盖子', keep: true, step: 46, result: grind('ht', 's4_d1') },
-    { box: 's4_d1', on: 's4_w', first: '先倒核桃碎', step: 47, result: [{ sound: 'sa_effect', fadeIn: 's4_w/ht' }] },
+    { box: 's4_d1', on: 's4_w', first: '先倒核桃碎', step: 47, result: [{ sound: 'sa_effect', pour: { s4_ht_a: 's4_w/ht' } }] },
     // some pistachios stay for the top of the pastry
     {
       box: 's4_d2',
@@ -180,7 +191,7 @@ const grindNuts: PlanScene = {
       first: '先倒开心果碎',
       keep: true,
       step: 48,
-      result: [{ sound: 'keli_effect', hide: 's4_d2/r', show: 's4_d2/r2', fadeIn: 's4_w/kxg' }],
+      result: [{ sound: 'keli_effect', hide: ['s4_d2', 's4_d2/r'], show: 's4_d2/r2', pour: { s4_kxg_a: 's4_w/kxg' } }, { show: 's4_d2' }],
     },
     {
       box: 's4_sz',
@@ -204,7 +215,7 @@ const grindNuts: PlanScene = {
   tick: false,
 };
 
-/** The nut goes to the block; its halves come back, and the shell flies into the bin. */
+/** The nut goes to the block; its kernel comes back, and the shell flies into the bin. */
 function crackNut(n: number, i: number): Beat {
   const nut = `s4_nut${n}`;
   return {
@@ -213,9 +224,9 @@ function crackNut(n: number, i: number): Beat {
     meanwhile: [
       { wait: 0.2 },
       { sound: 'hetao_effect', hide: nut, play: ['s4_qz_a', 's4_shell_a'] },
-      { show: 's4_ke', to: { s4_ke: 's4_shell_a' }, for: 0 },
-      { sound: 'diu_effect', to: { s4_ke: 's4_ljt' }, fadeIn: [`s4_half${2 * i + 1}`, `s4_half${2 * i + 2}`], for: 0.25 },
-      { hide: 's4_ke' },
+      { show: ['s4_ke', 's4_ren'], to: { s4_ke: 's4_shell_a', s4_ren: 's4_shell_a' }, for: 0 },
+      { sound: 'diu_effect', to: { s4_ke: 's4_ljt', s4_ren: `s4_half${2 * i + 1}` }, for: 0.25 },
+      { hide: ['s4_ke', 's4_ren'], show: [`s4_half${2 * i + 1}`, `s4_half${2 * i + 2}`] },
     ],
     wait: 0.45,
   };
@@ -226,15 +237,17 @@ function lid(way: 1 | -1): Beat {
   return { sound: 'gaizi_effect', by: { 's4_jbj/g': { x: 70 * way, y: 50 * way, angle: -50 * way } }, for: 0.3 };
 }
 
-/** The blender grinds what is in it, opens, and is emptied into the dish. */
+/** The blender grinds what is in it, opens, and its jug is emptied into the dish, which stays in its place for that. */
 function grind(nuts: Name, dish: Name): Beat[] {
   const whole = `s4_jbj/${nuts}`;
   const ground = `s4_jbj/${nuts}_r`;
   return [
+    { lock: dish },
     lid(-1),
     { hum: 'posui_effect', shake: 's4_jbj', fadeOut: whole, fadeIn: ground, for: 2 },
     lid(1),
-    { sound: 'keli_effect', fadeOut: ground, fadeIn: `${dish}/r`, for: 0.3 },
+    { sound: 'keli_effect', hide: ['s4_jbj/base', 's4_jbj/g', ground], pour: { [`${dish}_a`]: `${dish}/r` } },
+    { show: ['s4_jbj/base', 's4_jbj/g'], unlock: dish },
   ];
 }
 
@@ -291,7 +304,7 @@ const foldPastry: PlanScene = {
       keep: true,
       times: 3,
       each: [
-        { nth: 1, fadeOut: 's5_pz/mt', fadeIn: 's5_pz/mp', for: 0.2 },
+        { nth: 1, meanwhile: [{ fadeOut: 's5_pz/mt', fadeIn: 's5_pz/mp', for: 0.2 }] },
         rollOut(1, 330, 130),
         rollOut(2, 470, 140),
         rollOut(3, 610, 150),
@@ -487,11 +500,11 @@ const bake: PlanScene = {
       ],
     },
   ],
+  leave: [{ copy: { s6_zz: 's7_dish' } }],
 };
 
 const eat: PlanScene = {
   enter: [
-    { into: { s6_zz: 's7_dish' } },
     { sound: 'f31956/kaixin_effect', pose: 's7_js_a,chi' },
     { sound: 'f31956/kaixin_effect', loop: 's7_js_a,animation2' },
   ],
