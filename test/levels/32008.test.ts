@@ -35,11 +35,11 @@ test('a finger that rests on the rod while a fish swims off can pull at the next
 test('the hint text follows the onion over the board to its plate', async () => {
   const { level, player } = await openAfter(32008, 30);
   const told: unknown[] = [];
-  for (const moves of ['drag moveBox_17 > area_board2', 'drag moveBox_dao > area_board2\ntap knifeBox3 until !knifeBox3']) {
+  for (const moves of ['drag moveBox_17 > area_board2', 'drag moveBox_dao > area_board2', 'tap knifeBox3 until !knifeBox3']) {
     await player.play(moves);
     await player.wait(1);
     told.push(level.play.level.func_getTips?.());
   }
-  expect(told).toEqual(['拖动刀子到洋葱', '拖动洋葱到盘子里']);
+  expect(told).toEqual(['拖动刀子到洋葱', '连续点击刀子切开洋葱', '拖动洋葱到盘子里']);
   level.close();
 });

@@ -109,6 +109,7 @@ const fillet: PlanScene = {
     { ...tap, step: 3 },
     {
       ...wash,
+      each: [{ lock: 'moveBox_5', from: { moveBox_5: { scale: -0.37 } }, for: 0.2 }, ...wash.each!],
       result: [...wash.result!, { by: { cj2_pan: { x: 300 } }, for: 0.2 }, { hide: 'cj2_pan', from: { cj2_tong: { x: 300 } }, for: 0.2 }],
     },
     { box: 'moveBox_5', on: 'area_board', first: '先放到砧板上', appears: false },
@@ -136,7 +137,7 @@ const fillet: PlanScene = {
       on: 'area_board',
       first: '再切一刀',
       each: [cutAlong],
-      result: [{ hide: 'show_8', fadeIn: ['show_10', 'moveBox_11'] }],
+      result: [{ fadeOut: 'show_8', fadeIn: ['show_10', 'moveBox_11'] }],
     },
     { box: 'moveBox_11', on: 'area_lajitong', first: '先扔掉鱼骨', appears: false, result: [{ react: 'cj2_tong,animation2' }] },
     { box: 'moveBox_12', on: 'area_board', first: '先撒盐', result: [{ pour: { cj2_yan: 'show_12' } }] },
@@ -160,6 +161,13 @@ const [plugAgain, tapAgain, washAll] = sink({
   for: 2,
 });
 
+const [bringKnife, ...cutAll] = cuttingBoard(
+  { on: 'area_board2', knife: 'knifeSk2,animation3', tool: 'moveBox_dao', press: 'knifeBox3' },
+  { box: 'moveBox_17', step: 17, appears: false, lies: 'moveBox_20', result: [{ done: [19] }] },
+  { box: 'moveBox_21', step: 21, appears: false, lies: 'moveBox_24', result: [{ done: [23] }] },
+  { box: 'moveBox_25', step: 25, appears: false, lies: 'moveBox_28', result: [{ done: [27] }] },
+);
+
 const prepareVegetables: PlanScene = {
   hint: false,
   next: 'cj3_next',
@@ -167,13 +175,10 @@ const prepareVegetables: PlanScene = {
     { ...plugAgain, step: 14, on: 'cj3_platformNode', within: 'middle', picture: ['cj3_coverBox', 'cj3_cover'] },
     { ...tapAgain, step: 15 },
     // side by side; each can be taken out when it is clean
-    { ...washAll, step: 16, alongside: true, each: [{ lock: 'moveBox_#' }, ...washAll.each!, { unlock: 'moveBox_#' }] },
-    ...cuttingBoard(
-      { on: 'area_board2', knife: 'knifeSk2,animation3', tool: 'moveBox_dao', press: 'knifeBox3' },
-      { box: 'moveBox_17', step: 17, appears: false, lies: 'moveBox_20', result: [{ done: [18, 19] }] },
-      { box: 'moveBox_21', step: 21, appears: false, lies: 'moveBox_24', result: [{ done: [22, 23] }] },
-      { box: 'moveBox_25', step: 25, appears: false, lies: 'moveBox_28', result: [{ done: [26, 27] }] },
-    ),
+    { ...washAll, step: 16, alongside: true },
+    // it stays there for all three
+    { ...bringKnife, result: [{ done: [18, 22, 26] }] },
+    ...cutAll,
     ...[20, 24, 28].map(toPlate),
     stove({ n: 3, on: 'clickBox_29', lit: 'show_29' }),
     {
@@ -181,9 +186,11 @@ const prepareVegetables: PlanScene = {
       on: 'area_xiaoguo',
       appears: false,
       result: [
+        // it isn't cut, and no hint text may ask for that meanwhile
+        { done: [31, 32, 33] },
         { fadeIn: 'show_30' },
         { loop: 'cj3_feiteng', fadeOut: 'show_30', fadeIn: 'moveBox_34', for: 1.5 },
-        { show: 'clickBox_34', done: [31, 32, 33] },
+        { show: 'clickBox_34' },
       ],
     },
     stove({ n: 3, off: 'clickBox_34', lit: 'show_29', boils: 'cj3_feiteng', appears: false }),
