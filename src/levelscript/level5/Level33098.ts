@@ -162,10 +162,7 @@ const makeCandy: PlanScene = {
       first: '先倒完果汁',
       step: 21,
       times: 6,
-      each: [
-        { hide: 'cj5_ye#', pour: { 'cj5_daose#': 'cj5_zhi_#' } },
-        { home: 'moveBox21_#', lock: 'moveBox21_#' },
-      ],
+      each: [{ hide: 'cj5_ye#', pour: { 'cj5_daose#': 'cj5_zhi_#' }, back: true }],
     },
     { box: 'moveBox_22', on: 'area_cj5_tiepan', first: '先拿刮刀', result: [] },
     {
@@ -241,7 +238,7 @@ const makeCandy: PlanScene = {
       do: 'left',
       first: '先拉长白糖',
       picture: 'moveBox26_8',
-      result: [{ fadeOut: 'moveBox26_8', fadeIn: 'moveBox_31' }],
+      result: [{ fadeOut: 'moveBox26_8', from: { moveBox_31: { x: 150 } } }],
     },
     {
       box: 'moveBox_31',
@@ -257,26 +254,16 @@ const makeCandy: PlanScene = {
       first: '先包上糖团',
       result: [{ hide: 'cj5_xuxian', fadeIn: 'show_34', to: { cj5_shoulatang: { x: 0 } } }],
     },
-    {
-      box: 'slideBox_35',
-      do: 'right',
-      picture: 'cj5_tiao',
-      result: [{ loop: 'cj5_shoulatang', fadeOut: 'cj5_tiao', fadeIn: 'show_35', for: 0.6 }],
-    },
-    { box: 'slideBox_36', do: 'left', picture: 'show_35', result: [{ fadeOut: 'show_35', fadeIn: 'show_36' }] },
-    {
-      box: 'longBox_37',
-      do: 'hold',
-      picture: 'show_36',
-      result: [{ loop: 'cj5_shoulatang', fadeOut: 'show_36', fadeIn: 'show_37', for: 0.6 }],
-    },
+    { box: 'slideBox_35', do: 'right', ...pull('cj5_tiao', 'show_35') },
+    { box: 'slideBox_36', do: 'left', ...pull('show_35', 'show_36') },
+    { box: 'longBox_37', do: 'hold', ...pull('show_36', 'show_37') },
     {
       box: 'moveBox_38',
       on: 'area_cj5_tiepan',
       first: '先剪成三段',
       result: [{ play: 'cj5_jiandao3..4' }, { hide: 'show_37', show: 'show_38' }],
     },
-    { box: 'slideBox_39', do: 'left', picture: 'show_38', result: [{ fadeOut: 'show_38', fadeIn: 'show_39' }] },
+    { box: 'slideBox_39', do: 'left', ...pull('show_38', 'show_39') },
     {
       box: 'moveBox_40',
       on: 'area_cj5_tiepan',
@@ -286,8 +273,13 @@ const makeCandy: PlanScene = {
       ],
     },
   ],
-  leave: [{ wait: 1 }],
+  leave: [{ wait: 1 }, { copy: { show_40: 'cj6_tang' } }],
 };
+
+/** Two hands bring the sugar into its next shape. */
+function pull(before: Name, after: Name): Partial<PlanMove> {
+  return { picture: before, result: [{ loop: 'cj5_shoulatang', fadeOut: before, fadeIn: after, for: 0.6 }] };
+}
 
 /** A lump of sugar out of its bowl becomes the next stripe, then a white one lies beside it. An outline shows which is next. */
 function colour(n: number, place: number, first: string): PlanMove {
@@ -318,8 +310,7 @@ function stick(place: number): PlanMove {
 
 const eat: PlanScene = {
   enter: [
-    { into: { show_40: 'cj6_tang' } },
-    { sound: 'f31957/liangjingjing_effect', fadeIn: 'cj6_tang', loop: 'jiesuan1,animation2', wait: 1 },
+    { sound: 'f31957/liangjingjing_effect', loop: 'jiesuan1,animation2', wait: 1 },
     { sound: 'f31956/kaixin_effect', loop: 'jiesuan2,animation2', pose: 'end_xx', wait: 1 },
   ],
 };
