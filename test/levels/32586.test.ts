@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { centreOf } from '../../src/engine/index.ts';
 import { openAfter } from '../../tools/play/levels.ts';
 import { readMoves } from '../../tools/play/moves.ts';
 import { playOf } from '../../tools/play/playFiles.ts';
@@ -20,7 +21,10 @@ test.each([
   { before: 'tap aBox_203', early: 'aBox_301', rolls: 'aBox_3001', due: 'aBox_203', strip: 'moveBox_49', laid: 'mt_7' },
 ])('$early, folded too early, bars the next strip until it is undone', async ({ before, early, rolls, due, strip, laid }) => {
   const { level, player, dict } = await openAfter(32586, movesBefore(before));
-  await player.play(`wait 1s\ntap ${early}\nwait 1s\ndrag ${strip} > area_wan3\nwait 1s`);
+  await player.play(`wait 1s\ntap ${early}`);
+  // its arrows are away
+  await player.stroke([centreOf(dict[due].worldBox())]);
+  await player.play(`wait 2s\ndrag ${strip} > area_wan3\nwait 1s`);
   expect([dict[due].isShown, dict[laid].isShown]).toEqual([false, false]);
   // what is due can be undone too
   await player.play(`tap ${rolls}\nwait 1s\ntap ${due}\nwait 1s\ntap ${due.replace('0', '00')}\nwait 1s`);

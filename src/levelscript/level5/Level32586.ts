@@ -8,7 +8,7 @@ import { weaving, woven } from './Level32586.weaving.ts';
 /** Only the apples above the basket fall into it. */
 const catchApple: PlanScene = {
   next: 'cj1_next',
-  enter: [{ from: { cj1_shuita1: { x: -400 } }, for: 0.6 }],
+  enter: [{ sound: 'dengdeng_effect', from: { cj1_shuita1: { x: -400 } }, for: 0.6 }],
   moves: [
     {
       box: 'slideBox_1',

@@ -37,6 +37,8 @@ const END = 235;
 const ROW = 96;
 
 const boxOf = ({ code }: Fold): Name => `aBox_${code}`;
+/** While another fold came too early it is away: that one has to be undone first. */
+const isThere = (fold: Fold) => (level: PlanLevel) => level.nodeOf(boxOf(fold)).active;
 
 /** The strips of a fold end at this height, and their rolls lie there. */
 function roll({ strips }: Fold, y: number): Beat {
@@ -89,6 +91,7 @@ const weaveRow = ({ lay, folds }: (typeof rows)[number], row: number): PlanMove[
         step: fold.up,
         after: before,
         appears: false,
+        when: isThere(fold),
         // each strip of the last row has its own arrow
         guide: folds.length > 1 ? 2 : 5,
         picture: `${boxOf(fold)}/0`,
@@ -124,7 +127,10 @@ const foldEarly = ({ folds }: (typeof rows)[number], row: number): PlanMove[] =>
   return others.flatMap((fold): PlanMove[] => {
     const rest = [...folds, ...others].filter(other => other !== fold);
     const own = rows.findIndex(each => each.folds.includes(fold));
-    return [{ box: boxOf(fold), do: 'touch', step: 0, keep: true, each: rollUp(fold, own, rest) }, undo(fold, rest, false)];
+    return [
+      { box: boxOf(fold), do: 'touch', step: 0, keep: true, when: isThere(fold), each: rollUp(fold, own, rest) },
+      undo(fold, rest, false),
+    ];
   });
 };
 
