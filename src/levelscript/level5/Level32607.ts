@@ -184,8 +184,9 @@ const spreadSauce: PlanScene = {
       first: '先洗掉盐',
       picture: 'cj6_tap',
       result: [
-        { loop: 'cj6_waterSk', fadeIn: 'cj6_water1', for: 1 },
+        { lock: 'cj6_basinCabbageBox', loop: 'cj6_waterSk', fadeIn: 'cj6_water1', for: 1 },
         { fadeOut: 'cj6_yan', for: 2 },
+        { unlock: 'cj6_basinCabbageBox' },
       ],
     },
     { box: 'cj6_basinCabbageBox', on: 'cj6_dishNode', first: '先放白菜', result: [{ show: 'cj6_cabbage1' }] },
