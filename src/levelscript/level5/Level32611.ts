@@ -226,7 +226,7 @@ const saltRim: PlanScene = {
     garnish(22),
     garnish(23),
   ],
-  leave: [{ sound: 'f31957/liangjingjing_effect', loop: 'cj2_xx', wait: 2.5 }],
+  leave: [{ sound: 'f31957/liangjingjing_effect', loop: 'cj2_xx', wait: 2.5 }, { copy: { cj4_jiu: 'jiesuan' } }],
 };
 
 /** Slice and umbrella, whichever comes first. What it lay in slides away. */
@@ -244,7 +244,6 @@ function garnish(step: number): PlanMove {
 const drink: PlanScene = {
   enter: [
     {
-      into: { cj4_jiu: 'jiesuan' },
       sound: 'end_effect',
       pose: 'jiesuan2,animation2',
       meanwhile: [{ wait: 0.5 }, { sound: 'f31956/kaixin_effect', loop: 'jiesuan1,animation2' }],

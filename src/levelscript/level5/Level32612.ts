@@ -169,12 +169,12 @@ const serve: PlanScene = {
     { box: 'moveBox_31', on: 'area_dapan', first: '先放蜂蜜', appears: false },
     { box: 'moveBox_32', on: 'area_dapan', after: [27, 28, 29, 31] },
   ],
-  leave: [{ sound: 'f31957/liangjingjing_effect', loop: 'cj3_xx', for: 2 }],
+  leave: [{ sound: 'f31957/liangjingjing_effect', loop: 'cj3_xx', for: 2 }, { copy: { cj4_dapan: 'cj5_pan' } }],
 };
 
 const eat: PlanScene = {
   enter: [
-    { into: { cj4_dapan: 'cj5_pan' }, show: 'end_xx', sound: 'f31957/liangjingjing_effect', pose: 'jiesuan1,animation2' },
+    { show: 'end_xx', sound: 'f31957/liangjingjing_effect', pose: 'jiesuan1,animation2' },
     { sound: 'f32120/shuitayao_effect', loop: ['jiesuan1,animation2', 'jiesuan2,animation2'], wait: 1 },
   ],
 };
