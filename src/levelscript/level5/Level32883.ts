@@ -388,8 +388,12 @@ const useOven: PlanScene = {
       first: '先加调料',
       step: SPICED,
       times: 4,
-      each: [{ sound: 'liao@_effect', pour: { 's5_sa@': 's5_touch_wan/liao/@' } }],
-      result: [{ hum: 'rou_effect', loop: 's5_s_a', fadeOut: 's5_touch_wan/liao', fadeIn: 's5_touch_wan/jy_2', for: 1 }],
+      alongside: true,
+      each: [{ lock: 's5_touch_wan', sound: 'liao@_effect', pour: { 's5_sa@': 's5_touch_wan/liao/@' } }],
+      result: [
+        { hum: 'rou_effect', loop: 's5_s_a', fadeOut: 's5_touch_wan/liao', fadeIn: 's5_touch_wan/jy_2', for: 1 },
+        { unlock: 's5_touch_wan' },
+      ],
     },
     { ...openOven(), step: OVEN_OPEN },
     {
@@ -416,7 +420,10 @@ const useOven: PlanScene = {
       first: '先拿出烤盘',
       step: CORN_OUT,
       appears: false,
-      result: [{ sound: 'safen_effect', hide: 's5_touch_hz/y', show: 's5_touch_hz/y2', home: 's5_touch_hz', play: 's5_sa5' }],
+      result: [
+        { lock: 's5_touch_hz', sound: 'safen_effect', hide: 's5_touch_hz/y', show: 's5_touch_hz/y2', home: 's5_touch_hz', play: 's5_sa5' },
+        { unlock: 's5_touch_hz' },
+      ],
     },
     {
       box: 's5_touch_x',
