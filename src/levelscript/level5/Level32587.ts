@@ -58,7 +58,11 @@ const cleanShrimps: PlanScene = {
       step: 2,
       first: '先拔掉塞子',
       result: [
-        { fadeOut: 'cj2_plug', to: { blueWater: { scale: 0, y: -95 } }, for: 0.5 },
+        {
+          fadeOut: 'cj2_plug',
+          to: { blueWater: { scale: 0, y: -95 }, cj2_xia1: 'cj2_xia4', cj2_xia2: 'cj2_xia5', cj2_xia3: 'cj2_xia6' },
+          for: 0.5,
+        },
         { hide: ['blueWater', 'cj2_inWater'], show: 'waterShrimpBox' },
       ],
     },
@@ -76,10 +80,14 @@ const cleanShrimps: PlanScene = {
       on: 'cj2_board',
       step: 5,
       first: '先切开虾背',
-      result: [3, 2, 1].flatMap(n => [
-        { sound: 'qiexia_effect', play: `boardShrimpBox${n}/knifeSk` },
-        { hide: `boardShrimpBox${n}/sp2`, show: `boardShrimpBox${n}/sp3` },
-      ]),
+      result: [
+        { lock: 'boardShrimpBox1..3' },
+        ...[3, 2, 1].flatMap((n): Beat[] => [
+          { sound: 'qiexia_effect', play: `boardShrimpBox${n}/knifeSk` },
+          { hide: `boardShrimpBox${n}/sp2`, show: `boardShrimpBox${n}/sp3` },
+        ]),
+        { unlock: 'boardShrimpBox1..3' },
+      ],
     },
     { box: 'boardShrimpBox1..3', on: 'cj2_dishBox', step: 6, first: '先把虾放进盘子', times: 3, each: [{ fill: 'cj2_slots' }] },
     { box: 'cj2_dishBox', on: 'cj2_basin', step: 7, first: '先把盘子放进水池', land: true },
@@ -241,6 +249,7 @@ function notYet(box: Name): PlanMove {
     keep: true,
     guide: false,
     picture: false,
+    quiet: true,
     alongside: true,
     each: [{ run: level => level.refuse(comesFirst(level, box), level.nodeOf('cj4_pot')) }],
   };
