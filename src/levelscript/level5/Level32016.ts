@@ -57,6 +57,7 @@ const marinate: PlanScene = {
     {
       box: 'cj1_bowlBox',
       after: [11, 1100, 12, 13],
+      quiet: true,
       rub: {
         loop: 'cj1_shaozi',
         hum: 'creamWiping_effect',
