@@ -258,8 +258,8 @@ export interface Beat {
   hum?: Sound;
 
   /**
-   * Can't be used from now on. A move whose turn comes with a result under way waits for its end, and for `unlock`. What lies where a
-   * thing is dropped needs no lock until the result is over, nor does what a beat with `for` fades in until it is there.
+   * Can't be used from now on. A move whose turn comes with a result under way waits for its end, and for `unlock`. What lies in the
+   * middle of a move's target needs no lock until the result is over, nor does what a beat with `for` fades in until it is there.
    */
   lock?: Names;
   unlock?: Names;
