@@ -51,7 +51,7 @@ const rollWrappers: PlanScene = {
         // four cuts make five pieces: the last one is what remains
         { hide: ['knifeSk2', 'vagetableBox_7/sp1'], to: { 'vagetableBox_7/sp2': { fill: 1 } }, for: 0 },
         { to: { vagetableBox_7: 'doughPieceTarget' }, for: 0.25 },
-        { hide: 'vagetableBox_7', fadeIn: 'moveBox8_1..5' },
+        { fadeOut: 'vagetableBox_7', fadeIn: 'moveBox8_1..5' },
       ],
     },
     {
@@ -75,7 +75,7 @@ const rollWrappers: PlanScene = {
         { to: { show_8: { scale: 0.4 } }, for: 0 },
         { by: { slideBox_8: { y: 150 } }, to: { show_8: { scale: 1 } }, show: 'show_8', fadeOut: 'hide_8', for: 0.5 },
         { hide: 'slideBox_8', by: { slideBox_8: { y: -150 } }, for: 0 },
-        { to: { show_8: 'show8_@' }, for: 0.2 },
+        { to: { show_8: 'show8_@' }, by: { show_8: { scale: -0.46 } }, for: 0.2 },
         { hide: 'show_8', show: 'show8_@', to: { show_8: 'hide_8' }, for: 0 },
         { reopen: [81, 82] },
       ],
@@ -112,7 +112,16 @@ const mixFilling: PlanScene = {
     { box: 'moveBox_16', on: 'area_wan2', first: '先放胡椒', result: [{ pour: { cj2_daoheijiao: 'show_16' } }] },
     { box: 'moveBox_17', on: 'area_wan2', first: '先放盐', result: [{ pour: { cj2_daoyan: 'show_17' } }] },
     { box: 'moveBox_18', on: 'area_wan2', first: '先放芹菜末', appears: false },
-    { box: 'slideBox_19', do: 'left', times: 2, each: [{ hide: 'cj2_kuaizi', loop: 'cj2_shou', for: 1.5 }, { show: 'cj2_kuaizi' }] },
+    {
+      box: 'slideBox_19',
+      do: 'left',
+      times: 2,
+      each: [
+        { nth: 1, hide: 'cj2_kuaizi', loop: 'cj2_shou', fadeOut: 'show_15..17', for: 1.5 },
+        { nth: 2, hide: 'cj2_kuaizi', loop: 'cj2_shou', fadeIn: 'show_19', for: 1.5 },
+        { show: 'cj2_kuaizi' },
+      ],
+    },
   ],
 };
 
@@ -150,8 +159,8 @@ const boil: PlanScene = {
       picture: 'cj3_baozhe',
       each: [
         { hide: 'slideBox_22', fadeOut: ['show_20', 'fillingOnWrapper'], fadeIn: 'closedDumpling' },
-        { to: { closedDumpling: 'dumpling@' }, for: 0.25 },
-        { hide: 'closedDumpling', show: 'dumpling@', to: { closedDumpling: 'show_20' }, for: 0 },
+        { to: { closedDumpling: 'dumpling@' }, by: { closedDumpling: { scale: -0.48 } }, for: 0.25 },
+        { hide: 'closedDumpling', show: 'dumpling@', to: { closedDumpling: 'show_20' }, by: { closedDumpling: { scale: 0.48 } }, for: 0 },
         { reopen: [20, 21] },
       ],
       result: [{ done: [23], fadeOut: 'moveBox_21' }],
@@ -172,7 +181,14 @@ const boil: PlanScene = {
       on: 'area_guo',
       first: '先放饺子',
       result: [
-        { fadeIn: 'show_26_2', wait: 1.5 },
+        {
+          hide: 'dumplingSlots',
+          home: 'moveBox_26',
+          lock: 'moveBox_26',
+          from: { moveBox_26: { x: -370, y: 45 } },
+          fadeIn: 'show_26_2',
+          wait: 1.5,
+        },
         { sound: 'shaokai_effect', fadeOut: 'show_26_2', fadeIn: 'show_26' },
       ],
     },
