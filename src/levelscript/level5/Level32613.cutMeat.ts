@@ -36,6 +36,7 @@ export async function cutMeat(level: PlanLevel): Promise<void> {
   const onBalance = new Set<Node>();
   const [slab] = panel.children;
   const perKilogram = areaOf(slab) / SLAB;
+  const task = level.nodeOf('lbl_tips').need(Label).text;
   let weighings = 0;
 
   const isOnBlock = (point: Point) => pointInPolygon(point, outlineOf(block));
@@ -46,17 +47,21 @@ export async function cutMeat(level: PlanLevel): Promise<void> {
   function weigh(): number {
     const weight = [...onBalance].reduce((sum, piece) => sum + areaOf(piece), 0) / perKilogram;
     write('lbl_balance', weight.toFixed(2));
-    level.nodeOf('s1_here').active = !onBalance.size;
+    // the whole slab is never right
+    level.nodeOf('s1_here').active = !onBalance.size && panel.children.length > 1;
     return weight;
   }
 
+  /** Only a line with both ends on the block cuts what it goes all the way through. */
   function cut(from: Point, to: Point): void {
-    const cuts = panel.children
+    const pieces = isOnBlock(from) && isOnBlock(to) ? panel.children : [];
+    const cuts = pieces
       .map(piece => ({ piece, parts: lineCutPolygon(piece.toLocal(from), piece.toLocal(to), outlineIn(piece)).filter(isArea) }))
       .filter(({ parts }) => parts.length > 1);
+    // the hint is gone by now
+    write('lbl_tips', cuts.length ? task : '画过整块肉，别出砧板');
     if (!cuts.length) return;
     events.emit('cut-Piece');
-    void level.playLevelSound('qierou_effect');
     for (const { piece, parts } of cuts) {
       for (const outline of parts) {
         const part = piece.clone();
@@ -92,6 +97,7 @@ export async function cutMeat(level: PlanLevel): Promise<void> {
   await level.rest(0.4);
   await level.play([{ fadeIn: 'cutTipsLable', for: 0.5 }]);
   await new Promise<void>(resolve => {
+    events.once('cut-Suc', resolve, level);
     let held: Node | undefined;
     let home: Point = { x: 0, y: 0 };
     level.listen('qieLevel', {
@@ -104,14 +110,14 @@ export async function cutMeat(level: PlanLevel): Promise<void> {
         return true;
       },
       move(_, touch) {
-        if (held) carry(held, touch);
+        if (held) carry(held, home, touch);
         else drawLine(level, touch, isOnBlock(touch.start) && isOnBlock(touch));
         return true;
       },
       up(_, touch) {
         hideLine(level);
-        if (held && drop(held, home)) resolve();
-        else if (!held && isOnBlock(touch.start) && isOnBlock(touch)) cut(touch.start, touch);
+        if (held && drop(held, home)) events.emit('cut-Suc');
+        else if (!held) cut(touch.start, touch);
         held = undefined;
       },
     });
@@ -119,7 +125,6 @@ export async function cutMeat(level: PlanLevel): Promise<void> {
   // the meat lies as it was weighed
   level.listen('qieLevel', {});
   write('lbl_balance', `${TARGET.toFixed(2)}kg`);
-  events.emit('cut-Suc');
   await level.play([{ play: 'winParticle' }]);
 }
 
@@ -157,9 +162,9 @@ function pushOff(part: Node, a: Point, b: Point): void {
     .start();
 }
 
-/** A piece follows the finger, and the whole of it stays on the screen. */
-function carry(piece: Node, touch: Touch): void {
-  piece.position = { x: piece.x + touch.dx, y: piece.y + touch.dy };
+/** A piece follows the finger from its home, and the whole of it stays on the screen. */
+function carry(piece: Node, home: Point, touch: Touch): void {
+  piece.position = { x: home.x + touch.x - touch.startX, y: home.y + touch.y - touch.startY };
   const { x, y, width, height } = boxOf(outlineOf(piece));
   piece.x += Math.max(0, -SCREEN.x - x) - Math.max(0, x + width - SCREEN.x);
   piece.y += Math.max(0, -SCREEN.y - y) - Math.max(0, y + height - SCREEN.y);

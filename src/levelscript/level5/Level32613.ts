@@ -226,8 +226,9 @@ export class Level32613 extends StepLevel {
     scenes: [weighPork, boilEgg, braisePork, sliceVegetables, cookStock, cookBroth, cookSoup, fillBowl, eat],
   };
 
-  /** Whoever watches the cutting can end it. */
+  /** The cutting tells how it goes; others can tell so too, and end it. */
   override onLevelEnable(): void {
+    events.on('cut-Piece', () => void this.playLevelSound('qierou_effect'), this);
     events.on('cut-Lose', () => void this.playError(), this);
   }
   override onLevelDisable(): void {
