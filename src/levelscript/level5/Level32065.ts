@@ -110,10 +110,7 @@ const mixButter: PlanScene = {
     {
       box: 'moveBox_48',
       on: 'area_dawan',
-      result: [
-        { fadeOut: 'hide_48', loop: 'cj2_modao', for: 1.5 },
-        { show: 'show_48', wait: 0.5 },
-      ],
+      result: [{ fadeOut: 'hide_48', fadeIn: 'show_48', loop: 'cj2_modao', for: 1.5 }, { wait: 0.5 }],
     },
   ],
 };
