@@ -97,9 +97,18 @@ const boil: PlanScene = {
       step: 15,
       after: [14],
       first: '先撒盐',
+      alongside: true,
       result: [{ pour: { s3_yan2: 's3_yan3' } }, dissolve('s3_yan3', 1.5)],
     },
-    { box: 's3_jiangyou', on: 's3_guoBox', step: 16, after: [14], optional: true, result: [{ pour: { s3_jiangyou2: 's3_jiangyou3' } }] },
+    {
+      box: 's3_jiangyou',
+      on: 's3_guoBox',
+      step: 16,
+      after: [14],
+      optional: true,
+      alongside: true,
+      result: [{ pour: { s3_jiangyou2: 's3_jiangyou3' } }],
+    },
     stove({ n: '3_zao', on: 's3_button', step: 17, after: [13, 14, 15], result: [{ wait: 1 }, { show: ['s3_feiteng', 's3_qi'] }] }),
     { box: 's3_doufu', on: 's3_guoBox', step: 18, first: '先放豆腐', appears: false, result: [{ show: 's3_doufu3', wait: 1 }] },
     {
@@ -196,14 +205,15 @@ const fry: PlanScene = {
       first: '先搅匀淀粉',
       result: [{ loop: 's5_jiaodingfen', fadeOut: 's5_dianfen', fadeIn: 's5_jiaofen', for: 2 }, { show: 's5_chan7' }],
     },
-    add('dingfen', { step: 43 }, dissolve('s5_dingfen3', 2)),
+    add('dingfen', { step: 43, first: '先倒淀粉' }, dissolve('s5_dingfen3', 2)),
     { ...stir(7, ['s5_chaodoufuTing3'], 's5_chaodoufu7', 's5_chaodoufuTing7'), step: 44 },
   ],
 };
 
 /** Something is poured into the wok. */
 function add(thing: string, turn: Pick<PlanMove, 'step' | 'after' | 'first'>, ...then: Beat[]): PlanMove {
-  return { box: `s5_${thing}`, on: 's5_guoBox', ...turn, result: [{ pour: { [`s5_${thing}2`]: `s5_${thing}3` }, wait: 0.5 }, ...then] };
+  const result = [{ pour: { [`s5_${thing}2`]: `s5_${thing}3` }, wait: 0.5 }, ...then];
+  return { box: `s5_${thing}`, on: 's5_guoBox', ...turn, alongside: true, result };
 }
 
 /** It is gone after a while, and nobody waits for that. */
