@@ -135,14 +135,14 @@ const sweeten: Partial<PlanMove> = { on: 'area_guangzi', heap: true, each: [{ fi
 
 /** The sugar melts, and the otter tastes: too sour, just right, or too sweet. */
 const stir: Beat[] = [
-  { hide: 'moveBox_22', meanwhile: [{ fadeOut: ['show_20', 'bingtangRoot'], for: 1.5 }] },
   {
+    hide: 'moveBox_22',
     loop: 'cj3_jiaoban',
     for: 1.5,
     run(level) {
       const taste = 2 + Math.sign(sugarsIn(level) - SUGARS);
       return level.play([
-        { fadeIn: `show_27_${taste}`, for: 1.5 },
+        { fadeOut: ['show_20', 'bingtangRoot'], fadeIn: `show_27_${taste}`, for: 1.5 },
         {
           hide: 'cj3_tang',
           fadeIn: `cj3_wei${taste}`,
@@ -233,7 +233,10 @@ const ferment: PlanScene = {
 
 /** A fist presses the juice out of the grapes. */
 function press(done: number[] = []): Partial<PlanMove> {
-  return { each: [{ hum: 'jiya_effect', loop: 'cj3_shou', show: 'show_19', fadeOut: 'hide_19', for: 1 }], result: [{ done }] };
+  return {
+    each: [{ lock: 'moveBox_20', hum: 'jiya_effect', loop: 'cj3_shou', show: 'show_19', fadeOut: 'hide_19', for: 1 }],
+    result: [{ done, unlock: 'moveBox_20' }],
+  };
 }
 
 const months: Beat[] = [6, 5, 4, 3, 2, 1].map(page => ({
@@ -265,7 +268,7 @@ const bottle: PlanScene = {
       on: 'area_jiupinzi',
       after: [31, 33],
       first: '先倒酒',
-      each: [{ hide: 'cj4_ying1', play: 'cj4_daojiu', fadeIn: 'show_34_3', meanwhile: [{ wait: 0.4 }, { fadeIn: 'show_34_2', for: 1 }] }],
+      each: [{ hide: 'cj4_ying1', pour: { cj4_daojiu: 'show_34_2' }, fadeIn: 'show_34_3' }],
       result: [{ by: { hide_34: { y: 200, opacity: -255 } }, for: 0.4 }],
     },
     {
@@ -278,13 +281,13 @@ const bottle: PlanScene = {
       ],
     },
   ],
+  leave: [{ copy: { cj4_ping: 'jiesuan' } }],
 };
 
 /** The cork comes off, both glasses are filled, and the otters drink to each other. */
 const drink: PlanScene = {
   enter: [
     {
-      into: { cj4_ping: 'jiesuan' },
       sound: 'langman_effect',
       from: { loveRoot: { y: -120, opacity: -255 } },
       for: 0.5,
