@@ -265,7 +265,7 @@ function intoBin(rubbish: Name): Beat[] {
 const dry: PlanScene = {
   next: 'cj3_next',
   moves: [
-    { box: 'moveBox_16', on: 'area_jiazi' },
+    { box: 'moveBox_16', on: 'area_jiazi', result: [{ from: { show_16: { y: -40 } } }] },
     {
       box: 'clickBox_17',
       quiet: true,
@@ -393,7 +393,7 @@ const fillDuck: PlanScene = {
 const roast: PlanScene = {
   next: 'cj8_next',
   moves: [
-    { box: 'moveBox_38', on: 'area_lu', first: '先把鸭子挂进去' },
+    { box: 'moveBox_38', on: 'area_lu', first: '先把鸭子挂进去', result: [{ from: { show_38: { y: -40, scale: 0.43 } } }] },
     { box: 'slideBox_39', do: 'left', keep: true, result: [{ by: { slideBox_39: { x: -303 } }, for: 0.3 }] },
     {
       box: 'clickBox_40',
@@ -469,13 +469,12 @@ const carve: PlanScene = {
       },
     ),
   ],
-  leave: [{ wait: 1.75 }],
+  leave: [{ wait: 1.75 }, { copy: { cj9_can: 'jiesuan' } }],
 };
 
 const eat: PlanScene = {
   enter: [
     {
-      into: { cj9_can: 'jiesuan' },
       loop: 'end_xx',
       sound: ['end_effect', 'f32120/shuitayao_effect', 'f31957/liangjingjing_effect'],
       wait: 0.5,
