@@ -91,7 +91,14 @@ const blend: PlanScene = {
         { show: ['jug', 'paste'] },
       ],
     },
-    { box: 's2_box', do: 'up', keep: true, result: [{ by: { blender: { y: 100, opacity: -255 } }, for: 0.3 }, { hide: 'blender' }] },
+    {
+      // the jug, or the lid on it
+      box: ['s2_box', 'blender'],
+      do: 'up',
+      keep: true,
+      picture: 's2_box',
+      result: [{ by: { blender: { y: 100, opacity: -255 } }, for: 0.3 }, { hide: 'blender' }],
+    },
     {
       box: 's2_box',
       on: 's2_plate',
@@ -225,7 +232,7 @@ const roll: PlanScene = {
       on: 's5_box',
       first: '先倒蘑菇碎',
       within: 300,
-      result: [{ sound: 'daojiang_effect', pour: { s5_pourEffect: 'sauceLaid' } }],
+      result: [{ sound: 'daojiang_effect', pour: { s5_pourEffect: 'sauceLaid' } }, { show: 's5_emptied' }],
     },
     {
       box: 's5_steak',
@@ -241,7 +248,15 @@ const roll: PlanScene = {
       first: '先卷起来',
       times: 2,
       // the roll takes up what it rolls over
-      each: [{ sound: 'juan_effect', show: 'rollEffect', by: { rollEffect: { x: 290 }, assembly: { width: -290 } }, for: 0.6 }],
+      each: [
+        {
+          sound: 'juan_effect',
+          hide: 'steakLaid',
+          show: 'rollEffect',
+          by: { rollEffect: { x: 240 }, assembly: { width: -290 } },
+          for: 0.6,
+        },
+      ],
       result: [{ to: { rollEffect: { x: 0, angle: 0 } } }, { fadeOut: 'rollEffect', fadeIn: 's5_finish1' }],
     },
     { box: 's5_door', do: 'right', first: '先打开冰箱', result: [{ sound: 'kaimen_effect', show: 'fridgeOpen' }] },
@@ -286,17 +301,20 @@ const bake: PlanScene = {
       box: 's6_mixTool',
       on: 'blow',
       within: 200,
+      first: '先打散鸡蛋',
       result: [{ hum: 'dadan_effect', loop: 'beatEffect', fadeOut: 'eggInBowl', fadeIn: 'eggBeaten', for: 1.2 }],
     },
     {
       box: 'wrapTouch',
       do: 'right',
+      first: '先包上酥皮',
       keep: true,
       result: [{ sound: 'na_effect', to: { 'wrapBase/left': { fill: -0.2 } }, from: { wrapStage1: { x: -110 } } }],
     },
     {
       box: 'wrapTouch',
       do: 'left',
+      first: '先包上酥皮',
       result: [
         { sound: 'na_effect', to: { 'wrapBase/right': { fill: 0.2 } }, from: { wrapStage2: { x: 110 } } },
         { hide: ['wrapBase', 'wrapStage1..2', 'beef'], show: 'wrappedBeef' },
@@ -306,6 +324,7 @@ const bake: PlanScene = {
       box: 'wrappedBeef',
       on: 's6_board',
       within: 200,
+      first: '先放到砧板上',
       land: true,
       appears: false,
       result: [{ to: { wrappedBeef: { x: -200 } } }],
@@ -313,15 +332,17 @@ const bake: PlanScene = {
     {
       box: 'beefClearTouch',
       do: 'right',
+      first: '先滚一滚',
       times: 2,
       each: [{ sound: 'juanqi_effect', by: { wrappedBeef: { x: 200 }, 'wrappedBeef/seam': { x: 30 } }, for: 0.5 }],
       result: [{ to: { wrappedBeef: { x: 0, angle: -90 } } }, { hide: 'wrappedBeef', show: 'beefRoll' }],
     },
-    { box: 's6_brushTool', on: 'blow', within: 150, result: [{ sound: 'na_effect', show: 'brushFill' }] },
+    { box: 's6_brushTool', on: 'blow', within: 150, first: '先刷蛋液', result: [{ sound: 'na_effect', show: 'brushFill' }] },
     {
       box: 'brushFill',
       on: 's6_board',
       within: 200,
+      first: '先刷蛋液',
       appears: false,
       result: [
         { sound: 'shuadan_effect', play: 'brushing' },
