@@ -240,6 +240,7 @@ function flavour(dishes: string, step: number, after: number[], first: string, r
     after,
     first,
     times: box.length,
+    alongside: true,
     each: [{ pour: { 'cj6_flavourSk#': 'cj6_flavour#' } }],
     result,
   };
@@ -256,7 +257,7 @@ function turn(n: number, step: number, after: number[], inPot: string[]): PlanMo
     after,
     result: [
       { hide: inPot, loop: pan, for: 1.5 },
-      { loop: `${pan},animation2`, for: 1.5 },
+      { hum: n < 3 ? 'chao_effect' : 'hunhe_effect', loop: `${pan},animation2`, for: 1.5 },
       { show: [`cj6_potSauce${n + 1}`, ...(n < 3 ? [`cj6_turnerBox${n + 1}`] : [])] },
     ],
   };
