@@ -30,6 +30,7 @@ const castOut: Beat[] = [{ show: 'cj1_piao', loop: ['cj1_shuita', 'cj1_diaoyu'],
 const reelIn: Beat[] = [
   { run: stop },
   {
+    sound: 'lunpan_effect',
     hide: ['clickBox_1', 'cj1_piao'],
     loop: ['cj1_bashou,animation2', 'cj1_diaoyu,animation2'],
     // what will come of it
@@ -45,6 +46,7 @@ const catchCarp: PlanScene = {
       box: 'clickBox_1',
       step: 'own',
       appears: false,
+      quiet: true,
       guide: true,
       when: level => zoneOf(level) === RIGHT,
       miss: [...reelIn, { run: level => level.play(pulledUp[zoneOf(level)]) }, ...castOut],
@@ -147,13 +149,23 @@ const cleanFish: PlanScene = {
       appears: false,
       alongside: true,
       each: [
-        { show: 'xi_#', to: { cj2_xing: 'xi_#' }, for: 0 },
+        // in the basin all is half as big as on the board
+        { from: { 'xi_#': { scale: 1 } }, for: 0.2 },
+        { to: { cj2_xing: 'xi_#' }, for: 0 },
         { sound: 'xing_effect', play: 'cj2_xing' },
       ],
       result: [{ fadeOut: 'show_7' }],
     },
     { box: 'moveBox_9', on: 'area_die', after: [8], first: '先放鱼头', appears: false, picture: 'xi_4' },
-    { box: 'vagetableBox_1001', on: 'area_die', step: 12, after: [10], first: '先把鱼骨装盘', appears: false },
+    {
+      box: 'vagetableBox_1001',
+      on: 'area_die',
+      step: 12,
+      after: [10],
+      first: '先把鱼骨装盘',
+      appears: false,
+      result: [{ from: { show_12: { scale: 1.9 } }, for: 0.2 }],
+    },
     {
       box: 'clickBox_15',
       after: [13],
@@ -217,6 +229,8 @@ function toPlate(food: number, plate: number): PlanMove {
     after: [food],
     first: '先装盘',
     appears: false,
+    // on the board it lies larger
+    result: [{ from: { [`show_${food + 2}`]: { scale: 0.8 } }, for: 0.2 }],
   };
 }
 
@@ -243,9 +257,9 @@ const cookSoup: PlanScene = {
       on: 'area_guo',
       first: '先倒水',
       result: [
-        { pour: { cj4_daoshui: 'show_42' }, fadeOut: 'cj4_you' },
+        { pour: { cj4_daoshui: 'show_42' } },
         { sound: 'guogai_effect', hide: 'cj4_paopao', from: { NodeGaizi: { x: 500 } }, for: 0.2 },
-        { hum: 'feiteng_effect', loop: 'cj4_shizhong', for: 2 },
+        { hum: 'feiteng_effect', hide: 'cj4_you', loop: 'cj4_shizhong', for: 2 },
         { show: ['cj4_paopao', 'cj3_yanwu'], by: { NodeGaizi: { x: 600 } }, for: 0.2 },
         { hide: 'NodeGaizi', from: { cj4_dawan: { x: 800 } }, for: 0.3 },
       ],
@@ -279,6 +293,7 @@ const cookSoup: PlanScene = {
       result: [{ hide: 'show_49..51', home: 'moveBox_guo', sound: 'youcai_effect', loop: 'show_53_2', wait: 1.5 }],
     },
   ],
+  leave: [{ copy: { cj4_dawan: 'jiesuan' } }],
 };
 
 /** The skimmer is dipped into the wok, and then brings what is done to the bowl. */
@@ -292,7 +307,6 @@ function skim(step: number, food: Name, first: string): PlanMove[] {
 
 const eat: PlanScene = {
   enter: [
-    { into: { cj4_dawan: 'jiesuan' }, show: 'cj5_ying' },
     { sound: 'f31957/liangjingjing_effect', loop: 'end_xx', wait: 0.5 },
     { sound: 'f31956/kaixin_effect', loop: ['cj5_shuita,animation2', 'cj5_yeye,animation2'], wait: 2 },
   ],
@@ -304,7 +318,6 @@ export class Level33130 extends StepLevel {
     endRest: 1.5,
     tells: { lastStep: 'game_success1' },
     effectDict: {
-      clickBox_1: 'lunpan_effect',
       'moveBox_1..31': 'fang_effect',
       'moveBox_17..18': 'sayan_effect',
       'moveBox4_1..5': 'diuqi_effect',
