@@ -299,7 +299,7 @@ const braise: PlanScene = {
       step: 38,
       appears: false,
       picture: 'cj4_inductionCookerPotBox',
-      miss: shakePot(),
+      miss: [{ run: level => void level.playClickSound() }, ...shakePot()],
       result: [
         {
           hide: ['cj4_slideBox3', 'cj4_bubbleSk'],
