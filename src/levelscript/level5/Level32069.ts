@@ -40,10 +40,7 @@ const grindAlmonds: PlanScene = {
       box: 'blenderBox',
       on: 'cj1_bowlNode',
       appears: false,
-      result: [
-        { play: 'blenderSk2', fadeIn: 'cj1_heap', for: 0.9 },
-        { show: 'blender', home: 'blenderLidBox' },
-      ],
+      result: [{ play: 'blenderSk2', home: 'blenderLidBox', fadeIn: 'cj1_heap', for: 0.9 }, { show: 'blender' }],
     },
     {
       box: 'slideBox',
@@ -163,7 +160,7 @@ const tintBatter: PlanScene = {
       ],
     },
     ...COLOURS.flatMap(tint),
-    { after: [121, 122, 123], result: [{ fadeOut: 'spoonBox1' }] },
+    { after: [121, 122, 123], result: [{ hide: 'spoonBox1' }] },
   ],
 };
 
@@ -348,7 +345,7 @@ const serve: PlanScene = {
       from: { cj6_finishSk: { x: 400 } },
       for: 0.5,
     },
-    { sound: 'f31957/liangjingjing_effect', loop: 'starSk2', wait: 0.5 },
+    { sound: 'f31935/xing_effect', loop: 'starSk2', wait: 0.5 },
     { sound: 'f31956/kaixin_effect', loop: ['otterSk,eat', 'cj6_finishSk,eat'], wait: 2 },
   ],
   tick: false,
