@@ -58,13 +58,23 @@ const [knife, ...foods] = cuttingBoard(
 
 const cut: PlanScene = {
   next: 'cj2_next',
-  moves: [
-    { ...knife, step: 5 },
-    ...foods,
-    { box: 'moveBox_7', on: 'area_panzi', after: [], appears: false, result: [{ fadeIn: 'show_7', done: [4, 6] }] },
-    { box: 'moveBox_10', on: 'area_panzi', after: [], appears: false, result: [{ fadeIn: 'show_10', done: [8, 9] }] },
-  ],
+  moves: [{ ...knife, step: 5 }, ...foods, toPlate(7, [4, 6]), toPlate(10, [8, 9])],
 };
+
+/** On the plate the three wings move together, and their cutting is done. */
+function toPlate(step: number, done: number[]): PlanMove {
+  const [box, pile] = [`moveBox_${step}`, `show_${step}`];
+  return {
+    box,
+    on: 'area_panzi',
+    after: [],
+    appears: false,
+    result: [
+      { show: box, to: { [box]: pile }, by: { [box]: { scale: -0.6 } }, for: 0.25 },
+      { hide: box, show: pile, done },
+    ],
+  };
+}
 
 const braise: PlanScene = {
   next: 'cj3_next',
