@@ -202,7 +202,11 @@ const cookSeafood: PlanScene = {
       first: '先装盘',
       times: 6,
       appears: false,
-      each: [{ into: { 'cj3_ripeFood#': 'element3_2/*' } }, { reopen: [161, 162] }],
+      each: [
+        { to: { 'cj3_dishFoodSk#': 'cj3_above$' }, for: 0, play: 'cj3_dishFoodSk#' },
+        { into: { 'cj3_ripeFood#': 'element3_2/*' } },
+        { reopen: [161, 162] },
+      ],
     },
     stove({ n: 3, off: 'switchBox2_2', boils: ['cj3_bubbleSk', 'cj3_smokeSk2'], step: 18, result: [{ shake: 'element3_2', for: 1 }] }),
   ],
