@@ -104,7 +104,7 @@ const stirFry: PlanScene = {
       on: 'area_cj3_panzi',
       first: '先盛出肉',
       picture: ['cj3_guo', 'slideB'],
-      result: [{ pour: { cj1_daoshurou: 'show_15' } }, { hide: ['hide_15', 'show_8', 'cj3_yan'], home: 'moveBox_15' }],
+      result: [{ pour: { cj1_daoshurou: 'show_15' } }, { hide: ['hide_15', 'show_8', 'cj3_yan'], back: true }],
     },
     stove({ n: 3, off: 'clickBox_16', result: [{ wait: 1 }] }),
   ],
@@ -133,7 +133,7 @@ const fillBread: PlanScene = {
         { hum: 'qierou_effect', loop: 'step17Sk', by: { step17Sk: { x: 220 } }, fadeOut: 'hide_17', fadeIn: 'moveBox_21', for: 1.5 },
       ],
     },
-    { box: 'moveBox_18', on: 'area_cj4_ban', after: [], first: '先放饼', result: [{ fadeIn: 'show_18' }] },
+    { box: 'moveBox_18', on: 'area_cj4_ban', after: [], first: '先放饼', result: [{ from: { show_18: { scale: -0.48 } }, for: 0.2 }] },
     {
       box: 'doubleBox_19',
       do: 'double',
