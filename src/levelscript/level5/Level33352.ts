@@ -85,8 +85,9 @@ const fryAndRoll: PlanScene = {
       on: 'area_cj2_guo',
       appears: false,
       first: '先搅一搅',
+      quiet: true,
       result: [
-        { loop: 'cj2_jiaoban', fadeIn: 'show_11', for: 1.5 },
+        { hum: 'jiaoban_effect', loop: 'cj2_jiaoban', fadeIn: 'show_11', for: 1.5 },
         { show: 'cj2_kuaizi', loop: 'cj2_yan1' },
       ],
     },
@@ -181,7 +182,6 @@ export class Level33352 extends StepLevel {
       clickBox_8: 'kai_effect',
       moveBox_9: 'daoyou_effect',
       moveBox_10: 'daodan_effect',
-      moveBox_11: 'jiaoban_effect',
       clickBox_12: 'naguo_effect',
       moveBox_13: 'chan_effect',
       moveBox_14: 'juan_effect',
