@@ -49,6 +49,12 @@ describe('the juice bar', () => {
     expect(Object.entries(all).flatMap(([name, isWrong]) => (isWrong ? name : []))).toEqual(wrong);
   });
 
+  test('what is wrong in the machine has to be got at under the lid', () => {
+    const bar = new JuiceBar([juice]);
+    bar.jar = [fruit1, fruit3, fruit1];
+    expect(bar.needsJar).toBe(true);
+  });
+
   test.each([
     ['a second lump of sugar', [...juice, cubeSugar, iceCube], '还要糖'],
     ['the juice and the ice', [cubeSugar, cubeSugar], '还要西瓜汁、冰块'],
@@ -108,6 +114,15 @@ test('the hand that shows how to throw a wrong fruit away brings the bin up, unt
   await player.wait(2);
   seen.push(isUp());
   expect(seen).toEqual([false, true, false]);
+  level.close();
+});
+
+test('a lid that waits for the machine keeps nothing else from the cup', async () => {
+  const { level, player, dict } = await openAfter(32121, 11);
+  await player.play('up touch_m_cover\ndrag touch_drink_straw > touch_cup');
+  await player.wait(0.5);
+  const { s2_m_switch_light: runs, s2_cup_drink_straw: straw } = dict;
+  expect([runs.active, straw.active]).toEqual([true, true]);
   level.close();
 });
 

@@ -37,6 +37,8 @@ export class JuiceBar {
   /** In the order in which they were put in. */
   cup: number[] = [];
   jar: number[] = [];
+  /** The machine runs. */
+  isBlending = false;
   /** Otherwise the jar takes fruit. */
   hasJuice = false;
   isLidOpen = false;
@@ -87,6 +89,10 @@ export class JuiceBar {
   get wantsJuice(): boolean {
     return this.lacksJuice && !this.isJarWrong;
   }
+  /** Whether something has to come into the machine, or out of it. */
+  get needsJar(): boolean {
+    return this.isJarWrong || (this.wantsJuice && (this.hasJuice || !this.isJarFull));
+  }
   private get lacksJuice(): boolean {
     return !this.hasDrink && this.order.some(isJuice);
   }
@@ -116,9 +122,9 @@ export class JuiceBar {
     return said.size ? `${missing.size ? '还要' : '多了'}${[...said].slice(0, 3).join('、')}` : undefined;
   }
 
-  /** What the cup was filled with; juice counts as its fruit. */
+  /** What the cup was filled with; juice counts as its fruit, mixed juice as the one that colours it in the machine. */
   get drink(): number {
-    return (this.cup.find(isDrink) ?? 0) % JUICE;
+    return (this.cup.filter(isDrink).at(-1) ?? 0) % JUICE;
   }
   get hasDrink(): boolean {
     return this.drink > 0;
@@ -159,7 +165,8 @@ export class JuiceBar {
     if (isThere && [iceCube, baixiangguo, drinkStraw].some(single => single === item)) return '一份就够了';
     if (item === drinkStraw) return undefined;
     if (!this.hasDrink) return '先倒饮料';
-    if (item === baixiangguo && cup.filter(isPoured).length === 1 && this.solids < 5) return '先放水果和糖';
+    if (item === baixiangguo && cup.filter(isPoured).length === 1 && this.solids < 5)
+      return this.wants(this.drink) ? '先倒满杯子' : '先放水果和糖';
     // the first slice of orange sits on the rim
     return isFruit(item) && pieces >= 3 && (item !== fruit3 || isThere) ? '杯子装满了' : undefined;
   }
@@ -172,6 +179,7 @@ export class JuiceBar {
   }
 
   notJuiced(): Objection {
+    if (this.isBlending) return '正在榨汁';
     if (this.hasJuice) return '果汁好了';
     if (!this.isJarFull) return '先放三块水果';
     return this.isLidOpen ? '先盖上盖子' : undefined;

@@ -125,19 +125,28 @@ function useMachine(bar: JuiceBar): PlanMove[] {
       [way > 0 ? 'unlock' : 'lock']: jar.box,
     },
   ];
+  /** It waits for the machine, and nothing else waits for it. */
+  const openLater: Beat = {
+    run: async level => {
+      await level.eachFrame(() => !bar.isBlending);
+      if (!bar.isLidOpen) await level.play(turnLid(1));
+    },
+  };
   const lid = { box: 'touch_m_cover', step: 0, keep: true } satisfies PlanMove;
   const open: PlanMove = { ...lid, do: 'up', when: () => !bar.isLidOpen, each: turnLid(1) };
   const close: PlanMove = { ...lid, do: 'down', when: () => bar.isLidOpen, each: turnLid(-1) };
   return [
-    { ...open, guide: PATIENCE, when: () => !bar.isLidOpen && bar.wantsJuice && (bar.hasJuice || !bar.isJarFull) },
+    { ...open, guide: PATIENCE, when: () => !bar.isLidOpen && !bar.isBlending && bar.needsJar },
     { ...close, guide: PATIENCE, when: () => bar.isLidOpen && bar.wantsJuice && !bar.hasJuice && bar.isJarFull },
+    { ...open, when: () => bar.isBlending, each: [{ meanwhile: [openLater] }] },
     open,
     close,
     ...free({
       box: 'touch_switch',
       unless: () => bar.notJuiced(),
       wanted: () => bar.wantsJuice,
-      each: [{ run: level => makeJuice(level, bar) }],
+      // the cup can be filled meanwhile
+      each: [{ meanwhile: [{ run: level => makeJuice(level, bar) }] }],
       // it clicks in any case
     }).map(({ each = [], ...move }) => ({ ...move, each: [{ sound: 'kaiguan_effect' }, ...each] })),
     ...free({
@@ -152,6 +161,7 @@ function useMachine(bar: JuiceBar): PlanMove[] {
 
 /** Three lamps tell how far it is. */
 async function makeJuice(level: PlanLevel, bar: JuiceBar): Promise<void> {
+  bar.isBlending = true;
   await level.play([
     {
       show: 's2_m_switch_light',
@@ -164,6 +174,7 @@ async function makeJuice(level: PlanLevel, bar: JuiceBar): Promise<void> {
     },
     { hide: ['s2_m_switch_light', 's2_m_pb/1..3'] },
   ]);
+  bar.isBlending = false;
   bar.hasJuice = true;
 }
 
@@ -268,7 +279,10 @@ function takePassionFruit(bar: JuiceBar): PlanMove[] {
   return [
     { ...lid, guide: PATIENCE, when: () => bar.wants(baixiangguo) },
     lid,
-    ...intoCup(bar, baixiangguo, 'touch_fruit_8', 'pre_fruit_part_8', [{ sound: 'guorou_effect', pour: { pre_bxg_anim: 's2_cup_bxg' } }]),
+    // it is poured, so its rim over the cup is enough
+    ...intoCup(bar, baixiangguo, 'touch_fruit_8', 'pre_fruit_part_8', [
+      { sound: 'guorou_effect', pour: { pre_bxg_anim: 's2_cup_bxg' } },
+    ]).map(move => ({ ...move, within: undefined })),
   ];
 }
 
