@@ -38,7 +38,6 @@ export class Level32295 extends StepLevel {
               // the plant holds it for a moment
               { meanwhile: [{ pose: 'plantSk,bo' }], wait: 0.17 },
               { show: 'cj1_maize1', to: { cj1_maize1: { x: -215, y: -400, angle: -40, scale: 0.73 } }, for: 0.3 },
-              { hide: 'cj1_maize1', show: 'cj1_maize2' },
             ],
           },
         ],

@@ -34,7 +34,7 @@ export class TextHints {
 
   /** The first text that can be followed now, as one of these steps is open; if none can, the first one. */
   due(open: readonly number[]): string | null {
-    const id = this.helper?.idList.find(id => open.includes(Number(id)));
+    const id = this.helper?.idList.find(each => open.includes(Number(each)));
     return id ? this.helper!.getData(id)!.tips : this.next(1);
   }
 
