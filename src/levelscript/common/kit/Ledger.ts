@@ -20,6 +20,10 @@ export type Fact = MadeMove | { done: number } | { reopen: number } | { lock: Na
 /**
  * What came of all that happened in a play so far: which steps are done, what may come next, which boxes are used up. It never
  * changes; `with` gives the ledger as it is after further facts.
+ *
+ * A row `isLeft` as long as more of its moves are wanted, and `isOpen` when its turn has come. A box `isSpent` for a row in which it
+ * has done its part, `isGone` when nothing wants it any more, and `isLocked` by beats. `StepLevel` adds what plays right now: a box
+ * that `isHeld` stays where it is, one that `isFree` can make its move, and a move that `mustWait` is right but counts later.
  */
 export class Ledger {
   private completed = new Set<number>();

@@ -336,7 +336,7 @@ export abstract class StepLevel extends Stage implements PlanLevel {
 
   /** Whether something is in the player's hand, or flies home from there. */
   isAway(node: Node): boolean {
-    return this.fingers.holds(node.name) || isFlying(node);
+    return this.fingers.load.holds(node.name) || isFlying(node);
   }
 
   /** Whether a box is there and can make this move, when its turn has come. */
@@ -411,7 +411,7 @@ export abstract class StepLevel extends Stage implements PlanLevel {
     const back = this.ledger.goneFrom(step);
     this.learn({ reopen: step });
     this.results.reopened(step);
-    for (const box of back.map(name => this.nodeOf(name))) if (!this.fingers.carries(box)) this.homes.restoreNode(box);
+    for (const box of back.map(name => this.nodeOf(name))) if (!this.fingers.load.carries(box)) this.homes.restoreNode(box);
     this.fingers.attend();
   }
 

@@ -3,7 +3,6 @@ import { solid } from '../hits.ts';
 import { eachName } from '../names.ts';
 import type { Name, PlanMove } from '../Plan.ts';
 import type { StepLevel } from '../StepLevel.ts';
-import type { Row } from '../steps.ts';
 import { heldBy } from './moves.ts';
 
 /** From this way on a box looks carried. */
@@ -21,8 +20,6 @@ export class Load {
   box?: Name;
   /** Others that the finger picked up on its way; they hang under the box. */
   readonly swept = new Set<Name>();
-  /** Targets of its moves over which the box was led, and how near the finger came to each. */
-  passed: { row: Row; target: Node; way: number }[] = [];
   /** Where the hand has brought the box, on the screen. */
   private place: Point = { x: 0, y: 0 };
   /** The box doesn't follow the finger now. */
@@ -38,10 +35,18 @@ export class Load {
 
   constructor(private readonly level: StepLevel) {}
 
+  /** Whether a finger is on this box, which may still be away. */
+  holds(name: Name): boolean {
+    return this.box === name || this.swept.has(name);
+  }
+  /** Whether the player has it in hand. */
+  carries(box: Node): boolean {
+    return box.active && this.holds(box.name);
+  }
+
   grasp(name: Name): void {
     this.box = name;
     this.hasTaken = false;
-    this.passed = [];
     this.isAway = !this.level.nodeOf(name).active;
     this.hasSlipped = this.isAway;
     this.level.homes.halt(this.level.nodeOf(name));
@@ -76,13 +81,6 @@ export class Load {
   /** Whether it isn't where the hand has brought it: a result may have moved it, or put it home. */
   get isLost(): boolean {
     return this.hasSlipped || distance(this.level.nodeOf(this.box!).worldPosition, this.place) > 1;
-  }
-
-  pass(row: Row, target: Node, touch: Touch): void {
-    const way = distance(centreOf(target.worldBox()), touch);
-    const known = this.passed.find(each => each.row === row && each.target === target);
-    if (known) known.way = Math.min(known.way, way);
-    else this.passed.push({ row, target, way });
   }
 
   sweep(other: Name): void {

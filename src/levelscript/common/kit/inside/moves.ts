@@ -32,6 +32,14 @@ export const isGathered = ({ move, boxes, times, step }: Row): boolean =>
 export const isLedOver = ({ move, boxes, times }: Row): boolean =>
   boxes.length === 1 && times > 1 && eachName(move.on).length > 1 && !move.takes;
 
+/** What is seen and heard when a finger takes hold of a box. */
+export function takeUp(level: StepLevel, move: PlanMove, box: Name): void {
+  const { touchSound, pickSound } = level.plan;
+  const sound = touchSound ?? (gestureOf(move) === 'drop' ? pickSound : undefined);
+  if (move.pick) void level.play(move.pick, { box, nth: 0 });
+  else if (sound) void level.playLevelSound(sound);
+}
+
 /** What a tool has taken, and not yet brought to its target. */
 export const heldBy = (level: StepLevel, move: PlanMove, tool: Node): Name | undefined =>
   eachName(move.takes).find(name => !level.ledger.isGone(name) && [...tool.all()].includes(level.nodeOf(name)));
