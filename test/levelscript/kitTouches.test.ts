@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { Graphics } from '../../src/engine/index.ts';
 import { hurried } from '../../src/levelscript/common/kit/hurried.ts';
 import type { Beat, Gesture, PlanMove, PlanScene } from '../../src/levelscript/common/kit/Plan.ts';
 import { Stage } from '../engine/stage.ts';
@@ -510,6 +511,23 @@ test.each<[string, Partial<PlanMove>, [number, number], number]>([
     ],
   });
   stage.drag(from, [100, 300]);
+  await pass(stage, 0.1);
+  expect(level.ledger.used(level.ledger.rows[0])).toBe(count);
+});
+
+test.each<[string, [number, number], [number, number], number]>([
+  ['on the dough, away from the pin', [120, 0], [200, 0], 1],
+  ['on the dough, the wrong way', [120, 0], [120, 80], 0],
+  ['on the table beside them', [0, 80], [80, 80], 0],
+  ['on a plate that changes too, far from the pin', [0, 300], [80, 300], 0],
+])('a stroke that begins %s rolls it, or not', async (_, from, to, count) => {
+  const { level, nodes } = await openKit(
+    stage,
+    { pin: [0, 0], dough: [120, 0], plate: [0, 300] },
+    { moves: [{ box: 'pin', do: 'right', step: 1, times: 2, each: [{ by: { dough: { width: 20 }, plate: { y: 5 } } }] }] },
+  );
+  for (const node of [nodes.dough, nodes.plate]) node.add(Graphics).rect(node.box());
+  stage.drag(from, to);
   await pass(stage, 0.1);
   expect(level.ledger.used(level.ledger.rows[0])).toBe(count);
 });

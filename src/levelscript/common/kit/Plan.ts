@@ -100,7 +100,10 @@ export interface PlanMove {
   swipe?: Reach;
   /** A long swipe counts again after every so many units. */
   every?: number;
-  /** A stroke must begin in the box. Otherwise one that begins on nothing counts too, from where it enters the box. */
+  /**
+   * A stroke must begin in the box. Otherwise one that begins on nothing counts too, from where it enters the box, and one that begins
+   * on what it changes beside the box, wherever it goes.
+   */
   inside?: true;
   /** Rubbed or stirred in any direction: made when the finger has gone far enough, lifted in between or not. */
   rub?: Rubbing;
@@ -304,5 +307,5 @@ export type Names = Name | Name[];
 export type Clip = string;
 /** A sound of the level's folder, or of another one: 'fang_effect', 'f31969/dagou_effect'. */
 export type Sound = string;
-/** Values of a node; `fill` is the shown part of its picture. */
+/** Values of a node. `opacity` goes up to 255; `fill` up to 1, as the part of its picture that is shown. */
 export type Values = Partial<Record<'x' | 'y' | 'angle' | 'scale' | 'width' | 'height' | 'opacity' | 'fill', number>>;

@@ -77,16 +77,18 @@ export class TouchFollower {
     if (this.followed?.box === box) this.end(this.followed.touch);
   }
 
-  protected begin(touch: Touch, box: Node, hands: Hands): void {
+  /** Answers whether the finger is followed. Its first stroke may have begun elsewhere. */
+  protected begin(touch: Touch, box: Node, hands: Hands, from: Point = touch): boolean {
     if (!hands.lift) touch.stop();
     // two thumbs tap in turn, and the first one may still be down
     if (this.followed?.box === box && this.followed.stroke.isCounted) this.followed = null;
-    if (this.followed) return;
+    if (this.followed) return false;
     const { tapped } = this;
     const now = fingerTime();
     const again = tapped?.box === box && now - tapped.at <= DOUBLE;
-    this.followed = { touch, hands, box, since: now, again, stroke: new Stroke({ x: touch.x, y: touch.y }), isTaken: false };
+    this.followed = { touch, hands, box, since: now, again, stroke: new Stroke({ x: from.x, y: from.y }), isTaken: false };
     if (!hands.lift) this.take(touch);
+    return true;
   }
 
   private take(touch: Touch): void {

@@ -17,6 +17,7 @@ import { Sign } from './signs.ts';
 
 /** Larger pictures are no things, but what they lie on. */
 const BACKGROUND = 640;
+export const isThing = ({ width, height }: Size): boolean => Math.max(width, height) < BACKGROUND;
 
 /** The pictures that can be seen in a node, the lowest first; itself it may be hidden. */
 export function picturesIn(node: Node): Node[] {
@@ -46,7 +47,7 @@ export function picturesAt(scene: Node, place: Rect): Node[] {
     .map(picture => ({ picture, box: picture.worldBox() }));
   const inside = all.filter(({ box }) => shared(box, place) > 0.6 * box.width * box.height);
   const behind = all
-    .filter(({ box }) => Math.max(box.width, box.height) < BACKGROUND && rectHolds(box, centreOf(place)))
+    .filter(({ box }) => isThing(box) && rectHolds(box, centreOf(place)))
     .sort((a, b) => a.box.width * a.box.height - b.box.width * b.box.height);
   return (inside.length ? inside : behind.slice(0, 1)).map(({ picture }) => picture);
 }

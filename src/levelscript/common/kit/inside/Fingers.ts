@@ -1,17 +1,18 @@
 import { type Node, type Point, type Rect, rectHolds, rectsMeet, type Touch } from '../../../../engine/index.ts';
-import { gestureOf, isStroked, isTap } from '../gestures.ts';
+import { gestureOf, isStroke, isStroked, isTap } from '../gestures.ts';
 import { checkPointInColliderOrNode } from '../hits.ts';
+import type { MadeMove } from '../Ledger.ts';
 import { picturesIn } from '../looks.ts';
 import { eachName } from '../names.ts';
 import type { Name } from '../Plan.ts';
 import type { StepLevel } from '../StepLevel.ts';
 import type { Row } from '../steps.ts';
-import { fingerTime, type Rest, type Touched, TouchFollower } from '../TouchFollower.ts';
+import { atRest, fingerTime, type Rest, type Touched, TouchFollower } from '../TouchFollower.ts';
 import { Drops } from './Drops.ts';
 import { Early } from './Early.ts';
 import { Judge } from './Judge.ts';
 import { Load } from './Load.ts';
-import { placesOf, takeUp } from './moves.ts';
+import { changedAt, placesOf, takeUp } from './moves.ts';
 import { DOUBLE, Taps } from './Taps.ts';
 
 /**
@@ -121,15 +122,32 @@ export class Fingers extends TouchFollower {
     if (later) level.refuse(later, level.nodeOf(later));
   }
 
-  /** A stroke may begin beside its box. */
+  /** A stroke may begin beside its box and come there. On what it changes, such as the dough at a rolling pin, it may also lead away. */
   private enter(touch: Touch): void {
     const { level } = this;
-    const box = level.node.scene!.touches.targetAt(touch);
-    const name = [...level.boxesNow()].find(name => level.nodeOf(name) === box);
-    const row = name && level.nextRow(name);
-    if (!row || row.move.inside || !isStroked(row.move) || !level.soon().isOpen(row) || level.ledger.isLocked(name)) return;
-    takeUp(level, row.move, name);
-    this.begin(touch, box!, this.taps.strokes(row, name, box!));
+    const here = level.node.scene!.touches.targetAt(touch);
+    const soon = level.soon();
+    const strokes = level
+      .rowsNow()
+      .filter(row => isStroked(row.move) && !row.move.inside && soon.isOpen(row))
+      .flatMap(row => row.boxes.map(box => ({ row, box })))
+      .filter(({ row, box }) => level.nextRow(box) === row && !level.ledger.isLocked(box));
+    const entered = strokes.find(({ box }) => level.nodeOf(box) === here);
+    const meant = entered ?? strokes.find(stroke => this.leadsAway(stroke, touch));
+    if (!meant) return;
+    const box = level.nodeOf(meant.box);
+    if (!this.begin(touch, box, this.taps.strokes(meant.row, meant.box, box), entered ? touch : touch.start)) return;
+    takeUp(level, meant.row.move, meant.box);
+    if (!entered) this.move(touch);
+  }
+
+  private leadsAway({ row, box }: MadeMove, touch: Touch): boolean {
+    const { level } = this;
+    const { start } = touch;
+    const stroke = { x: touch.x - start.x, y: touch.y - start.y };
+    const node = level.nodeOf(box);
+    const isMade = !isTap(row.move) && isStroke(row.move, { ...atRest(node), stroke }, level.swipe);
+    return isMade && node.isShown && changedAt(level, { row, box }).some(thing => thing.holds(start));
   }
 
   /** A tool can always be carried; what was laid down for good can't. */

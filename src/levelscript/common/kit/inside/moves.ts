@@ -1,6 +1,8 @@
-import { centreOf, distance, type Node, type Touch } from '../../../../engine/index.ts';
+import { centreOf, distance, type Node, rectsMeet, type Touch } from '../../../../engine/index.ts';
 import { gestureOf, gestures, hasStayed } from '../gestures.ts';
 import { checkIsIntersection, checkPointInColliderOrNode, nodesApart, solid } from '../hits.ts';
+import type { MadeMove } from '../Ledger.ts';
+import { frameOf, isThing, picturesIn } from '../looks.ts';
 import { eachName, holderOf } from '../names.ts';
 import type { At, Name, Names, PlanLevel, PlanMove, PlanScene } from '../Plan.ts';
 import type { StepLevel } from '../StepLevel.ts';
@@ -99,3 +101,16 @@ export function hitBy(level: StepLevel, name: Name, touched: Touched, touch: Tou
 
 /** From this way on a drop is meant. */
 const AIMED = 60;
+
+/** From its box on, so far away lies what a move is seen to change there. */
+const BESIDE = 40;
+
+/** The things at its box that a move changes, such as the dough at a rolling pin. */
+export function changedAt(level: StepLevel, move: MadeMove): Node[] {
+  const uses = level.usesOf(move);
+  const { x, y, width, height } = level.nodeOf(move.box).worldBox();
+  const around = { x: x - BESIDE, y: y - BESIDE, width: width + 2 * BESIDE, height: height + 2 * BESIDE };
+  const isThere = (node: Node) =>
+    node.isShown && rectsMeet(node.worldBox(), around) && picturesIn(node).length > 0 && isThing(frameOf(node));
+  return uses === 'all' ? [] : [...uses].filter(isThere);
+}
