@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { compress, decompress } from '../../src/framework/Compress.ts';
+import { type Key, readField } from '../../src/framework/record/fields.ts';
 import { simHost } from '../../tools/simulated/simHost.ts';
 import { Device, settle, toasts } from './device.ts';
 
@@ -32,6 +33,38 @@ test('the record outlives the app; what is unreadable falls back to its default 
   next.get('levelsPass').push(7);
   const last = (await device.launch()).user;
   expect([next.get('coin'), next.defaultData.levelsPass, last.get('updateTime'), last.get('uuid')]).toEqual([0, [], null, 'me']);
+});
+
+/** As version 1.0.0 stored it. Players have this, so it never changes. */
+const stored = {
+  heart: 4,
+  heartRestore: 1709640000,
+  infiniteHeart: -1,
+  coin: 120,
+  levels: 3,
+  levelsPass: [32595],
+  levelsExtra: [32002],
+  levelsLine: [32295, 32296, 33352],
+  orders: [{ id: 1, devid: 32295, state: 1 }],
+  activity: [{ id: 1, i: 9 }],
+  setting: { music: false, sound: 1, vibrate: 0 },
+  special: { heart: true, purses: [{ device: 'a', earned: 620, spent: 500, hearts: 2 }] },
+  evaluate: true,
+  updateTime: 1709640000,
+  loginTime: 1709640000,
+  loginDate: '2024-03-05',
+  isFirst: false,
+  openNum: 7,
+  uuid: 'me',
+  expt_test: 1,
+  paidPlays: 1,
+  isUnsaved: true,
+  device: 'a',
+};
+
+test('what earlier versions have stored is read for ever', () => {
+  const read = Object.entries(stored).map(([key, value]) => [key, readField(key as Key, value)]);
+  expect(Object.fromEntries(read)).toEqual(stored);
 });
 
 test('with full or forbidden storage play goes on, and the player is told once', async () => {

@@ -18,6 +18,10 @@ export interface Activity {
 /**
  * What the game knows of the player from one run to the next, on every device of his. `unite` says for each field what becomes of it
  * when two records meet.
+ *
+ * Players have records of all earlier versions. So a field keeps its name, by which it is stored, and its shape; what is added to a
+ * stored thing later is optional, and stays out of `samples`. Where another device still has an earlier version, that takes fields
+ * which it doesn't know out of the copy in the cloud, but carries `special` along.
  */
 export interface PlayerRecord {
   heart: number;
@@ -45,10 +49,7 @@ export interface PlayerRecord {
     orders?: boolean;
     themes?: boolean;
     ordersDue?: boolean;
-    /**
-     * One for each device of the player. They tell how much of `coin` is counted, and lie here because versions that don't know them
-     * carry `special` along with it.
-     */
+    /** One for each device of the player. They tell how much of `coin` is counted. */
     purses?: Purse[];
   };
   /** The player has rated the game. */
@@ -126,8 +127,10 @@ export const keys = Object.keys(newRecord()) as Key[];
 
 const somePurse: Purse = { device: '', earned: 0, spent: 0, hearts: 0 };
 
-/** For fields whose default doesn't show what a value looks like. */
-const samples: Partial<UserRecord> = {
+/** Fields whose default doesn't show what a value looks like: lists, and what there may not be yet. */
+type Unshown = { [K in Key]: null extends UserRecord[K] ? K : UserRecord[K] extends unknown[] ? K : never }[Key];
+
+const samples: Partial<UserRecord> & Pick<UserRecord, Unshown> = {
   levelsPass: [0],
   levelsExtra: [0],
   levelsLine: [0],
