@@ -55,6 +55,9 @@ export const androidEditions = [
   PLATFORM.ANDROID_SAMSUNG,
 ];
 
+/** Hosts on which players have an account: their record has a copy in the cloud, and events go to an analytics client. */
+export const accountHosts = [PLATFORM.WECHAT_MINIGANE, PLATFORM.ZJTD_MINIGAME, PLATFORM.KS_MINIGAME];
+
 /** Names of the game towards a host and the back-end. An empty text means that the release has no such thing. */
 export interface ProjectConfig {
   app_name: string;

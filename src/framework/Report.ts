@@ -1,5 +1,5 @@
 import { guarded } from '../engine/index.ts';
-import { androidEditions, IS_WEB_IOS, PLATFORM } from './Constant.ts';
+import { accountHosts, androidEditions, IS_WEB_IOS, PLATFORM } from './Constant.ts';
 import { platform } from './Platform.ts';
 import { callAndroid, callIos, postToIos } from './platforms/native.ts';
 import { settings } from './settings.ts';
@@ -16,8 +16,6 @@ export interface Analytics {
 
 /** What an advert adds to the launch that it brought. Published as globals, sent with every event. */
 export const launchValues = ['video_id', 'projectid', 'promotionid', 'mid1', 'mid2', 'mid3', 'mid4', 'mid5', 'mid6'] as const;
-
-const analyticsHosts = [PLATFORM.WECHAT_MINIGANE, PLATFORM.ZJTD_MINIGAME, PLATFORM.KS_MINIGAME];
 
 /** Takes the game's events to the host's analytics client or to the app's shell. Elsewhere they go nowhere. It never throws. */
 class Report {
@@ -78,7 +76,7 @@ class Report {
 
   /** There is an analytics client, or there will be one. */
   private get hasClient(): boolean {
-    return platform.is(...analyticsHosts) && Boolean(platform.getConfig()?.reportId && settings.analyticsServer);
+    return platform.is(...accountHosts) && Boolean(platform.getConfig()?.reportId && settings.analyticsServer);
   }
 
   private note(key: string): void {

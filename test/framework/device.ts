@@ -26,6 +26,8 @@ export class Device {
 
   async launch() {
     vi.resetModules();
+    // it comes with the first copy, and fake time wouldn't wait for it
+    await import('lz-string');
     for (const name of ['openid', 'analytics']) Reflect.deleteProperty(globalThis, name);
     const engine = await import('../../src/engine/index.ts');
     Object.assign(engine.machine, {

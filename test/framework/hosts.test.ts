@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { type HostName, hosts } from '../../src/framework/hosts.ts';
+import { type HostName, hostBuild, hosts } from '../../src/framework/hosts.ts';
 import { type Outcome, outcomes, type SimOptions, simHost } from '../../tools/simulated/simHost.ts';
 import { Device } from './device.ts';
 
@@ -328,25 +328,24 @@ test('AliPay: without rewarded videos the game starts all the same', async () =>
   expect(answer.mock.calls).toEqual([[-2]]);
 });
 
-test.each(['wechat', 'bytedance', 'kuaishou'] as const)(
-  '%s: the player is known, also offline later, and no log tells who it is',
-  async name => {
-    const launch = { query: { clickid: 'click-1', openid: 'not-mine' } };
-    const first = await open(name, { launch });
-    await first.user.download();
-    const { openid } = globalThis;
-    expect([openid, first.user.get('expt_test')]).toEqual([`player-of-code-${name}`, name === 'wechat' ? 1 : null]);
-    first.user.set('coin', 5);
-    await first.user.upload();
-    expect([...device.backend.saves.keys()]).toEqual([`${openid}/user_data`]);
-    leave();
+const withAccounts = (Object.keys(hosts) as HostName[]).filter(name => hostBuild(name).needs?.includes('dataRoot'));
 
-    device.backend.health = 'refusing';
-    await open(name, { launch }, device);
-    expect(globalThis.openid).toBe(openid);
-    expect(device.log.join()).not.toMatch(/code-|click-1|secret/);
-  },
-);
+test.each(withAccounts)('%s: the player is known, also offline later, and no log tells who it is', async name => {
+  const launch = { query: { clickid: 'click-1', openid: 'not-mine' } };
+  const first = await open(name, { launch });
+  await first.user.download();
+  const { openid } = globalThis;
+  expect([openid, first.user.get('expt_test')]).toEqual([`player-of-code-${name}`, name === 'wechat' ? 1 : null]);
+  first.user.set('coin', 5);
+  await first.user.upload();
+  expect([...device.backend.saves.keys()]).toEqual([`${openid}/user_data`]);
+  leave();
+
+  device.backend.health = 'refusing';
+  await open(name, { launch }, device);
+  expect(globalThis.openid).toBe(openid);
+  expect(device.log.join()).not.toMatch(/code-|click-1|secret/);
+});
 
 test.each([
   ['wechat', 2, 2],

@@ -1,6 +1,6 @@
 import { AppEvent, events, machine } from '../../engine/index.ts';
 import { compress, decompress } from '../Compress.ts';
-import { PLATFORM } from '../Constant.ts';
+import { accountHosts } from '../Constant.ts';
 import { post, readAnswer, UNHURRIED } from '../http.ts';
 import { platform } from '../Platform.ts';
 import { login } from '../platforms/signIn.ts';
@@ -63,7 +63,7 @@ export class CloudCopy {
   }
 
   private get isThere(): boolean {
-    return platform.is(PLATFORM.WECHAT_MINIGANE, PLATFORM.ZJTD_MINIGAME, PLATFORM.KS_MINIGAME) && settings.dataRoot !== '';
+    return platform.is(...accountHosts) && settings.dataRoot !== '';
   }
 
   private get isDue(): boolean {
