@@ -263,6 +263,7 @@ function countLevels(line: number[]): void {
   });
 }
 
+/** Also those that the operators have hidden since. */
 export const clearedLevels = (): number => user.get('levels') + user.get('levelsPass').length;
 
 /** How many cleared levels open it. On a short main line half of it is enough. */
@@ -280,6 +281,8 @@ export function hasOpened(extra: Extra, line: MenuEntry[]): boolean {
 /** `index` is the level's place on the main line. */
 export const isOpen = (index: number, devid: number): boolean =>
   index <= user.get('levels') || user.get('levelsPass').includes(devid) || user.get('levelsExtra').includes(devid);
+
+export const isCleared = (index: number, devid: number): boolean => index < user.get('levels') || user.get('levelsPass').includes(devid);
 
 /** Counts a won level, each only once. */
 export function recordWin(line: MenuEntry[], devid: number): void {
@@ -315,9 +318,7 @@ function replaceOrders(line: MenuEntry[], pool: OrderEntry[]): void {
   for (const { id } of user.get('orders')) claimOrder(id, pool);
   user.set('special', { ...user.get('special'), ordersDue: false });
   if (!hasOpened('orders', line)) return;
-  const cleared = line
-    .filter((level, i) => i < user.get('levels') || user.get('levelsPass').includes(level.devid))
-    .map(level => level.devid);
+  const cleared = line.filter(({ devid }, i) => isCleared(i, devid)).map(({ devid }) => devid);
   const left = pool.filter(order => cleared.includes(order.devid));
   const drawn: OrderEntry[] = [];
   while (left.length && drawn.length < MOST_ORDERS) drawn.push(...left.splice(Math.floor(machine.random() * left.length), 1));

@@ -408,11 +408,13 @@ test('a code in gestures opens the panel for testers, where the operators allow 
   const { listenForCodes } = await import('../../src/game/popups/Debug.ts');
   Object.assign(settings, { panelCode: [3, 0, 2], infoCode: [0, 0] });
   listenForCodes(scene);
+  // on the sign, which is no button
+  const { x: middle, y: top } = shown(scene.root, 'Sign').worldPosition;
   const draw = async (...ways: [x: number, y: number][]) => {
     for (const [x, y] of ways) {
-      scene.touches.begin(1, 0, 640);
-      scene.touches.move(1, x, 640 + y);
-      scene.touches.end(1, x, 640 + y);
+      scene.touches.begin(1, middle, top);
+      scene.touches.move(1, middle + x, top + y);
+      scene.touches.end(1, middle + x, top + y);
     }
     await game.wait(0.5);
     return popup.count;

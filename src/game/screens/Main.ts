@@ -1,6 +1,6 @@
 import { Button, events, type Node, PageView, registerComponent, Sprite } from '../../engine/index.ts';
 import { bms, EventName, fillList, IS_OPEN_HEART, PopupName, popup, report, tips, user, ViewBase } from '../../framework/index.ts';
-import { hasOpened, isOpen, type MenuEntry, mainLine, opensFrom } from '../economy.ts';
+import { hasOpened, isCleared, isOpen, type MenuEntry, mainLine, opensFrom } from '../economy.ts';
 import { parking } from '../parking.ts';
 import { payAndPlay, pictureOf, showMainLevel } from '../play.ts';
 import { isGiftOffered } from '../popups/Gift.ts';
@@ -130,7 +130,7 @@ export class Main extends ViewBase {
     part('Picture').need(Sprite).picture = pictureOf(level);
     part('Picture').opacity = isUnlocked ? 255 : 150;
     part('Lock').active = !isUnlocked;
-    part('Won').active = order < user.get('levels') || user.get('levelsPass').includes(devid);
+    part('Won').active = isCleared(order, devid);
     part('Frame').active = order === this.next.order;
     this.bindTouchEndEvents(card, () => popup.show(PopupName.UnlockMenu, { unlock: isOpen(order, devid), order, ...level }));
   }
