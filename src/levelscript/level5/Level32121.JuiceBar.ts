@@ -118,8 +118,8 @@ export class JuiceBar {
   get complaint(): Objection {
     const missing = new Set(this.order.filter(item => this.wants(item)).map(nameOf));
     const extra = new Set(this.cup.filter(item => this.isExtra(this.cup, item)).map(nameOf));
-    const said = missing.size ? missing : extra;
-    return said.size ? `${missing.size ? '还要' : '多了'}${[...said].slice(0, 3).join('、')}` : undefined;
+    const said = [...(missing.size ? missing : extra)];
+    return said.length ? `${missing.size ? '还要' : '多了'}${said.slice(0, 3).join('、')}${said.length > 3 ? '等' : ''}` : undefined;
   }
 
   /** What the cup was filled with; juice counts as its fruit, mixed juice as the one that colours it in the machine. */

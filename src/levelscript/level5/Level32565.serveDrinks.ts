@@ -101,7 +101,7 @@ interface Waste {
 function throwAway(thing: PlanMove, { isWanted = () => false, isFull = () => false, each }: Waste): PlanMove[] {
   const pour: Beat = { run: level => void (isFull() && level.playLevelSound('daoshui_effect')) };
   const move: PlanMove = { ...thing, on: 's5_waste_bin', offer, step: 0, keep: true, each: [{ ...pour, hide: 's5_note' }, ...each] };
-  return [{ ...move, guide: PATIENCE, when: isWanted }, move];
+  return [{ ...move, guide: true, when: isWanted }, move];
 }
 
 /** An open pot stays open. */
