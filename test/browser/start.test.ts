@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { firstTouch } from '../../tools/bench/firstTouch.ts';
+import { firstScripts, firstTouch } from '../../tools/bench/firstTouch.ts';
 import { serveRelease } from '../../tools/bench/site.ts';
 import { openPages } from '../../tools/browser.ts';
 
@@ -29,9 +29,16 @@ test('the game starts after a break of the network, with storage forbidden, with
 
 test('little has to come over a slow line before the first touch counts', async () => {
   const [{ browser, close }, site] = await Promise.all([openPages(), serveRelease()]);
-  const { scripts, all } = await firstTouch(browser, `${site.address}index.html`, { slower: 1, bytesASecond: 200_000 });
+  const address = `${site.address}index.html`;
+  const scripts = await firstScripts(address);
+  const parts = scripts.map(([name, size]) => `${name} ${size.toFixed(1)}`).join(', ');
+  const advice = 'load with import() what the first screen does not need, or see what a newer pixi.js brings along (vite.config.ts)';
   // browsers of 2018 need some 6 % more than today's
-  expect(scripts).toBeLessThan(210);
+  expect(
+    scripts.reduce((sum, [, size]) => sum + size, 0),
+    `KB of ${parts}: ${advice}`,
+  ).toBeLessThan(200);
+  const { all } = await firstTouch(browser, address, { slower: 1, bytesASecond: 200_000 });
   expect(all).toBeLessThan(512);
   site.close();
   await close();

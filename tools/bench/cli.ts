@@ -3,7 +3,7 @@ import { type Browser, chromium } from 'playwright-core';
 import { chromiumFile, softwareGraphics } from '../chromium.ts';
 import { pageScript } from '../pageScript.ts';
 import { openLevel } from '../play/levels.ts';
-import { firstTouch, type Line } from './firstTouch.ts';
+import { firstScripts, firstTouch, type Line } from './firstTouch.ts';
 import type { Result } from './frames.ts';
 import { type Site, serveRelease } from './site.ts';
 
@@ -40,6 +40,10 @@ async function headlessPlay(): Promise<void> {
 }
 
 async function startTimes(browser: Browser, { address }: Site): Promise<void> {
+  const scripts = await firstScripts(`${address}index.html`);
+  console.log(
+    `Packed KB of the scripts that the page asks for at once\n  ${scripts.map(([name, size]) => `${name} ${size.toFixed(1)}`).join(', ')}`,
+  );
   console.log('From opening the page to the first touch that counts');
   const pages = ['index.html', `level.html?level=${LEVEL}`];
   const fast: Line = { slower: 1, bytesASecond: -1 };

@@ -1,3 +1,5 @@
+import { basename } from 'node:path';
+import { gzipSync } from 'node:zlib';
 import type { Browser } from 'playwright-core';
 
 export interface Line {
@@ -44,4 +46,15 @@ export async function firstTouch(browser: Browser, address: string, { slower, by
   const found = { seconds, picture, scripts, all };
   await context.close();
   return found;
+}
+
+/** The scripts that a page asks for as soon as it opens, with their packed KB, the largest first. */
+export async function firstScripts(address: string): Promise<[name: string, size: number][]> {
+  const page = await (await fetch(address)).text();
+  const addresses = new Set(Array.from(page.matchAll(/="([^"]+\.js)"/g), ([, path]) => new URL(path, address).href));
+  const sizes = Array.from(addresses, async (script): Promise<[string, number]> => {
+    const file = await (await fetch(script)).arrayBuffer();
+    return [basename(script).replace(/-.{8}\.js$/, ''), gzipSync(file).length / 1024];
+  });
+  return (await Promise.all(sizes)).sort(([, a], [, b]) => b - a);
 }

@@ -96,7 +96,7 @@ async function bare(count: number): Promise<Candidate> {
   };
 }
 
-/** Median milliseconds of script a frame, side by side, so that the machine's moods strike all alike. */
+/** Milliseconds of script a frame, side by side, so that the machine's moods strike all alike. */
 async function compare(candidates: Candidate[]): Promise<number[]> {
   const times = candidates.map((): number[] => []);
   for (let frame = 0; frame < FRAMES; frame++) {
@@ -109,7 +109,9 @@ async function compare(candidates: Candidate[]): Promise<number[]> {
     }
     if (frame % 10 === 0) await new Promise(resolve => setTimeout(resolve));
   }
-  return times.map(list => list.sort((a, b) => a - b)[FRAMES / 2]);
+  // the page's clock takes steps of 0.1 ms, so only a mean shows less; single frames that took long tell nothing
+  const middle = times.map(list => list.sort((a, b) => a - b).slice(FRAMES / 10, -FRAMES / 10));
+  return middle.map(list => list.reduce((sum, time) => sum + time, 0) / list.length);
 }
 
 const result: Result[] = [];
