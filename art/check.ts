@@ -15,11 +15,14 @@ const longer = (word: string): string | undefined => {
   return name && `; did you mean "${name}"?`;
 };
 
+/** Signs that mean something elsewhere in a look. */
+const hints: Record<string, string> = { '&': ': it only lays one thing over another in a vessel, as in "plate: toast & butter"' };
+
 export function checkLook(look: string): string[] {
   const wrong = looksOf(look)
     .map(wordsInVain)
     .flatMap(({ unknown, idle }) => [
-      ...unknown.map(word => `no picture for "${word}"${longer(word) ?? meant(word, vocabulary)}`),
+      ...unknown.map(word => `no picture for "${word}"${hints[word] ?? longer(word) ?? meant(word, vocabulary)}`),
       ...idle.map(word => `${word} changes nothing in "${look}"; leave it out`),
     ]);
   if (look.includes('~')) {

@@ -1,6 +1,6 @@
 /** Reads all prefabs and lists, and knows which file lies at each address, counted from the site's root. */
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
-import { join, relative } from 'node:path';
+import { extname, join, relative } from 'node:path';
 import { soundFor } from '../art/sounds/index.ts';
 import { MUSIC, SoundName } from '../src/framework/Constant.ts';
 import { ATLAS_EXT, AUDIO_EXT, IMAGE_EXT, levelSoundAddress } from '../src/levelscript/common/assetSpec.ts';
@@ -53,13 +53,13 @@ function readAll(): Catalogue {
       ? []
       : readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' })
           .filter(file => file.endsWith(ending))
-          .map(file => ({ file: join(root, folder, file), path: file.replaceAll('\\', '/').slice(0, -ending.length) }))
+          .map(file => ({ file: join(root, folder, file), path: file.replaceAll('\\', '/').slice(0, file.length - ending.length) }))
           .sort((a, b) => (a.path < b.path ? -1 : 1));
 
   for (const { file, path } of files('src/level', '.json')) made.records.set(`bundle/level/${path}.json`, file);
   for (const { file, path } of files('src/game/config', '.json')) made.records.set(`bundle/game/config/${path}.json`, file);
-  for (const ending of [IMAGE_EXT, '.json', ATLAS_EXT, AUDIO_EXT])
-    for (const { file, path } of files(STUDIO, ending)) made.studio.set(path + ending, file);
+  // whatever else lies there is named by the check
+  for (const { file, path } of files(STUDIO, '')) if (extname(path)) made.studio.set(path, file);
 
   const levels = files('src/level', '.prefab');
   const sharedFile = levels.find(({ path }) => path === 'shared')?.file;

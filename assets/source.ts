@@ -1,8 +1,8 @@
 /** Every file that prefabs name, under the address where the game asks for it, counted from the site's root. */
 import { readFile } from 'node:fs/promises';
 import { relative } from 'node:path';
+import { DENSITY_KEY, pngSize } from '../src/engine/assets/png.ts';
 import type { Size } from '../src/engine/geometry.ts';
-import { pngSize } from '../src/engine/index.ts';
 import { IMAGE_EXT } from '../src/levelscript/common/assetSpec.ts';
 import { allPaths, current, type Entry, levelPath, pathsOf, placed, root, shownIn, soundsOf } from './catalogue.ts';
 import { checkAsset, checkLevel, checkSound } from './check.ts';
@@ -78,7 +78,7 @@ export async function checkPrefabs(): Promise<string[]> {
       }
     }),
   ]);
-  return [...new Set([...found.flat(), ...checkSounds([...current().sounds.keys()]), ...checkStudio()])];
+  return [...new Set([...found.flat(), ...checkSounds([...current().sounds.keys()]), ...checkStudio(), ...(await checkShapes())])];
 }
 
 /** The same for a single level. */
@@ -117,4 +117,23 @@ function checkStudio(): string[] {
       : [];
   });
   return [...strays, ...halves];
+}
+
+/** A studio's pictures that would be stretched, or get thicker borders. */
+async function checkShapes(): Promise<string[]> {
+  const pictures = [...current().assets.values()].filter(({ asset }) => asset.type === 'picture');
+  const found = pictures.map(async ({ asset: { address, node } }) => {
+    const path = address + IMAGE_EXT;
+    const picture = await studioFile(path);
+    const size = picture && pngSize(picture);
+    const wanted = size && (await drawnSize(path));
+    if (!wanted) return [];
+    const [wide, high] = [size.width / wanted.width, size.height / wanted.height];
+    const isSliced = node.flags.some(([flag]) => flag === 'sliced');
+    const sizes = `assets/studio/${path} is ${size.width}x${size.height} in a place of ${wanted.width}x${wanted.height}`;
+    if (isSliced && Math.max(wide, high) > 1.1)
+      return [`${sizes}: its text "${DENSITY_KEY}" must say how much finer it is, or its borders get thick`];
+    return Math.abs(wide / high - 1) > 0.05 && !isSliced ? [`${sizes}, and would be stretched`] : [];
+  });
+  return (await Promise.all(found)).flat();
 }

@@ -9,6 +9,7 @@ import { mkdirSync } from 'node:fs';
 import sharp from 'sharp';
 import { checkLook } from '../art/check.ts';
 import { wrap } from '../art/ink.ts';
+import { Mistake } from '../art/mistake.ts';
 import { paint } from '../art/render.ts';
 import { framesOf } from '../art/skeletons/frames.ts';
 import { makeSkeleton, readSkeletonLook } from '../art/skeletons/index.ts';
@@ -34,7 +35,11 @@ if (mistakes.length) console.error(mistakes.join('\n'));
 
 const file = `.cache/look/${looks.join(' ').replace(/\W+/g, '-').slice(0, 100)}.png`;
 mkdirSync('.cache/look', { recursive: true });
-const pictures = await Promise.all(looks.map(look => (look.includes('~') ? strips(look) : paint(look, w, h))));
+const pictures = await Promise.all(looks.map(look => (look.includes('~') ? strips(look) : paint(look, w, h)))).catch(error => {
+  // it was told above
+  if (error instanceof Mistake) process.exit(1);
+  throw error;
+});
 const joined =
   pictures.length > 1
     ? sharp(pictures, { join: { across: Math.min(pictures.length, ROW), shim: GAP, background: GROUND } })

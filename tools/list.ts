@@ -11,7 +11,7 @@ import { colours, type Word, words } from '../art/pictures/words.ts';
 import { motions } from '../art/skeletons/motions.ts';
 import { keywords, soundFor, soundNames } from '../art/sounds/index.ts';
 import { current, heardIn, pathsOf, shownIn } from '../assets/catalogue.ts';
-import { pictureSize } from '../assets/source.ts';
+import { drawnSize } from '../assets/drawn.ts';
 import { levelCalled } from './levelCalled.ts';
 
 const kinds: [title: string, isOne: (word: Word) => unknown][] = [
@@ -51,7 +51,7 @@ else if (topic) {
   const { assets, sounds } = current();
   const looks = new Map([...assets.values()].flatMap(({ asset }) => pathsOf(asset).map(path => [path, asset.look])));
   for (const path of shownIn(level)) {
-    const { width, height } = (await pictureSize(path)) ?? {};
+    const { width, height } = (await drawnSize(path)) ?? {};
     console.log(`${path}  ${width ? `${width}x${height}  ` : ''}${looks.get(path)}`);
   }
   for (const path of heardIn(level)) {

@@ -9,14 +9,15 @@ import { instantiate } from '../../src/engine/index.ts';
 import { startHeadless } from '../../tools/play/headless.ts';
 import { playOf } from '../../tools/play/playFiles.ts';
 
-// all code of the game is loaded for it
+// levels bring their own code when they are opened, the game all of it at once
 test('all prefabs of the game are sound, and the engine knows their components', async () => {
   expect(await checkPrefabs()).toEqual([]);
   startHeadless();
-  const src = join(import.meta.dirname, '../../src');
-  for (const folder of ['framework', 'game', 'levelscript'])
-    for (const file of readdirSync(join(src, folder), { recursive: true, encoding: 'utf8' }))
-      if (file.endsWith('.ts') && !file.endsWith('.d.ts')) await import(/* @vite-ignore */ join(src, folder, file));
+  const levels = join(import.meta.dirname, '../../src/levelscript');
+  for (const file of readdirSync(levels, { recursive: true, encoding: 'utf8' }))
+    if (file.endsWith('.ts') && !file.endsWith('.d.ts')) await import(/* @vite-ignore */ join(levels, file));
+  await import('../../src/game/index.ts');
+  await import('../../src/game/popups/Debug.ts');
   await import('../../src/page/Loading.ts');
   for (const path of allPaths().filter(p => /^bundle\/(level\/.*|game)\/prefab\//.test(p))) {
     const prefab = JSON.parse((await fileAt(path))!.toString());
@@ -55,17 +56,19 @@ test('a borrowed sound is the one that its owner names', () => {
   expect(current().sounds.get(glad)).toMatchObject({ words: 'cheer' });
 });
 
-test('what a studio has delivered goes before what is drawn, and what nobody asks for is named', async () => {
+test('what a studio has delivered goes before what is drawn, and what nobody asks for or does not fit is named', async () => {
   const file = join(tmpdir(), 'delivered.png');
   const { studio } = current();
+  studio.clear();
   const skeleton = shownIn(22521).find(path => path.endsWith('.atlas'))!;
   const picture = shownIn(22521).find(path => path.endsWith('.png'))!;
-  writeFileSync(file, await paint('onion', 77, 55));
-  for (const path of [picture, skeleton, 'bundle/local/nobody.png']) studio.set(path, file);
-  expect([await fileAt(picture), await pictureSize(picture)]).toEqual([readFileSync(file), { width: 77, height: 55 }]);
+  writeFileSync(file, await paint('onion', 77, 400));
+  for (const path of [picture, skeleton, 'bundle/local/nobody.jpg']) studio.set(path, file);
+  expect([await fileAt(picture), await pictureSize(picture)]).toEqual([readFileSync(file), { width: 77, height: 400 }]);
   expect(await checkPrefabs()).toEqual([
     expect.stringContaining('no prefab names it'),
     ...['.json', '.png'].map(ending => expect.stringContaining(`${skeleton.replace('.atlas', ending)} is missing`)),
+    expect.stringMatching(`${picture} is 77x400 in a place of .*, and would be stretched`),
   ]);
   studio.clear();
   rmSync(file);

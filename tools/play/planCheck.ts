@@ -6,7 +6,7 @@ import { gestureOf } from '../../src/levelscript/common/kit/gestures.ts';
 import { isPlayed, targetOf } from '../../src/levelscript/common/kit/inside/moves.ts';
 import { picturesIn } from '../../src/levelscript/common/kit/looks.ts';
 import { eachName, fillIn, fillInClip, holderOf, skeletonOf } from '../../src/levelscript/common/kit/names.ts';
-import type { At, Beat, Clip, Names, PlanMove, PlanScene } from '../../src/levelscript/common/kit/Plan.ts';
+import type { At, Beat, Clip, Name, Names, PlanMove, PlanScene, Values } from '../../src/levelscript/common/kit/Plan.ts';
 import { StepLevel } from '../../src/levelscript/common/kit/StepLevel.ts';
 import type { StepRecord } from '../../src/levelscript/common/kit/steps.ts';
 import { domain } from '../../src/levelscript/common/LevelConstant.ts';
@@ -84,6 +84,9 @@ class PlanCheck {
       const [wanted, slot] = fillIn(name, at).split(':');
       try {
         const node = this.level.nodeOf(wanted);
+        const here = [...(this.level.dict[where.split(',')[0].replace(' ', '')]?.all() ?? [])];
+        if (!here.includes(node) && here.some(({ name }) => name === wanted))
+          this.add(where, `another scene has a "${wanted}" too, and that one is meant: give this one a name of its own`);
         if (!slot) return node;
         const slots = node.get(Skeleton)?.slotAlphas.map(([known]) => known) ?? [];
         if (!slots.includes(slot)) this.add(where, `"${wanted}" has no slot "${slot}", only ${slots.join(', ') || 'a picture'}`);
@@ -215,6 +218,9 @@ class PlanCheck {
       .map(holderOf);
     for (const names of [...named, holders, ...[beat.to, beat.by, beat.from].map(ways => Object.keys(ways ?? {}))])
       this.nodes(names, at, where);
+    for (const values of [beat.to, beat.by, beat.from].flatMap(ways => Object.values<Name | Values>(ways ?? {})))
+      if (typeof values === 'object' && Math.abs(values.opacity ?? 0) === 1)
+        this.add(where, 'an opacity of 1 is nearly nothing: it goes up to 255');
     for (const label of this.nodes(Object.keys(beat.write ?? {}), at, where))
       if (!label.get(Label)) this.add(where, `"${label.name}" shows no text: give it one in quotes`);
     for (const sound of [beat.sound ?? [], beat.hum ?? []].flat()) this.checkSound(fillIn(sound, at), where);
