@@ -2,8 +2,8 @@ import { readFileSync } from 'node:fs';
 import type { Page } from 'playwright-core';
 import { afterAll, expect, test } from 'vitest';
 import { openPages } from '../../tools/browser.ts';
+import { GamePage } from '../../tools/GamePage.ts';
 import { readMoves } from '../../tools/play/moves.ts';
-import { GamePage } from './GamePage.ts';
 
 const pages = await openPages();
 afterAll(() => pages.close());

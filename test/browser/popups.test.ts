@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { afterAll, expect, test } from 'vitest';
 import { openPages } from '../../tools/browser.ts';
-import { GamePage } from './GamePage.ts';
+import { GamePage } from '../../tools/GamePage.ts';
 
 const pages = await openPages();
 afterAll(() => pages.close());

@@ -27,6 +27,15 @@ const send = (path: string, body: Blob | string) => fetch(path, { method: 'POST'
 const sendPicture = async (path: string, picture: HTMLCanvasElement) =>
   send(path, (await new Promise<Blob | null>(resolve => picture.toBlob(resolve)))!);
 
+/** Takes pictures of what is seen. Where nothing has changed nothing is drawn, and the canvas may be empty. */
+function camera(width: number): () => HTMLCanvasElement {
+  let picture = copyOf(canvas, width);
+  return () => {
+    if (view.draw()) picture = copyOf(canvas, width);
+    return picture;
+  };
+}
+
 async function lookOnce(): Promise<void> {
   const player = new Player(scene, frame);
   const lines = (await playThrough()).split('\n');
@@ -42,10 +51,8 @@ async function lookAtAll(isOver: () => boolean): Promise<void> {
   const painter = wish.has('hints') ? new HintPainter(canvas, screen, hintPages(text)) : undefined;
   let current = 0;
   let seen: HTMLCanvasElement[] = [];
-  const take = () => {
-    view.draw();
-    seen.push(copyOf(canvas, SCENE_WIDTH));
-  };
+  const shoot = camera(SCENE_WIDTH);
+  const take = () => seen.push(shoot());
   const handOver = async (next: number) => {
     if (seen.length) await sendPicture(`line/${current}`, seen[seen.length >> 1]);
     seen = [];
@@ -88,13 +95,11 @@ async function lookAtAll(isOver: () => boolean): Promise<void> {
 async function film(isOver: () => boolean): Promise<void> {
   let line = 1;
   let frames = 0;
-  let picture = copyOf(canvas, FILM_WIDTH);
+  const shoot = camera(FILM_WIDTH);
   const filmed = async () => {
     await frame();
     if (++frames % FILM_PACE) return;
-    // where nothing has changed nothing is drawn, and the canvas may be empty
-    if (view.draw()) picture = copyOf(canvas, FILM_WIDTH);
-    await sendPicture(`film/${line}/${seconds().toFixed(1)}`, picture);
+    await sendPicture(`film/${line}/${seconds().toFixed(1)}`, shoot());
   };
   const player = new Player(scene, filmed, {
     before: async move => {

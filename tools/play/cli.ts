@@ -1,7 +1,7 @@
 /**
  * `npm run play -- 32070`, or `-- lobster`, plays a level's play-through, and those of others that are named behind it; `npm run play
- * -- all` plays every one. Fails when one isn't won, or when its prefab or its plan has mistakes, which come first. With `--any-order`
- * it plays a plan in as many orders as it takes to put each move off.
+ * -- all` plays every one. Fails when one isn't won, or when its prefab or its plan has mistakes, which come first. With `--clumsy` it
+ * plays as hasty hands do, and with `--any-order` a plan in as many orders as it takes to put each move off.
  */
 import { parseArgs } from 'node:util';
 import { checkLevelPrefab } from '../../assets/source.ts';
@@ -12,7 +12,10 @@ import { planFaults } from './planCheck.ts';
 import { playable } from './playFiles.ts';
 import { standOf } from './standOf.ts';
 
-const { positionals, values } = parseArgs({ allowPositionals: true, options: { 'any-order': { type: 'boolean' } } });
+const { positionals, values } = parseArgs({
+  allowPositionals: true,
+  options: { clumsy: { type: 'boolean' }, 'any-order': { type: 'boolean' } },
+});
 const [first = 'all'] = positionals;
 const levels = first === 'all' ? playable() : positionals.map(levelCalled);
 const fail = (message: string) => {
@@ -33,7 +36,7 @@ for (const id of levels) {
     }
     for (const fault of await planFaults(id)) fail(fault);
     level = await openLevel(id);
-    const outcome = await level.playThrough();
+    const outcome = await level.playThrough({ clumsy: values.clumsy });
     console.log(`${id}  ${(outcome ?? 'without an end').padEnd(5)} ${level.seconds().toFixed(1).padStart(6)} s of play in ${took()}`);
     if (!outcome) fail(`       ${standOf(level.play.level)}`);
     for (const error of new Set(level.errors.map(String))) console.log(`       ${error}`);

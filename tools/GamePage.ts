@@ -1,6 +1,6 @@
 import type { Browser, Page } from 'playwright-core';
-import type { Point, Scene } from '../../src/engine/index.ts';
-import { readMoves } from '../../tools/play/moves.ts';
+import type { Point, Scene } from '../src/engine/index.ts';
+import { readMoves } from './play/moves.ts';
 
 interface Place extends Point {
   /** Whether a touch there would reach the node and count. */
@@ -78,7 +78,7 @@ const bringEngine = "import('/src/engine/index.ts').then(engine => void Object.a
 /** Runs in the page, so it uses nothing from here. Lets a few frames pass first. */
 async function look(path: string): Promise<Place | null> {
   for (let i = 0; i < 3; i++) await new Promise(requestAnimationFrame);
-  const { engine } = globalThis as unknown as { engine: typeof import('../../src/engine/index.ts') };
+  const { engine } = globalThis as unknown as { engine: typeof import('../src/engine/index.ts') };
   const scene: Scene | undefined = engine.Scene.current;
   if (!scene) return null;
   const { root, touches } = scene;
