@@ -33,10 +33,14 @@ test('the examples of the guide, copied from its page, are won', () => {
   write('level/40002.prefab', `level Level-40002 levelID -40002\nsounds fang_effect\n${example('  !scene1 0,0 750x1700')}`);
   write('levelscript/level5/Level40002.ts', stall);
   write('level/40002.play', example('drag bowl1 > cake'));
-  const entries = [40001, 40002].map(id => `${id}: { name: '${id}', load: () => import('./level5/Level${id}.ts') },`);
+  write('level/40003.prefab', example('level Level-40003'));
+  write('levelscript/level5/Level40003.ts', example('export class Level40003'));
+  write('level/40003.play', /`(drag piece.*?)`/.exec(guide)![1]);
+  const ids = [40001, 40002, 40003];
+  const entries = ids.map(id => `${id}: { name: '${id}', load: () => import('./level5/Level${id}.ts') },`);
   const levels = readFileSync('src/levelscript/levels.ts', 'utf8');
   write('levelscript/levels.ts', levels.replace(/(?=\n\};\n$)/, entries.join('')));
   const tsx = join(project, 'node_modules/tsx/dist/cli.mjs');
-  const told = execFileSync(process.execPath, [tsx, 'tools/play/cli.ts', '40001', '40002'], { cwd: project, encoding: 'utf8' });
-  expect(told.match(/^4000\d {2}\w+/gm)).toEqual(['40001  won', '40002  won']);
+  const told = execFileSync(process.execPath, [tsx, 'tools/play/cli.ts', ...ids.map(String)], { cwd: project, encoding: 'utf8' });
+  expect(told.match(/^4000\d {2}\w+/gm)).toEqual(ids.map(id => `${id}  won`));
 });
