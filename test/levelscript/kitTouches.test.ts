@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { Graphics } from '../../src/engine/index.ts';
 import { hurried } from '../../src/levelscript/common/kit/hurried.ts';
 import type { Beat, Gesture, PlanMove, PlanScene } from '../../src/levelscript/common/kit/Plan.ts';
@@ -530,6 +530,27 @@ test.each<[string, [number, number], [number, number], number]>([
   stage.drag(from, to);
   await pass(stage, 0.1);
   expect(level.ledger.used(level.ledger.rows[0])).toBe(count);
+});
+
+test('a finger that has rolled the dough neither rolls it again nor touches what comes next there', async () => {
+  const { level, nodes } = await openKit(
+    stage,
+    { pin: [0, 0], dough: [120, 0], board: [120, 0], roller: [120, 100] },
+    {
+      moves: [
+        { box: 'pin', do: 'right', result: [{ by: { dough: { width: 20 } } }] },
+        { box: 'roller', do: 'right', result: [{ by: { dough: { width: 20 } } }] },
+        { box: 'board' },
+      ],
+    },
+  );
+  nodes.dough.add(Graphics).rect(nodes.dough.box());
+  nodes.board.active = false;
+  const refused = vi.spyOn(level, 'refuse');
+  stage.drag([120, 0], [200, 0], [260, 0], [320, 0]);
+  await pass(stage, 1);
+  expect(level.ledger.rows.map(row => level.ledger.used(row))).toEqual([1, 0, 0]);
+  expect(refused).not.toHaveBeenCalled();
 });
 
 test('a flick of two events is a stroke, and a tool takes what it flies over', async () => {

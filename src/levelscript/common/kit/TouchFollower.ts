@@ -59,6 +59,8 @@ const ASIDE = 10;
  */
 export class TouchFollower {
   private followed: Followed | null = null;
+  /** The finger that was followed last, up to its end or not. */
+  private heard?: Touch;
   private tapped?: { box: Node; at: number };
   /** When the last touch was over, by `fingerTime`. */
   protected endedAt = Number.NEGATIVE_INFINITY;
@@ -83,6 +85,7 @@ export class TouchFollower {
     // two thumbs tap in turn, and the first one may still be down
     if (this.followed?.box === box && this.followed.stroke.isCounted) this.followed = null;
     if (this.followed) return false;
+    this.heard = touch;
     const { tapped } = this;
     const now = fingerTime();
     const again = tapped?.box === box && now - tapped.at <= DOUBLE;
@@ -123,6 +126,9 @@ export class TouchFollower {
 
   protected follows(touch: Touch): boolean {
     return this.followed?.touch === touch;
+  }
+  protected hasHeard(touch: Touch): boolean {
+    return this.heard === touch;
   }
 
   /** The stroke under way has counted: the next one begins where the finger turns round, or `every` so many units. */

@@ -68,7 +68,7 @@ export class Fingers extends TouchFollower {
   watch(screen: Node): void {
     screen.on('touchstart', touch => touch.target === screen && this.press(touch), this);
     screen.on('touchmove', touch => (this.follows(touch) ? this.move(touch) : touch.target === screen && this.enter(touch)), this);
-    screen.on('touchend', touch => touch.target === screen && !this.follows(touch) && this.miss(touch), this);
+    screen.on('touchend', touch => touch.target === screen && !this.hasHeard(touch) && this.miss(touch), this);
     for (const end of ['touchend', 'touchcancel'] as const) screen.on(end, touch => this.end(touch), this);
   }
 
@@ -143,6 +143,8 @@ export class Fingers extends TouchFollower {
 
   private leadsAway({ row, box }: MadeMove, touch: Touch): boolean {
     const { level } = this;
+    // a stroke of this finger has counted there already
+    if (this.hasHeard(touch)) return false;
     const { start } = touch;
     const stroke = { x: touch.x - start.x, y: touch.y - start.y };
     const node = level.nodeOf(box);
