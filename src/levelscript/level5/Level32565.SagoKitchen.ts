@@ -136,6 +136,8 @@ export class SagoKitchen {
   }
 
   notInSinkBowl(): Objection {
+    // what was in it is in the pot
+    if (this.pot === 'sagoAddColdWater' || this.pot === 'sagoColdWaterBoil') return '现在不用加水';
     if (this.bowl === 'water') return '碗里有水了';
     return this.pot === 'inChannel' ? '先给锅接满水' : undefined;
   }
