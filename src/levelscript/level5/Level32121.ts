@@ -106,10 +106,8 @@ function complain(level: PlanLevel, { complaint }: JuiceBar): void {
 }
 
 /** The bin is out of sight, so a hand shows the way at once. */
-function throwAway(move: PlanMove, wanted: () => boolean, each: Beat[]): PlanMove[] {
-  const [shown, ...others] = free({ ...move, on: 'touch_waste_bin', offer, unless: () => undefined, wanted, each });
-  return [{ ...shown, guide: true }, ...others];
-}
+const throwAway = (move: PlanMove, wanted: () => boolean, each: Beat[]): PlanMove[] =>
+  free({ ...move, on: 'touch_waste_bin', offer, guide: true, unless: () => undefined, wanted, each });
 
 /** A drink runs out of its vessel over the bin, which stays up for it. */
 const runOut = (vessel: Name, drink: number, sound: Sound): Beat[] =>

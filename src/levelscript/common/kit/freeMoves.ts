@@ -11,16 +11,17 @@ interface Free extends PlanMove {
 
 /**
  * For scenes in which the player does what he likes, such as a kitchen whose pots keep their own state. A move that is wanted is
- * shown by the panel, and by a hand after `patience` seconds. What speaks against a move is written into the label `text` of `note`.
+ * shown by the panel, and by a hand after `patience` seconds, or as its `guide` says. What speaks against a move is written into the
+ * label `text` of `note`.
  */
 export const freeMoves =
   (note: Name, patience: number) =>
-  ({ unless, wanted = () => false, each = [], ...move }: Free): PlanMove[] => {
+  ({ unless, wanted = () => false, guide = patience, each = [], ...move }: Free): PlanMove[] => {
     const [first, ...more] = each;
     // what was said of an earlier one is out of date. What the move changes comes in the same beat: another one that waited is judged at once
     const open: PlanMove = { ...move, step: 0, keep: true, each: [{ ...first, hide: [note, first?.hide ?? []].flat() }, ...more] };
     return [
-      { ...open, guide: patience, wanted, when: () => !unless() },
+      { ...open, guide, wanted, when: () => !unless() },
       {
         ...open,
         alongside: true,
