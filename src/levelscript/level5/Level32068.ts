@@ -271,7 +271,6 @@ const roll: PlanScene = {
     {
       box: 'ice',
       do: 'left',
-      swipe: moreThan(200),
       result: [
         { hide: ['fridgeOpen', 'finish2'], show: 's5_door' },
         { hum: 'shizhong_effect', loop: 's5_clockEffect', for: 2 },

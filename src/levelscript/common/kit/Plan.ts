@@ -96,8 +96,6 @@ export interface PlanMove {
   box?: Names;
   /** Default: 'drop' with `on`, 'rub' with `rub`, else 'tap'. */
   do?: Gesture;
-  /** In place of the plan's. */
-  swipe?: Reach;
   /** A long swipe counts again after every so many units. */
   every?: number;
   /**

@@ -74,7 +74,7 @@ export function isStroked(move: PlanMove): boolean {
 }
 
 /** Whether a finger on its way has made a stroke that this move wants; the others are complete at its end. */
-export function isStroke(move: PlanMove, touched: Touched, usual: Reach): boolean {
+export function isStroke(move: PlanMove, touched: Touched, reach: Reach): boolean {
   const gesture = gestureOf(move);
-  return isStroked(move) && gestures[gesture === 'touch' ? 'any' : gesture].isMade(touched, move.swipe ?? usual);
+  return isStroked(move) && gestures[gesture === 'touch' ? 'any' : gesture].isMade(touched, reach);
 }

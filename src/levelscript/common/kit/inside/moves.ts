@@ -15,8 +15,7 @@ export const isPlayed = (scene: PlanScene): boolean => scene.moves !== undefined
 /** Whether what a finger did with a box is that move, wherever its turn is. */
 export function fits(level: StepLevel, row: Row, touched: Touched, touch: Touch): boolean {
   const gesture = gestureOf(row.move);
-  if (!gestures[gesture].isMade(touched, row.move.swipe ?? level.swipe) || (row.move.takes && !heldBy(level, row.move, touched.box)))
-    return false;
+  if (!gestures[gesture].isMade(touched, level.swipe) || (row.move.takes && !heldBy(level, row.move, touched.box))) return false;
   return gesture !== 'drop' || targetOf(level, row, touched.box, touch) !== undefined;
 }
 
