@@ -38,6 +38,30 @@ test('the panel shows what can be taken now and where it goes, with all that lie
   expect(shown()).toEqual([3, 4, 5]);
 });
 
+test('the panel shows what is in the hand, and not what that is held over', async () => {
+  const { nodes } = await openKit(
+    stage,
+    { salt: [-300, -300], carton: [300, -300], egg: [300, -300], pot: [0, 300], bowl: [0, 0], next: [0, -600] },
+    {
+      next: 'next',
+      moves: [
+        { box: 'salt', on: 'pot', step: 1, each: [{ wait: 1 }] },
+        { box: 'carton', on: 'pot', picture: 'egg', held: 'egg', step: 2, after: [] },
+      ],
+    },
+  );
+  paint([nodes.salt, nodes.egg, nodes.pot, nodes.bowl]);
+  Object.assign(nodes.egg, { x: 0, y: 0, active: false });
+  nodes.carton.addChild(nodes.egg);
+  stage.drag([-300, -300], [0, 300]);
+  const { touches } = stage.scene;
+  touches.begin(1, 300, -300);
+  touches.move(1, 0, 0);
+  await pass(stage, 2);
+  expect([...nodes.next.all()].map(({ color }) => color).filter(color => color < 10)).toEqual([2, 3]);
+  touches.end(1, 0, 0);
+});
+
 test('equal things are shown once, with their number if nothing has to be done between them', async () => {
   const { nodes } = await openKit(
     stage,

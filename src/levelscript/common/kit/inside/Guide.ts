@@ -266,10 +266,12 @@ export class Guide {
     return level.findNode(`scene${level.plan.scenes.indexOf(this.scene) + 1}`) ?? level.node;
   }
 
-  /** All that is seen at a place, or a picture that is only seen here. */
+  /** All that is seen at a place, or a picture that is only seen here, or in the hand. */
   private sceneOf(names: Names): Node[] {
-    const node = this.level.nodeOf(holderOf(eachName(names)[0]));
-    const own = node.isShown ? [] : picturesIn(node);
+    const { level } = this;
+    const node = level.nodeOf(holderOf(eachName(names)[0]));
+    const isThere = node.isShown && !level.isAway(node) && !level.isAway(node.parent!);
+    const own = isThere ? [] : picturesIn(node);
     return own.length ? own : picturesAt(this.sceneNode, this.placeOf(names));
   }
 
