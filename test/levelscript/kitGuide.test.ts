@@ -360,6 +360,37 @@ test('what is refused says so, and what has to come first beckons; a thing that 
   // and who carries the pan to the egg
   stage.drag([0, 300], [-300, -300]);
   expect(await watch()).toContain('egg');
+  // who pulls the pan aside needs the lamp first too
+  await pass(stage, 2);
+  stage.drag([0, 300], [200, 0]);
+  expect(await watch()).toEqual(['lamp', 'next', 'pan']);
+});
+
+test('who stirs by hand sees what can come there now; a stroke that is made once more asks for nothing', async () => {
+  const { nodes } = await openKit(
+    stage,
+    { dough: [0, 300], salt: [-300, -300], sugar: [300, -300], next: [0, -600] },
+    {
+      next: 'next',
+      moves: [
+        { box: 'salt', on: 'dough', step: 3, after: [2] },
+        { box: 'dough', do: 'side', step: 1, after: [], keep: true },
+        { box: 'sugar', on: 'dough', step: 2, after: [1] },
+      ],
+    },
+  );
+  paint([nodes.dough, nodes.salt, nodes.sugar]);
+  const asks = async () => {
+    stage.drag([0, 300], [200, 300], [0, 300]);
+    for (let i = 0; i < 20; i++) {
+      await pass(stage, 0.05);
+      const thing = ['salt', 'sugar'].find(name => nodes[name].nudgeX || nodes[name].nudgeY);
+      if (thing) return thing;
+    }
+  };
+  stage.drag([0, 300], [200, 300]);
+  await pass(stage, 0.2);
+  expect([await asks(), await asks()]).toEqual([undefined, 'sugar']);
 });
 
 test('what is done for now needs what reopens it; the words go as soon as that is made', async () => {
@@ -563,6 +594,21 @@ test('who tries the same thing again before its turn sees over the place what ha
     return pictures.filter(picture => picture.worldPosition.y > 300).map(({ color }) => color);
   };
   expect([await seen(), await seen()]).toEqual([[], [3, 2]]);
+});
+
+test('who pulls at a place again before its turn sees no picture over it', async () => {
+  const { level, nodes } = await openKit(
+    stage,
+    { lamp: [300, -300], egg: [-300, -300], pan: [0, 300] },
+    { moves: [{ box: 'lamp' }, { box: 'egg', on: 'pan' }] },
+  );
+  paint([nodes.lamp, nodes.egg, nodes.pan]);
+  const count = [...level.node.all()].length;
+  for (let i = 0; i < 2; i++) {
+    stage.drag([0, 300], [200, 300]);
+    await pass(stage, 1);
+  }
+  expect([...level.node.all()]).toHaveLength(count);
 });
 
 test('the note of a second mistake has all its own time', async () => {

@@ -359,6 +359,12 @@ export abstract class StepLevel extends Stage implements PlanLevel {
       .filter(({ boxes }) => boxes.length);
   }
 
+  /** What the player can do next: while a result plays, what comes after it. */
+  nextMoves(): OpenMove[] {
+    const now = this.openMoves();
+    return now.length ? now : this.openMoves(this.soon());
+  }
+
   /** What the level's own record says of each step. */
   private get touchList(): StepRecord[] {
     return (this.record() as { touchList?: StepRecord[] } | null)?.touchList ?? [];
@@ -382,8 +388,8 @@ export abstract class StepLevel extends Stage implements PlanLevel {
     this.fingers.listen(this.nodeOf(box), hands);
   }
 
-  refuse(box: Name, hit: Node): void {
-    this.guide.refuse(box, hit);
+  refuse(box: Name, hit: Node, isPulled?: boolean): void {
+    this.guide.refuse(box, hit, isPulled);
   }
 
   isDone(step: number): boolean {

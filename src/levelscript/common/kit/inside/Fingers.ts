@@ -1,10 +1,10 @@
-import { type Node, type Point, type Rect, rectHolds, rectsMeet, type Touch } from '../../../../engine/index.ts';
+import { distance, type Node, type Point, type Rect, rectHolds, rectsMeet, type Touch } from '../../../../engine/index.ts';
 import { gestureOf, isStroke, isStroked, isTap } from '../gestures.ts';
 import { checkPointInColliderOrNode } from '../hits.ts';
 import type { MadeMove } from '../Ledger.ts';
 import { picturesIn } from '../looks.ts';
 import { eachName } from '../names.ts';
-import type { Name } from '../Plan.ts';
+import type { Name, PlanMove } from '../Plan.ts';
 import type { StepLevel } from '../StepLevel.ts';
 import type { Row } from '../steps.ts';
 import { atRest, fingerTime, type Rest, type Touched, TouchFollower } from '../TouchFollower.ts';
@@ -12,8 +12,11 @@ import { Drops } from './Drops.ts';
 import { Early } from './Early.ts';
 import { Judge } from './Judge.ts';
 import { Load } from './Load.ts';
-import { changedAt, placesOf, takeUp } from './moves.ts';
+import { AIMED, changedAt, placesOf, takeUp } from './moves.ts';
 import { DOUBLE, Taps } from './Taps.ts';
+
+/** Seconds in which a hand may make its last stroke once more, though that has counted. */
+const STROKES_ON = 0.7;
 
 /**
  * Finds the box that a finger means, in five ways: boxes with a use hear it themselves (`attend`); what comes next there may not hear
@@ -29,6 +32,8 @@ export class Fingers extends TouchFollower {
   private readonly taps: Taps;
   /** Where the last box lay that was touched. */
   private lastPlace?: Rect;
+  /** The last finger that has pulled at something which doesn't hear it, or stirred it. */
+  private pulling?: Touch;
 
   constructor(private readonly level: StepLevel) {
     super();
@@ -113,18 +118,33 @@ export class Fingers extends TouchFollower {
       const box = level.nodeOf(name);
       const move = level.nextRow(name)?.move;
       if (!move || level.ledger.isGone(name) || !box.parent!.isShown) return false;
-      const isGoal = (point: Point) => placesOf(level, move.on).some(place => place.isShown && checkPointInColliderOrNode(place, point));
-      if (gestureOf(move) === 'drop' && box.isShown) return box.holds(touch) && isGoal(start);
+      if (gestureOf(move) === 'drop' && box.isShown) return box.holds(touch) && this.goalAt(start, move);
       if (isAgain) return false;
       if (gestureOf(move) !== 'drop') return move.appears !== false && box.holds(start);
-      return !box.active && isGoal(touch) && rectHolds(level.homes.areaOf(box), start);
+      return !box.active && this.goalAt(touch, move) && rectHolds(level.homes.areaOf(box), start);
     });
     if (later) level.refuse(later, level.nodeOf(later));
+    else if (touch === this.pulling && !(isAgain && fingerTime() - this.endedAt < STROKES_ON)) this.showWhatComesTo(start);
+  }
+
+  /** Who pulls by hand at what a tool has to come to, or stirs it, sees the tool; before its turn, what has to come first. */
+  private showWhatComesTo(place: Point): void {
+    const { level } = this;
+    const due = level.nextMoves().find(({ row }) => this.goalAt(place, row.move));
+    const later = level.rowsNow().find(row => row.step > 0 && level.ledger.isLeft(row) && this.goalAt(place, row.move));
+    if (due) level.refuse(due.boxes[0], level.nodeOf(due.boxes[0]));
+    else if (later) level.refuse(later.boxes[0], this.goalAt(place, later.move)!, true);
+  }
+
+  /** The target of a move that is seen at a place. */
+  private goalAt(place: Point, { on }: PlanMove): Node | undefined {
+    return placesOf(this.level, on).find(goal => goal.isShown && checkPointInColliderOrNode(goal, place));
   }
 
   /** A stroke may begin beside its box and come there. On what it changes, such as the dough at a rolling pin, it may also lead away. */
   private enter(touch: Touch): void {
     const { level } = this;
+    if (distance(touch.start, touch) > AIMED) this.pulling = touch;
     const here = level.node.scene!.touches.targetAt(touch);
     const soon = level.soon();
     const strokes = level

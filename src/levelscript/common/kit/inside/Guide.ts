@@ -116,13 +116,11 @@ export class Guide {
   /**
    * Something can't be done yet, or not so. What was hit shakes its head, then what has to come first hops. A thing whose turn it is
    * hops itself when it was touched in a wrong way, and the hand shows the right one. Words say why, or a picture where there are none
-   * and the same thing is tried again.
+   * and the same thing is tried again. Where only the place was pulled at, nobody has tried the box.
    */
-  refuse(box: Name, hit: Node): void {
+  refuse(box: Name, hit: Node, isPulled = false): void {
     const { level } = this;
-    const now = level.openMoves();
-    // while a result plays, what comes after it
-    const open = now.length ? now : level.openMoves(level.soon());
+    const open = level.nextMoves();
     const cause = causeOf(level, box, hit, open);
     const due = cause?.move ?? open[0];
     const isSaid = box === this.refused.box && clock.now - this.refused.at < ANSWER;
@@ -139,8 +137,8 @@ export class Guide {
     }
     for (const node of this.seenOf(hit)) void nudge(node, 'nudgeX', [12, -12, 8, -8]);
     if (cause?.words) this.say(cause.move, bubble(cause.words), hit, 1.2 + 0.15 * cause.words.length);
-    else if (cause && !isItsTurn && this.tried.has(box)) this.say(cause.move, this.pictureOf(cause.move), hit, 2.5);
-    this.tried.add(box);
+    else if (cause && !isItsTurn && !isPulled && this.tried.has(box)) this.say(cause.move, this.pictureOf(cause.move), hit, 2.5);
+    if (!isPulled) this.tried.add(box);
     if (!due) return;
     // a hop tells what to take, and not how to stroke it
     if (!isItsTurn && !OBVIOUS.includes(gestureOf(due.row.move))) this.urged = due;

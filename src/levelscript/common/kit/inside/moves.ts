@@ -99,7 +99,7 @@ export function hitBy(level: StepLevel, name: Name, touched: Touched, touch: Tou
 }
 
 /** From this way on a drop is meant. */
-const AIMED = 60;
+export const AIMED = 60;
 
 /** From its box on, so far away lies what a move is seen to change there. */
 const BESIDE = 40;
