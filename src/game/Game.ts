@@ -139,10 +139,10 @@ class Game {
     return this.show('Level', { isAnnounced });
   }
 
-  /** What is shown stays, out of reach, until the next screen can take its place. */
+  /** What is shown stays, out of reach, until the next screen can take its place. The first one comes behind the loading screen. */
   private async show(name: 'Main' | 'Level', options: object = {}): Promise<void> {
     const wish = ++this.wish;
-    const cover = [raiseShield(), tips.hold('加载中…')];
+    const cover = this.screen ? [raiseShield(), tips.hold('加载中…')] : [];
     const prefab = await loadScreen(name);
     for (const node of cover) node.destroy();
     if (wish !== this.wish) return;
