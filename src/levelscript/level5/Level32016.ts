@@ -85,7 +85,7 @@ const cutVegetables: PlanScene = {
     },
     ...cuttingBoard(
       { on: 'boardArea2', knife: 'knifeSk3,animation3', tool: 'knifeBox2_1', press: 'knifeBox2_2' },
-      { box: 'vagetableBox21..27', appears: false, lies: 'vagetableBox3@' },
+      { box: 'vagetableBox21..27', appears: false, lies: 'vagetableBox3@', cuts: 3 },
     ),
     {
       box: 'vagetableBox31..37',
