@@ -56,8 +56,8 @@ describe('the juice bar', () => {
   });
 
   test.each([
-    ['a second lump of sugar', [...juice, cubeSugar, iceCube], '还要糖'],
-    ['the juice and the ice', [cubeSugar, cubeSugar], '还要西瓜汁、冰块'],
+    ['a second lump of sugar', [...juice, cubeSugar, iceCube], '少了糖'],
+    ['the juice and the ice', [cubeSugar, cubeSugar], '少了西瓜汁、冰块'],
     ['no orange', [...juice, cubeSugar, cubeSugar, iceCube, fruit3], '多了橙子'],
     ['just this', [...juice, cubeSugar, cubeSugar, iceCube], undefined],
   ])('the customer says that he wants %s', (_, cup, complaint) => {

@@ -119,7 +119,7 @@ export class JuiceBar {
     const missing = new Set(this.order.filter(item => this.wants(item)).map(nameOf));
     const extra = new Set(this.cup.filter(item => this.isExtra(this.cup, item)).map(nameOf));
     const said = [...(missing.size ? missing : extra)];
-    return said.length ? `${missing.size ? '还要' : '多了'}${said.slice(0, 3).join('、')}${said.length > 3 ? '等' : ''}` : undefined;
+    return said.length ? `${missing.size ? '少了' : '多了'}${said.slice(0, 3).join('、')}${said.length > 3 ? '等' : ''}` : undefined;
   }
 
   /** What the cup was filled with; juice counts as its fruit, mixed juice as the one that colours it in the machine. */
