@@ -58,7 +58,7 @@ const beatEggs: PlanScene = {
       step: 7,
       tip: '7-向右滑动，关上微波炉',
       first: '先关上微波炉',
-      result: [{ sound: 'door_shut_effect', hide: 's1_oven', show: 'weibolu' }],
+      result: [{ sound: 'door_shut_effect', hide: 's1_oven', show: ['weibolu', 'inTheDark'] }],
     },
     {
       box: 's1_oven_start_btn',
