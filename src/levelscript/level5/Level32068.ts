@@ -286,6 +286,9 @@ const openOven: PlanMove = {
   result: [{ sound: 'kaimen_effect', hide: 's6_door', show: 'ovenDoorOpen' }],
 };
 
+/** From its middle on, all of the board. */
+const ON_BOARD = 350;
+
 const bake: PlanScene = {
   next: 'next6',
   moves: [
@@ -322,7 +325,7 @@ const bake: PlanScene = {
     {
       box: 'wrappedBeef',
       on: 's6_board',
-      within: 200,
+      within: ON_BOARD,
       first: '先放到砧板上',
       land: true,
       appears: false,
@@ -340,7 +343,7 @@ const bake: PlanScene = {
     {
       box: 'brushFill',
       on: 's6_board',
-      within: 200,
+      within: ON_BOARD,
       first: '先刷蛋液',
       appears: false,
       result: [
@@ -393,7 +396,7 @@ const bake: PlanScene = {
       ],
     },
     openOven,
-    { box: 's6_cookedItem', on: 's6_board', within: 200, appears: false, result: [{ sound: 'na_effect', show: 'bakedOnBoard' }] },
+    { box: 's6_cookedItem', on: 's6_board', within: ON_BOARD, appears: false, result: [{ sound: 'na_effect', show: 'bakedOnBoard' }] },
   ],
 };
 
