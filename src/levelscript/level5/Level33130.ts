@@ -81,7 +81,7 @@ const cleanFish: PlanScene = {
       {
         box: 'moveBox_1',
         step: 1,
-        first: '先切鱼',
+        first: '先放鱼',
         lies: 'cj2_yu',
         cuts: 1,
         sound: 'daoguang_effect',
