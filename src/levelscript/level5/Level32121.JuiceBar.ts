@@ -166,7 +166,7 @@ export class JuiceBar {
     if (item === drinkStraw) return undefined;
     if (!this.hasDrink) return '先倒饮料';
     if (item === baixiangguo && cup.filter(isPoured).length === 1 && this.solids < 5)
-      return this.wants(this.drink) ? '先倒满杯子' : '先放水果和糖';
+      return this.wants(this.drink) ? '先倒满杯子' : '先放够水果和糖';
     // the first slice of orange sits on the rim
     return isFruit(item) && pieces >= 3 && (item !== fruit3 || isThere) ? '杯子装满了' : undefined;
   }
