@@ -21,6 +21,19 @@ test('the oil takes one food at a time, and the next one only without crumbs', a
   level.close();
 });
 
+test('who comes to the oil too soon sees the tool hop that is missing, and not the pot', async () => {
+  const { level, player, dict } = await openAfter(32587, 30);
+  await player.wait(3);
+  await player.play('drag colanderBox > cj4_pot');
+  const hopped = new Set<string>();
+  for (let i = 0; i < 60; i++) {
+    await player.wait(1 / 60);
+    for (const name of ['foodClampBox', 'colanderBox', 'cj4_pot']) if (dict[name].nudgeY) hopped.add(name);
+  }
+  expect([...hopped]).toEqual(['foodClampBox']);
+  level.close();
+});
+
 test('a shrimp stays in the oil until it has got more batter', async () => {
   const { level, player, dict } = await openAfter(32587, 24);
   const shrimp = dict.cj4_shrimpBox1;

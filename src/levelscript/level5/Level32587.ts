@@ -251,7 +251,16 @@ function notYet(box: Name): PlanMove {
     picture: false,
     quiet: true,
     alongside: true,
-    each: [{ run: level => level.refuse(comesFirst(level, box), level.nodeOf('cj4_pot')) }],
+    each: [
+      {
+        run: level => {
+          const first = comesFirst(level, box);
+          // a cold pot, and a food without its coat, say what they lack; else what is missing hops
+          const hops = first !== box && level.nodeOf('potFoodRoot').active;
+          level.refuse(first, level.nodeOf(hops ? first : 'cj4_pot'));
+        },
+      },
+    ],
   };
 }
 
