@@ -574,41 +574,31 @@ test('what is carried off before it is done says what comes first, and only on t
   expect([await said([0, 300], [-200, 100]), await said([0, 300], [300, 0])]).toEqual([[], ['先翻面']]);
 });
 
-test('who tries the same thing again before its turn sees over the place what has to come first', async () => {
-  const { level, nodes } = await openKit(
-    stage,
-    { egg: [-300, -300], pan: [0, 300], oil: [300, -300] },
-    {
-      moves: [
-        { box: 'oil', on: 'pan', step: 1 },
-        { box: 'egg', on: 'pan', step: 2 },
-      ],
-    },
-  );
-  paint([nodes.egg, nodes.pan, nodes.oil]);
-  /** What is seen above the pan, besides the pan itself. */
-  const seen = async () => {
-    stage.drag([-300, -300], [0, 300]);
-    await pass(stage, 1);
-    const pictures = [...level.node.all()].filter(node => node.color < 10 && !Object.values(nodes).includes(node));
-    return pictures.filter(picture => picture.worldPosition.y > 300).map(({ color }) => color);
-  };
-  expect([await seen(), await seen()]).toEqual([[], [3, 2]]);
-});
-
-test('who pulls at a place again before its turn sees no picture over it', async () => {
-  const { level, nodes } = await openKit(
-    stage,
-    { lamp: [300, -300], egg: [-300, -300], pan: [0, 300] },
-    { moves: [{ box: 'lamp' }, { box: 'egg', on: 'pan' }] },
-  );
-  paint([nodes.lamp, nodes.egg, nodes.pan]);
-  const count = [...level.node.all()].length;
-  for (let i = 0; i < 2; i++) {
-    stage.drag([0, 300], [200, 300]);
-    await pass(stage, 1);
+test('who tries or pulls once more before its turn is shown by the hand what has to come first', async () => {
+  const [egg, pan, aside]: [number, number][] = [
+    [-300, -300],
+    [0, 300],
+    [200, 300],
+  ];
+  for (const way of [
+    [egg, pan],
+    [pan, aside],
+  ]) {
+    const { nodes } = await openKit(
+      stage,
+      { egg, pan, lamp: [300, -300], guideHand: [0, 600] },
+      { moves: [{ box: 'lamp' }, { box: 'egg', on: 'pan' }] },
+    );
+    const { guideHand: hand } = nodes;
+    paint([nodes.egg, nodes.pan, nodes.lamp]);
+    hand.active = false;
+    const isShown = async () => {
+      stage.drag(...way);
+      await pass(stage, 1.5);
+      return hand.active && Math.abs(hand.x - 300) < 50;
+    };
+    expect([await isShown(), await isShown()]).toEqual([false, true]);
   }
-  expect([...level.node.all()]).toHaveLength(count);
 });
 
 test('the note of a second mistake has all its own time', async () => {

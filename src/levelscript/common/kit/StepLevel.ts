@@ -388,8 +388,8 @@ export abstract class StepLevel extends Stage implements PlanLevel {
     this.fingers.listen(this.nodeOf(box), hands);
   }
 
-  refuse(box: Name, hit: Node, isPulled?: boolean): void {
-    this.guide.refuse(box, hit, isPulled);
+  refuse(box: Name, hit: Node): void {
+    this.guide.refuse(box, hit);
   }
 
   isDone(step: number): boolean {

@@ -133,7 +133,7 @@ export class Fingers extends TouchFollower {
     const due = level.nextMoves().find(({ row }) => this.goalAt(place, row.move));
     const later = level.rowsNow().find(row => row.step > 0 && level.ledger.isLeft(row) && this.goalAt(place, row.move));
     if (due) level.refuse(due.boxes[0], level.nodeOf(due.boxes[0]));
-    else if (later) level.refuse(later.boxes[0], this.goalAt(place, later.move)!, true);
+    else if (later) level.refuse(later.boxes[0], this.goalAt(place, later.move)!);
   }
 
   /** The target of a move that is seen at a place. */

@@ -8,7 +8,7 @@ import { type Card, NextPanel } from '../NextPanel.ts';
 import { eachName, holderOf } from '../names.ts';
 import type { Gesture, Name, Names, PlanScene } from '../Plan.ts';
 import type { StepLevel } from '../StepLevel.ts';
-import { bubble, chevrons, Sign } from '../signs.ts';
+import { bubble, chevrons, type Sign } from '../signs.ts';
 import type { Row } from '../steps.ts';
 import { causeOf } from './causes.ts';
 import { freePlaces, heldBy, isGathered, placesOf } from './moves.ts';
@@ -41,9 +41,8 @@ export class Guide {
   private chevrons: Sign[] = [];
   /** When the last move was accepted or its result was over. */
   private since = 0;
-  private refused = { box: '', at: Number.NEGATIVE_INFINITY };
-  /** Boxes that were tried before their turn. */
-  private readonly tried = new Set<Name>();
+  /** What was refused last, when, and the move that it waits for. */
+  private refused: { box: Name; at: number; due?: Row } = { box: '', at: Number.NEGATIVE_INFINITY };
   private acted?: Row;
   /** The move with which the hand shows, once in a level, that one stroke takes several things. */
   private lesson?: Row;
@@ -114,18 +113,19 @@ export class Guide {
   }
 
   /**
-   * Something can't be done yet, or not so. What was hit shakes its head, then what has to come first hops. A thing whose turn it is
-   * hops itself when it was touched in a wrong way, and the hand shows the right one. Words say why, or a picture where there are none
-   * and the same thing is tried again. Where only the place was pulled at, nobody has tried the box.
+   * Something can't be done yet, or not so. What was hit shakes its head, words say why, and what has to come first hops. A thing whose
+   * turn it is hops itself when it was touched in a wrong way. How it is done is shown by the hand: a stroke at once, all else to whom
+   * the first answer didn't help.
    */
-  refuse(box: Name, hit: Node, isPulled = false): void {
+  refuse(box: Name, hit: Node): void {
     const { level } = this;
     const open = level.nextMoves();
     const cause = causeOf(level, box, hit, open);
     const due = cause?.move ?? open[0];
     const isSaid = box === this.refused.box && clock.now - this.refused.at < ANSWER;
     if (isSaid || (hit === level.nodeOf(box) && !due)) return;
-    this.refused = { box, at: clock.now };
+    const isAgain = due?.row === this.refused.due;
+    this.refused = { box, at: clock.now, due: due?.row };
     void level.playRemoteSound(AUDIO_URL.PULLDOWN_WOOD, false, 0.5);
     if (due) this.panel?.pulse();
     const isItsTurn = due?.boxes.includes(box);
@@ -137,20 +137,10 @@ export class Guide {
     }
     for (const node of this.seenOf(hit)) void nudge(node, 'nudgeX', [12, -12, 8, -8]);
     if (cause?.words) this.say(cause.move, bubble(cause.words), hit, 1.2 + 0.15 * cause.words.length);
-    else if (cause && !isItsTurn && !isPulled && this.tried.has(box)) this.say(cause.move, this.pictureOf(cause.move), hit, 2.5);
-    if (!isPulled) this.tried.add(box);
     if (!due) return;
-    // a hop tells what to take, and not how to stroke it
-    if (!isItsTurn && !OBVIOUS.includes(gestureOf(due.row.move))) this.urged = due;
+    if (isAgain || (!isItsTurn && !OBVIOUS.includes(gestureOf(due.row.move)))) this.urged = due;
     const goal = isItsTurn ? placesOf(level, this.goalsOf(due.row))[0] : undefined;
     for (const node of this.seenOf(goal ?? level.nodeOf(due.boxes[0]))) void nudge(node, 'nudgeY', [0, 0, 0, 0, ...hop]);
-  }
-
-  /** A move as the panel draws it. */
-  private pictureOf(move: OpenMove): Sign {
-    const sign = Object.assign(new Sign(), { width: 400, height: 120 });
-    new NextPanel(sign, this.level.findNode('guideHand')).show(this.cardsOf([move]));
-    return sign;
   }
 
   /** Asks for a move over a thing, for so many seconds or until the move is made. */
