@@ -631,6 +631,22 @@ test('a tool without a use can still be carried, flies home, and can be caught o
   expect(nodes.salt.worldPosition).toEqual({ x, y });
 });
 
+test('what is caught on its last step home lies below its neighbours again', async () => {
+  const { nodes } = await openKit(
+    stage,
+    { pan: [0, 0], egg: [0, 0], oil: [300, 300], tempRoot: [0, 0] },
+    { moves: [{ box: 'pan', on: 'oil' }] },
+  );
+  const { pan, egg } = nodes;
+  const isAbove = () => pan.parent!.children.indexOf(pan) > pan.parent!.children.indexOf(egg);
+  stage.drag([0, 0], [-100, 0], [-200, 0]);
+  while (pan.x < 0) stage.run(1 / 60);
+  expect(isAbove()).toBe(true);
+  stage.drag([0, 0]);
+  await pass(stage, 1);
+  expect(isAbove()).toBe(false);
+});
+
 test('an invisible box that a result shows again lies over its picture, not where it was dropped', async () => {
   const { nodes } = await open({
     moves: [

@@ -113,8 +113,11 @@ export class Homes {
   async back(box: Node, layer?: Node): Promise<boolean> {
     const home = this.homes.get(box);
     if (!home || !box.isValid) return false;
-    // what never left may be fading in there
-    if (box.parent === home.parent && distance(box.position, home.position) < 1) return true;
+    // what never left may be fading in there; what was caught on its last step home lies over its siblings
+    if (box.parent === home.parent && distance(box.position, home.position) < 1) {
+      sortIn(box, home);
+      return true;
+    }
     box.moveTo(layer ?? home.parent);
     const goal = box.parent!.toLocal(home.parent.toWorld(home.position));
     const flight = tween(box).to(distance(box.position, goal) / this.speed, goal);
