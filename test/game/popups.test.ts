@@ -175,6 +175,8 @@ test('hints open on the scene of the player, are bought once, and are leafed thr
   expect(isOffered()).toBe(true);
   await game.tap('BtnPrev');
   expect(image.mock.lastCall![0]).toContain('101_2_1');
+  await game.wait(0.1);
+  expect(game.scene.root.find('Node PopupContainer/GetTips/Content/PictureContent/Loading')!.active).toBe(false);
   await game.tap('BtnTips');
   expect(game.seen().at(-1)).toBe('GetHandTips');
   popup.hideAll();

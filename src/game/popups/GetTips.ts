@@ -46,6 +46,7 @@ export class GetTips extends PopupView<Data> {
   declare frames: Node;
   declare defaultContent: Node;
   declare pictureContent: Node;
+  declare loading: Node;
   declare picture: Node;
   declare textContent: Node;
   declare btnUseVideo: Node;
@@ -144,10 +145,14 @@ export class GetTips extends PopupView<Data> {
     const isWanted = () => this.isValid && this.wanted === path;
     this.wanted = path;
     sprite.frame = null;
+    this.loading.active = true;
     while (isWanted()) {
       try {
         const frame = await bundle('hints').picture(path);
-        if (isWanted()) sprite.frame = frame;
+        if (!isWanted()) return;
+        sprite.frame = frame;
+        // a page of several pictures has gaps between them
+        this.loading.active = false;
         return;
       } catch (error) {
         machine.failed(error);
