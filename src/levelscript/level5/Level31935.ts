@@ -103,7 +103,7 @@ const washAndCut: PlanScene = {
       on: 'boardNode',
       step: 8,
       after: [6],
-      first: '先擦干',
+      first: '先把鸡擦干',
       result: [{ play: 'tissueSk', fadeOut: 'cj2_shui', for: 1.2 }, { from: { paperBallBox: { x: -370, y: 80 } } }],
     },
     { box: 'paperBallBox', on: 'cj2_tongBox', step: 9, appears: false, result: [{ react: 'cj2_tong,animation2', wait: 0.4 }] },
@@ -112,7 +112,7 @@ const washAndCut: PlanScene = {
       on: 'boardNode',
       step: 10,
       after: [8],
-      first: '先扎小孔',
+      first: '先给鸡扎小孔',
       result: [
         { play: 'toothpickSk' },
         { fadeIn: 'cj2_kong1', wait: 0.6 },
@@ -125,6 +125,7 @@ const washAndCut: PlanScene = {
     tapAgain,
     {
       ...washVegetables,
+      first: '先洗完蔬菜',
       step: 13,
       alongside: true,
       result: [{ by: { vegetableLayer: { x: 750 } }, from: { toolLayer: { x: 750 } }, for: 0.5 }],
@@ -152,7 +153,7 @@ const washAndCut: PlanScene = {
     {
       box: 'vagetableBox41..45',
       on: 'smallDishArea',
-      first: '先放进小碟子',
+      first: '先把切好的放进碟子',
       step: 19,
       after: [14],
       times: 5,
@@ -245,7 +246,7 @@ const stuffAndBake: PlanScene = {
   moves: [
     { box: 'chickenSlideBox1', do: 'right', step: 3201, first: '先打开鸡肚子', guide: 1, result: [turns(1)] },
     // the hand comes at once: the way back looks like closing it again
-    { box: 'chickenSlideBox2', do: 'left', step: 3202, first: '先打开鸡肚子', guide: true, result: [turns(2)] },
+    { box: 'chickenSlideBox2', do: 'left', step: 3202, first: '先把鸡肚子全打开', guide: true, result: [turns(2)] },
     {
       box: 'appleBox1..6',
       on: 'stuffArea',
@@ -269,7 +270,7 @@ const stuffAndBake: PlanScene = {
         { unlock: 'appleChickenBox1', by: { appleRoot: { x: 750 } }, from: { cj4_diezi: { x: -750 } }, for: 0.5 },
       ],
     },
-    { box: 'appleChickenBox1', on: 'appleDishNode', step: 39, first: '先把鸡放盘子里', result: [{ show: 'appleChickenBox2' }] },
+    { box: 'appleChickenBox1', on: 'appleDishNode', step: 39, first: '先把鸡放白盘子里', result: [{ show: 'appleChickenBox2' }] },
     {
       box: 'appleDishBox',
       on: 'stuffArea',

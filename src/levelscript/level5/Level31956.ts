@@ -9,7 +9,7 @@ const cookRice: PlanScene = {
   tick: 'dagou1',
   moves: [
     { box: 'moveBox_1', on: 'area_1', first: '先舀米', result: [{ play: 'cj1_zimi', fadeOut: 'hide_1' }, { show: 'moveBox_2' }] },
-    { box: 'moveBox_2', on: 'area_2', first: '先倒米', result: [{ pour: { cj1_daomi: 'show_2' } }, { home: 'moveBox_1' }] },
+    { box: 'moveBox_2', on: 'area_2', first: '先把米倒进盆里', result: [{ pour: { cj1_daomi: 'show_2' } }, { home: 'moveBox_1' }] },
     { ...wash(3), result: [{ fadeIn: 'show_3' }, { fadeOut: 'show_3', fadeIn: 'show_3_2', for: 0.8 }] },
     {
       box: 'moveBox_4',
@@ -46,7 +46,7 @@ function wash(step: number): PlanMove {
     box: ['moveBox_3', 'moveBox_5'],
     on: 'area_2',
     step,
-    first: '先加水',
+    first: '先往盆里倒水',
     each: [{ play: 'cj1_shui' }, { show: 'pz_#' }],
   };
 }
@@ -59,12 +59,12 @@ const fryEggs: PlanScene = {
       box: 'moveBox_jidan1..2',
       on: 'area_wan1',
       step: 101,
-      first: '先打鸡蛋',
+      first: '先打两个鸡蛋',
       keep: true,
       appears: false,
       result: [{ hide: 'moveBox_jidan#', play: 'cj2_jidan' }, { fill: 'sheng1' }],
     },
-    { box: 'moveBox_danhuang', on: 'area_wan2', step: 10, first: '先分出蛋黄', times: 2, each: [{ fill: 'sheng2', reopen: [101] }] },
+    { box: 'moveBox_danhuang', on: 'area_wan2', step: 10, first: '先把蛋黄放进蓝碗', times: 2, each: [{ fill: 'sheng2', reopen: [101] }] },
     {
       box: 'moveBox_11..12',
       on: 'area_wan1..2',
@@ -90,9 +90,9 @@ const fryEggs: PlanScene = {
       first: '先倒油',
       result: [{ pour: { cj2_you: 'show_16' } }, { unlock: ['moveBox_17', 'moveBox_19'] }],
     },
-    fry(17, 1, '先煎蛋白', 'cj2_danbaiye', 'danbaiNode'),
+    fry(17, 1, '先倒蛋液', 'cj2_danbaiye', 'danbaiNode'),
     takeOut(18, 'danbaiNode', 'cj2_jiandanbai'),
-    fry(19, 2, '先煎蛋黄', 'cj2_danhuangye', 'danhuangNode'),
+    fry(19, 2, '先倒蛋黄', 'cj2_danhuangye', 'danhuangNode'),
     takeOut(20, 'danhuangNode', 'cj2_jiandanhaung'),
   ],
 };
@@ -118,7 +118,7 @@ function takeOut(step: number, fried: Name, spatula: Name): PlanMove {
     box: 'moveBox_18',
     on: 'area_guo',
     step,
-    first: '先盛出来',
+    first: '先用铲子盛出来',
     result: [
       { hide: [fried, 'cj2_yanwu'], show: spatula, shake: spatula, for: 1 },
       { to: { [spatula]: `show_${step}` }, for: 0.25 },
@@ -137,7 +137,7 @@ const cutVegetables: PlanScene = {
       { box: vegetables.map(n => `moveBox_${n}`), first: '先放蔬菜', lies: 'vagetableBox_#', sound: 'qiecai_effect' },
     ),
     ...vegetables.map(
-      (n): PlanMove => ({ box: `vagetableBox_${n}`, on: 'area_panzi', step: n + 2, after: [], first: '先放进盘子', appears: false }),
+      (n): PlanMove => ({ box: `vagetableBox_${n}`, on: 'area_panzi', step: n + 2, after: [], first: '先把切好的装盘', appears: false }),
     ),
   ],
 };

@@ -20,7 +20,7 @@ const [board, ...foods] = cuttingBoard(
 const cutFoods: PlanScene = {
   next: 'cj1_next',
   enter: [{ meanwhile: [{ fadeIn: 'tipNode', wait: 3 }, { fadeOut: 'tipNode' }] }],
-  moves: [{ ...board, wanted: undefined, guide: true, each: [{ show: ['cj1_ban', 'knifeSk2'] }] }, ...foods],
+  moves: [{ ...board, first: '先放砧板', wanted: undefined, guide: true, each: [{ show: ['cj1_ban', 'knifeSk2'] }] }, ...foods],
 };
 
 const boilStock: PlanScene = {

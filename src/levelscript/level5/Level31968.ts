@@ -92,7 +92,7 @@ const cutFoods: PlanScene = {
     {
       box: ['vagetableBox_9..10', 'vagetableBox_12', 'vagetableBox_14'],
       on: 'area_pen',
-      first: '先放进盘子',
+      first: '先把切好的装盘',
       picture: ['vagetableBox_9', 'cj3_die4'],
       after: [],
       times: 4,

@@ -48,7 +48,7 @@ const cook: PlanScene = {
       box: 'stirrerBox',
       on: 'mixBowl',
       after: [5, 6],
-      first: '先搅匀',
+      first: '先用打蛋器搅匀',
       result: [
         { loop: 'stirrerSk', fadeIn: 'eggMix', for: 1.5 },
         { hide: ['milk', 'bowlEgg1..2', 'salt', 'sugar'], show: 'bowlBox1', hint: true, meanwhile: [{ tick: 'rightMarkSk2' }] },
@@ -68,7 +68,7 @@ const cook: PlanScene = {
     {
       box: 'turner1Box',
       on: 'potNode2',
-      first: '先放铲子',
+      first: '先用铲子卷起来',
       held: 'turner1Box/sp',
       away: 'turnerImg',
       result: [{ hide: 'turnerImg', show: 'rightTurner' }],
@@ -92,7 +92,7 @@ const cook: PlanScene = {
     {
       box: 'turner2Box',
       on: 'potNode2',
-      first: '先放铲子',
+      first: '先用铲子卷起来',
       held: 'turner2Box/sp',
       away: 'turnerImg',
       result: [{ hide: 'turnerImg', show: 'rightTurner', to: { rightTurner: { x: -195, angle: 35 } }, for: 0 }],

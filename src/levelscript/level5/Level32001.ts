@@ -183,7 +183,7 @@ const strain: PlanScene = {
       box: 'guo',
       on: 's3_item17_zone',
       step: 170,
-      first: '先把锅里的蛋奶倒进漏盆',
+      first: '先把锅里的倒进漏盆',
       result: [{ sound: 'pour_effect', pour: { s3_pour_pot: 's3_purple_liquid' }, back: true, hide: ['guo_ye', 's3_pot_anim', 'melted'] }],
     },
     {

@@ -42,7 +42,7 @@ const cook: PlanScene = {
     {
       box: 'potNoodleBox',
       on: 'waterBowl',
-      first: '先捞出面条',
+      first: '先把面条拖出来',
       appears: false,
       result: [
         { show: 'bowlNoodleBox' },
@@ -57,7 +57,7 @@ const cook: PlanScene = {
     {
       box: 'potFoodBox1',
       on: 'meatDish',
-      first: '先盛出牛肉',
+      first: '先把牛肉拖出来',
       appears: false,
       result: [{ show: 'cj3_foodBox1_2' }, { tick: 'rightMarkSk3_2' }],
     },
@@ -108,7 +108,7 @@ const cook: PlanScene = {
       ],
     },
     ...fry(3, 'potFood3', 'potPastaBox'),
-    { box: 'potPastaBox', on: 'cj3_dish4', first: '先盛出炒面', appears: false, result: [{ show: 'dishPasta' }] },
+    { box: 'potPastaBox', on: 'cj3_dish4', first: '先把炒面拖出来', appears: false, result: [{ show: 'dishPasta' }] },
     { box: 'switchBox2', result: [{ hide: ['stoveFire', 'cj3_kai', 'smokeSk'] }] },
   ],
   tick: 'rightMarkSk3_3',

@@ -115,7 +115,7 @@ const fry: PlanScene = {
     {
       box: 'moveBox_32',
       on: 'plateArea',
-      first: '先盛出酱汁',
+      first: '先端锅倒出酱汁',
       picture: ['moveBox_32', 'cj3_die2'],
       away: 'potNode',
       result: [
@@ -132,7 +132,7 @@ const fry: PlanScene = {
     {
       box: 'moveBox_37',
       on: 'area_diezi',
-      first: '先盛出配菜',
+      first: '先把配菜拖出来',
       result: [{ fadeIn: 'show_37', hint: true, meanwhile: [{ tick: 'rightMarkSk3_2' }] }],
     },
     oil(38),
@@ -155,7 +155,7 @@ const fry: PlanScene = {
     {
       box: 'moveBox_41',
       on: 'plateArea',
-      first: '先盛出牛排',
+      first: '先把牛排拖出来',
       picture: ['moveBox_41', 'cj3_die3'],
       result: [{ fadeIn: 'show_41', fadeOut: ['cj2_yan', 'showYou1'], meanwhile: [{ tick: 'rightMarkSk3_3' }] }],
     },

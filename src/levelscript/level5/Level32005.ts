@@ -13,7 +13,7 @@ const fry: PlanScene = {
     {
       box: 'cj1_eggBox1..2',
       on: 'pot',
-      first: '先煎鸡蛋',
+      first: '先煎完鸡蛋',
       step: 3,
       after: [2],
       times: 2,
@@ -56,7 +56,7 @@ const fry: PlanScene = {
     {
       box: 'potSausageBox',
       on: 'cj1_dish2',
-      first: '先盛出香肠',
+      first: '先把香肠拖出来',
       step: 14,
       result: [{ hide: 'wish3', show: 'sausageDone', hint: true, meanwhile: [{ tick: 'rightMarkSk2' }] }],
     },
@@ -111,7 +111,7 @@ function fryEgg(n: 1 | 2): PlanMove[] {
         run: level => level.play([{ show: `turnerBox${isOtherTurned(level) ? 3 : other}` }]),
       }),
     },
-    { box: `potEggBox${n}`, on: 'eggPlate', first: '先盛出煎蛋', step: step + 2, result: [{ hide: `wish${n}`, show: `egg${n}` }] },
+    { box: `potEggBox${n}`, on: 'eggPlate', first: '先把煎蛋拖出来', step: step + 2, result: [{ hide: `wish${n}`, show: `egg${n}` }] },
   ];
 }
 
@@ -151,7 +151,7 @@ function press(side: 1 | 2, done: Name): PlanMove[] {
     {
       box: `pushBox${side}`,
       do: 'touch',
-      first: '先压面包',
+      first: '再压几下面包',
       times: 4,
       picture: 'press',
       each: [down, { ...up, by: { ...up.by, progressBar: { fill: 1 / 4 } } }],

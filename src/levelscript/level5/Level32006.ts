@@ -74,7 +74,7 @@ const makePastry: PlanScene = {
     {
       box: 's1_pastry_roll',
       on: 'boardBox',
-      first: '先放到砧板上',
+      first: '先把酥皮放上砧板',
       picture: 's1_rolled',
       appears: false,
       result: [{ sound: 'place_effect', hide: 'dao_stay', show: ['s1_cut_roll', 'knifeSk'] }],
@@ -156,7 +156,7 @@ function lineMould(mould: number): PlanMove[] {
       on: 'supi_fanzhuan_box',
       picture: ['s1_slice_a', 'mat'],
       step,
-      first: '先拿一片酥皮',
+      first: '先把酥皮放到面粉上',
       ...(mould === 1 ? { after: [1, 7] } : {}),
       tip: `${step}-拖动一片酥皮到面粉上`,
       result: [{ sound: 'slice_fall_effect', show: 'supi_fanzhuan_pos' }],

@@ -109,10 +109,11 @@ const fillet: PlanScene = {
     { ...tap, step: 3 },
     {
       ...wash,
+      first: '先洗鱼',
       each: [{ lock: 'moveBox_5', from: { moveBox_5: { scale: -0.37 } }, for: 0.2 }, ...wash.each!],
       result: [...wash.result!, { by: { cj2_pan: { x: 300 } }, for: 0.2 }, { hide: 'cj2_pan', from: { cj2_tong: { x: 300 } }, for: 0.2 }],
     },
-    { box: 'moveBox_5', on: 'area_board', first: '先放到砧板上', appears: false },
+    { box: 'moveBox_5', on: 'area_board', first: '先把鱼放上砧板', appears: false },
     { ...drain, step: 6 },
     { box: 'moveBox_7', on: 'area_board', first: '先擦干', each: [{ play: 'cj2_zhijin' }] },
     {
@@ -175,7 +176,7 @@ const prepareVegetables: PlanScene = {
     { ...plugAgain, step: 14, on: 'cj3_platformNode', within: 'middle', picture: ['cj3_coverBox', 'cj3_cover'] },
     { ...tapAgain, step: 15 },
     // side by side; each can be taken out when it is clean
-    { ...washAll, step: 16, alongside: true },
+    { ...washAll, first: '先洗菜', step: 16, alongside: true },
     // it stays there for all three
     { ...bringKnife, result: [{ done: [18, 22, 26] }] },
     ...cutAll,
@@ -203,7 +204,7 @@ function toPlate(step: number): PlanMove {
   return {
     box: `moveBox_${step}`,
     on: 'area_panzi',
-    first: '先装盘',
+    first: '先把切好的装盘',
     after: [],
     appears: false,
   };
@@ -226,7 +227,7 @@ const cook: PlanScene = {
     {
       box: 'moveBox_38',
       on: 'area_dapan',
-      first: '先盛出三文鱼',
+      first: '先把鱼拖进盘子',
       appears: false,
       result: [{ hide: 'cj4_paopao', fadeIn: 'moveBox_50' }],
     },

@@ -23,7 +23,7 @@ const marinate: PlanScene = {
     {
       box: 'knifeBox1_1',
       on: 'boardArea1',
-      first: '先剁开',
+      first: '先用大刀剁开',
       step: 6,
       after: [4],
       pick: [],
@@ -107,7 +107,7 @@ const cook: PlanScene = {
     { box: 'oilBox', on: 'potArea', first: '先倒油', result: [{ pour: { oilSk: 'potOil' } }, { show: 'cj3_paopao' }] },
     add('potatoBox1', 'potPotato1_1', '先放土豆'),
     stir(1, ['potPotato1_1'], 'potPotatoBox1'),
-    { ...add('potPotatoBox1', 'potatoBox2', '先盛出土豆'), on: 'potatoDishArea', step: 26 },
+    { ...add('potPotatoBox1', 'potatoBox2', '先把土豆拖出来'), on: 'potatoDishArea', step: 26 },
     { ...add('garlicBox', 'potGarlic', '先放大蒜'), step: 27, after: [26] },
     { ...add('onionBox', 'potOnion', '先放洋葱'), step: 28, after: [26] },
     { ...add('gingerBox', 'potGinger', '先放姜'), step: 29, after: [26] },

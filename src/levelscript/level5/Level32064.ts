@@ -21,7 +21,7 @@ const rollWrappers: PlanScene = {
       result: [{ fadeOut: ['hide_2', 'cj1_mian'], fadeIn: 'moveBox_3' }],
     },
     { box: 'moveBox_3', on: 'area_board', first: '先放面团', result: [{ fadeIn: ['show_3', 'cj1_pan'], fadeOut: 'cj1_wan' }] },
-    { box: 'moveBox_4', on: 'area_board', first: '先放擀面杖', result: [{ show: 'slideBox_5' }] },
+    { box: 'moveBox_4', on: 'area_board', first: '先用擀面杖擀面', result: [{ show: 'slideBox_5' }] },
     {
       box: 'slideBox_5',
       do: 'right',
@@ -64,7 +64,7 @@ const rollWrappers: PlanScene = {
       appears: false,
       result: [{ hide: 'moveBox8_#', fadeIn: 'hide_8' }],
     },
-    { box: 'moveBox_8', on: 'area_board', first: '先放擀面杖', step: 82, after: [7], result: [{ show: 'slideBox_8' }] },
+    { box: 'moveBox_8', on: 'area_board', first: '先用擀面杖擀皮', step: 82, after: [7], result: [{ show: 'slideBox_8' }] },
     {
       box: 'slideBox_8',
       do: 'up',
@@ -89,7 +89,7 @@ const mixFilling: PlanScene = {
   moves: [
     ...cuttingBoard(
       { on: 'area_board2', knife: 'knifeSk4,animation2', tool: 'moveBox_11', press: 'knifeTapBox2' },
-      { box: 'moveBox_10', first: '先切芹菜', step: 10, lies: 'vagetableBox_101', cuts: 5, crumbs: 'cj2_suiqincai' },
+      { box: 'moveBox_10', first: '先把菜放上砧板', step: 10, lies: 'vagetableBox_101', cuts: 5, crumbs: 'cj2_suiqincai' },
       { box: 'moveBox_13', first: '先切猪肉', step: 13, lies: 'vagetableBox_131', cuts: 5, crumbs: 'cj2_suirou', sound: 'qierou_effect' },
     ),
     {

@@ -42,9 +42,9 @@ const boil: PlanScene = {
       result: [{ fadeOut: 'hide_18', show: 'moveBox_19' }],
     },
     { box: 'moveBox_19', on: 'area_guo', first: '先放蜗牛肉' },
-    { box: 'moveBox_20', on: 'area_guo', first: '先放芹菜' },
-    { box: 'moveBox_21', on: 'area_guo', first: '先放洋葱' },
-    { box: 'moveBox_22', on: 'area_guo', first: '先放欧芹' },
+    { box: 'moveBox_20', on: 'area_guo', first: '先放齐蔬菜' },
+    { box: 'moveBox_21', on: 'area_guo', first: '先放齐蔬菜' },
+    { box: 'moveBox_22', on: 'area_guo', first: '先放齐蔬菜' },
     { box: 'moveBox_23', on: 'area_guo', first: '先放香叶' },
     { box: 'moveBox_24', on: 'area_guo', first: '先放胡椒粒' },
     {
@@ -77,11 +77,11 @@ const fry: PlanScene = {
     stove({ n: 3, on: 'clickBox_29', lit: 'show_29' }),
     { box: 'moveBox_30', on: 'area_guo2', first: '先倒橄榄油', result: [{ pour: { cj2_daoganlanyou: 'show_30' } }, { show: 'panOilFx' }] },
     { box: 'moveBox_31', on: 'area_guo2', first: '先放蜗牛肉' },
-    { box: 'moveBox_32', on: 'area_guo2', first: '先倒酒', result: [{ pour: { cj2_daohuixiangjiu: 'show_32' } }] },
-    { box: 'moveBox_33', on: 'area_guo2', first: '先倒酒', result: [{ pour: { cj2_daobailandi: 'show_33' } }] },
-    { box: 'moveBox_34', on: 'area_guo2', first: '先撒盐', result: [{ pour: { cj2_sayan: 'show_34' } }] },
-    { box: 'moveBox_35', on: 'area_guo2', first: '先撒胡椒', result: [{ pour: { cj2_saheihujiao: 'show_35' } }] },
-    { box: 'moveBox_36', on: 'area_guo2', first: '先放蒜末' },
+    { box: 'moveBox_32', on: 'area_guo2', first: '先放齐调料', result: [{ pour: { cj2_daohuixiangjiu: 'show_32' } }] },
+    { box: 'moveBox_33', on: 'area_guo2', first: '先放齐调料', result: [{ pour: { cj2_daobailandi: 'show_33' } }] },
+    { box: 'moveBox_34', on: 'area_guo2', first: '先放齐调料', result: [{ pour: { cj2_sayan: 'show_34' } }] },
+    { box: 'moveBox_35', on: 'area_guo2', first: '先放齐调料', result: [{ pour: { cj2_saheihujiao: 'show_35' } }] },
+    { box: 'moveBox_36', on: 'area_guo2', first: '先放齐调料' },
     { box: 'moveBox_37', on: 'area_guo2', first: '先放黄油' },
     {
       box: 'moveBox_38',
@@ -100,8 +100,8 @@ const mixButter: PlanScene = {
   next: 'cj4_next',
   moves: [
     { box: 'moveBox_40', on: 'area_dawan', first: '先放黄油' },
-    { box: 'moveBox_41', on: 'area_dawan', first: '先放欧芹' },
-    { box: 'moveBox_42', on: 'area_dawan', first: '先放洋葱' },
+    { box: 'moveBox_41', on: 'area_dawan', first: '先放齐配料' },
+    { box: 'moveBox_42', on: 'area_dawan', first: '先放齐配料' },
     { box: 'moveBox_43', on: 'area_dawan', first: '先放大蒜' },
     { box: lemon, on: 'area_jiazi', first: '先挤柠檬汁', step: 44, after: [], result: [{ hide: 'hide_jiazi', show: 'moveBox_45' }] },
     { box: lemon, on: 'area_paodao', first: '先刨柠檬皮', step: 46, after: [], result: [{ hide: 'hide_paodao', show: 'moveBox_47' }] },
@@ -133,7 +133,7 @@ const bake: PlanScene = {
     {
       box: 'moveBox_wnr1..3',
       on: 'area_luorou',
-      first: '先放蜗牛肉',
+      first: '先把肉放进壳里',
       step: 50,
       after: [],
       times: 3,
@@ -153,7 +153,7 @@ const bake: PlanScene = {
     {
       box: 'moveBox_52',
       on: 'area_kaopan',
-      first: '先放到烤盘上',
+      first: '先把蜗牛放上烤盘',
       result: [{ show: 'cj5_ke1..3', by: { shellRack: { x: -700 } }, for: 0.25 }, { hide: 'shellRack' }],
     },
     {

@@ -84,11 +84,11 @@ const braise: PlanScene = {
     { box: 'moveBox_15', on: 'area_guo', first: '先放鸡翅', result: [{ fadeIn: 'hide_17' }] },
     { box: 'moveBox_16', on: 'area_guo', first: '先放姜片' },
     { after: [15, 16], result: [{ wait: 0.5 }, { fadeOut: 'show_13', fadeIn: 'cj3_xuemo', for: 2 }] },
-    { box: 'moveBox_17', on: 'area_guo', first: '先捞出鸡翅', result: [{ fadeOut: 'hide_17', show: 'moveBox_19', done: [18] }] },
+    { box: 'moveBox_17', on: 'area_guo', first: '先用漏勺捞鸡翅', result: [{ fadeOut: 'hide_17', show: 'moveBox_19', done: [18] }] },
     {
       box: 'moveBox_19',
       on: 'area_lspz',
-      first: '先放回盘子',
+      first: '先把鸡翅放回盘子',
       result: [
         { show: 'moveBox_21' },
         { to: { potNode: { x: -650 } }, for: 0.5 },

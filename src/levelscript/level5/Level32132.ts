@@ -277,10 +277,10 @@ const takeApart: PlanScene = {
   next: 'cj3_next',
   tick: false,
   moves: [
-    cutOff(14, { x: -50 }, '先剪蟹腿', '1-拖动剪刀到左边的蟹腿'),
-    cutOff(15, { x: 50 }, '先剪蟹腿', '2-拖动剪刀到右边的蟹腿'),
-    cutOff(16, { x: -30, y: 40 }, '先剪蟹钳', '3-拖动剪刀到左边的钳子'),
-    cutOff(17, { x: 30, y: 40 }, '先剪蟹钳', '4-拖动剪刀到右边的钳子'),
+    cutOff(14, { x: -50 }, '先剪左边的蟹腿', '1-拖动剪刀到左边的蟹腿'),
+    cutOff(15, { x: 50 }, '先剪右边的蟹腿', '2-拖动剪刀到右边的蟹腿'),
+    cutOff(16, { x: -30, y: 40 }, '先剪左边的蟹钳', '3-拖动剪刀到左边的钳子'),
+    cutOff(17, { x: 30, y: 40 }, '先剪右边的蟹钳', '4-拖动剪刀到右边的钳子'),
     {
       after: [14, 15, 16, 17],
       result: [
@@ -328,7 +328,7 @@ const takeApart: PlanScene = {
       ],
       result: [{ hide: 'cj3_chuizi', home: 'chuizi' }],
     },
-    use('kaikeqi', 32, 'xieti', '先打开蟹壳', '3-拖动开壳器到蟹头', [
+    use('kaikeqi', 32, 'xieti', '先用开壳器开壳', '3-拖动开壳器到蟹头', [
       { show: 'kaikeqiSk' },
       {
         sound: 'kaike_effect',
@@ -337,14 +337,14 @@ const takeApart: PlanScene = {
         for: 1.2,
       },
     ]),
-    pluck(33, 'sai_33', '先夹掉蟹嘴', '4-拖动镊子到蟹嘴'),
-    { ...pluck(34, 'xieti', '先夹掉蟹鳃', '5-拖动镊子到左边的蟹鳃'), picture: ['niezi', 'xieti'] },
-    { ...pluck(35, 'xieti', '先夹掉蟹鳃', '6-拖动镊子到右边的蟹鳃'), picture: ['niezi', 'xieti'] },
+    pluck(33, 'sai_33', '先用镊子夹蟹嘴', '4-拖动镊子到蟹嘴'),
+    { ...pluck(34, 'xieti', '先用镊子夹蟹鳃', '5-拖动镊子到左边的蟹鳃'), picture: ['niezi', 'xieti'] },
+    { ...pluck(35, 'xieti', '先用镊子夹蟹鳃', '6-拖动镊子到右边的蟹鳃'), picture: ['niezi', 'xieti'] },
     {
       box: 'shaozi',
       on: 'xieti',
       step: 36,
-      first: '先舀起蟹黄',
+      first: '先用勺子舀蟹黄',
       tip: '7-拖动勺子到蟹黄',
       result: [{ sound: 'wa_effect', loop: 'shaoziSk', for: 0.5, hint: true }],
     },
@@ -376,7 +376,7 @@ const takeApart: PlanScene = {
         { hide: 'zhongjian', home: 'jiandao', by: { ban1: { x: -20 }, ban2: { x: 20 } } },
       ],
     },
-    use('guadao', 41, 'xieti', '先刮下蟹肉', '12-拖动刮刀到螃蟹', [
+    use('guadao', 41, 'xieti', '先用刮刀刮蟹肉', '12-拖动刮刀到螃蟹', [
       { to: { guadaoSk: 'ban1' }, for: 0 },
       { sound: 'guaxiehuang_effect', loop: 'guadaoSk', fadeIn: 'ban_kong1', for: 1 },
       { to: { guadaoSk: 'ban2' }, for: 0 },
@@ -396,7 +396,7 @@ const takeApart: PlanScene = {
       ],
     },
     pluck(43, 'xietou', '先夹掉蟹胃', '1-拖动镊子到头中间'),
-    use('guadao', 44, 'xietou', '先刮下蟹膏', '2-拖动刮刀到头', [
+    use('guadao', 44, 'xietou', '先用刮刀刮蟹膏', '2-拖动刮刀到头', [
       { to: { guadaoSk: 'tou_gao' }, for: 0 },
       { sound: 'guaxiehuang_effect', loop: 'guadaoSk', fadeOut: 'tou_gao', fadeIn: 'xiegao', for: 1 },
     ]),

@@ -344,7 +344,7 @@ const plate: PlanScene = {
       on: 'cj4_luoboNode',
       step: 31,
       times: 3,
-      first: '先用剪刀剪萝卜',
+      first: '先把萝卜剪完',
       each: [{ play: 'sissorsSk' }, { fadeIn: 'radishCircleBox@' }],
       result: [{ fadeOut: 'cj4_luobo' }],
     },

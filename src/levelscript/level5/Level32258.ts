@@ -124,7 +124,7 @@ const fry: PlanScene = {
     { after: [22, 26], result: [{ hide: 'moveBox_chanzi', show: 'moveBox_30' }] },
     { box: 'moveBox_28', on: 'area_guo', first: '先放洋葱' },
     { box: 'moveBox_29', on: 'area_guo', first: '先放番茄' },
-    { box: 'moveBox_30', on: 'area_guo', first: '先放铲子', result: [] },
+    { box: 'moveBox_30', on: 'area_guo', first: '先用铲子翻炒', result: [] },
     stir(31, [{ fadeOut: ['show_28', 'show_29'], fadeIn: 'show_31', show: 'clickBox_35' }]),
     { box: 'moveBox_32', on: 'area_guo', first: '先放鱿鱼' },
     { box: 'moveBox_33', on: 'area_guo', first: '先撒胡椒', result: [{ pour: { cj2_saheijiao: 'show_33' } }] },
@@ -140,7 +140,7 @@ function fryAlone(step: number, food: string, plate: Name): PlanMove[] {
   const fried = `moveBox_${step + 3}`;
   return [
     { box: `moveBox_${step}`, on: 'area_guo', first: `先煎${food}`, when: isWokFree },
-    { box: 'moveBox_chanzi', step: step + 1, on: 'area_guo', first: '先放铲子', result: [{ show: 'clickBox_chao' }] },
+    { box: 'moveBox_chanzi', step: step + 1, on: 'area_guo', first: '先用铲子翻炒', result: [{ show: 'clickBox_chao' }] },
     {
       box: 'clickBox_chao',
       step: step + 2,
@@ -178,7 +178,7 @@ const cookRice: PlanScene = {
   moves: [
     { box: 'moveBox_36', on: 'area_guo2', first: '先倒水', result: [{ pour: { cj2_daoshui: 'show_36' } }, { fadeOut: 'hide_39' }] },
     { box: 'moveBox_37', on: 'area_guo2', first: '先放米', result: [{ pour: { cj4_daomi: 'show_37' } }] },
-    { box: 'moveBox_38', on: 'area_guo2', first: '先放铲子', result: [] },
+    { box: 'moveBox_38', on: 'area_guo2', first: '先用铲子拌匀', result: [] },
     {
       box: 'slideBox39_1',
       do: 'left',

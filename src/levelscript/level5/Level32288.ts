@@ -96,7 +96,7 @@ const cutDough: PlanScene = {
       (n): PlanMove => ({
         box: `foodBox2${n}`,
         on: `cj2_slot${n}`,
-        first: '先放进盘子',
+        first: '先把切好的装盘',
         land: true,
         after: [],
         appears: false,

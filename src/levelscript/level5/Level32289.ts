@@ -17,8 +17,8 @@ const makeDough: PlanScene = {
         { nth: 3, by: { cj1_mianfen: { scale: 0.25 } }, for: 0.2 },
       ],
     },
-    { box: 'moveBox_2', on: 'area_bei', after: [], first: '先加盐', each: [{ play: 'cj1_sayan' }] },
-    { box: 'moveBox_3', on: 'area_bei', first: '先倒油', result: [{ pour: { cj1_daoyou1: 'show_3' } }] },
+    { box: 'moveBox_2', on: 'area_bei', after: [], first: '先往牛奶里加盐', each: [{ play: 'cj1_sayan' }] },
+    { box: 'moveBox_3', on: 'area_bei', first: '先往牛奶里倒油', result: [{ pour: { cj1_daoyou1: 'show_3' } }] },
     {
       box: 'longBox_4',
       do: 'hold',

@@ -156,7 +156,7 @@ const washAndDry: PlanScene = {
       each: [{ loop: 'cj2_jiao', fadeOut: 'hide_6', fadeIn: 'moveBox_7', for: 1 }],
       result: [],
     },
-    { box: 'moveBox_7', on: 'area_boji', first: '先放到簸箕里', appears: false },
+    { box: 'moveBox_7', on: 'area_boji', first: '先把豆子放进簸箕', appears: false },
     {
       box: 'slideBox_8',
       do: 'right',

@@ -109,7 +109,7 @@ const makeDough: PlanScene = {
         { hum: 'roumian_effect', loop: 'cj3_shou', fadeIn: 'cj3_keng', for: 2 },
       ],
     },
-    { box: 'moveBox_10', on: 'area_shuicao', first: '先去加水', land: true, result: [] },
+    { box: 'moveBox_10', on: 'area_shuicao', first: '先把盆放进水池', land: true, result: [] },
     {
       box: 'clickBox_11',
       first: '先打开水龙头',
@@ -118,7 +118,7 @@ const makeDough: PlanScene = {
         { hum: 'roumian_effect', loop: 'cj3_shou', fadeOut: ['show_9', 'cj3_keng', 'cj3_shui'], fadeIn: 'cj3_mian1', for: 2 },
       ],
     },
-    { box: 'moveBox_10', on: 'area_shuicao', first: '再加一次水', step: 12, land: true, result: [] },
+    { box: 'moveBox_10', on: 'area_shuicao', first: '再把盆放进水池', step: 12, land: true, result: [] },
     {
       box: 'clickBox_14',
       first: '先打开水龙头',

@@ -87,7 +87,7 @@ const weaveRow = ({ lay, folds }: (typeof rows)[number], row: number): PlanMove[
       (fold): PlanMove => ({
         box: boxOf(fold),
         do: 'touch',
-        first: '先卷起派皮条',
+        first: '先点箭头',
         step: fold.up,
         after: before,
         appears: false,
@@ -109,7 +109,7 @@ const weaveRow = ({ lay, folds }: (typeof rows)[number], row: number): PlanMove[
       {
         box: fold.rolls,
         do: 'touch',
-        first: '先放下派皮卷',
+        first: '先展开派皮卷',
         step: fold.down,
         picture: rollsOf(fold)[0],
         after: [lay],

@@ -71,7 +71,7 @@ const cleanShrimps: PlanScene = {
       box: 'toothPickBox1..3',
       on: 'boardShrimpBox1..3',
       step: 4,
-      first: '先挑出虾线',
+      first: '先用牙签挑虾线',
       times: 3,
       each: [{ play: 'boardShrimpBox$/lineSk', hide: 'boardShrimpBox$/sp1', show: 'boardShrimpBox$/sp2' }],
     },
@@ -111,7 +111,7 @@ const mixBatter: PlanScene = {
       box: 'cj3_bowl1Box',
       on: 'cj3_bowlNode2',
       step: 9,
-      first: '先倒一半面粉',
+      first: '先倒一半进蓝碗',
       quiet: true,
       result: [
         { sound: 'daofen_effect', play: 'cj2_bowlSk2' },
@@ -122,7 +122,7 @@ const mixBatter: PlanScene = {
     {
       box: 'faucetBox2',
       step: 11,
-      first: '先加水',
+      first: '先打开水龙头',
       picture: 'cj3_tap',
       result: [
         { loop: 'cj3_waterSk', fadeIn: 'cj3_bowl1_water', for: 1.5 },

@@ -68,7 +68,7 @@ const mashAvocado: PlanScene = {
   moves: [
     // a spoonful is enough: before the cup has its turn, all is done
     { box: 'yogurtNode', on: 'cj2_bowlNode', step: 'own', after: [11], optional: true, picture: false },
-    { box: 'cj2_avocadoBox', on: 'cj2_board', first: '先放牛油果', step: 4, after: [], result: [{ show: 'cj2_whole' }] },
+    { box: 'cj2_avocadoBox', on: 'cj2_board', first: '先把牛油果放上砧板', step: 4, after: [], result: [{ show: 'cj2_whole' }] },
     {
       box: 'cj2_knifeBox1',
       on: 'cj2_board',
@@ -116,7 +116,7 @@ const mashAvocado: PlanScene = {
       box: 'spoonBox',
       on: 'yogurtNode',
       step: 10,
-      first: '先舀酸奶',
+      first: '先用勺子舀酸奶',
       quiet: true,
       picture: ['spoonBox', 'cj2_cup'],
       result: [{ sound: 'niansui_effect', show: 'yogurtSpoonBox' }],
@@ -124,7 +124,7 @@ const mashAvocado: PlanScene = {
     {
       box: 'yogurtSpoonBox',
       on: 'cj2_bowlNode',
-      first: '先放酸奶',
+      first: '先放勺里的酸奶',
       step: 'own',
       appears: false,
       result: [{ fadeIn: 'cj2_yogurt', home: 'spoonBox' }],
@@ -160,7 +160,7 @@ function scoop(half: 1 | 2): PlanMove[] {
     {
       box: `pulp_spoonBox${half}`,
       on: 'cj2_bowlNode',
-      first: '先放进碗里',
+      first: '先把果肉放进碗里',
       step: 80 + half,
       appears: false,
       result: [{ fill: 'cj2_bowlPulpRoot1', home: 'spoonBox' }],
@@ -211,7 +211,7 @@ const mixSalsa: PlanScene = {
       after: [],
       times: 9,
       appears: false,
-      first: '先放配料',
+      first: '先放齐配料',
       alongside: true,
       each: [{ pour: { 'flavourSk#': 'flavour#' } }],
     },

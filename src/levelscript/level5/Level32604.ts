@@ -48,7 +48,13 @@ const cookJam: PlanScene = {
   tickRest: 1,
   enter: [{ lock: ['s2_bowl', 'guo'] }],
   moves: [
-    { ...berries, step: 1, first: '先放草莓', tip: '1.拖动草莓到砧板上', each: [{ sound: 'fang_effect' }, ...(berries.each ?? [])] },
+    {
+      ...berries,
+      step: 1,
+      first: '先把草莓放上砧板',
+      tip: '1.拖动草莓到砧板上',
+      each: [{ sound: 'fang_effect' }, ...(berries.each ?? [])],
+    },
     {
       ...knife,
       step: 2,
@@ -94,7 +100,7 @@ const cookJam: PlanScene = {
     {
       box: 's2_bowl',
       on: 'guo',
-      first: '先倒草莓',
+      first: '先把草莓倒进锅里',
       within: 0,
       step: 6,
       after: [4],
@@ -107,7 +113,7 @@ const cookJam: PlanScene = {
     {
       box: 'shaozi',
       on: 'guo',
-      first: '先放勺子',
+      first: '先用勺子搅一搅',
       step: 7,
       after: [LIT, 6],
       tip: '7.拖动勺子到锅里',
@@ -197,7 +203,7 @@ const makePancakes: PlanScene = {
       tip: '5.拖动锅到紫盆中',
       result: [{ sound: 'milk_effect', pour: { s3_pourPot: 'yt_milkLayer' } }, { fadeIn: 'guo2_s3' }],
     },
-    { box: 'shaozi_s3', on: 'ziwan', step: 150, first: '先搅匀', result: [{ sound: 'place_effect', show: 's3_basinStir' }] },
+    { box: 'shaozi_s3', on: 'ziwan', step: 150, first: '先搅匀蛋液', result: [{ sound: 'place_effect', show: 's3_basinStir' }] },
     {
       box: 'jiaoban_box_s3_slide',
       do: 'left',
@@ -274,7 +280,7 @@ function pancake(n: number, [scoop, pour, right, left]: number[], tips: (string 
     {
       box: 'shaozi_mianhu',
       on: 'guo2_s3',
-      first: '先倒面糊',
+      first: '先倒勺里的面糊',
       step: pour,
       appears: false,
       tip: tips[1],
@@ -350,7 +356,7 @@ const pressIceCream: PlanScene = {
       held: 's4_beater/sp',
       away: 's4_beater/hide',
       on: 'hongwan_s4',
-      first: '先打发',
+      first: '先打发奶油',
       step: 24,
       tip: '2.拖动打蛋器到红碗中',
       result: [
@@ -490,13 +496,14 @@ function pressOnto(roll: Name, place: Name, sound: string): Beat[] {
 
 /** Biscuits and chocolate sticks are alike too: any of them will do. */
 function top(roll: Name, after: number[], [biscuit, chocolate]: number[], tips: string[] = []): PlanMove[] {
+  const side = roll === 'danquan_finish' ? '左边' : '右边';
   return [
     {
       box: ['bingan', 's4_biscuit2'],
       on: roll,
       step: biscuit,
       after,
-      first: '先给左边的蛋卷放饼干',
+      first: `先给${side}放饼干`,
       tip: tips[0],
       result: [{ sound: 'place_effect', fadeIn: `${roll}/s4_biscuit` }],
     },
@@ -505,7 +512,7 @@ function top(roll: Name, after: number[], [biscuit, chocolate]: number[], tips: 
       on: roll,
       step: chocolate,
       after,
-      first: '先给左边的蛋卷放巧克力棒',
+      first: `先给${side}放巧克力棒`,
       tip: tips[1],
       result: [{ sound: 'place_effect', fadeIn: `${roll}/s4_choco` }],
     },

@@ -357,7 +357,7 @@ function bakeSnack(): PlanMove[] {
     {
       box: 's4_touch_dzj_c',
       do: 'down',
-      first: '先合上',
+      first: '先合上盖子',
       result: [
         {
           sound: 'fang_effect',
@@ -385,7 +385,7 @@ function bakeSnack(): PlanMove[] {
     {
       box: 's4_touch_dzj_o',
       do: 'up',
-      first: '先打开',
+      first: '先打开盖子',
       result: [
         {
           sound: 'fang_effect',

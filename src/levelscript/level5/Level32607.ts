@@ -110,7 +110,7 @@ const cutVegetables: PlanScene = {
   moves: [
     ...cuttingBoard(
       { on: 'cj4_boardNode', knife: 'cj4_knifeSk,animation3', tool: 'cj4_knifeBox1', press: 'cj4_knifeBox2' },
-      { box: 'cj4_foodBox11..14', first: '先放到砧板上', lies: 'cj4_foodBox2@', touches: 3, sound: 'cut2_effect' },
+      { box: 'cj4_foodBox11..14', first: '先把菜放上砧板', lies: 'cj4_foodBox2@', touches: 3, sound: 'cut2_effect' },
     ),
     {
       box: ['cj4_foodBox21..22', 'cj4_foodBox24'],
@@ -198,7 +198,7 @@ const fillJar: PlanScene = {
   next: 'cj7_next',
   enter: [{ lock: 'cj7_jar1' }],
   moves: [
-    { box: 'cj7_cabbageBox', on: 'cj7_jar1', first: '先放白菜', result: [{ from: { cj7_jarCabbage: { y: 300 } }, for: 0.5 }] },
+    { box: 'cj7_cabbageBox', on: 'cj7_jar1', first: '先把白菜放进坛子', result: [{ from: { cj7_jarCabbage: { y: 300 } }, for: 0.5 }] },
     { box: 'stoneBox1', on: 'cj7_pen', first: '先把石头放进水池', result: [{ show: 'cj7_stone' }] },
     {
       box: 'cj7_faucetBox1',
@@ -217,7 +217,7 @@ const fillJar: PlanScene = {
         { sound: 'kaigai_effect', wait: 0.5, unlock: 'cj7_jar1' },
       ],
     },
-    { box: 'cj7_jar1', on: 'cj7_jarPlace', first: '先放坛子', land: true, picture: ['cj7_jar1', 'cj7_die'] },
+    { box: 'cj7_jar1', on: 'cj7_jarPlace', first: '先把坛子放过来', land: true, picture: ['cj7_jar1', 'cj7_die'] },
     {
       box: 'cj7_faucetBox2',
       picture: 'cj7_tap2',

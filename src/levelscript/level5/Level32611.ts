@@ -50,7 +50,7 @@ const GLASS_FIRST = 60;
 const mix: PlanScene = {
   next: 'cj2_next',
   moves: [
-    { box: 'moveBox_1', on: 'area_beizi', picture: ['moveBox_1', 'hide_1'], after: [], first: '先放大杯子' },
+    { box: 'moveBox_1', on: 'area_beizi', picture: ['moveBox_1', 'hide_1'], after: [], first: '先放好大杯子' },
     { box: 'moveBox_2', on: 'area_jiu1', picture: ['moveBox_2', 'hide_2'], after: [], first: '先放好樱桃汁' },
     {
       box: 'moveBox_3',
@@ -64,7 +64,7 @@ const mix: PlanScene = {
       box: 'clickBox_4',
       after: [],
       picture: 'hide_4',
-      first: '先拿掉盖子',
+      first: '先打开冰桶',
       result: [{ by: { hide_4: { y: 150, opacity: -255 } }, for: 0.3 }],
     },
     scoopUp(5, 6, '先给大杯子放冰'),
@@ -99,7 +99,7 @@ const mix: PlanScene = {
       on: 'area_beizi',
       after: [6, 9],
       appears: false,
-      first: '先倒冰橙汁',
+      first: '先把橙汁倒进大杯子',
       result: [{ pour: { cj2_daojiu3: 'show_10' } }, { fadeIn: 'show_8' }],
     },
     {
@@ -147,7 +147,7 @@ const addLemon: PlanScene = {
     {
       box: 'moveBox_13',
       on: 'area_ningmeng',
-      first: '先放柠檬',
+      first: '先把柠檬放上砧板',
       // the knife comes to the lemon, so that a tap is a cut
       result: [{ show: 'clickBox_14' }, { to: { cj3_dao: 'cj2_qieningmeng' }, for: 0.2 }],
     },

@@ -40,12 +40,12 @@ const season: PlanScene = {
   moves: [
     ...cuttingBoard(
       { on: 'area_board', knife: 'knifeSk2,animation3', tool: 'moveBox_1', press: 'knifeBox' },
-      ...[2, 5, 8].map(n => ({ box: `moveBox_${n}`, first: '先划花刀', step: n, lies: `vagetableBox_${n}01`, cuts: 3 })),
+      ...[2, 5, 8].map(n => ({ box: `moveBox_${n}`, first: '先把没切的放上砧板', step: n, lies: `vagetableBox_${n}01`, cuts: 3 })),
     ),
     ...[2, 5, 8].map(n => ({
       box: `vagetableBox_${n}01`,
       on: 'area_panzi',
-      first: '先把鸡翅装盘',
+      first: '先把切好的装盘',
       after: [1, n],
       appears: false as const,
       picture: [`vagetableBox_${n}01`, 'cj2_panzi'],
@@ -75,8 +75,8 @@ const fry: PlanScene = {
     stove({ n: 3, on: 'clickBox_14', after: [] }),
     { box: 'moveBox_15', on: 'area_guo3', first: '先倒油', after: [], result: [{ pour: { cj2_daoyou: 'show_15' } }] },
     { after: [14, 15], step: 150, result: [{ wait: 0.5 }, { show: 'cj2_jianyou1' }] },
-    { box: 'moveBox_16', on: 'area_guo3', first: '先放鸡翅', result: [{ fadeIn: 'show_16', show: 'moveBox_25' }] },
-    { box: 'moveBox_17', on: 'area_guo3', first: '先放铲子', after: [14, 16], result: [] },
+    { box: 'moveBox_16', on: 'area_guo3', first: '先把鸡翅放进锅里', result: [{ fadeIn: 'show_16', show: 'moveBox_25' }] },
+    { box: 'moveBox_17', on: 'area_guo3', first: '先用铲子翻面', after: [14, 16], result: [] },
     {
       box: 'slideBox_18',
       do: 'right',
@@ -94,13 +94,13 @@ const fry: PlanScene = {
     {
       box: 'moveBox_19',
       on: 'area_guo3',
-      first: '先铲出鸡翅',
+      first: '先用铲子铲鸡翅',
       result: [{ play: 'cj2_chanjichi1' }, { hide: 'hide_19_@', show: 'moveBox_20' }],
     },
     {
       box: 'moveBox_20',
       on: 'area_wan3',
-      first: '先放回盘子',
+      first: '先把铲子上的装盘',
       appears: false,
       times: 2,
       each: [{ hide: ['moveBox_20', 'cj3_chi1'], show: 'cj3_chi2', fadeIn: 'show_20_@' }, { reopen: [19] }],
@@ -143,7 +143,7 @@ const fry: PlanScene = {
         { sound: 'fan_effect', loop: ['cj2_feiteng', 'cj2_yan'], for: 2 },
       ],
     },
-    { box: 'moveBox_26', on: 'area_guo3', first: '先放铲子' },
+    { box: 'moveBox_26', on: 'area_guo3', first: '先用铲子翻炒' },
     {
       box: 'slideBox_26',
       do: 'down',

@@ -71,7 +71,7 @@ const rollLeaves: PlanScene = {
       box: 'cj3_slideBox3',
       do: 'up',
       step: 7,
-      first: '先打开揉茶机',
+      first: '先打开盖子',
       picture: 'cj3_rollerDoor1',
       result: [{ to: { cj3_rollerDoor1: { x: 190, y: 235, angle: -14 } } }],
     },
@@ -178,7 +178,7 @@ const strokeCup = (box: number, way: PlanMove['do'], result: Beat[], more?: Part
 const OPEN_CUP: Beat = { to: { cj5_bigCupCover1: { x: 235, y: 30, angle: -24 } } };
 const openCup = (box: number, step: number): PlanMove => strokeCup(box, 'up', [OPEN_CUP], { step, first: '先打开碗盖' });
 const shakeCup = (box: number, step: number): PlanMove =>
-  strokeCup(box, 'right', [{ hide: 'cj5_bigCup', loop: 'cj5_bigCupSk', for: 2 }, { show: 'cj5_bigCup' }], { step, first: '先摇一摇' });
+  strokeCup(box, 'right', [{ hide: 'cj5_bigCup', loop: 'cj5_bigCupSk', for: 2 }, { show: 'cj5_bigCup' }], { step, first: '先摇一摇盖碗' });
 const TILT_LID: Beat = { to: { cj5_bigCupCover1: { x: 60, y: 160, angle: -20 } } };
 const CLOSE_CUP: Beat = { to: { cj5_bigCupCover1: { x: 0, y: 62, angle: 0 } } };
 
@@ -207,7 +207,7 @@ const brew: PlanScene = {
         { sound: 'daochulaitang_effect', pour: { cj5_pourHotSk: 'cj5_warm' } },
         { show: 'cj5_bigCup', fadeOut: 'cj5_warm' },
       ],
-      { step: 22, first: '先摇一摇', quiet: true },
+      { step: 22, first: '先摇一摇盖碗', quiet: true },
     ),
     {
       box: 'cj5_slideBox2',
@@ -217,12 +217,12 @@ const brew: PlanScene = {
       picture: 'cj5_teaCaddy',
       result: [{ to: { cj5_teaCaddyCover1: { x: -30, y: -340 } } }],
     },
-    { box: 'cj5_spoonBox1', on: 'cj5_teaCaddyNode', step: 24, first: '先取茶叶', result: [{ show: 'cj5_spoonBox2' }] },
+    { box: 'cj5_spoonBox1', on: 'cj5_teaCaddyNode', step: 24, first: '先用勺子取茶叶', result: [{ show: 'cj5_spoonBox2' }] },
     {
       box: 'cj5_spoonBox2',
       on: 'cj5_teaHolder',
       step: 25,
-      first: '先放进茶荷',
+      first: '先把茶叶放进茶荷',
       appears: false,
       result: [{ pour: { holderSpoonSk: 'holderTea' } }, { unlock: 'cj5_teaHolder' }],
     },
@@ -268,7 +268,7 @@ const brew: PlanScene = {
     {
       box: 'cj5_bigCup',
       on: 'cj5_justiceCup',
-      first: '先倒进公道杯',
+      first: '先倒盖碗里的茶',
       keep: true,
       result: [
         { hide: 'cj5_bigCup', pour: { cj5_bigCupSk2: 'cj5_justiceCupWater' } },

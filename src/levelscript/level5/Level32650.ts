@@ -179,7 +179,7 @@ const ferment: PlanScene = {
       box: 'moveBox_20',
       on: 'area_guangzi',
       after: [19],
-      first: '先倒进罐子',
+      first: '先倒葡萄',
       each: [{ pour: { cj3_daoputao: 'show_20' } }],
       result: [],
     },

@@ -244,7 +244,7 @@ const clean: PlanScene = {
     {
       box: 'moveBox_14',
       on: 'area_board',
-      first: '先剪掉两头',
+      first: '先剪掉木棍两头',
       each: [
         { play: 'cj2_jiandao2', fadeOut: 'cj2_gun1' },
         { sound: 'jiandao_effect', play: 'cj2_jiandao3', fadeOut: 'cj2_gun2' },

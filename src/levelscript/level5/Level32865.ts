@@ -117,7 +117,7 @@ const clean: PlanScene = {
     {
       box: 's3_touch_knife',
       on: 's3_touch_fishCut',
-      first: '先划开鱼肚',
+      first: '先用刀划开鱼肚',
       result: [
         { sound: 'qie_effect', play: 's3_knifeCut' },
         { fadeIn: 's3_cutMark', home: 's3_touch_knife' },
@@ -171,7 +171,7 @@ const clean: PlanScene = {
     {
       box: 's3_touch_scrape',
       do: 'up',
-      first: '先刮掉鱼皮',
+      first: '先用刮刀刮鱼皮',
       times: 3,
       each: [{ sound: 'gua_effect', by: { s3_pi: { fill: 0.3 }, s3_guadao: { y: 69 } }, for: 0.3 }],
       result: [{ fadeOut: ['s3_yurou', 's3_guadao'] }],
@@ -211,7 +211,7 @@ const marinate: PlanScene = {
     {
       box: 's4_touch_plate1',
       on: 's4_sinkDrop',
-      first: '先冲一冲',
+      first: '先去水池冲一冲',
       result: [
         { sound: 'liushui_effect', hide: 's4_sa', show: 's4_xi', loop: 's4_waterSk', for: 1 },
         { hide: 's4_xi', home: 's4_touch_plate1', meanwhile: [{ loop: 's4_touch_plate1/drip', for: 1 }] },
@@ -226,7 +226,7 @@ const marinate: PlanScene = {
     {
       box: 's4_touch_kettle',
       on: 's4_touch_bowl',
-      first: '先加水',
+      first: '先用水壶加水',
       result: [{ sound: 'dao_effect', pour: { s4_daoshui: 's4_shui' }, back: true }],
     },
     {
@@ -254,7 +254,7 @@ const marinate: PlanScene = {
     {
       box: 's4_touch_bowl',
       on: 's4_touch_plate1',
-      first: '先倒回鱼籽',
+      first: '先把鱼籽倒回碟子',
       result: [{ sound: 'dao_effect', hide: 's4_touch_bowl/y2', pour: { s4_daozi2: 's4_touch_plate1/y2' }, back: true }],
     },
     {
@@ -282,7 +282,7 @@ const marinate: PlanScene = {
 const chop = (n: number, sound: Sound): PlanMove => ({
   box: 's5_touch_knife',
   on: `s5_touch_plate${n}`,
-  first: '先切好菜',
+  first: '先把菜都切好',
   step: 500 + n,
   after: [],
   keep: true,
@@ -339,7 +339,7 @@ const fry: PlanScene = {
     {
       box: 's5_touch_pot',
       on: 's5_bowlDrop',
-      first: '先盛到碗里',
+      first: '先端锅倒进碗里',
       appears: false,
       away: 's5_guo',
       result: [{ sound: 'dao_effect', hide: 's5_guo', pour: { s5_dao: 's5_zai' } }, { show: 's5_guo' }],
@@ -517,7 +517,7 @@ const bake: PlanScene = {
     {
       box: 's7_touch_topping2',
       on: 's7_touch_dz2',
-      first: '先放另一片',
+      first: '先放中间那片',
       step: 77,
       result: [
         { sound: 'fang_effect', fadeIn: 's7_dish2/pian2' },

@@ -178,8 +178,8 @@ const foldBun: PlanScene = {
       picture: 'cj3_shoutao',
       result: [{ loop: 'cj3_shou2', fadeOut: ['hide_18', 'show_17'], fadeIn: 'moveBox_19', for: 1.5 }],
     },
-    { box: 'moveBox_19', on: 'area_board2', first: '先放面团' },
-    { box: 'moveBox_20', on: 'area_board2', first: '先放擀面杖', result: [] },
+    { box: 'moveBox_19', on: 'area_board2', first: '先把面团放上砧板' },
+    { box: 'moveBox_20', on: 'area_board2', first: '先用擀面杖擀面', result: [] },
     {
       box: 'slideBox_21',
       do: 'right',

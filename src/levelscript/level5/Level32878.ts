@@ -78,7 +78,7 @@ const mixPaste: PlanScene = {
     {
       box: 'cj3_bowlBox',
       on: 'cj3_bowlNode',
-      first: '先加水',
+      first: '先往碗里加水',
       result: [{ hide: 'cj3_bowlBox/yt', pour: { cj3_waterSk: 'cj3_bowlWater' }, back: true }],
     },
     {
@@ -114,13 +114,13 @@ const coatPork: PlanScene = {
   moves: [
     ...cuttingBoard(
       { on: 'cj5_boardNode', knife: 'cj5_knifeSk,animation2', tool: 'cj5_knifeBox1', press: 'cj5_knifeBox2' },
-      { box: 'cj5_foodBox11', first: '先切肉', lies: 'cj5_foodBox21', touches: 3 },
+      { box: 'cj5_foodBox11', first: '先把肉放上砧板', lies: 'cj5_foodBox21', touches: 3 },
     ),
     { box: 'cj5_foodBox21', on: 'cj5_bowl2', first: '先把肉片放进盆里', appears: false, result: [{ show: 'cj5_meat' }] },
     {
       box: 'cj5_dishBox1..2',
       on: 'cj5_bowl2',
-      first: '先撒盐和胡椒',
+      first: '先给肉撒齐盐和胡椒',
       times: 2,
       alongside: true,
       each: [{ play: 'cj5_powderSk#' }, { fadeIn: 'cj5_powder#' }],
@@ -146,13 +146,13 @@ const liftOut = (nth: number, meat: Name): PlanMove[] => [
   {
     box: `cj6_colanderBox${nth}`,
     on: 'cj6_potNode',
-    first: '先捞出肉',
+    first: '先用漏勺捞肉',
     result: [{ hide: meat, from: { [`cj6_potColanderBox${nth}`]: { y: -70 } }, for: 0.3 }],
   },
   {
     box: `cj6_potColanderBox${nth}`,
     on: 'cj6_strainer',
-    first: '先放进沥水篮',
+    first: '先把肉放进沥水篮',
     appears: false,
     result: [{ show: `cj6_louMeat${nth}`, home: 'cj6_colanderBox2' }],
   },
@@ -174,7 +174,7 @@ const fryTwice: PlanScene = {
     {
       box: 'cj6_bowlBox',
       on: 'cj6_potNode',
-      first: '先放肉片',
+      first: '先把肉片倒进锅里',
       result: [
         { hide: 'cj6_bowlBox/yt', pour: { cj6_meatSk: 'cj6_potMeat1' }, back: true },
         { wait: 1 },
@@ -185,7 +185,7 @@ const fryTwice: PlanScene = {
     {
       box: 'cj6_strainer',
       on: 'cj6_potNode',
-      first: '先倒回锅里',
+      first: '先把肉倒回锅里',
       keep: true,
       result: [
         { hide: ['cj6_lou', 'cj6_louMeat1'], pour: { cj6_meatSk2: 'cj6_potMeat2' } },
@@ -222,7 +222,7 @@ const glaze: PlanScene = {
         { home: 'cj7_turnerBox2' },
       ],
     },
-    { box: 'cj7_strainer', on: 'cj7_potNode', first: '先放肉', result: [{ pour: { cj7_pourSk1: 'cj7_potFood1' } }] },
+    { box: 'cj7_strainer', on: 'cj7_potNode', first: '先把肉倒进锅里', result: [{ pour: { cj7_pourSk1: 'cj7_potFood1' } }] },
     {
       box: 'cj7_dishBox',
       on: 'cj7_potNode',

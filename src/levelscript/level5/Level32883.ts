@@ -44,7 +44,7 @@ const fryPotatoes: PlanScene = {
     {
       box: 's2_touch_td',
       on: 's2_touch_zj',
-      first: '先放进切条机',
+      first: '先把土豆放进切条机',
       result: [{ sound: 'fang_effect', show: 's2_guan', from: { 's2_zj/td': above } }],
     },
     {
@@ -59,7 +59,7 @@ const fryPotatoes: PlanScene = {
     {
       box: 's2_touch_st',
       on: 's2_die_td',
-      first: '先放回盘子',
+      first: '先把薯条放回盘子',
       appears: false,
       result: [{ sound: 'fang_effect', show: 's2_touch_td_st', meanwhile: [{ by: { s2_zj: { x: -600 } }, for: 0.5 }] }],
     },
@@ -123,7 +123,7 @@ function fry(
     {
       box: 's2_touch_ls',
       on: 's2_touch_zk',
-      first: '先捞出来',
+      first: '先用漏勺捞出来',
       step: out,
       after: [fried],
       result: [
@@ -230,7 +230,7 @@ const makeCrisp: PlanScene = {
     {
       box: 's3_touch_dg',
       on: 's3_pan',
-      first: '先放到盘子里',
+      first: '先把糖团拖到盘子里',
       step: ON_TRAY,
       appears: false,
       result: [{ sound: 'naqi_effect', from: { 's3_pan/dg': above } }],
@@ -385,7 +385,7 @@ const useOven: PlanScene = {
     {
       box: ['s5_touch_alf', 's5_touch_fm', 's5_touch_hj', 's5_touch_zm'],
       on: 's5_touch_wan',
-      first: '先加调料',
+      first: '先给鸡翅放齐调料',
       step: SPICED,
       times: 4,
       alongside: true,

@@ -149,7 +149,7 @@ const mince: PlanScene = {
       after: [22],
       result: [{ by: { s4_qie: { x: -750 }, cj3_knifeSk: { x: -750 } }, from: { s4_jiqi: { x: 750 } }, for: 0.5 }],
     },
-    { box: 's4_pobi', picture: 's4_gai', do: 'up', step: 25, first: '先打开料理机', result: [{ to: { s4_gai: LID_ASIDE }, for: 0.3 }] },
+    { box: 's4_pobi', picture: 's4_gai', do: 'up', step: 25, first: '先打开盖子', result: [{ to: { s4_gai: LID_ASIDE }, for: 0.3 }] },
     {
       box: 's4_rou',
       on: 's4_pobiBox',

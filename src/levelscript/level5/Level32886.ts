@@ -178,7 +178,7 @@ const cookSeafood: PlanScene = {
       on: 'cj3_potNode',
       step: 161,
       after: [50, 51],
-      first: '先放海鲜',
+      first: '先放食材',
       keep: true,
       appears: false,
       // any of them may go in, one at a time
@@ -194,7 +194,7 @@ const cookSeafood: PlanScene = {
         },
       ],
     },
-    { box: 'cj3_colanderBox', on: 'cj3_potNode', step: 162, first: '先捞起来', result: [{ run: liftOut }] },
+    { box: 'cj3_colanderBox', on: 'cj3_potNode', step: 162, first: '先用漏勺捞起来', result: [{ run: liftOut }] },
     {
       box: 'cj3_potColanderBox1..6',
       on: 'element3_2/*',
@@ -230,7 +230,7 @@ const stew: PlanScene = {
       box: 'cj4_ripeFoodBox1..6',
       on: 'cj4_vatNode',
       step: 21,
-      first: '先放海鲜',
+      first: '先放齐食材',
       times: 6,
       each: [{ show: 'cj4_potFood#' }],
       result: [nextTray(2)],

@@ -31,7 +31,7 @@ const makeFeathers: PlanScene = {
   moves: [
     ...cuttingBoard(
       { on: 'area_caiban', knife: 'knifeSk2,animation2', tool: 'moveBox_3', press: 'cj2_qie' },
-      { box: 'moveBox_2', step: 2, first: '先切巧克力', lies: 'vagetableBox_2', cuts: 3, flies: 'show_2' },
+      { box: 'moveBox_2', step: 2, first: '先把巧克力放上砧板', lies: 'vagetableBox_2', cuts: 3, flies: 'show_2' },
     ),
     { box: 'moveBox_5', on: 'area_guo', after: [], first: '先倒水', each: [{ pour: { cj2_daoshui: 'cj2_shui' } }] },
     stove({

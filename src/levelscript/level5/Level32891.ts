@@ -157,7 +157,7 @@ const makeDough: PlanScene = {
       box: 's3_touch_sz_kf',
       carry: 's3_pot/sz_a',
       on: 's3_touch_wan',
-      first: '先倒进空碗里',
+      first: '先把糖水舀进空碗',
       result: [{ sound: 'dao_effect', pour: { 's3_wan/yht_a': 's3_wan/kf' } }, { show: ['s3_sz', 's3_touch_sz'] }],
     },
     {

@@ -76,9 +76,9 @@ function toPlate(box: Name, plate: number, step: number): PlanMove {
 const boil: PlanScene = {
   next: 'cj3_next',
   moves: [
-    { box: 'clickBox_11', guide: true, first: '先生火', picture: 'cj3_chai', result: [{ fadeIn: 'cj3_huo' }] },
+    { box: 'clickBox_11', guide: true, first: '先点着木柴', picture: 'cj3_chai', result: [{ fadeIn: 'cj3_huo' }] },
     { box: 'moveBox_12', on: 'area_guo', after: [], first: '先倒水', result: [{ pour: { cj3_daoshui: 'show_12' } }] },
-    { box: 'moveBox_13', on: 'area_guo', after: [], first: '先放鸡块' },
+    { box: 'moveBox_13', on: 'area_guo', after: [], first: '先把鸡块拖进锅里' },
     {
       after: [11, 12, 13],
       result: [{ wait: 1 }, { sound: 'gulu_effect', show: ['cj3_fei', 'cj3_yan'], fadeOut: 'show_13', fadeIn: 'jirou_1..3', for: 2 }],

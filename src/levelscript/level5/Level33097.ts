@@ -87,7 +87,7 @@ const mixDough: PlanScene = {
     },
     whisk(24, [22, 23], ['nn', 'jd'], 'jb1'),
     { box: 's2_y', on: 's2_w', first: '先加盐', step: 25, after: [24], result: [{ sound: 'sayan_effect', pour: { s2_dy_a: 's2_w/y' } }] },
-    { box: 's2_zwy', on: 's2_w', first: '先加油', step: 26, result: [{ sound: 'tiaoliao_effect', pour: { s2_zwy_a: 's2_w/zwy' } }] },
+    { box: 's2_zwy', on: 's2_w', first: '先倒油', step: 26, result: [{ sound: 'tiaoliao_effect', pour: { s2_zwy_a: 's2_w/zwy' } }] },
     { box: 's2_pgy', on: 's2_w', first: '先加苹果酱', step: 27, result: [{ sound: 'guojiang_effect', pour: { s2_pgy_a: 's2_w/pg' } }] },
     whisk(28, [27], ['y', 'zwy', 'pg', 'jb1'], 'jb2'),
     { box: 's2_mf', on: 's2_w', first: '先倒面粉', step: 29, result: [{ sound: 'mianfen_effect', pour: { s2_mf_a: 's2_w/mf' } }] },
@@ -128,7 +128,7 @@ const divideDough: PlanScene = {
   next: 's3_next',
   leave: [{ react: 's3_cook,animation2' }],
   moves: [
-    { box: 's3_mt', on: 's3_pz', first: '先放面团', result: [{ sound: 'fang_effect', fadeIn: 's3_pz/mt', for: 0.3 }] },
+    { box: 's3_mt', on: 's3_pz', first: '先把面团放上砧板', result: [{ sound: 'fang_effect', fadeIn: 's3_pz/mt', for: 0.3 }] },
     { box: 's3_d', on: 's3_pz', first: '先切开面团', result: [...[1, 2, 3, 4, 5].map(cutSlice), { hide: ['s3_knife_a', 's3_pz/mt'] }] },
     { box: 's3_touch_pz_mp', first: '先搓成圆球', picture: 's3_pz/mp', result: [...[1, 2, 3, 4, 5].map(rollBall), { hide: 's3_hand_a' }] },
     {
@@ -162,11 +162,11 @@ const grindNuts: PlanScene = {
       step: 41,
       result: [...[4, 2, 1, 3].map(crackNut), { fadeOut: ['s4_bka', 's4_ljt'] }],
     },
-    { box: 's4_touch_jqt', do: 'up', first: '先打开盖子', keep: true, step: 42, after: [], result: [lid(1)] },
+    { box: 's4_touch_jqt', do: 'up', first: '先打开料理机盖', keep: true, step: 42, after: [], result: [lid(1)] },
     {
       box: 's4_d2',
       on: 's4_jbj',
-      first: '先倒开心果',
+      first: '先打碎开心果',
       keep: true,
       step: 43,
       after: [42],
@@ -176,19 +176,19 @@ const grindNuts: PlanScene = {
     {
       box: 's4_d1',
       on: 's4_jbj',
-      first: '先倒核桃仁',
+      first: '先打碎核桃仁',
       keep: true,
       step: 45,
       after: [41, 44],
       result: [{ sound: 'sa_effect', hide: 's4_d1/s', fadeIn: 's4_jbj/ht' }],
     },
     { box: 's4_touch_jqt', do: 'down', first: '先盖上盖子', keep: true, step: 46, result: grind('ht', 's4_d1') },
-    { box: 's4_d1', on: 's4_w', first: '先倒核桃碎', step: 47, result: [{ sound: 'sa_effect', pour: { s4_ht_a: 's4_w/ht' } }] },
+    { box: 's4_d1', on: 's4_w', first: '先把核桃碎倒进大碗', step: 47, result: [{ sound: 'sa_effect', pour: { s4_ht_a: 's4_w/ht' } }] },
     // some pistachios stay for the top of the pastry
     {
       box: 's4_d2',
       on: 's4_w',
-      first: '先倒开心果碎',
+      first: '先倒进大碗',
       keep: true,
       step: 48,
       result: [{ sound: 'keli_effect', hide: ['s4_d2', 's4_d2/r'], show: 's4_d2/r2', pour: { s4_kxg_a: 's4_w/kxg' } }, { show: 's4_d2' }],
@@ -382,8 +382,8 @@ const foldPastry: PlanScene = {
       result: [...[1, 2, 3].map(cutPiece), { hide: ['s5_k_a', 's5_pz/strip'], show: 's5_open4' }],
     },
     { ...press('s5_open', 's5_pressed'), keep: true },
-    press('s5_pressed', 's5_folded'),
-    { box: 's5_r4', on: 's5_d2', first: '先放到盘子上', picture: 's5_folded1', result: [{ sound: 'fang_effect', fadeIn: 's5_d2/r4' }] },
+    { ...press('s5_pressed', 's5_folded'), first: '再按一下边' },
+    { box: 's5_r4', on: 's5_d2', first: '先把点心放进盘子', picture: 's5_folded1', result: [{ sound: 'fang_effect', fadeIn: 's5_d2/r4' }] },
     {
       box: 's5_ys',
       on: 's5_d2',
@@ -473,7 +473,7 @@ const bake: PlanScene = {
     {
       box: 's6_sz',
       on: 's6_d2',
-      first: '先搅匀',
+      first: '先搅匀糖霜',
       result: [
         { hum: 'jiaoban_effect', loop: 's6_stir_a', fadeIn: 's6_d2/r', for: 1 },
         { fadeIn: 's6_sz2', for: 0.2 },

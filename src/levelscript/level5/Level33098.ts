@@ -83,7 +83,7 @@ const pressJuices: PlanScene = {
     { box: 'slideBox_11', do: 'down', first: '先盖上盖子', picture: 'cj3_gai', result: [{ to: { cj3_gaizhou: { angle: 0 } }, for: 0.2 }] },
     {
       box: 'clickBox_12',
-      first: '先榨汁',
+      first: '先按开关榨汁',
       picture: 'cj3_zuo',
       result: [
         { hum: 'f32607/zhazhi_effect', shake: 'NodeJuicer', for: 0.6 },
@@ -159,7 +159,7 @@ const makeCandy: PlanScene = {
     {
       box: 'moveBox21_1..6',
       on: 'area_cj5_tiepan',
-      first: '先倒完果汁',
+      first: '先倒别的果汁',
       step: 21,
       times: 6,
       each: [{ hide: 'cj5_ye#', pour: { 'cj5_daose#': 'cj5_zhi_#' }, back: true }],
@@ -228,7 +228,7 @@ const makeCandy: PlanScene = {
     {
       box: 'moveBox_29',
       on: 'area_cj5_tangtiao',
-      first: '先放到木板上',
+      first: '先把白糖都放上木板',
       times: 5,
       appears: false,
       each: [{ fill: 'cj5_tiaoRoot', reopen: [27, 28] }],
@@ -243,7 +243,7 @@ const makeCandy: PlanScene = {
     {
       box: 'moveBox_31',
       on: ['area_cj5_tangtiao', 'area_cj5_wans'],
-      first: '先放到木板上',
+      first: '先把白糖都放上木板',
       appears: false,
       result: [{ fill: ['cj5_tiaoRoot', 'cj5_xuxian'], unlock: 'moveBox21_1..6' }],
     },

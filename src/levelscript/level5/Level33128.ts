@@ -56,7 +56,7 @@ const washAndCut: PlanScene = {
       on: 'smallDishRoot1/*',
       land: true,
       step: 8,
-      first: '先装进小碟',
+      first: '先把切好的装盘',
       after: [],
       times: 5,
       appears: false,
@@ -88,7 +88,7 @@ const frySpices: PlanScene = {
       box: 'cj3_foodBox1..5',
       on: 'cj3_potNode',
       step: 13,
-      first: '先放香料',
+      first: '先放齐香料',
       times: 5,
       each: [{ show: 'cj3_potFood#' }],
       result: [

@@ -144,7 +144,7 @@ const cleanFish: PlanScene = {
       box: 'moveBox8_1..4',
       on: 'area_shuicao',
       step: 8,
-      first: '先洗干净',
+      first: '先全部洗干净',
       times: 4,
       appears: false,
       alongside: true,
@@ -227,7 +227,7 @@ function toPlate(food: number, plate: number): PlanMove {
     picture: [box, `cj3_diezi${plate}`],
     step: food + 2,
     after: [food],
-    first: '先装盘',
+    first: '先把切好的装盘',
     appears: false,
     // on the board it lies larger
     result: [{ from: { [`show_${food + 2}`]: { scale: 0.8 } }, for: 0.2 }],
@@ -244,7 +244,7 @@ const cookSoup: PlanScene = {
     { box: 'moveBox_37', on: 'area_guo', after: [35], first: '先放葱姜蒜', result: [{ pour: { cj4_dajiang: 'show_37' } }] },
     { box: 'moveBox_38', on: 'area_guo', after: [35], first: '先放酸菜' },
     { box: 'moveBox_39', on: 'area_guo', after: [35], first: '先放鱼头鱼骨' },
-    { box: 'moveBox_40', on: 'area_guo', after: [34, 36, 37, 38, 39], first: '先放铲子', result: [{ show: 'cj4_chan' }] },
+    { box: 'moveBox_40', on: 'area_guo', after: [34, 36, 37, 38, 39], first: '先用铲子翻炒', result: [{ show: 'cj4_chan' }] },
     {
       box: 'slideBox_41',
       do: 'left',
@@ -264,7 +264,7 @@ const cookSoup: PlanScene = {
         { hide: 'NodeGaizi', from: { cj4_dawan: { x: 800 } }, for: 0.3 },
       ],
     },
-    ...skim(43, 'show_41', '先捞出酸菜'),
+    ...skim(43, 'show_41', '先用漏勺捞酸菜'),
     { result: [{ show: 'moveBox_46' }] },
     {
       box: 'moveBox_45',
@@ -272,7 +272,7 @@ const cookSoup: PlanScene = {
       first: '先放鱼片',
       result: [{ fadeIn: 'show_45' }, { fadeOut: 'show_45', fadeIn: 'cj4_laoyu', for: 1 }],
     },
-    ...skim(46, 'cj4_laoyu', '先捞出鱼片'),
+    ...skim(46, 'cj4_laoyu', '先用漏勺捞鱼片'),
     {
       box: 'moveBox_guo',
       on: 'area_yuwan',

@@ -38,7 +38,7 @@ const fryAndRoll: PlanScene = {
     {
       box: 'moveBox_3..5',
       on: 'area_cj2_crack',
-      first: '先打鸡蛋',
+      first: '先敲开三个鸡蛋',
       step: 3,
       times: 3,
       each: [
@@ -84,7 +84,7 @@ const fryAndRoll: PlanScene = {
       box: 'moveBox_11',
       on: 'area_cj2_guo',
       appears: false,
-      first: '先搅一搅',
+      first: '先用筷子搅一搅',
       quiet: true,
       result: [
         { hum: 'jiaoban_effect', loop: 'cj2_jiaoban', fadeIn: 'show_11', for: 1.5 },

@@ -194,7 +194,7 @@ export function cuttingBoard({ on, knife, tool, press, inside, after = [] }: Boa
         inside,
         picture: tools.get(box),
         step: 0,
-        first: '先切好',
+        first: '先切完板上的',
         guide: 2,
         keep: true,
         quiet: true,

@@ -18,5 +18,5 @@ interface Skimming {
 /** A skimmer takes food out of a pot and lays it into a dish: two moves of a plan. */
 export const skimmer = ({ box, full, pot, dish, step, first, out, laid }: Skimming): PlanMove[] => [
   { box, on: pot, step, first, result: [...out, { show: full }] },
-  { box: full, on: dish, step: step + 1, first: '先倒出来', appears: false, result: laid },
+  { box: full, on: dish, step: step + 1, first: '先倒空漏勺', appears: false, result: laid },
 ];
