@@ -244,13 +244,16 @@ test('the hand begins where a thing lies, and not where the player carries it', 
   const { guideHand: hand } = nodes;
   const { touches } = stage.scene;
   hand.active = false;
-  touches.begin(0, -200, 0);
-  touches.move(0, -200, 400);
-  await pass(stage, 3);
-  expect(hand.active).toBe(false);
-  touches.end(0, -200, 400);
-  while (!hand.active) await pass(stage, 0.1);
-  expect(Math.abs(hand.y)).toBeLessThan(80);
+  // the second time it is at work already
+  for (let time = 1; time <= 2; time++) {
+    touches.begin(0, -200, 0);
+    touches.move(0, -200, 400);
+    await pass(stage, 3);
+    expect(hand.active).toBe(false);
+    touches.end(0, -200, 400);
+    while (!hand.active) await pass(stage, 0.1);
+    expect(Math.abs(hand.y)).toBeLessThan(80);
+  }
 });
 
 test('after the first of several things the hand shows that one stroke takes the others', async () => {

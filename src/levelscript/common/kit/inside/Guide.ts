@@ -105,9 +105,10 @@ export class Guide {
     this.lesson ??= open.find(({ row, boxes }) => boxes.length > 1 && isGathered(row) && this.level.ledger.used(row))?.row;
     const { urged } = this;
     const isDue = (move: OpenMove) => clock.now - this.since >= this.patienceFor(move);
-    const due = open.some(({ row }) => row === urged?.row) ? urged : open.find(isDue);
-    // the hand would begin where the thing was carried, and not where it lies
-    if (due?.row === this.acted || due?.boxes.some(name => level.isAway(level.nodeOf(name)))) return;
+    const next = open.some(({ row }) => row === urged?.row) ? urged : open.find(isDue);
+    // the hand would begin where the thing is carried, and not where it lies
+    const due = next?.boxes.some(name => level.isAway(level.nodeOf(name))) ? undefined : next;
+    if (due?.row === this.acted) return;
     this.rest();
     if (due) this.act(due);
   }
