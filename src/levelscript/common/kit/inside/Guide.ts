@@ -46,7 +46,7 @@ export class Guide {
   private acted?: Row;
   /** The move with which the hand shows, once in a level, that one stroke takes several things. */
   private lesson?: Row;
-  /** Was touched in a wrong way, or is a stroke that something else was tried before: the hand shows it without delay. */
+  /** What `refuse` wants to be shown how it is done: the hand does so without delay. */
   private urged?: OpenMove;
   private hand?: Hand;
   private said?: Sign;
